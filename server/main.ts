@@ -1,4 +1,4 @@
-/** Starts the stand-in server, and builds the game before that when something in it has changed. */
+/** Starts the stand-in server. Builds the site first if its sources have changed. */
 import { accessSync, constants, mkdirSync, readdirSync, statSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { makeSettings, settingsFile } from '../tools/settings/settings';
@@ -13,12 +13,12 @@ import { FolderInUse } from './storage/holdFolder';
 
 const root = join(import.meta.dirname, '..');
 const site = join(root, 'dist');
-/** What the site is made from. */
+/** Files and folders that the site is built from. */
 const SOURCES = [
   'src',
   'assets',
   'tables',
-  // Their texts stand in the tables.
+  // Texts of these files are part of the tables.
   'server/ErrorCode.ts',
   'server/game/chat/lines.ts',
   'server/game/activities',
@@ -30,6 +30,7 @@ const SOURCES = [
   'package-lock.json',
 ];
 
+/** The latest modification time of a file or a folder's files, in milliseconds. */
 function newest(path: string): number {
   const info = statSync(path, { throwIfNoEntry: false });
   if (!info?.isDirectory()) return info?.mtimeMs ?? 0;
@@ -37,19 +38,19 @@ function newest(path: string): number {
 }
 
 function isSiteOld(): boolean {
-  // The pages come first, the lists of files last: a build that was cut short lacks these.
+  // Builds write the pages first and the file lists last, so an interrupted build lacks the latter.
   const marks = ['index.html', 'assets/files.json'].map((name) => newest(join(site, name)));
   const built = Math.min(...marks);
   return [settingsFile, ...SOURCES.map((name) => join(root, name))].some((path) => newest(path) > built);
 }
 
-/** Ends with words that the user understands, in place of a stack. */
+/** Ends the process with a message instead of a stack trace. */
 function exit(message: string, code = 1): never {
   console.error(message);
   process.exit(code);
 }
 
-/** What is wrong, in words; other errors are faults of the program. */
+/** A message for errors that the user can fix. Others are thrown again. */
 function explain(error: NodeJS.ErrnoException): string {
   if (error instanceof FolderInUse) {
     return `Process ${error.pid} already serves the players in ${error.folder}. For a second server: --data FOLDER --port NUMBER`;
@@ -57,9 +58,9 @@ function explain(error: NodeJS.ErrnoException): string {
   if (error.syscall === 'listen') {
     return `Cannot listen on ${host}, port ${port} (${error.code}). Another port: --port NUMBER`;
   }
-  // Where a disk is full the error names no path.
+  // Errors without a path come from a full disk.
   if (error.syscall && (error.path ?? folder).startsWith(folder)) {
-    return `Cannot keep the players in ${folder} (${error.code}). Another folder: --data FOLDER`;
+    return `Cannot save the players in ${folder} (${error.code}). Another folder: --data FOLDER`;
   }
   throw error;
 }
@@ -76,7 +77,7 @@ const { port, host, data, rates, testChannel, language, dev, rich, events, warPh
 const settings = makeSettings();
 const folder = resolve(data);
 try {
-  // The game may have to be built first, which takes a while.
+  // Checked now, as building the game first can take a while.
   mkdirSync(folder, { recursive: true, mode: 0o700 });
   accessSync(folder, constants.W_OK);
 } catch (error) {
@@ -84,7 +85,7 @@ try {
 }
 testCommands.isOpen = dev;
 if (events.length) {
-  // They take a moment to load, and a misspelt name would only be missed in the game.
+  // Imported only here, as the activities take a moment to load.
   const { unknownIn } = await import('./game/activities/named');
   const unknown = unknownIn(events);
   if (unknown.length) exit(`No activity of this name or code: ${unknown.join(', ')}`, 2);
@@ -92,7 +93,7 @@ if (events.length) {
 for (const name of events) turnedOn.add(name);
 warPace.phase = warPhases;
 switches.OpenGM = dev ? 1 : 0;
-const present = dev ? await (await import('../tools/run/devSite')).nextDevSite(folder) : undefined;
+const devSite = dev ? await (await import('../tools/run/devSite')).nextDevSite(folder) : undefined;
 if (!dev && isSiteOld()) {
   console.log('Building the game …');
   const { buildSite } = await import('../tools/build/site');
@@ -109,10 +110,10 @@ const starting = startServer({
   language,
   faults: new Faults(rates),
   log: console.log,
-  ...present,
+  ...devSite,
 });
 const server = await starting.catch((error) => exit(explain(error)));
-present?.dropOldSites();
+devSite?.dropOldSites();
 console.log(`The game is ready: http://${host.includes(':') ? `[${host}]` : host}:${server.port}/`);
 
 let closing = false;
@@ -120,7 +121,9 @@ for (const signal of ['SIGTERM', 'SIGINT'] as const) {
   process.on(signal, async () => {
     if (closing) return;
     closing = true;
-    await server.close().catch((error) => exit(`Not all was saved in ${folder}: ${error.message}`));
+    await server
+      .close()
+      .catch((error) => exit(`Some data could not be saved in ${folder}: ${error.message}`));
     process.exit(0);
   });
 }

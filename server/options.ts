@@ -10,15 +10,15 @@ export interface Options {
   data: string;
   rates: Partial<Record<Fault, number>>;
   testChannel: boolean;
-  /** In which new players begin. */
+  /** Initial language of new players. */
   language: LanguageType;
-  /** Serves the pages from their sources, and follows these. */
+  /** Serves the pages from their sources, and reloads them on changes. */
   dev: boolean;
-  /** Players have everything there is. */
+  /** New players own everything, for trying the game out. */
   rich: boolean;
-  /** Activities that run whatever the calendar says, by their names or codes. */
+  /** Names or codes of activities that run regardless of the calendar. */
   events: readonly string[];
-  /** How long each phase of the guild war lasts, in seconds; nothing: as in the real game. */
+  /** Seconds of each phase of the guild war; undefined for the normal lengths. */
   warPhases: number | undefined;
 }
 
@@ -27,10 +27,10 @@ const LANGUAGES: Readonly<Partial<Record<string, LanguageType>>> = {
   en: LanguageType.English,
 };
 
-/** What each option does. It is a plain file so that `npm start -- --help` needs nothing installed. */
+/** Help text. It is a plain file, so that `npm start -- --help` works before packages are installed. */
 export const usage = readFileSync(join(import.meta.dirname, 'usage.txt'), 'utf8').trimEnd();
 
-/** Raises an error that says what is wrong. */
+/** Parses the command line. Throws an error with a message for the user. */
 export function readOptions(args: string[]): Options {
   const text = { type: 'string' } as const;
   const { values } = parseArgs({
@@ -49,21 +49,22 @@ export function readOptions(args: string[]): Options {
     },
   });
   const { dev, data = dev ? 'data/dev' : 'data', player = dev ? 'rich' : 'new' } = values;
-  if (player !== 'new' && player !== 'rich') throw new Error(`No kind of player: ${player}`);
+  if (player !== 'new' && player !== 'rich') throw new Error(`Unknown kind of player: ${player}`);
   const language = LANGUAGES[values.lang];
-  if (!language) throw new Error(`No language: ${values.lang}`);
+  if (!language) throw new Error(`Unknown language: ${values.lang}`);
   const warPhases = values['war-phases'] === undefined ? undefined : Number(values['war-phases']);
   if (warPhases !== undefined && !(Number.isInteger(warPhases) && warPhases >= 20 && warPhases <= 60)) {
-    throw new Error(`Phases of the guild war last 20 to 60 seconds: ${values['war-phases']}`);
+    throw new Error(`Phases of the guild war must last 20 to 60 seconds, not ${values['war-phases']}`);
   }
   const port = Number(values.port);
-  if (!Number.isInteger(port) || port < 0 || port > 65535) throw new Error(`No port: ${values.port}`);
+  if (!Number.isInteger(port) || port < 0 || port > 65535)
+    throw new Error(`Not a port number: ${values.port}`);
   return {
     port,
     host: values.host,
     data,
     rates: Object.fromEntries(values.fault.map(readRate)),
-    // It is the one that speaks other languages.
+    // Only the test channel offers other languages than Chinese.
     testChannel: values['test-channel'] || dev || language !== LanguageType.Chinese,
     language,
     dev,
@@ -76,6 +77,7 @@ export function readOptions(args: string[]): Options {
 function readRate(text: string): [Fault, number] {
   const [kind, rate] = text.split('=');
   const fault = FAULTS.find((other) => other === kind);
-  if (!fault || !(Number(rate) > 0 && Number(rate) <= 1)) throw new Error(`No fault with its rate: ${text}`);
+  if (!fault || !(Number(rate) > 0 && Number(rate) <= 1))
+    throw new Error(`Not a fault with a rate from 0 to 1: ${text}`);
   return [fault, Number(rate)];
 }

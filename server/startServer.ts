@@ -24,39 +24,39 @@ import { SavedFiles } from './storage/SavedFiles';
 
 export interface ServerOptions {
   settings: Settings;
-  /** Where the accounts and the clients' reports are kept. */
+  /** Folder for accounts and clients' reports. */
   data: string;
-  /** 0 takes any free one. */
+  /** 0 for any free port. */
   port?: number;
   host?: string;
-  /** The folder of the site. */
+  /** Folder of the built site. */
   site?: string;
-  /** Players have everything there is. */
+  /** New players own everything, for trying the game out. */
   rich?: boolean;
   agentCode?: string;
-  /** In which newcomers begin. Only the test channel offers another than Chinese. */
+  /** Initial language of new players. Only the test channel offers others than Chinese. */
   language?: LanguageType;
-  /** Changes what the page tells the client of its host. */
+  /** Replaces values with which the page's host describes itself to the client. */
   agent?: object;
   faults?: Faults;
-  /** From 0 to below 1: what the game leaves to chance. */
+  /** Source of random numbers from 0 to below 1. */
   random?: () => number;
   log?: (line: string) => void;
 }
 
 export interface RunningServer {
   port: number;
-  /** Make things go wrong here. */
+  /** The simulated faults, which tests change. */
   faults: Faults;
-  /** Fulfilled once everything is saved. */
+  /** Closes the server. Resolves when everything is saved. */
   close(): Promise<void>;
 }
 
-/** No request is longer than its 16-bit length can say. */
-const LONGEST_FRAME = 0xffff + 2;
+/** Maximum bytes of a request's frame: a 16-bit length, and the bytes that it counts. */
+const MAX_FRAME_SIZE = 0xffff + 2;
 
-/** Clients report their errors within the address. */
-const LONGEST_ADDRESS = 64 << 10;
+/** Maximum bytes of an HTTP request's headers. Clients report errors within the address, so it can be long. */
+const MAX_HEADER_SIZE = 64 << 10;
 
 /**
  * Account and directory service, login server, game server and the site, all on one port. No other server can have the
@@ -91,7 +91,7 @@ async function serve(options: ServerOptions): Promise<RunningServer> {
   const files = site ? new StaticFiles(site) : undefined;
   if (site) loadTables(site, log, language);
 
-  const http = createServer({ maxHeaderSize: LONGEST_ADDRESS }, async (request, response) => {
+  const http = createServer({ maxHeaderSize: MAX_HEADER_SIZE }, async (request, response) => {
     try {
       if (pathOf(request) === '/agent.js') {
         response.writeHead(200, {
@@ -109,12 +109,12 @@ async function serve(options: ServerOptions): Promise<RunningServer> {
     }
   });
 
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_FRAME });
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_FRAME_SIZE });
   http.on('upgrade', (request, socket, head) => {
     const path = pathOf(request);
     socket.on('error', () => socket.destroy());
     if (isForeign(request)) {
-      log('A page from elsewhere has tried to open a game socket');
+      log('Refused a game socket to a foreign page');
       socket.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n');
       return;
     }

@@ -19,33 +19,35 @@ const types: Record<string, string> = {
   '.ogg': 'audio/ogg',
   '.m4a': 'audio/mp4',
 };
-const packed = new Set(['.html', '.js', '.css', '.json', '.txt', '.atlas', '.svg', '.wav', '.bin']);
+/** Extensions of files that are sent compressed. */
+const compressible = new Set(['.html', '.js', '.css', '.json', '.txt', '.atlas', '.svg', '.wav', '.bin']);
 
-/** What browsers take, the smaller one first. */
+/** Compression by the name of its encoding, the most effective first. */
 const packings: Readonly<Record<string, (plain: Buffer) => Buffer>> = {
   br: (plain) => brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
   gzip: (plain) => gzipSync(plain, { level: 9 }),
 };
 
-interface Served {
+interface CachedFile {
+  /** Modification time in milliseconds. */
   time: number;
   plain: Buffer;
-  /** By their names in `packings`, each made when somebody first wants it. */
+  /** Compressed content by encoding, each created at its first request. */
   packed: Record<string, Buffer>;
 }
 
-/** Serves the files of one folder, what packs well compressed, and nothing outside it. */
+/** Serves the files of one folder, compressed where that helps. */
 export class StaticFiles {
-  private readonly kept = new Map<string, Served>();
+  private readonly cache = new Map<string, CachedFile>();
 
   constructor(private readonly folder: string) {}
 
-  /** Answers whether there was such a file. */
+  /** Returns false if there is no such file. */
   async serve(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const file = this.find(request.url ?? '/');
     const served = file && (await this.read(file));
     if (!file || !served) return false;
-    const packing = packed.has(extname(file)) ? packingFor(request) : undefined;
+    const packing = compressible.has(extname(file)) ? packingFor(request) : undefined;
     if (packing) served.packed[packing] ??= packings[packing](served.plain);
     const body = packing ? served.packed[packing] : served.plain;
     response.writeHead(200, {
@@ -53,12 +55,12 @@ export class StaticFiles {
       'Content-Length': body.length,
       ...(packing ? { 'Content-Encoding': packing } : {}),
       Vary: 'Accept-Encoding',
-      // Names with a hash never change what they hold.
+      // Files with a hash in their name never change.
       'Cache-Control':
         /[-_.][\w-]{5,}\.\w+$/.test(file) && !file.endsWith('.html')
           ? 'max-age=31536000, immutable'
           : 'no-cache',
-      // Precise clocks for the benchmarks.
+      // Gives the benchmarks a precise clock.
       'Cross-Origin-Opener-Policy': 'same-origin',
       'Cross-Origin-Embedder-Policy': 'credentialless',
     });
@@ -77,13 +79,13 @@ export class StaticFiles {
     return file.startsWith(this.folder + sep) && !file.includes('\0') ? file : undefined;
   }
 
-  private async read(file: string): Promise<Served | undefined> {
+  private async read(file: string): Promise<CachedFile | undefined> {
     const info = await stat(file).catch(() => undefined);
     if (!info?.isFile()) return undefined;
-    const old = this.kept.get(file);
-    if (old?.time === info.mtimeMs) return old;
+    const cached = this.cache.get(file);
+    if (cached?.time === info.mtimeMs) return cached;
     const served = { time: info.mtimeMs, plain: await readFile(file), packed: {} };
-    this.kept.set(file, served);
+    this.cache.set(file, served);
     return served;
   }
 }

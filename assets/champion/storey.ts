@@ -3,20 +3,20 @@ import { GameButton } from '#extension/game/GameButton';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { ChampionDoubleFloorItemComp } from '#module/champion/items/ChampionDoubleFloorItemComp';
 import { ChampionFloorItemComp } from '#module/champion/items/ChampionFloorItemComp';
-import { NEXT_TOWER, STOREY } from '#module/champion/towerPlan';
+import { STOREY_HEIGHT, TOWER_INTERVAL } from '#module/champion/towerPlan';
 import { group, iconButton, lookButton, picture, skin, text } from '../component';
 
 /** The tower's offset from the screen's centre, and its width. */
 const [TOWER_X, TOWER_WIDTH] = [58, 560];
 /** Height of a figure's feet above the storey's centre. */
-const FEET_Y = 24 - STOREY / 2;
+const FEET_Y = 24 - STOREY_HEIGHT / 2;
 const GRASS_COLORS = ['#8dd274', '#7bc85f'] as const;
 
 const spark = (x: number, y: number, size: number) =>
   picture('spark', 'icon/sparkles', { x, y, size: [size, size] });
 
 /** The roof with the tower's chest, which shines while it can be opened. */
-const roof = group('topFloorImg', { x: TOWER_X, size: [TOWER_WIDTH, STOREY] }, [
+const roof = group('topFloorImg', { x: TOWER_X, size: [TOWER_WIDTH, STOREY_HEIGHT] }, [
   group('boxEffect1', { y: 69, active: false }, [
     picture('rays', 'kit/rays', { size: [1500, 1500], color: '#ffe9a8', opacity: 140 }),
     picture('glow', 'kit/glow_gold', { size: [430, 430] }),
@@ -38,8 +38,8 @@ const ground = group('bottomFloorImg', { x: TOWER_X }, [
   picture('foot', 'thing/tower_foot'),
 ]);
 
-const storey = group('storey', { size: [720, STOREY] }, [
-  skin('floorIcon', 'room_next', { x: TOWER_X, size: [TOWER_WIDTH, STOREY] }),
+const storey = group('storey', { size: [720, STOREY_HEIGHT] }, [
+  skin('floorIcon', 'room_next', { x: TOWER_X, size: [TOWER_WIDTH, STOREY_HEIGHT] }),
   picture('here', 'kit/glow', { x: TOWER_X, y: 6, size: [470, 230], opacity: 190 }),
   skin('namePlate', 'card_light', { x: TOWER_X - 160, y: 78, size: [140, 46] }),
   text('titleName', '', { x: TOWER_X - 160, y: 79, size: [120, 38], fontSize: 26 }),
@@ -53,7 +53,7 @@ const storey = group('storey', { size: [720, STOREY] }, [
 const cell = (name: string, x = 0): NodeSpec => ({
   name,
   x,
-  size: [720, STOREY],
+  size: [720, STOREY_HEIGHT],
   parts: [use(ChampionFloorItemComp)],
   children: [ground, storey, roof],
 });
@@ -61,7 +61,7 @@ const cell = (name: string, x = 0): NodeSpec => ({
 /** A storey of the tower, and beside it the storey of the next tower at the same height. */
 export const towerRow: NodeSpec = {
   name: 'towerRow',
-  size: [720, STOREY],
+  size: [720, STOREY_HEIGHT],
   parts: [use(ChampionDoubleFloorItemComp)],
-  children: [cell('floor1'), cell('floor2', NEXT_TOWER)],
+  children: [cell('floor1'), cell('floor2', TOWER_INTERVAL)],
 };

@@ -4,10 +4,10 @@ import { clock } from '#runtime/Clock';
 import type { Settings } from '../../tools/settings/settings';
 import type { Accounts } from '../accounts/Accounts';
 import { demand, ErrorCode } from '../ErrorCode';
-import { beginDay, dayOf, goesOn, untilNextDay } from './days';
+import { beginDay, dayOf, isCurrent, untilNextDay } from './days';
 import type { AnyHandler, Plain } from './handlers';
 import type { Player } from './Player';
-import { peopleOn, weigh } from './people/people';
+import { peopleOn, prepareStrengths } from './people/people';
 import { inTurns } from './world/inTurns';
 import { shared } from './world/shared';
 import { letTimePass, timePasses } from './world/time';
@@ -74,7 +74,7 @@ export class World {
     const { name } = player.account.record;
     this.entering.set(name, player);
     // Matching needs the strength of all neighbours, which takes a while to work out the first time.
-    await inTurns(this, weigh(peopleOn(player)));
+    await inTurns(this, prepareStrengths(peopleOn(player)));
     await inTurns(this, timePasses(player));
     // The client may have connected again meanwhile.
     const isLast = this.entering.get(name) === player;
@@ -150,7 +150,7 @@ export class World {
   }
 
   private lookForNewDay(): void {
-    if (!goesOn(this.present, 'day', dayOf(this.now))) this.beginDay();
+    if (!isCurrent(this.present, 'day', dayOf(this.now))) this.beginDay();
   }
 
   /** Runs the daily hooks for all online players; their clients are told after `notifyDelay` milliseconds. */

@@ -6,8 +6,8 @@ import { take } from './entities';
 import type { Player } from './Player';
 
 /**
- * Pays for so many more tries of a feature, after those that were bought before. `most`: so many are sold in the same
- * period. What has no price isn't sold.
+ * Takes the price of `num` tries of a feature. It depends on the number already bought in the period; `most` limits that
+ * number. Refused if the feature has no price.
  */
 export function buyTries(
   player: Player,

@@ -5,14 +5,14 @@ import { demand } from '../ErrorCode';
 import { type Amount, entityKinds } from './entities';
 import type { Player } from './Player';
 
-/** Commands for trying the game out. Whoever starts the server may open them; players never get anything this way. */
+/** Test commands, which an option at the server's start allows. Without it all are refused. */
 export const testCommands = { isOpen: false };
 
-/** These are made one by one, so many at once. */
+/** Kinds that are created one by one, so their number per command is limited. */
 const singles: readonly EntityType[] = [EntityType.EEntityTypeHero, EntityType.EEntityTypeHeroArtifact];
-const MOST_SINGLES = 200;
+const MAX_SINGLES = 200;
 
-/** What a command is told: JSON, or the members of a message. Whatever isn't as it should be is refused. */
+/** The arguments of a command: parsed JSON or a message's members. Reading a value of the wrong type is refused. */
 export class Extra {
   constructor(private readonly value: unknown) {}
 
@@ -22,25 +22,25 @@ export class Extra {
     return new Extra(value);
   }
 
-  /** A whole number, or the usual one where it is missing or 0. Without a name it is all that the command is told. */
-  num(name = '', usual = 0): number {
-    const value = Number(this.member(name) ?? usual);
+  /** A whole number, or `fallback` where it is missing or 0. Without a name the arguments are the number itself. */
+  num(name = '', fallback = 0): number {
+    const value = Number(this.member(name) ?? fallback);
     demand(Number.isSafeInteger(value) && value >= 0);
-    return value || usual;
+    return value || fallback;
   }
 
   text(name = ''): string {
     return String(this.member(name) ?? '');
   }
 
-  /** A list of anything. */
+  /** The elements of a list, each to be read in turn. */
   list(name: string): Extra[] {
     const list = tryReadJson(this.member(name)) ?? [];
     demand(typeof list === 'object' && list !== null && Symbol.iterator in list);
     return Array.from(list as Iterable<unknown>, (value) => new Extra(value));
   }
 
-  /** Things that can be given: `[[3, 30000001, 5]]`, also as a text. */
+  /** Amounts that can be given, such as `[[3, 30000001, 5]]`, also as a JSON text. */
   amounts(name: string): Amount[] {
     const list = tryReadJson<Amount[]>(this.member(name));
     demand(Array.isArray(list) && list.every(isGiven));
@@ -57,34 +57,34 @@ export class Extra {
 function isGiven(amount: unknown): amount is Amount {
   if (!Array.isArray(amount) || amount.length !== 3 || !amount.every(Number.isSafeInteger)) return false;
   const [type, , num] = amount as unknown as Amount;
-  // What nobody keeps can't be given.
-  return entityKinds[type] !== undefined && num > 0 && (num <= MOST_SINGLES || !singles.includes(type));
+  // Kinds without an implementation can't be given.
+  return entityKinds[type] !== undefined && num > 0 && (num <= MAX_SINGLES || !singles.includes(type));
 }
 
-/** What the reply holds, as far as it has room for it. */
+/** Members of the reply. Those that its message type lacks are left out. */
 export interface Outcome {
   readonly clientReward?: SClientReward_GameDef_S2C;
   readonly clientCost?: SClientCost_GameDef_S2C;
-  /** For the client's own command, in a form of its own. */
+  /** JSON that the client's own command expects. */
   readonly retExtra?: string;
   readonly [field: string]: unknown;
 }
 
-// biome-ignore lint/suspicious/noConfusingVoidType: most commands have nothing to answer.
+// biome-ignore lint/suspicious/noConfusingVoidType: most commands return nothing.
 type Command = (player: Player, extra: Extra) => Outcome | void;
 
 const commands = new Map<string, Command>();
 
 /**
- * Adds a command for trying a feature out, beside the feature's handlers:
+ * Adds a test command, beside the feature's handlers:
  * `command('AddGuildExp', (player, extra) => { guildOf(player).exp += extra.num('num', 1000); });`
- * Nobody has to be told of what has changed: the console then asks for everything anew.
+ * It needn't push what has changed: the console fetches everything anew afterwards.
  */
 export function command(name: string, run: Command): void {
   commands.set(name, run);
 }
 
-/** What nobody has added is refused, and without leave everything is. */
+/** Runs a test command. Refused if it is unknown or test commands aren't allowed. */
 export function runCommand(player: Player, name: string, extra: Extra): Outcome {
   const run = commands.get(name);
   demand(testCommands.isOpen && run);

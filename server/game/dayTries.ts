@@ -1,7 +1,7 @@
-/** Each day brings so many free tries, and they are used first. Those that were paid for (`more`) stay until they are used. */
+/** Counts of a day's free tries, which are used first, and of bought ones (`more`), which don't expire. */
 type Tries<Used extends string> = Record<Used | 'more', number>;
 
-/** `used` names the count of the free ones that are gone. */
+/** Number of tries left. `used` is the member that counts the free tries used; `free` is their number per day. */
 export const triesLeft = <Used extends string>(state: Tries<Used>, used: Used, free: number): number =>
   Math.max(0, free - state[used]) + state.more;
 

@@ -1,35 +1,37 @@
 import type { Player } from './Player';
 
-/** The server's zone, as the game login tells it, and in seconds. */
+/** The server's time zone, as the game login sends it. */
 export const TIME_ZONE = '+0800';
-const ZONE = 8 * 3600;
+/** Offset of `TIME_ZONE` in seconds. */
+const ZONE_OFFSET = 8 * 3600;
 export const DAY = 86400;
 
-/** The number of the day in the server's zone. Tells whether something happened today. */
+/** Number of the day in the server's time zone, counted from 1 January 1970. */
 export function dayOf(seconds: number): number {
-  return Math.floor((seconds + ZONE) / DAY);
+  return Math.floor((seconds + ZONE_OFFSET) / DAY);
 }
 
-/** The number of the week, which begins on a Monday. The first day of all was a Thursday. */
+/** Number of the week, which begins on a Monday. Day 0 was a Thursday. */
 export function weekOf(seconds: number): number {
   return Math.floor((dayOf(seconds) + 3) / 7);
 }
 
-/** Monday 1 to Sunday 7. */
+/** Day of the week, from 1 for Monday to 7 for Sunday. */
 export const weekdayOf = (seconds: number): number => ((dayOf(seconds) + 3) % 7) + 1;
 
+/** Seconds until midnight in the server's time zone. */
 export function untilNextDay(seconds: number): number {
-  return DAY - ((seconds + ZONE) % DAY);
+  return DAY - ((seconds + ZONE_OFFSET) % DAY);
 }
 
 type Times<K extends PropertyKey> = { [P in K]?: number };
 
 /**
- * Whether the day, the week or any other period that is kept under `key` still goes on: all that is kept of one asks here.
- * Nothing begins anew because the clock went back, so the next one counts as the present one, too. What lies further ahead
- * was kept by a clock that was wrong, and becomes the present one.
+ * Whether the day, week or other period saved under `key` is still the current one. All saved periods are compared here.
+ * The next period counts as current, too, so that a clock set back restarts nothing. A later one was saved by a wrong
+ * clock, and is replaced by the current one.
  */
-export function goesOn<K extends PropertyKey>(kept: Times<K>, key: K, current: number): boolean {
+export function isCurrent<K extends PropertyKey>(kept: Times<K>, key: K, current: number): boolean {
   const last: number | undefined = kept[key];
   if (last === undefined || last < current) return false;
   if (last > current + 1) kept[key] = current;
@@ -37,8 +39,8 @@ export function goesOn<K extends PropertyKey>(kept: Times<K>, key: K, current: n
 }
 
 /**
- * Begins the present period, if it is a new one, with these values: `renew(state, 'day', dayOf(now), { fought: 0 });`
- * Answers whether it is.
+ * Resets values when a new period has begun: `renew(state, 'day', dayOf(now), { fought: 0 });`
+ * Returns whether one has.
  */
 export function renew<K extends PropertyKey, T extends Times<K>>(
   kept: T,
@@ -46,19 +48,19 @@ export function renew<K extends PropertyKey, T extends Times<K>>(
   current: number,
   fresh?: Partial<NoInfer<T>>,
 ): boolean {
-  if (goesOn(kept, key, current)) return false;
+  if (isCurrent(kept, key, current)) return false;
   Object.assign(kept, fresh, { [key]: current });
   return true;
 }
 
-/** The same for moments, in server seconds: nobody waits for one that a clock has kept which ran more than a day ahead. */
-export function bringBack<K extends PropertyKey>(kept: Times<K>, now: number, ...keys: K[]): void {
+/** Sets saved times (in seconds) to now if they lie more than a day ahead: those were saved by a wrong clock. */
+export function correctFutureTimes<K extends PropertyKey>(kept: Times<K>, now: number, ...keys: K[]): void {
   for (const key of keys) if ((kept[key] ?? 0) > now + DAY) kept[key] = now;
 }
 
 const hooks: ((player: Player) => void)[] = [];
 
-/** Adds what happens to those who are playing when a new day begins. */
+/** Registers a function that is called for each online player when a new day begins. */
 export function atNewDay(hook: (player: Player) => void): void {
   hooks.push(hook);
 }

@@ -3,49 +3,50 @@ import { dayOf, renew, weekOf } from './days';
 import type { Player } from './Player';
 import { part } from './part';
 
-/** By the deed, or by the deed and what it was done to: "217", "217_3". */
+/** Counts by deed, or by deed and detail: "217", "217_3". */
 type Counts = Record<string, number>;
 
 const own = part('Deeds', () => ({
   ever: {} as Counts,
-  /** The day and the week that the other counts belong to. */
+  /** Day that `today` belongs to. */
   day: 0,
   today: {} as Counts,
+  /** Week that `thisWeek` belongs to. */
   week: 0,
   thisWeek: {} as Counts,
-  /** The same of the last day before, and of the last week. */
+  /** Counts of the last day and the last week before the current ones, with their numbers. */
   before: { today: [0, {}], thisWeek: [0, {}] } as Record<Passing, readonly [number: number, Counts]>,
 }));
 
 type Passing = 'today' | 'thisWeek';
 export type Span = 'ever' | Passing;
 
-const hearers: ((player: Player, kind: TaskDeed, detail?: number) => void)[] = [];
+const listeners: ((player: Player, kind: TaskDeed, detail?: number) => void)[] = [];
 
-/** Hears of every deed once it is counted; `deeds` tells how far the player has come. */
-export function onDeed(hear: (player: Player, kind: TaskDeed, detail?: number) => void): void {
-  hearers.push(hear);
+/** Registers a listener that is called after each counted deed. `deeds` returns the new count. */
+export function onDeed(listener: (player: Player, kind: TaskDeed, detail?: number) => void): void {
+  listeners.push(listener);
 }
 
 /**
- * The player has done what tasks and activities may ask for: `countDeed(player, TaskDeed.ShopBuyTimes, 1, shop)`. The detail
- * says what it was done to, where a task can name that.
+ * Counts something that tasks and activities can ask for: `countDeed(player, TaskDeed.ShopBuyTimes, 1, shop)`. The detail
+ * is the shop, hero or stage concerned, where tasks can name one.
  */
 export function countDeed(player: Player, kind: TaskDeed, amount = 1, detail?: number): void {
   change(player, kind, detail, (before = 0) => before + amount);
 }
 
-/** For what is no sum but stands somewhere now, such as a level, a stage or a rank. */
+/** Sets a value that isn't a sum, such as a level, a stage or a rank. */
 export function setDeed(player: Player, kind: TaskDeed, value: number, detail?: number): void {
   change(player, kind, detail, () => value);
 }
 
-/** How often, or how much, until now. */
+/** The count of a deed, ever or in the current day or week. */
 export function deeds(player: Player, kind: TaskDeed, span: Span = 'ever', detail?: number): number {
   return current(player)[span][keyOf(kind, detail)] ?? 0;
 }
 
-/** The same on a day, or in a week, that is over. Only the last one is known. */
+/** The count of a deed on an earlier day, or in an earlier week. Only the last one before the current is known. */
 export function deedsBefore(player: Player, kind: TaskDeed, span: Passing, number: number): number {
   const [known, counts] = current(player).before[span];
   return known === number ? (counts[keyOf(kind)] ?? 0) : 0;
@@ -60,12 +61,12 @@ function change(
   const { ever, today, thisWeek } = current(player);
   const keys = new Set([keyOf(kind), keyOf(kind, detail)]);
   for (const counts of [ever, today, thisWeek]) for (const key of keys) counts[key] = next(counts[key]);
-  for (const hear of hearers) {
+  for (const listener of listeners) {
     try {
-      hear(player, kind, detail);
+      listener(player, kind, detail);
     } catch (error) {
-      // The deed is done, whatever others make of it.
-      player.world.log(`Somebody who hears of deeds failed: ${(error as Error).stack}`);
+      // The player's action has succeeded, so a listener's fault mustn't fail the request.
+      player.world.log(`A listener to deed ${kind} failed: ${(error as Error).stack}`);
     }
   }
 }

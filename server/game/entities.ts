@@ -8,53 +8,53 @@ import {
 } from '#proxy/proto/GameDefProto';
 import { atStage } from '#rules/growth/stageShares';
 import { demand, ErrorCode } from '../ErrorCode';
-import { own as adventureOf } from './adventure/state';
+import { adventureOf } from './adventure/state';
 import type { Player } from './Player';
 
-/** So many of a thing, as the data tables write it. */
+/** A number of items, money or other things, as the data tables write it. */
 export type Amount = readonly [type: EntityType, code: number, num: number];
 
-/** What a row gives or costs. */
+/** Reads a table's column of rewards or costs. */
 export function amountsOf(column: Rewards | undefined): Amount[] {
   return [...(column?.entites ?? [])].map(({ type, code, num }) => [type, code, num]);
 }
 
-/** So many times as much of each. */
+/** Multiplies each amount. */
 export function times(amounts: readonly Amount[], factor: number): Amount[] {
   return amounts.map(([type, code, num]) => [type, code, num * factor]);
 }
 
-/** As messages show them. */
+/** Converts amounts to the form used in messages. */
 export function asRecords(amounts: readonly Amount[]): { type: number; code: number; num: number }[] {
   return amounts.map(([type, code, num]) => ({ type, code, num }));
 }
 
-/** How a kind of thing is given and taken. */
+/** How things of one kind are given, counted and taken. */
 export interface EntityKind {
-  /** Adds to what the player has, and to what the client is told. */
+  /** Adds things to the player's, and to the reward shown by the client. */
   give(player: Player, code: number, num: number, reward: SClientReward_GameDef_S2C): void;
-  /** Once all is given: for what a later gift may have changed. */
+  /** Called after everything was given, to add details that a later gift may still have changed. */
   describe?(player: Player, reward: SClientReward_GameDef_S2C): void;
-  /** Kinds without a count cannot be spent. */
+  /** Number that the player has. Kinds without this can't be spent. */
   count?(owner: Pick<Player, 'role'>, code: number): number;
   take?(player: Player, code: number, num: number, cost: SClientCost_GameDef_S2C): void;
 }
 
-/** Each module adds the kinds that it keeps. */
+/** Filled by the modules that store these things. */
 export const entityKinds: Partial<Record<EntityType, EntityKind>> = {};
 
-/** What the player would get now for shares of a stage's reward. All else stays as it is. */
+/** Converts amounts given as shares of a stage's reward, by the player's stage. Others stay unchanged. */
 export const worthNow = (player: Player, amounts: Iterable<Amount>): Amount[] =>
   [...amounts].map((amount) => atStage(amount, adventureOf(player).record) as Amount);
 
-/** Gives all of it, and answers what the reply tells as `clientReward`. */
+/** Gives amounts to a player, and returns the reply's `clientReward`. */
 export function give(player: Player, amounts: Iterable<Amount>): SClientReward_GameDef_S2C {
   const reward = new SClientReward_GameDef_S2C();
   for (const [type, code, num] of worthNow(player, amounts)) {
     const kind = entityKinds[type];
-    if (!(num >= 0)) player.world.log(`Nobody is given less than nothing: ${num} of ${type} ${code}`);
+    if (!(num >= 0)) player.world.log(`Can't give a negative number: ${num} of ${EntityType[type]} ${code}`);
     else if (kind) kind.give(player, code, num, reward);
-    else player.world.log(`Nobody keeps what was given: ${EntityType[type]} ${code}`);
+    else player.world.log(`No module stores ${EntityType[type]} ${code}, so it wasn't given`);
   }
   for (const kind of Object.values(entityKinds)) kind.describe?.(player, reward);
   return reward;
@@ -64,16 +64,16 @@ export function canPay(player: Player, amounts: Iterable<Amount>): boolean {
   return sums(amounts).every(([type, code, num]) => (entityKinds[type]?.count?.(player, code) ?? 0) >= num);
 }
 
-/** Takes all of it or, by a refusal, nothing. Answers what the reply tells as `clientCost`. */
+/** Takes amounts from a player, and returns the reply's `clientCost`. Refused as a whole if he lacks any. */
 export function take(player: Player, amounts: Iterable<Amount>): SClientCost_GameDef_S2C {
-  const all = sums(amounts);
-  demand(canPay(player, all), ErrorCode.NotEnough);
+  const costs = sums(amounts);
+  demand(canPay(player, costs), ErrorCode.NotEnough);
   const cost = new SClientCost_GameDef_S2C();
-  for (const [type, code, num] of all) entityKinds[type]?.take?.(player, code, num, cost);
+  for (const [type, code, num] of costs) entityKinds[type]?.take?.(player, code, num, cost);
   return cost;
 }
 
-/** Each thing once, however often it is named. */
+/** Merges amounts of the same thing. */
 export function sums(amounts: Iterable<Amount>): Amount[] {
   const byThing = new Map<string, Amount>();
   for (const [type, code, num] of amounts) {
@@ -84,7 +84,7 @@ export function sums(amounts: Iterable<Amount>): Amount[] {
   return [...byThing.values()];
 }
 
-/** A kind of which only the number matters: money, experience, items. */
+/** A kind whose things are only counted: money, experience, items. */
 export function countedKind(
   type: EntityType,
   list: 'money' | 'exp' | 'items',

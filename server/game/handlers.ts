@@ -3,7 +3,7 @@ import type { List } from '#runtime/List';
 import type { Connection } from '../socket/Connection';
 import type { Player } from './Player';
 
-/** A message as a handler may write it: plain records and arrays, and only the members that matter. */
+/** A message as handlers can write it: with plain objects and arrays, and without unused members. */
 export type Plain<T> =
   T extends List<infer V>
     ? ArrayLike<Plain<V>>
@@ -23,7 +23,7 @@ export type Reply<F, N extends string> = {
   [K in keyof F]: K extends `${N}R_${string}_S2C` ? Made<F[K]> : never;
 }[keyof F];
 
-/** Answers a request with what its reply holds, or throws a `Refusal` before it has changed anything. */
+/** Returns the members of the reply, or throws a `Refusal` before it has changed anything. */
 type Handler<F, N extends string, Who> = (
   who: Who,
   request: Request<F, N>,
@@ -43,7 +43,7 @@ export interface ModuleHandlers<F extends object = object> {
 /**
  * The handlers of one protocol module, by the names of its requests:
  * `export default handlers(BagProto, { UseProp(player, { code, num }) { … return { clientReward }; } });`
- * Those in the second table are for connections on which nobody has logged in yet.
+ * Those in the second table are for connections without a login.
  */
 export function handlers<F extends object>(
   file: F,

@@ -6,75 +6,75 @@ import { heroSkills } from '#rules/growth/heroSkills';
 import type { Role } from '../accounts/Account';
 import type { Plain } from './handlers';
 
-/** A hero as the server keeps it. */
+/** A player's hero as it is saved. */
 export interface OwnHero {
   readonly uuid: string;
   code: number;
   level: number;
   section: number;
-  /** Nothing before the first. */
+  /** Number of the last awakening, if any. */
   awakening?: number;
-  /** The skin that he wears. */
+  /** Code of the skin that he wears. */
   skin?: number;
-  /** Nothing before its first level. */
   transform?: Transform;
-  /** From 1; 0: not in the formation. */
+  /** Position in the main team, from 1; 0 for heroes who aren't in it. */
   pos: number;
-  /** Only in a numbered team. `uuid` is then that of the hero whose equipment he has. */
+  /** Set for members of a numbered team. `uuid` is then that of the hero whose equipment he uses. */
   gear?: TeamGear;
 }
 
 export interface Transform {
   readonly level: number;
-  /** The talents that he has taken. */
+  /** Codes of the chosen talents. */
   readonly talents: readonly number[];
 }
 
-/** What a member of a numbered team has there, whatever he wears otherwise. */
+/** Gear of a member of a numbered team, which replaces what he wears. */
 export interface TeamGear {
-  /** Slot to code. */
+  /** Rune codes by slot. */
   runes: Record<number, number>;
-  /** Uuids, or nothing. */
+  /** Uuid of the toy, or empty. */
   toy: string;
+  /** Uuid of the magic artifact, or empty. */
   magical: string;
 }
 
-/** Whose hero it is. Nobody needs to play the role: others fight against it, too. */
+/** The owner of heroes: a player, online or not, or a neighbour. */
 export interface Owner {
   readonly role: Role;
 }
 
-type Gift = (owner: Owner, hero: OwnHero) => Iterable<Pair>;
-const gifts: Gift[] = [];
+type AttributeSource = (owner: Owner, hero: OwnHero) => Iterable<Pair>;
+const attributeSources: AttributeSource[] = [];
 
 /**
- * Adds what a module gives to a hero, as the tables write it:
+ * Registers attributes that a module adds to heroes, as pairs of type and value:
  * `addToHeroes((owner, hero) => gearAttributes(piecesOf(owner, hero.uuid)));`
- * His strength, what the client shows and every fight follow. Whoever changes it calls `heroesChanged`.
+ * They count in every fight and for the hero's strength. The module calls `heroesChanged` when they change.
  */
-export function addToHeroes(gift: Gift): void {
-  gifts.push(gift);
+export function addToHeroes(gift: AttributeSource): void {
+  attributeSources.push(gift);
 }
 
-type Lesson = (owner: Owner, hero: OwnHero) => Iterable<number>;
-const lessons: Lesson[] = [];
+type SkillSource = (owner: Owner, hero: OwnHero) => Iterable<number>;
+const skillSources: SkillSource[] = [];
 
-/** Adds skills that a hero has by what he wears. */
-export function teachHeroes(lesson: Lesson): void {
-  lessons.push(lesson);
+/** Registers skills that heroes get from their gear. */
+export function teachHeroes(lesson: SkillSource): void {
+  skillSources.push(lesson);
 }
 
 export const skillsOf = (owner: Owner, hero: OwnHero): number[] => [
   ...heroSkills(hero),
-  ...lessons.flatMap((lesson) => [...lesson(owner, hero)]),
+  ...skillSources.flatMap((lesson) => [...lesson(owner, hero)]),
 ];
 
-/** As the client sees it. */
+/** Converts a hero to its message, with attributes and skills from all sources. */
 export function heroInfo(owner: Owner, hero: OwnHero): Plain<Hero_GameDef_S2C> {
   const { uuid, code, level, section, awakening = 0, skin = 0, pos, transform } = hero;
   const attr = heroAttributes(
     hero,
-    gifts.flatMap((gift) => [...gift(owner, hero)]),
+    attributeSources.flatMap((gift) => [...gift(owner, hero)]),
   );
   return {
     uuid,

@@ -1,10 +1,10 @@
 import { part } from './part';
 
-/** What is kept of a player's mail, beside the letters themselves. */
-export const own = part('Mail', () => ({
+/** A player's mail settings and pending answers. The letters themselves are in `world/mail.ts`. */
+export const mailOf = part('Mail', () => ({
   isWelcomed: false,
-  /** Players whose letters don't reach him, and who can't ask to be his friends. */
+  /** Ids of players who can't send him letters or friend requests. */
   blocked: [] as number[],
-  /** What neighbours have still to answer. */
+  /** Letters to neighbours that haven't been answered. */
   awaited: [] as { from: number; dt: number }[],
 }));

@@ -12,8 +12,8 @@ let routes: Promise<Routes> | undefined;
 type Complain = (file: string, error: Error) => void;
 
 /**
- * Finds the files by themselves, so that a new one only has to be there. With `complain` the server does without
- * handlers that don't load, as while somebody writes them.
+ * Loads all message files and handlers from their folders. With `complain`, handler files that fail to load are reported
+ * and skipped, so that the server runs while they are being written.
  */
 export function loadRoutes(complain?: Complain): Promise<Routes> {
   routes ??= load(complain);
@@ -23,10 +23,10 @@ export function loadRoutes(complain?: Complain): Promise<Routes> {
 async function load(complain?: Complain): Promise<Routes> {
   const files = await loadAll<object>(MESSAGES, /Proto\.ts$/);
   const modules = await loadAll<{ default: ModuleHandlers }>(HANDLERS, /\.ts$/, complain);
-  // Some files hold nothing but numbers.
-  const spoken = files.filter((file) => messageClasses(file).length > 0);
+  // Some files contain only enums.
+  const withMessages = files.filter((file) => messageClasses(file).length > 0);
   return new Routes(
-    spoken,
+    withMessages,
     modules.map((module) => module.default),
   );
 }

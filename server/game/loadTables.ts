@@ -11,8 +11,7 @@ import { QuickLZ } from '#runtime/codec/QuickLZ';
 import { setGetCodeFun } from '#runtime/i18n';
 
 /**
- * Reads the data tables that the site serves, so that both sides play by the same rules. Whoever is played by the server
- * bears a name in its language.
+ * Loads the data tables that the site serves to clients. `language` is that of the neighbours' names.
  */
 export function loadTables(site: string, log: (line: string) => void, language = LanguageType.Default): void {
   const list = join(site, 'assets/files.json');
@@ -20,7 +19,7 @@ export function loadTables(site: string, log: (line: string) => void, language =
   const read = (bundle: string, path: string) => {
     const file = files[bundle]?.[path];
     if (!file) {
-      log(`The site has no ${bundle}/${path}: what needs its tables is refused`);
+      log(`The site lacks ${bundle}/${path}: requests that need its tables will be refused`);
       return undefined;
     }
     const reader = new BinaryReader();
@@ -31,8 +30,8 @@ export function loadTables(site: string, log: (line: string) => void, language =
     const reader = read(bundle, path);
     if (reader) parser.writeBinaryDataWhenRead(reader);
   };
-  const isOwn = language === LanguageType.Default || language === LanguageType.Chinese;
-  const texts = isOwn ? undefined : read('login', `config/${LanguageTypeMap2ConfigName[language]}.bin`);
+  const isSource = language === LanguageType.Default || language === LanguageType.Chinese;
+  const texts = isSource ? undefined : read('login', `config/${LanguageTypeMap2ConfigName[language]}.bin`);
   if (texts) {
     new LangParser().writeBinaryDataImmediately(texts);
     setGetCodeFun(LangParser.getCode);

@@ -8,28 +8,29 @@ type LoginInfo = Plain<GetLoginGameCommonInfoR_LoginGame_S2C>;
 
 const preparations: ((player: Player) => void)[] = [];
 
+/** The order in which modules add their parts. */
 export enum Telling {
-  /** Works out what others tell of, too. */
+  /** For parts that update data which others read. */
   Early = -1,
   First = 0,
-  /** Gives something, too. The client adds that to what it is told, so nobody else may have told of it. */
+  /** For parts that give something: the client adds it to the other parts, so these must be made before. */
   Last = 1,
 }
 const parts: { tell: (player: Player) => LoginInfo; when: Telling }[] = [];
 
-/** Adds what a module tells at the start of the game: `atLogin((player) => ({ playerItem: items(player) }));` */
+/** Adds a module's part of the login reply: `atLogin((player) => ({ playerItem: items(player) }));` */
 export function atLogin(tell: (player: Player) => LoginInfo, when = Telling.First): void {
   parts.push({ tell, when });
 }
 
-/** Sets up what others tell of, such as the first heroes. */
+/** Registers a function that runs before the parts are made, such as one that gives the first heroes. */
 export function beforeLogin(prepare: (player: Player) => void): void {
   preparations.push(prepare);
 }
 
 const works: ((player: Player) => Iterator<unknown>)[] = [];
 
-/** Adds what takes a while, step by step, so that others are served meanwhile. Whoever can't wait has it done at once. */
+/** Registers long work before a login, done in steps between other requests. */
 export function workBeforeLogin(work: (player: Player) => Iterator<unknown>): void {
   works.push(work);
 }
@@ -38,7 +39,7 @@ export async function prepareLogin(player: Player): Promise<void> {
   for (const work of works) await inTurns(player.world, work(player));
 }
 
-/** All that the game begins with. */
+/** The login reply, from the parts of all modules. */
 export function loginInfo(player: Player): LoginInfo {
   for (const prepare of preparations) prepare(player);
   if (player.world.isRich) makeRich(player);

@@ -11,12 +11,12 @@ import { heroesOf } from './heroes/state';
 import { skinsOf } from './heroes/summonerSkins';
 import type { Player } from './Player';
 
-/** Everybody has the look that summoners start with. */
+/** Whether a player has a skin for his summoner. All have the initial one. */
 const hasSummonerSkin = (player: Player, code: number) =>
   SummonerDermaLO.get(code)?.startDerma === 1 || skinsOf(player).includes(code);
 const hasHeroSkin = (player: Player, code: number) => heroSkinsOf(player).includes(code);
 
-const LONGEST_ADDRESS = 500;
+const MAX_URL_LENGTH = 500;
 
 const portraitOf = (code: number) => AvatarLO.get(code)?.avatar2;
 
@@ -25,7 +25,7 @@ function hasItem(player: Player, code: number, type: ItemType): boolean {
   return Boolean(isOwned) && ItemLO.get(code)?.type === type;
 }
 
-/** A portrait or a frame that the player has: a second one is worth nothing. */
+/** Whether an item is a portrait or a frame that the player already has, so that another one would be useless. */
 export const hasPicture = (player: Player, [type, code]: Triple): boolean =>
   type === EntityType.EEntityTypeItem &&
   [ItemType.EPropTypeAvatar, ItemType.EPropTypeFrame].some((kind) => hasItem(player, code, kind));
@@ -34,7 +34,7 @@ export function mayWearFrame(player: Player, code: number): boolean {
   return !code || hasItem(player, code, ItemType.EPropTypeFrame);
 }
 
-/** Whether the player may be shown by this picture. One from the web comes without a kind. */
+/** Whether the player may use this portrait. A picture from the web has no `type`. */
 export function mayWearAvatar(player: Player, type: number, code: number, avatar: string): boolean {
   const isSkin = (table: typeof HeroDermaLO | typeof SummonerDermaLO, has: typeof hasHeroSkin) =>
     table.store.getValues().some((skin) => portraitOf(skin.code) === avatar && has(player, skin.code));
@@ -50,7 +50,7 @@ export function mayWearAvatar(player: Player, type: number, code: number, avatar
     case EntityType.EEntityTypeItem:
       return hasItem(player, code, ItemType.EPropTypeAvatar) && avatar === `shuzhi/${ItemLO.get(code)?.icon}`;
     default:
-      return avatar.length <= LONGEST_ADDRESS && isWebPicture(avatar, player.world.settings.avatarHosts);
+      return avatar.length <= MAX_URL_LENGTH && isWebPicture(avatar, player.world.settings.avatarHosts);
   }
 }
 

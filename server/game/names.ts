@@ -3,7 +3,7 @@ import { demand, ErrorCode } from '../ErrorCode';
 import type { Player } from './Player';
 import { isNeighboursName } from './people/neighbours';
 
-/** Nobody may pass for the staff, or insult with a name. A part of a name counts, in any case. */
+/** Words that names and texts must not contain, ignoring case: titles of the staff, and insults. */
 const forbidden = [
   '官方',
   '客服',
@@ -24,13 +24,13 @@ const forbidden = [
   'hitler',
 ];
 
-/** For whatever players write that others will read for long. */
+/** Refuses a player's text with forbidden words. */
 export function demandHarmless(text: string): void {
   const lower = text.toLowerCase();
   demand(!forbidden.some((word) => lower.includes(word)), ErrorCode.ForbiddenWords);
 }
 
-/** Says why a player can't have this name, if he can't. */
+/** Refuses a name that is invalid, forbidden or taken. */
 export function demandName({ world, role }: Player, name: string): void {
   demand(faultOfName(name) === undefined);
   demandHarmless(name);

@@ -1,10 +1,10 @@
 import type { Role } from '../accounts/Account';
 
 /**
- * What a module keeps of each role, with its start values:
+ * Defines a module's saved state for each role, with its initial values:
  * `const bag = part('Bag', () => ({ items: {} as Record<number, number> }));` then `bag(player).items`.
- * It is plain data, saved by itself. A member that an old file lacks gets its start value, and `update` brings what else
- * an old file holds into today's form.
+ * It must be plain data, and is saved automatically. Members missing from an old file get their initial values; `update`
+ * converts other old data.
  */
 export function part<T extends object>(
   name: string,

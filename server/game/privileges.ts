@@ -1,32 +1,33 @@
 import type { Player } from './Player';
 
-/** What a player has more of than others, as long as a card of his is valid. */
+/** Bonuses that a player has while one of his monthly cards or the like is valid. */
 export interface Privileges {
-  /** Seconds until his pot is full. */
+  /** Additional seconds for which the pot of earnings fills. */
   readonly room: number;
-  /** Thousandths of the coins that come into it. */
+  /** Additional coins in the pot, in thousandths. */
   readonly coins: number;
-  /** Tries at the dreams on a day. */
+  /** Additional daily tries in the dreams. */
   readonly dreams: number;
-  /** Items that also come into his pot, one every 48 minutes: the tries of a board, while it runs. */
+  /** Codes of items that also come into the pot, one every 48 minutes, such as tries for a running activity. */
   readonly finds: readonly number[];
 }
 
-/** Whoever grants some adds himself. They are asked for those of now or, in server seconds, of an earlier day. */
+/** Functions of the modules that grant privileges. `at` is now or a time on an earlier day, in server time. */
 export const grants: ((player: Player, at: number) => readonly Partial<Privileges>[])[] = [];
 
 export function privilegesOf(player: Player, at = player.world.now): Privileges {
-  const all = grants.flatMap((grant) => grant(player, at));
-  const sum = (name: 'room' | 'coins' | 'dreams') => all.reduce((total, one) => total + (one[name] ?? 0), 0);
+  const granted = grants.flatMap((grant) => grant(player, at));
+  const sum = (name: 'room' | 'coins' | 'dreams') =>
+    granted.reduce((total, privileges) => total + (privileges[name] ?? 0), 0);
   return {
     room: sum('room'),
     coins: sum('coins'),
     dreams: sum('dreams'),
-    finds: all.flatMap(({ finds = [] }) => finds),
+    finds: granted.flatMap(({ finds = [] }) => finds),
   };
 }
 
-/** What must be settled by the old ones, and what the client must be told of the new ones. */
+/** Called when privileges change: `settle` before, to apply the old ones, and `tell` after, to notify the client. */
 export const privilegeWatchers: { settle?(player: Player): void; tell?(player: Player): void }[] = [];
 
 export function changePrivileges(player: Player, change: () => void): void {

@@ -11,13 +11,13 @@ import { teamFor } from './heroes/numberedTeams';
 import { heroInfo, type OwnHero } from './heroRules';
 import { cardOf, type Person } from './people/index';
 
-/** Somebody with his team of a feature, as everybody may see him. */
+/** A person's public data with his team for a feature. */
 export function publicCard(person: Person, feature?: number): Plain<PublicPlayerInfo_PlayerInfo_S2C> {
   const heroList = teamFor(person, feature).map((hero) => heroInfo(person, hero));
   return { baseInfo: cardOf(person), heroList };
 }
 
-/** The same team with all that its heroes have there. */
+/** A person's team for a feature, with the gear of its heroes. */
 export const publicDetails = (
   person: Person,
   feature: number,
@@ -25,12 +25,15 @@ export const publicDetails = (
   detailInfo: detailsOf(person, teamFor(person, feature)),
 });
 
-/** Somebody's heroes with all that they have. */
+/** A person's heroes with their gear. */
 export function detailsOf(person: Person, team: readonly OwnHero[]) {
-  /** In a numbered team a hero may have another one's. */
-  const had = <T extends { uuid: string; heroUuid?: string }>(all: readonly T[], kind: 'toy' | 'magical') =>
+  /** The things that these heroes use. In a numbered team they may belong to other heroes. */
+  const usedOf = <T extends { uuid: string; heroUuid?: string }>(
+    things: readonly T[],
+    kind: 'toy' | 'magical',
+  ) =>
     team.flatMap(({ uuid: heroUuid, gear }: OwnHero) =>
-      all
+      things
         .filter((thing) => (gear ? thing.uuid === gear[kind] : thing.heroUuid === heroUuid))
         .map((thing) => ({ ...thing, heroUuid })),
     );
@@ -38,7 +41,7 @@ export function detailsOf(person: Person, team: readonly OwnHero[]) {
     heroList: team.map((hero) => heroInfo(person, hero)),
     equipList: team.flatMap(({ uuid }) => piecesOf(person, uuid).map(pieceInfo)),
     runeList: team.flatMap(({ uuid, gear }) => runesOf(person, uuid, gear?.runes)),
-    heroArtifactList: had(toysOf(person), 'toy').map(toyInfo),
-    magicalList: had(artifactsOf(person), 'magical').map(infoOf),
+    heroArtifactList: usedOf(toysOf(person), 'toy').map(toyInfo),
+    magicalList: usedOf(artifactsOf(person), 'magical').map(infoOf),
   };
 }

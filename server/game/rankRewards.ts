@@ -3,7 +3,7 @@ import type { RankingType } from '#proxy/proto/RankingProto';
 import { readJson } from '#runtime/readJson';
 import type { Amount } from './entities';
 
-/** What a list promises to a place. */
+/** Reward for a rank in a ranking. */
 export function rankReward(list: RankingType, place: number): readonly Amount[] {
   const covers = ({ type, rankUpper, rankLower }: RankingRewardLO) =>
     type === list && place >= rankUpper && place <= rankLower;

@@ -1,12 +1,12 @@
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { RankingType } from '#proxy/proto/RankingProto';
 import type { Plain } from './handlers';
-import { cardOf, type Person, peopleOn, type Realm, weigh } from './people/index';
+import { cardOf, type Person, peopleOn, prepareStrengths, type Realm } from './people/index';
 import { inTurns } from './world/index';
 
 export type RankRow = Plain<CommonRankItem_GameDef_S2C> & { readonly key: number };
 
-/** Somebody's place in a list. His card is made when it is told, as most of a long list never are. */
+/** A person in a ranking. His public data is created on access, as most rows of a long ranking are never shown. */
 export class PersonRow implements RankRow {
   constructor(
     readonly key: number,
@@ -25,8 +25,8 @@ export class PersonRow implements RankRow {
 }
 
 /**
- * `asker`: a player who asks for himself, as some lists aren't the same for everybody. `subType`: which of several lists
- * of the kind, such as an activity's code.
+ * Returns a ranking's rows. `asker` is the player who requests it, for rankings that differ between players. `subType`
+ * distinguishes several rankings of the same type, for instance by an activity's code.
  */
 type RowsOf = (realm: Realm, asker?: Person, subType?: number) => readonly RankRow[];
 const lists = new Map<RankingType, RowsOf>();
@@ -35,8 +35,8 @@ const preparations = new Map<RankingType, Prepare>();
 const measures = new Map<RankingType, (person: Person) => number>();
 
 /**
- * Adds a list that ranks people by a number: `rankBy(RankingType.RankingTypeFightCap, ({ role }) => role.fightCap);`
- * Who has 0 has no place.
+ * Adds a ranking of people by a number: `rankBy(RankingType.RankingTypeFightCap, ({ role }) => role.fightCap);`
+ * People with 0 aren't ranked.
  */
 export function rankBy(list: RankingType, measure: (person: Person) => number): void {
   measures.set(list, measure);
@@ -48,29 +48,30 @@ export function rankBy(list: RankingType, measure: (person: Person) => number): 
   );
 }
 
-/** Adds a list of something else, such as guilds, in any order. `prepare` comes before players see it, and may take its time. */
+/** Adds a ranking of other things, such as guilds. The rows may be unsorted. `prepare` runs before a player sees it. */
 export function rankRows(list: RankingType, rowsOf: RowsOf, prepare?: Prepare): void {
   lists.set(list, rowsOf);
   if (prepare) preparations.set(list, prepare);
 }
 
+/** Does the long work that a ranking needs, in steps between other requests. */
 export async function prepareRanks(asker: Person, list: RankingType): Promise<void> {
-  await inTurns(asker.world, weigh(peopleOn(asker)));
+  await inTurns(asker.world, prepareStrengths(peopleOn(asker)));
   await preparations.get(list)?.(asker, asker);
 }
 
-/** Somebody's place in a list of people, or 0. */
+/** A person's rank in a ranking of people, or 0. */
 export function rankOf(person: Person, list: RankingType): number {
   const measure = measures.get(list);
-  const own = measure?.(person) ?? 0;
-  if (!measure || !own) return 0;
+  const score = measure?.(person) ?? 0;
+  if (!measure || !score) return 0;
   const people = peopleOn(person);
   const place = people.findIndex(({ role }) => role === person.role);
-  const isBefore = (other: number, i: number) => other > own || (other === own && i < place);
+  const isBefore = (other: number, i: number) => other > score || (other === score && i < place);
   return 1 + people.filter((other, i) => isBefore(measure(other), i)).length;
 }
 
-/** All who have a place, the first one first. With the same number players stand before neighbours. */
+/** The rows of a ranking by rank. With equal numbers players come before neighbours. */
 export function ranksOf(
   realm: Realm,
   list: RankingType,

@@ -6,13 +6,15 @@ import { ItemType } from '#proxy/proto/PropProto';
 import { type Amount, entityKinds, give } from './entities';
 import type { Player } from './Player';
 
-/** So many of what growth takes in masses, and of all other things. */
-const [MASSES, PLENTY] = [20_000_000, 500];
+/** Number of each currency and common material that a rich player has. */
+const MATERIAL_COUNT = 20_000_000;
+/** Number of each other item. */
+const ITEM_COUNT = 500;
 
 const hooks: ((player: Player) => void)[] = [];
 
 /**
- * Adds what a module gives to a player who has everything, for trying the game out:
+ * Registers what a module gives to rich players, who own everything for trying the game out:
  * `enrich((player) => { own(player).section = 200; });`
  * It runs at every login, so it only adds what is missing.
  */
@@ -22,13 +24,13 @@ export function enrich(add: (player: Player) => void): void {
 
 function* everything(): Generator<Amount> {
   for (const { type, code } of PropertyColorLO.store) {
-    if (type === EntityType.EEntityTypeMoney) yield [type, code, MASSES];
+    if (type === EntityType.EEntityTypeMoney) yield [type, code, MATERIAL_COUNT];
   }
-  yield [EntityType.EEntityTypeExp, Experience.EExpTypeVip, MASSES];
+  yield [EntityType.EEntityTypeExp, Experience.EExpTypeVip, MATERIAL_COUNT];
   for (const { id, type, maxNum } of ItemLO.store.getValues()) {
-    // They become something else at once, and would come again with each login.
+    // These are converted at once, so they would be given again at each login.
     if (type === ItemType.EPropTypeQuickOutPut) continue;
-    const wanted = type === ItemType.EPropTypeGemeral ? MASSES : PLENTY;
+    const wanted = type === ItemType.EPropTypeGemeral ? MATERIAL_COUNT : ITEM_COUNT;
     yield [EntityType.EEntityTypeItem, id, maxNum ? Math.min(maxNum, wanted) : wanted];
   }
 }

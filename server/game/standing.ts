@@ -1,6 +1,6 @@
 import { HeroLO } from '#config/table/heroes';
 import type { GetBindPhoneCheckInfoR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
-import { own as adventureOf } from './adventure/state';
+import { adventureOf } from './adventure/state';
 import { canyonRecord } from './canyon/round';
 import type { Plain } from './handlers';
 import { heroesOf } from './heroes/state';
@@ -9,7 +9,7 @@ import type { Player } from './Player';
 
 const DAY = 24 * 60 * 60;
 
-/** How far a player has come, for the account service to judge. What isn't counted here stays 0. */
+/** A player's progress, by which the account service decides whether to offer binding a phone. */
 export function standingOf(
   player: Player,
   continueLoginDay: number,

@@ -7,7 +7,7 @@ import type { Player } from './Player';
 
 const LAST_CURRENCY = Math.max(...Object.values(Currency).filter((code) => typeof code === 'number'));
 
-/** All that the player has of each currency. */
+/** A player's amounts of all currencies. */
 export function moneyOf(player: Player): PlayerMoney_GameDef_S2C {
   const amount = (code: number) => entityKinds[EntityType.EEntityTypeMoney]?.count?.(player, code) ?? 0;
   const playerMoney = new PlayerMoney_GameDef_S2C();
@@ -15,7 +15,7 @@ export function moneyOf(player: Player): PlayerMoney_GameDef_S2C {
   return playerMoney;
 }
 
-/** Tells it, where a reply has no room for what changed. */
+/** Sends a player's money, after changes that a reply can't contain. */
 export function tellMoney(player: Player): void {
   player.push(new SyncItemMoneyP_Bag_S2C(), { playerMoney: moneyOf(player) });
 }

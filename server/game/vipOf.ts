@@ -4,6 +4,6 @@ import { vipLevelOf } from '#rules/growth/vipLevels';
 import { entityKinds } from './entities';
 import type { Person } from './people/Person';
 
-/** The level whose privileges somebody has. */
+/** A person's VIP level. */
 export const vipOf = (player: Pick<Person, 'role'>): number =>
   vipLevelOf(entityKinds[EntityType.EEntityTypeExp]?.count?.(player, Experience.EExpTypeVip) ?? 0);

@@ -10,13 +10,13 @@ import type { Player } from './Player';
 import { changePrivileges, grants } from './privileges';
 import { vipOf } from './vipOf';
 
-/** What a VIP level brings by itself: more gold and stronger heroes. The rest is asked for where it counts. */
+/** The table row of a player's VIP level. Its gold and attributes are applied here, other bonuses by their features. */
 const rowOf = (owner: Owner): VipLO | undefined => VipLO.get(vipOf(owner));
 
-const WHOLE = 1000;
-const thousandths = (player: Player) => rowOf(player)?.goldEarnRatio ?? 0;
+/** Additional gold, in thousandths. */
+const goldBonus = (player: Player) => rowOf(player)?.goldEarnRatio ?? 0;
 
-grants.push((player) => [{ coins: thousandths(player) }]);
+grants.push((player) => [{ coins: goldBonus(player) }]);
 
 addToHeroes((owner) => {
   const { attr1, attr2 } = rowOf(owner) ?? {};
@@ -26,14 +26,14 @@ addToHeroes((owner) => {
   });
 });
 
-/** The adventure's rewards with the gold that the level adds. */
+/** Adds the VIP level's gold bonus to rewards of the adventure. */
 export const withMoreGold = (player: Player, rewards: readonly Amount[]): Amount[] =>
   rewards.map(([type, code, num]) => {
     const isGold = type === EntityType.EEntityTypeMoney && code === Currency.EPropertyTypeGold;
-    return [type, code, isGold ? Math.floor((num * (WHOLE + thousandths(player))) / WHOLE) : num];
+    return [type, code, isGold ? Math.floor((num * (1000 + goldBonus(player))) / 1000) : num];
   });
 
-/** Gives VIP experience: a new level counts from now on, not for what has been earned before. */
+/** Gives VIP experience; `exp` is the new total. Before a new level, earnings are settled by the old one. */
 export function raiseVip(player: Player, exp: number, give: () => void): void {
   if (vipLevelOf(exp) === vipOf(player)) {
     give();

@@ -1,7 +1,7 @@
 import type { Action } from './Directory';
 import { ReportLog } from './ReportLog';
 
-/** What players report of each other's words. Whoever runs the server reads it in a file. */
+/** Players' complaints about each other's messages, which are written to a file for the operator. */
 export function complaintActions(folder: string): Record<string, Action> {
   const who = ['from_id', 'from_name', 'report_id', 'report_name'];
   const log = new ReportLog(`${folder}/complaints.log`, ['type', 'from_content', ...who]);

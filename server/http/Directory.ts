@@ -11,17 +11,19 @@ import { hostOf, isForeign } from './origin';
 import { isSigned, type Query, readQuery } from './query';
 import { ReportLog } from './ReportLog';
 
-/** The client asks here for versions, and everything else by the name of an action there. */
+/** Path of the request for versions. */
 export const VERSION_PATH = '/get_versionInfoApi';
+/** Path of all other requests, which name an action. */
 export const SERVICE_PATH = '/game_api';
 
 export interface Action {
-  /** Only the client's signature opens it. */
+  /** Whether the request must be signed by the client. */
   signed: boolean;
   answer(query: Query, host: string): object | Promise<object>;
 }
 
-const LONGEST_DELAY = 3000;
+/** Maximum simulated delay of an answer, in milliseconds. */
+const MAX_DELAY = 3000;
 
 /** The account and directory service over HTTP. */
 export class Directory {
@@ -34,23 +36,23 @@ export class Directory {
     private readonly faults: Faults,
     folder: string,
     private readonly log: (line: string) => void,
-    /** Further services at the same address. */
-    more: Record<string, Action> = {},
+    /** Actions of other services at the same path. */
+    moreActions: Record<string, Action> = {},
   ) {
-    Object.assign(this.actions, more);
+    Object.assign(this.actions, moreActions);
     const who = ['account', 'sid', 'role_id', 'role_name', 'role_level'];
     this.funnel = new ReportLog(`${folder}/funnel.log`, ['node', 'nodeDesc', 'ext', ...who]);
     const where = ['username', 'name', 'version_time', 'last_events', 'user_agent'];
     this.errors = new ReportLog(`${folder}/errors.log`, ['detail', ...where]);
   }
 
-  /** Answers whether the request was for this service. */
+  /** Returns false if the request is for another service. */
   async serve(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const host = hostOf(request);
     const [path, query = ''] = (request.url ?? '').split('?');
     if (path !== VERSION_PATH && path !== SERVICE_PATH) return false;
     if (isForeign(request)) {
-      this.log('A page from elsewhere has asked for a service');
+      this.log('Refused a service request from a foreign page');
       response.writeHead(403).end();
       return true;
     }
@@ -59,7 +61,7 @@ export class Directory {
       request.destroy();
       return true;
     }
-    if (fault === 'delay') await new Promise<void>((go) => clock.after(this.faults.below(LONGEST_DELAY), go));
+    if (fault === 'delay') await new Promise<void>((go) => clock.after(this.faults.below(MAX_DELAY), go));
     const reply = fault === 'refuse' ? undefined : await this.answer(path, query, host);
     const text = JSON.stringify(reply ?? {});
     response.writeHead(reply ? 200 : fault ? 503 : 404, {
@@ -76,7 +78,7 @@ export class Directory {
     const name = query?.get('action') ?? '';
     const action = Object.hasOwn(this.actions, name) ? this.actions[name] : undefined;
     if (!query || !action) {
-      this.log(`No such service: ${JSON.stringify(name.slice(0, 40))}`);
+      this.log(`Unknown service action: ${JSON.stringify(name.slice(0, 40))}`);
       return undefined;
     }
     if (action.signed && !isSigned(query, this.settings.signKey)) return refuse(ErrorCode.BadSignature);
@@ -111,7 +113,7 @@ export class Directory {
       answer: (query, host) =>
         gameServers.map((server) => this.describe(server, query.get('username') ?? '', host)),
     },
-    // The login server remembers where the player went, once it knows who that is.
+    // Nothing to store: the login server notes the chosen server when the player logs in there.
     set_switchServer: { signed: true, answer: () => ({ success: 0 }) },
     get_versionInfoApi: { signed: true, answer: (_query, host) => this.version(host) },
     game_notice: {
@@ -133,7 +135,7 @@ export class Directory {
     return {
       data: {
         checkConfig: JSON.stringify(entries),
-        // The table files that came with the page serve.
+        // The client uses the table files of the site.
         configVer: '-1',
         http_server: service,
         http_server_shenhe: service,

@@ -7,7 +7,7 @@ import type { World } from '../game/World';
 import { sendMail } from '../game/world/index';
 import type { Action } from './Directory';
 
-/** What the operator has given away. Whoever types one in has it once. */
+/** Gift codes with their content. Each player can use a code once. */
 const gifts: ReadonlyMap<string, readonly Amount[]> = new Map([
   ['HELLO2026', [diamonds(100), item(Item.SummonTicket, 2)]],
   ['MOONCAKE', [share(200, Item.Honey), item(Item.Torch, 3)]],
@@ -19,7 +19,7 @@ const own = part('GiftCodes', () => ({ taken: [] as string[] }));
 const DONE = { success: 1 };
 const no = (msg: string) => ({ success: 0, msg });
 
-/** Exchanges gift codes for letters with what they are good for. */
+/** The service that redeems gift codes. Their content is sent by mail. */
 export function giftCodeActions(world: World): Record<string, Action> {
   return {
     get_code: {

@@ -1,6 +1,6 @@
 import { SERVICE_PATH } from './Directory';
 
-/** What the host of the page tells the client about itself; some of it may be told otherwise. */
+/** The script with which the page's host describes itself to the client. `changes` replaces some of the values. */
 export function agentScript(agentCode: string, changes: object = {}): string {
   const agent = {
     AgentCode: agentCode,

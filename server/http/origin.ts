@@ -4,10 +4,10 @@ import { hostname } from 'node:os';
 
 const machine = hostname().toLowerCase();
 
-/** The names under which pages may speak to us, besides plain addresses. Any other one could be a stranger's that leads here. */
+/** Host names accepted besides IP addresses. A foreign page could use any other name that resolves to this machine. */
 export const ownNames = new Set(['localhost', machine, `${machine}.local`]);
 
-/** The name by which the client has reached us. */
+/** Host name and port that the client has used, or this machine's if the name isn't accepted. */
 export function hostOf({ headers, socket }: IncomingMessage): string {
   const host = headers.host ?? '';
   const isGood = /^[\w.:[\]-]+$/.test(host) && URL.canParse(`http://${host}`);
@@ -20,15 +20,15 @@ function isOurs(host: string): boolean {
 }
 
 /**
- * Whether a page from elsewhere has sent a request. Browsers name the page in one of three headers; a foreign one can
- * withhold some of them, but not all the signs of a browser. Programs without a page may ask as they like.
+ * Whether a request comes from a foreign page. Browsers name the page in one of three headers. A page can suppress some of
+ * them, but not all signs of a browser. Requests of other programs are allowed.
  */
 export function isForeign(request: IncomingMessage): boolean {
   const { host, origin, referer, 'sec-fetch-site': site, 'user-agent': agent = '' } = request.headers;
   const isOwn = (address: string) =>
     URL.canParse(address) && new URL(address).host === new URL(`http://${hostOf(request)}`).host;
   if (origin !== undefined) return !isOwn(origin);
-  // Browsers tell it only where the line is safe: on this machine, or encrypted. "none": typed by a person.
+  // Sent only over secure connections: to this machine, or encrypted. "none" is an address entered by the user.
   if (site !== undefined) return (site !== 'same-origin' && site !== 'none') || host !== hostOf(request);
   return referer !== undefined ? !isOwn(referer) : agent.startsWith('Mozilla/');
 }

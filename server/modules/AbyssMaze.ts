@@ -6,7 +6,7 @@ import { openingStage } from '#rules/growth/openings';
 import { type Cell, clear, isA, layOut, open } from '#rules/maze/layer';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { newBattle, showBattle } from '../game/battles/battles';
 import { enemyTeam } from '../game/battles/teams';
 import { command } from '../game/commands';

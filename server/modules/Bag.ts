@@ -4,7 +4,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { pickAny } from '#rules/draw/pick';
-import { MOST_ITEMS_AT_ONCE, piecesForOne } from '#rules/growth/bag';
+import { MAX_ITEMS_AT_ONCE, piecesForOne } from '#rules/growth/bag';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { countDeed } from '../game/deeds';
@@ -33,7 +33,7 @@ function items(player: Player) {
 
 function itemOf(code: number, num: number): ItemLO {
   const item = ItemLO.get(code);
-  demand(item && num >= 1 && num <= MOST_ITEMS_AT_ONCE);
+  demand(item && num >= 1 && num <= MAX_ITEMS_AT_ONCE);
   return item;
 }
 

@@ -4,16 +4,17 @@ import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import * as CanyonProto from '#proxy/proto/CanyonProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
-import { type Formation, firstGuard, isGuard } from '#rules/canyon/team';
+import { type Formation, firstGuard, isValidGuard } from '#rules/canyon/team';
 import { canyonTries, canyonTriesSold, otherTalentsCosts } from '#rules/canyon/tries';
 import { chestsDue, GUARDS, lastWave, sweptWaves } from '#rules/canyon/waves';
 import { openingStage } from '#rules/growth/openings';
 import { demand } from '../ErrorCode';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { newBattle, showBattle } from '../game/battles/battles';
 import { enemyTeam } from '../game/battles/teams';
 import { buyTries } from '../game/buyTries';
 import {
+  canyonOf,
   chestsOf,
   guardsOf,
   heroList,
@@ -22,13 +23,12 @@ import {
   livesLeft,
   loseLife,
   offerTalents,
-  own,
   repeatLessons,
   roundOf,
   statusOf,
 } from '../game/canyon/round';
 import { command } from '../game/commands';
-import { goesOn, weekdayOf, weekOf } from '../game/days';
+import { isCurrent, weekdayOf, weekOf } from '../game/days';
 import { amountsOf, asRecords, give, sums, take } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { heroesOf } from '../game/heroes/state';
@@ -68,7 +68,7 @@ const guarded = (player: Player) => ({ heroList: heroList(player) });
 /** Until the round begins anybody may come and go; then only their places change. */
 function arrange(player: Player, formation: Formation) {
   const round = roundOf(player);
-  demand(isGuard(formation, heroesOf(player).heroes));
+  demand(isValidGuard(formation, heroesOf(player).heroes));
   const members = new Set(round.formation.map(([, uuid]) => uuid));
   demand(
     !round.isStarted ||
@@ -93,8 +93,8 @@ const wavesAt = (stage: number) => Math.max(0, (stage - 64) / 3.7);
 
 function wavesOf(person: Person): number {
   const { now } = person.world;
-  const round = own(person);
-  if (goesOn(round, 'week', weekOf(now))) return round.beaten;
+  const round = canyonOf(person);
+  if (isCurrent(round, 'week', weekOf(now))) return round.beaten;
   const visits = visitsOf(person, periodAt(WEEKS, now).start, now).length;
   const share = FIRST_DAY + ((1 - FIRST_DAY) * Math.min(visits, FULL_WEEK)) / FULL_WEEK;
   return visits ? Math.min(lastWave(), Math.floor(share * wavesAt(adventureOf(person).record))) : 0;

@@ -18,7 +18,7 @@ import type { Player } from '../game/Player';
 import { personTeam } from '../game/people/index';
 import { rankBy } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
-import { chestOf, climber, isTop, own } from '../game/tower/state';
+import { chestOf, climber, isTop, towerOf } from '../game/tower/state';
 import { winnersOf } from '../game/tower/winners';
 
 /** One try each. */
@@ -32,15 +32,15 @@ const challengeInfo = (player: Player) => {
 };
 
 const infoOf = (player: Player): Plain<ChampionProto.ChampionInfo_Champion_S2C> => ({
-  id: own(player).id,
+  id: towerOf(player).id,
   challengeInfo: challengeInfo(player),
-  targeted: own(player).claimed.map((id) => ({ id, num: 1 })),
+  targeted: towerOf(player).claimed.map((id) => ({ id, num: 1 })),
 });
 
 const tell = (player: Player) =>
   player.push(new ChampionProto.ChampionInfoP_Champion_S2C(), { info: infoOf(player) });
 
-rankBy(RankingType.RankingTypeChampion, (person) => own(person).id - 1);
+rankBy(RankingType.RankingTypeChampion, (person) => towerOf(person).id - 1);
 
 itemUses[TICKET] = (player, num) => {
   climber(player).count += num;
@@ -50,7 +50,7 @@ itemUses[TICKET] = (player, num) => {
 
 /** Whoever jumps has opened the chests on his way. */
 function jumpTo(player: Player, floor: number): void {
-  const state = own(player);
+  const state = towerOf(player);
   state.id = floor;
   state.claimed = Array.from({ length: floor - 1 }, (_, i) => i + 1).filter(isTop);
 }
@@ -64,14 +64,14 @@ command('setChampionNum', (player, extra) => {
 
 /** For the next floor, without taking a try or bringing anything. */
 command('championTestBattle', (player) => {
-  const floor = ChampionLO.get(own(player).id);
+  const floor = ChampionLO.get(towerOf(player).id);
   const mine = personTeam(BattleSide.EBattleSideAttack, player, Feature.Champion);
   demand(floor && mine.entities.length);
   showBattle(player, newBattle(player.world, BattleType.EBattleTypeTest, [mine, enemyTeam(floor)]));
 });
 
 enrich((player) => {
-  if (own(player).id === 1) jumpTo(player, RICH_FLOOR);
+  if (towerOf(player).id === 1) jumpTo(player, RICH_FLOOR);
 });
 
 export default handlers(ChampionProto, {
@@ -98,7 +98,7 @@ export default handlers(ChampionProto, {
 
   /** Opens the chest of a tower. */
   ChampionAchievement(player, { id }) {
-    const state = own(player);
+    const state = towerOf(player);
     demand(id > 0 && chestOf(state) === id);
     state.claimed.push(id);
     const clientReward = give(player, readJson(ChampionLO.get(id)?.achievementReward));

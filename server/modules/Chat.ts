@@ -4,7 +4,7 @@ import { ChatChannel } from '#proxy/proto/ChatProto';
 import { demand } from '../ErrorCode';
 import { answerAll, answerPrivately } from '../game/chat/neighbours';
 import { lastPrivateWords, pageOf, say } from '../game/chat/talk';
-import { bringBack } from '../game/days';
+import { correctFutureTimes } from '../game/days';
 import { answerMates } from '../game/guild/talk';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
@@ -22,7 +22,7 @@ const own = part('Chat', () => ({
 /** With whom the player talks in private. Whoever was put away comes back with his next word. */
 function partnersOf(player: Player) {
   const { added, removed } = own(player);
-  bringBack(removed, player.world.now, ...Object.keys(removed).map(Number));
+  correctFutureTimes(removed, player.world.now, ...Object.keys(removed).map(Number));
   const last = new Map(Object.entries(added).map(([id, dt]) => [Number(id), dt]));
   for (const [id, dt] of lastPrivateWords(player)) last.set(id, Math.max(dt, last.get(id) ?? 0));
   const partners = [...last].filter(([id, dt]) => dt > (removed[id] ?? 0) && person(player.world, id));

@@ -6,7 +6,7 @@ import * as DailyFortressProto from '#proxy/proto/DailyFortressProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import { command } from '../game/commands';

@@ -18,12 +18,12 @@ import { tankGifts } from '#rules/fishing/tank';
 import { openingStage } from '#rules/growth/openings';
 import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../ErrorCode';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { buyTries } from '../game/buyTries';
 import { command, testCommands } from '../game/commands';
-import { bringBack } from '../game/days';
+import { correctFutureTimes } from '../game/days';
 import { type Amount, amountsOf, give, take } from '../game/entities';
-import { type Angler, type Catch, own, pieceOf, stepOf } from '../game/fishing/angler';
+import { type Angler, type Catch, fishingOf, pieceOf, stepOf } from '../game/fishing/angler';
 import { type Cast, cast } from '../game/fishing/casting';
 import { hasPrice, keep, sell } from '../game/fishing/decide';
 import { tellTasks } from '../game/fishing/errands';
@@ -41,9 +41,9 @@ const costOf = (key: string) => readJson<readonly Amount[]>(ConstLO.get(key)?.co
 
 /** As he stands now: power comes back by itself. */
 function anglerOf(player: Player): Angler {
-  const angler = own(player);
+  const angler = fishingOf(player);
   const { now } = player.world;
-  bringBack(angler, now, 'recoverDt');
+  correctFutureTimes(angler, now, 'recoverDt');
   return Object.assign(angler, recovered(angler, now));
 }
 
@@ -79,7 +79,7 @@ const has = ({ history }: Angler, fish: Iterable<number>) =>
 
 /** The tank and the book make all heroes stronger. */
 addToHeroes((owner) => {
-  const { tank, active } = own(owner);
+  const { tank, active } = fishingOf(owner);
   const friends = tank.flatMap(({ code }) => Object.entries(tankGifts(code)));
   const entries = active.flatMap((code) => [...(FishHandbookLO.get(code)?.rewardAttr ?? [])]);
   return [...friends.map(([type, value]) => [Number(type), value] as const), ...entries];
@@ -90,7 +90,7 @@ const silent = new WeakSet<Player>();
 
 function tellCast(player: Player, outcome: Cast): void {
   if (!testCommands.isOpen || silent.has(player)) return;
-  const info = JSON.stringify(castFacts(own(player), outcome));
+  const info = JSON.stringify(castFacts(fishingOf(player), outcome));
   player.push(new FishingProto.FishingDebugInfoP_Fishing_S2C(), { info });
 }
 
@@ -101,7 +101,7 @@ command('addColorAllFish', (player, extra) => {
   for (const row of FishLO.store.getValues()) {
     if (row.color !== color || !Object.keys(tankGifts(row.code)).length) continue;
     hook(player, row.code);
-    const { fish } = own(player);
+    const { fish } = fishingOf(player);
     if (fish) keep(player, fish);
   }
 });
@@ -109,7 +109,7 @@ command('addColorAllFish', (player, extra) => {
 command('fishingNextFishCode', (player, extra) => {
   const code = extra.num();
   demand(!code || FishLO.get(code));
-  own(player).comeback = code ? { code, casts: 1 } : undefined;
+  fishingOf(player).comeback = code ? { code, casts: 1 } : undefined;
 });
 command('oneKeyFishing', (player) => fishSome(player, 100));
 command('FishingDebugFishing', (player, extra) => fishSome(player, extra.num('num', 10)));
@@ -121,16 +121,19 @@ enrich(liveAtThePonds);
 
 export default handlers(FishingProto, {
   GetFishingSystemInfo(player) {
-    const angler = own(player);
+    const angler = fishingOf(player);
     const fishEquipList = FishEquipLO.store.getValues().map(({ code }) => gearInfo(angler, code));
     return { ...informed(player), fishEquipList };
   },
 
   GetFishingHistoryInfo: (player) => ({
-    historyList: Object.entries(own(player).history).map(([code, seen]) => ({ code: Number(code), ...seen })),
+    historyList: Object.entries(fishingOf(player).history).map(([code, seen]) => ({
+      code: Number(code),
+      ...seen,
+    })),
   }),
 
-  GetFishList: (player) => ({ fishList: own(player).tank.map(fishInfo) }),
+  GetFishList: (player) => ({ fishList: fishingOf(player).tank.map(fishInfo) }),
 
   Fishing(player) {
     const angler = anglerOf(player);
@@ -144,7 +147,7 @@ export default handlers(FishingProto, {
       angler.power--;
     }
     tellCast(player, outcome);
-    const { fish } = own(player);
+    const { fish } = fishingOf(player);
     const newHistoryInfo = fish && { code: fish.code, ...historyWith(angler, fish) };
     return {
       ...informed(player),
@@ -156,20 +159,20 @@ export default handlers(FishingProto, {
   },
 
   SellFish(player, { uuid }) {
-    const { fish, tank } = own(player);
+    const { fish, tank } = fishingOf(player);
     const sold = [fish, ...tank].find((each) => each?.uuid === uuid);
     demand(sold && (sold !== fish || hasPrice(sold)));
     return { clientReward: sell(player, sold), ...informed(player), removeUuids: [uuid] };
   },
 
   PlaceFish(player) {
-    const { fish } = own(player);
+    const { fish } = fishingOf(player);
     demand(fish && !hasPrice(fish));
     return { fishList: keep(player, fish) ? [fishInfo(fish)] : [], ...informed(player) };
   },
 
   UpLevel(player) {
-    const angler = own(player);
+    const angler = fishingOf(player);
     const costs = readJson<readonly Amount[]>(FishingBoxUpgradeLO.get(angler.tankLevel)?.costs || '[]');
     demand(costs.length);
     const clientCost = take(player, costs);
@@ -180,7 +183,7 @@ export default handlers(FishingProto, {
   UseBait(player, { code }) {
     const isNormal = code === normalBait();
     demand(isNormal || ItemLO.get(code)?.type === ItemType.EPropTypeFishBait);
-    own(player).bait = isNormal ? 0 : code;
+    fishingOf(player).bait = isNormal ? 0 : code;
     return informed(player);
   },
 
@@ -194,7 +197,7 @@ export default handlers(FishingProto, {
   },
 
   FishingEquipUpGrade(player, { code }) {
-    const angler = own(player);
+    const angler = fishingOf(player);
     demand(FishEquipLO.get(code));
     const piece = pieceOf(angler, code);
     const row = stepOf(code, piece.level);
@@ -207,7 +210,7 @@ export default handlers(FishingProto, {
   },
 
   FishingEquipRefreshAttr(player, { code, useType }) {
-    const angler = own(player);
+    const angler = fishingOf(player);
     demand(FishEquipLO.get(code));
     const isMoney = useType === FishingProto.RefiningPayment.Money;
     const clientCost = take(
@@ -219,7 +222,7 @@ export default handlers(FishingProto, {
   },
 
   FishingEquipSaveAttr(player, { code }) {
-    const angler = own(player);
+    const angler = fishingOf(player);
     demand(FishEquipLO.get(code));
     const piece = pieceOf(angler, code);
     // With nothing on offer he would only lose what he has.
@@ -229,7 +232,7 @@ export default handlers(FishingProto, {
   },
 
   FishingToGround(player, { code }) {
-    const angler = own(player);
+    const angler = fishingOf(player);
     const ground = FishingGroundLO.get(code);
     demand(ground && ground.unlockLevel <= angler.level);
     angler.ground = code;
@@ -237,7 +240,7 @@ export default handlers(FishingProto, {
   },
 
   UpgradeFishingLevel(player) {
-    const angler = own(player);
+    const angler = fishingOf(player);
     demand(canBreakThrough(angler));
     breakThrough(angler);
     const { level: fishingLevel, exp: fishingExp } = angler;
@@ -247,7 +250,7 @@ export default handlers(FishingProto, {
   },
 
   ActiveHandBook(player, { code }) {
-    const angler = own(player);
+    const angler = fishingOf(player);
     const entry = FishHandbookLO.get(code);
     demand(entry && !angler.active.includes(code) && has(angler, entry.fishCfg));
     angler.active.push(code);
@@ -256,7 +259,7 @@ export default handlers(FishingProto, {
   },
 
   GetHandbookTargetReward(player, { chapterId }) {
-    const angler = own(player);
+    const angler = fishingOf(player);
     const entries = FishHandbookLO.store.getValues().filter((entry) => entry.chapterId === chapterId);
     demand(entries.length && !angler.chests.includes(chapterId));
     demand(entries.every(({ fishCfg }) => has(angler, fishCfg)));

@@ -2,7 +2,7 @@ import * as FriendProto from '#proxy/proto/FriendProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { heartTreats } from '#rules/friends/treats';
 import { demand } from '../ErrorCode';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { countDeed } from '../game/deeds';
 import { type Amount, give } from '../game/entities';
 import {
@@ -13,8 +13,8 @@ import {
   begin,
   friendInfo,
   friendInfos,
+  friendStateOf,
   leave,
-  own,
   refuse,
 } from '../game/friends/bonds';
 import { areFriends, friendsOf } from '../game/friends/book';
@@ -143,12 +143,12 @@ export default handlers(FriendProto, {
   // --- the black list ---
 
   GetBlackList: (player) => ({
-    blackList: friendInfos(player, own(player).blocked, Relation.EFriendTypeBlack),
+    blackList: friendInfos(player, friendStateOf(player).blocked, Relation.EFriendTypeBlack),
   }),
 
   JoinBlackList(player, { playerId }) {
     const other = somebody(player, playerId);
-    const { blocked } = own(player);
+    const { blocked } = friendStateOf(player);
     demand(playerId !== player.id && blocked.length < MOST_BLOCKED);
     if (areFriends(player, player.id, playerId)) leave(player, playerId);
     refuse(player, playerId);
@@ -157,7 +157,7 @@ export default handlers(FriendProto, {
   },
 
   TickOutBlackList(player, { playerId }) {
-    own(player).blocked = own(player).blocked.filter((id) => id !== playerId);
+    friendStateOf(player).blocked = friendStateOf(player).blocked.filter((id) => id !== playerId);
     return { playerId };
   },
 

@@ -5,7 +5,7 @@ import * as GashaponProto from '#proxy/proto/GashaponProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { drawHero, noCalls } from '#rules/draw/drawHero';
 import { demand } from '../ErrorCode';
-import { atNewDay, DAY, dayOf, goesOn, untilNextDay } from '../game/days';
+import { atNewDay, DAY, dayOf, isCurrent, untilNextDay } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, asRecords, give, take } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
@@ -26,7 +26,7 @@ type Info = Plain<GashaponProto.GashaponInfo_Gashapon_S2C>;
 function info(player: Player, type: number): Info {
   const state = own(player);
   const { now } = player.world;
-  const isUsed = goesOn(state, 'freeDay', dayOf(now));
+  const isUsed = isCurrent(state, 'freeDay', dayOf(now));
   const nextFreeDt = isUsed ? now + untilNextDay(now) + (state.freeDay - dayOf(now)) * DAY : 0;
   return { type, freeTimes: isUsed ? 0 : 1, nextFreeDt, hTimes: state.calls.all };
 }

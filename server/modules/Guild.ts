@@ -17,16 +17,16 @@ import { countDeed, deeds, setDeed } from '../game/deeds';
 import { type Amount, amountsOf, canPay, give, take } from '../game/entities';
 import { sendChests } from '../game/guild/chests';
 import { foundGuild } from '../game/guild/found';
-import { letLive, livesOn, signIn, tellMembers } from '../game/guild/lives';
+import { signIn, simulateGuild, simulateGuildInSteps, tellMembers } from '../game/guild/lives';
 import { demandFree, demandPlace, operate } from '../game/guild/operations';
 import {
   guildCard,
   guildDetail,
+  guildStateOf,
   idsOf,
   isEarned,
   memberRecords,
   membership,
-  own,
   tell,
 } from '../game/guild/records';
 import { readingsOf } from '../game/guild/samples';
@@ -110,7 +110,7 @@ const tellOthers = (player: Player, guild: Guild) =>
   );
 
 function* letAllLive(realm: Realm, guilds: readonly Guild[]): Generator<void, void> {
-  for (const guild of guilds) yield* livesOn(realm, guild);
+  for (const guild of guilds) yield* simulateGuildInSteps(realm, guild);
 }
 
 asTimePasses(function* (player) {
@@ -150,7 +150,7 @@ enrich((player) => {
   for (const isOpen of [true, false]) {
     guild.requireInfo.agreeAll = isOpen;
     guild.nextApplicant = player.world.now - (isOpen ? 350 : 200);
-    letLive(player, guild);
+    simulateGuild(player, guild);
   }
 });
 
@@ -228,7 +228,7 @@ export default handlers(GuildProto, {
 
   GuildDevote(player) {
     const { guild, member } = demandPlace(player);
-    const state = own(player);
+    const state = guildStateOf(player);
     demand(renew(state, 'signed', dayOf(player.world.now)));
     signIn(player, guild, member, player.world.now);
     tellMembers(player, guild);
@@ -241,7 +241,7 @@ export default handlers(GuildProto, {
   GetDailyActNumReward(player, { code }) {
     const { guild } = demandPlace(player);
     const row = GuildDailyActNumRewardLO.get(code);
-    const state = own(player);
+    const state = guildStateOf(player);
     const today = dayOf(player.world.now);
     renew(state, 'day', today, { claimed: [] });
     demand(row && !state.claimed.includes(code) && activitySince(guild, today) >= row.actNum);

@@ -7,14 +7,14 @@ import { mayRecruit, mayWrite } from '#rules/guild/rights';
 import { demand, ErrorCode } from '../ErrorCode';
 import { command } from '../game/commands';
 import { dayOf } from '../game/days';
-import { letLive } from '../game/guild/lives';
+import { simulateGuild } from '../game/guild/lives';
 import { demandPlace } from '../game/guild/operations';
 import { idsOf } from '../game/guild/records';
 import { type Guild, guildOf } from '../game/guild/state';
 import { battleOf, bestOf, lockTeam } from '../game/guildWar/fights';
 import {
-  act,
   actsOf,
+  addActs,
   beginWarAt,
   currentLeague,
   type League,
@@ -25,10 +25,11 @@ import {
   warTimes,
   zoneOf,
 } from '../game/guildWar/league';
-import { goOn, letWarGoOn, prepare } from '../game/guildWar/prepare';
+import { continueWar, continueWarAtNewPhase, prepare } from '../game/guildWar/prepare';
 import {
   battlesIn,
   detailOf,
+  enrolmentOf,
   fighterCard,
   fightersIn,
   fightersOf,
@@ -36,12 +37,11 @@ import {
   infoFor,
   isFought,
   opponentOf,
-  own,
   recordsOf,
   selfOf,
   standingsOf,
 } from '../game/guildWar/records';
-import { POST } from '../game/guildWar/rewards';
+import { MAIL_TIMES } from '../game/guildWar/rewards';
 import { giveOrder, litRoads, type Order, ROADS, roadLimit, roadsOf } from '../game/guildWar/roads';
 import { momentIn, phaseOf, type RoundTimes } from '../game/guildWar/times';
 import { type AnyHandler, handlers, type ModuleHandlers } from '../game/handlers';
@@ -84,23 +84,23 @@ function tellMembers(player: Player, guild: Guild): void {
 /** The teams of a round are those that stood there as it was locked: who has enrolled changes nothing before that is noted. */
 asTimePasses((player) => {
   const { world, id } = player;
-  const { dt, guildId } = own(player);
+  const { dt, guildId } = enrolmentOf(player);
   const league = lastLeague(world);
   for (const round of dt >= league.start ? league.times.rounds : []) {
     const { enrolled } = actsOf(league, round.roundNum, guildId);
     if (enrolled.some((each) => each.id === id)) lockTeam(league, round, guildId, id);
   }
-  letWarGoOn(world);
+  continueWarAtNewPhase(world);
 });
 
 atEnd(
   'GuildWarPost',
-  POST,
+  MAIL_TIMES,
   ({ world }, { end }) => {
     const state = warState(world);
     if (!state.start) return;
     state.postDt = end;
-    goOn(world);
+    continueWar(world);
   },
   true,
 );
@@ -140,7 +140,7 @@ function makeReady(realm: Realm, guild: Guild): void {
   const { agreeAll } = guild.requireInfo;
   guild.requireInfo.agreeAll = true;
   guild.nextApplicant = now - 3 * 3600;
-  letLive(realm, guild);
+  simulateGuild(realm, guild);
   guild.requireInfo.agreeAll = agreeAll;
   const today = dayOf(now);
   guild.activity[today] = Math.max(guild.activity[today] ?? 0, constant('GuildWarEnrollActiveNum'));
@@ -161,8 +161,8 @@ enrich((player) => {
   for (const round of league.times.rounds) {
     const dt = phaseOf(round, WarPhase.LockTeam).startDt - 1;
     if (dt > world.now) break;
-    act(league, round.roundNum, guild.id, { enrolled: [{ id: player.id, dt }] });
-    Object.assign(own(player), { dt, guildId: guild.id });
+    addActs(league, round.roundNum, guild.id, { enrolled: [{ id: player.id, dt }] });
+    Object.assign(enrolmentOf(player), { dt, guildId: guild.id });
   }
 });
 
@@ -187,8 +187,8 @@ command('enrollGuildPlayer', (player) => {
     .filter((id) => !enrolled.some((each) => each.id === id))
     .flatMap((id) => player.world.playerOf(id) ?? [])
     .filter((member) => teamFor(member, Feature.GuildWar).length);
-  act(league, round.roundNum, guild.id, { enrolled: members.map(({ id }) => ({ id, dt })) });
-  for (const member of members) Object.assign(own(member), { dt, guildId: guild.id });
+  addActs(league, round.roundNum, guild.id, { enrolled: members.map(({ id }) => ({ id, dt })) });
+  for (const member of members) Object.assign(enrolmentOf(member), { dt, guildId: guild.id });
   tellMembers(player, guild);
 });
 
@@ -213,14 +213,14 @@ export default prepared(
     Enroll(player) {
       const { guild, league, round } = demandWar(player, WarPhase.Adjust);
       const { now } = player.world;
-      const last = own(player);
+      const last = enrolmentOf(player);
       const isElsewhere = last.guildId !== 0 && last.guildId !== guild.id;
       demand(
         !isElsewhere || last.dt + constant('GuildWarEnrollDiffGuildDtLimit') <= now,
         ErrorCode.LeftLately,
       );
       demand(!selfOf(player)?.selfEnrolled && teamFor(player, Feature.GuildWar).length);
-      act(league, round.roundNum, guild.id, { enrolled: [{ id: player.id, dt: now }] });
+      addActs(league, round.roundNum, guild.id, { enrolled: [{ id: player.id, dt: now }] });
       Object.assign(last, { dt: now, guildId: guild.id });
       tellMembers(player, guild);
       return { self: selfOf(player), lastEnroll: last };
@@ -248,7 +248,7 @@ export default prepared(
       demand(ROADS.some((road) => road === index) && opponentOf(league, round, guild.id));
       const lit = litRoads(league, round, guild.id, now);
       demand(lit.length < constant('GuildWarRocketTime') && !lit.includes(index), ErrorCode.NotEnough);
-      act(league, round.roundNum, guild.id, { lights: [{ road: index, dt: now }] });
+      addActs(league, round.roundNum, guild.id, { lights: [{ road: index, dt: now }] });
       const zmInfo = flaresOf(league, round, guild.id);
       for (const id of idsOf(guild)) {
         if (id !== player.id) {

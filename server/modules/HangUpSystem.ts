@@ -5,8 +5,8 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { demand } from '../ErrorCode';
 import { fightOn, lose, offerNext, prepareAbsence, win } from '../game/adventure/battles';
 import { claimAdvert, earnAtOnce, emptyPot, hangUpInfo, welcomeGuest } from '../game/adventure/pot';
-import { own } from '../game/adventure/state';
-import { goOn, light, rest } from '../game/adventure/torch';
+import { adventureOf } from '../game/adventure/state';
+import { lightTorches, pauseTorch, resumeTorch } from '../game/adventure/torch';
 import { countDeed } from '../game/deeds';
 import { amountsOf, give } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
@@ -24,7 +24,7 @@ const MOST_TAPS = 50;
 const QUICK_BATTLE = 30000117;
 
 function challengeInfo(player: Player): Plain<HangUpSystemProto.ChallengeInfo_HangUpSystem_S2C> {
-  const { section, round, record, claimed, torch } = own(player);
+  const { section, round, record, claimed, torch } = adventureOf(player);
   return { sectionId: section, round, record, targeted: [claimed], turretList: torch };
 }
 
@@ -39,8 +39,8 @@ function settleAbsence(player: Player) {
 workBeforeLogin(prepareAbsence);
 atLogin((player) => {
   // The torch has rested since the last battle, even if nobody could say so.
-  rest(player, own(player).foughtDt);
-  goOn(player);
+  pauseTorch(player, adventureOf(player).foughtDt);
+  resumeTorch(player);
   return { offlineHangUp: settleAbsence(player), hangUpSystemInfo: all(player) };
 }, Telling.Last);
 
@@ -48,7 +48,7 @@ itemUses[QUICK_BATTLE] = (player, num) => give(player, earnAtOnce(player, num));
 
 /** Every section is passed; the last rewards can still be claimed. */
 enrich((player) => {
-  const state = own(player);
+  const state = adventureOf(player);
   const last = HangUpLO.store.length;
   if (state.record >= last) return;
   Object.assign(state, { section: last, round: 1, record: last, claimed: last - 20 });
@@ -71,8 +71,8 @@ export default handlers(HangUpSystemProto, {
   DealBattleResult(player, { result, battleUuid, livesList, clickNum }) {
     const isWon = result === BattleOutcome.EBattleResultWin;
     // A victory whose answer was lost is told once more, with its taps.
-    const isNews = !isWon || own(player).offered.includes(battleUuid);
-    const seconds = 1 + Math.max(0, player.world.now - own(player).foughtDt);
+    const isNews = !isWon || adventureOf(player).offered.includes(battleUuid);
+    const seconds = 1 + Math.max(0, player.world.now - adventureOf(player).foughtDt);
     const taps = Math.min(clickNum, MOST_TAPS * seconds);
     if (taps && isNews) countDeed(player, TaskDeed.HangUpSystemClickTimes, taps);
     const reward = isWon ? win(player, battleUuid, livesList) : [];
@@ -92,7 +92,7 @@ export default handlers(HangUpSystemProto, {
   },
 
   GetAchievementRewards(player, { id }) {
-    const state = own(player);
+    const state = adventureOf(player);
     const cup = nextCup(state.claimed);
     demand(cup && id === cup.id && id <= state.record);
     state.claimed = id;
@@ -105,16 +105,16 @@ export default handlers(HangUpSystemProto, {
   },
 
   UseTurret(player, { code, num }) {
-    const clientCost = light(player, code, num);
-    return { clientCost, turret: own(player).torch };
+    const clientCost = lightTorches(player, code, num);
+    return { clientCost, turret: adventureOf(player).torch };
   },
   RequestStopTurret(player) {
-    const duration = rest(player);
-    return { code: own(player).torch.code, duration };
+    const duration = pauseTorch(player);
+    return { code: adventureOf(player).torch.code, duration };
   },
   RequestStartTurret(player) {
-    goOn(player);
-    return own(player).torch;
+    resumeTorch(player);
+    return adventureOf(player).torch;
   },
 
   ClickWeChatHangUpLink(player, { playerId }) {

@@ -3,7 +3,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as MagicalProto from '#proxy/proto/MagicalProto';
-import { FIRST_FINE, starCost } from '#rules/growth/magicals';
+import { MIN_STAR_COLOR, starCost } from '#rules/growth/magicals';
 import { demand } from '../ErrorCode';
 import { type Amount, asRecords, entityKinds, give } from '../game/entities';
 import {
@@ -83,7 +83,7 @@ enrich((player) => {
   const heroes = heroesOf(player).heroes.filter(({ pos }) => pos > 0);
   heroes.slice(0, 3).forEach(({ uuid: hero }, place) => {
     const { uuid, code } = best[place * 2];
-    const fine = (MagicalLO.get(code)?.color ?? 0) >= FIRST_FINE;
+    const fine = (MagicalLO.get(code)?.color ?? 0) >= MIN_STAR_COLOR;
     if (dust) feedArtifact(player, uuid, [{ uuid: `${player.id}_s${dust.code}`, num: 12 * (place + 1) }]);
     const raised = fine && stones ? [1, 2, 3, 4, 1, 2].slice(0, 6 - place) : [];
     for (const [i, pos] of raised.entries()) {

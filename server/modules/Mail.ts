@@ -10,9 +10,9 @@ import { firstLetter, letters as lettersBack } from '../game/chat/lines';
 import { type Amount, give, sums, worthNow } from '../game/entities';
 import { refuse } from '../game/friends/bonds';
 import { handlers } from '../game/handlers';
-import { own } from '../game/letters';
+import { mailOf } from '../game/letters';
 import type { Player } from '../game/Player';
-import { answersAt, type Person, person, somebodyThere } from '../game/people/index';
+import { answersAt, neighbourOnlineAt, type Person, person } from '../game/people/index';
 import { enrich } from '../game/richPlayer';
 import {
   asTimePasses,
@@ -29,8 +29,8 @@ const MOST_BLOCKED = 200;
 const box = (player: Player) => lettersOf(player, player.id);
 
 function welcome(player: Player): void {
-  if (own(player).isWelcomed) return;
-  own(player).isWelcomed = true;
+  if (mailOf(player).isWelcomed) return;
+  mailOf(player).isWelcomed = true;
   const gifts = readJson<Amount[]>(ConstLO.get('WelcomeGifts')?.constValue);
   sendMail(player, MailType.EMailTypeCreateRole, gifts);
 }
@@ -43,10 +43,10 @@ function write(from: Person, to: Person, text: string): void {
 }
 
 asTimePasses((player, from, to) => {
-  const state = own(player);
+  const state = mailOf(player);
   const secondDay = periodAt(DAYS, player.role.createDt).next;
   if (secondDay > from && secondDay <= to) {
-    write(somebodyThere(player, secondDay, 0), player, i18n(firstLetter[0]));
+    write(neighbourOnlineAt(player, secondDay, 0), player, i18n(firstLetter[0]));
   }
   for (const { from: id, dt } of state.awaited.filter(({ dt }) => dt <= to)) {
     const friend = person(player.world, id);
@@ -68,7 +68,7 @@ enrich((player) => {
   for (const letter of box(player).slice(-1)) letter.isRead = true;
 });
 
-const blackList = (player: Player) => ({ blackList: own(player).blocked });
+const blackList = (player: Player) => ({ blackList: mailOf(player).blocked });
 
 export default handlers(MailProto, {
   GetMailList(player) {
@@ -104,10 +104,10 @@ export default handlers(MailProto, {
     const text = Array.isArray(words) && words[0];
     demand(other && playerId !== player.id);
     demand(typeof text === 'string' && text.trim() && text.length <= LONGEST_LETTER);
-    demand(!own(other).blocked.includes(player.id), ErrorCode.Blocked);
+    demand(!mailOf(other).blocked.includes(player.id), ErrorCode.Blocked);
     write(player, other, text);
     const dt = answersAt(other, player.world.now);
-    const { awaited } = own(player);
+    const { awaited } = mailOf(player);
     // However much he is written, a neighbour answers once.
     const isNew = awaited.every(({ from }) => from !== playerId);
     if (Number.isFinite(dt) && isNew) awaited.push({ from: playerId, dt });
@@ -117,7 +117,7 @@ export default handlers(MailProto, {
   GetMailBlackList: blackList,
 
   JoinMailBlackList(player, { blackId }) {
-    const { blocked } = own(player);
+    const { blocked } = mailOf(player);
     demand(blackId !== player.id && person(player.world, blackId) && blocked.length < MOST_BLOCKED);
     if (!blocked.includes(blackId)) blocked.push(blackId);
     refuse(player, blackId);
@@ -125,7 +125,7 @@ export default handlers(MailProto, {
   },
 
   TickOutMailBlackList(player, { blackId }) {
-    const state = own(player);
+    const state = mailOf(player);
     state.blocked = state.blocked.filter((id) => id !== blackId);
     return blackList(player);
   },

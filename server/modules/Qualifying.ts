@@ -18,7 +18,15 @@ import { handlers, type Plain } from '../game/handlers';
 import { praise, praiseOf, praiseRules } from '../game/ladder/honour';
 import { keepMatch, matchAs, matchesOf, opponentOf } from '../game/ladder/matches';
 import { isSeasonOn, ladderSeasons } from '../game/ladder/seasons';
-import { battlesLeft, climber, countBattle, earningsOf, own, placeOf, standAt } from '../game/ladder/state';
+import {
+  battlesLeft,
+  climber,
+  countBattle,
+  earningsOf,
+  ladderOf,
+  placeOf,
+  standAt,
+} from '../game/ladder/state';
 import type { Player } from '../game/Player';
 import { type Person, peopleOn, person, personTeam } from '../game/people/index';
 import { publicCard } from '../game/publicCards';
@@ -91,7 +99,7 @@ rankRows(RankingType.RankingTypeServerQualifying, (realm) =>
 atEnd('Qualifying', ladderSeasons, (realm, season) => {
   if (season.number < 0) return;
   for (const person of peopleOn(realm)) {
-    const { level, matches, since, ...state } = own(person);
+    const { level, matches, since, ...state } = ladderOf(person);
     if (state.season !== season.number || !level) continue;
     const prize = matches ? amountsOf(QualifyingIsRewardLO.get(leagueOf(level))?.rewards) : [];
     const amounts = sums([...prize, ...earningsOf(level, season.end - since)]).filter(([, , num]) => num);

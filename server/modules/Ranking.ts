@@ -1,11 +1,11 @@
 import * as RankingProto from '#proxy/proto/RankingProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { deeds, onDeed, setDeed } from '../game/deeds';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
-import { cardOf, weigh } from '../game/people/index';
+import { cardOf, prepareStrengths } from '../game/people/index';
 import { PersonRow, prepareRanks, type RankRow, rankBy, rankOf, ranksOf } from '../game/rankings';
 import { inTurns } from '../game/world/index';
 
@@ -36,7 +36,10 @@ export default handlers(RankingProto, {
         : row.playerBaseInfo?.playerId === player.id;
     };
     const shown = ranks.slice(0, LONGEST);
-    await inTurns(player.world, weigh(shown.flatMap((row) => (row instanceof PersonRow ? row.person : []))));
+    await inTurns(
+      player.world,
+      prepareStrengths(shown.flatMap((row) => (row instanceof PersonRow ? row.person : []))),
+    );
     return { selfRank: ranks.find(isOwn), ranks: shown };
   },
 });

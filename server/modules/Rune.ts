@@ -1,7 +1,7 @@
 import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import * as RuneProto from '#proxy/proto/RuneProto';
 import { isRuneSlotOpen, runeAttributes } from '#rules/growth/runes';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { type Amount, entityKinds, give } from '../game/entities';
 import { allRunes, putDown, putOn, RUNE, runeGifts, runeKind, stackOf } from '../game/gear/runes';
 import { handlers } from '../game/handlers';

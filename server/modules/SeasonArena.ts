@@ -8,7 +8,14 @@ import { arenaStage } from '#rules/arena/points';
 import { demand } from '../ErrorCode';
 import { challengesOf } from '../game/arena/Arena';
 import { rowsOf } from '../game/arena/lists';
-import { contestant, EVENINGS, giveTickets, own, seasonArena, seasonCosts } from '../game/arena/season';
+import {
+  contestant,
+  EVENINGS,
+  giveTickets,
+  seasonArena,
+  seasonArenaOf,
+  seasonCosts,
+} from '../game/arena/season';
 import { buyTries } from '../game/buyTries';
 import { DAY } from '../game/days';
 import { countDeed, deeds, setDeed } from '../game/deeds';
@@ -69,7 +76,7 @@ function bringTickets(player: Player): void {
 
 asTimePasses(function* (player, from, to) {
   bringTickets(player);
-  if (own(player).start) {
+  if (seasonArenaOf(player).start) {
     yield* seasonArena(player).beChallenged(player, challengesOf(player, ARENA, from, to));
   }
 });

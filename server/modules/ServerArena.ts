@@ -4,10 +4,10 @@ import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import * as ServerArenaProto from '#proxy/proto/ServerArenaProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { MOST_ITEMS_AT_ONCE } from '#rules/growth/bag';
+import { MAX_ITEMS_AT_ONCE } from '#rules/growth/bag';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { type Arena, challengesOf } from '../game/arena/Arena';
 import { rowsOf } from '../game/arena/lists';
 import { contestant } from '../game/arena/season';
@@ -15,11 +15,11 @@ import {
   endWar,
   fightsLeft,
   letIn,
-  lookAtAll,
   mostBought,
   newWeek,
-  own,
   placesOfWar,
+  prepareWar,
+  serverArenaOf,
   today,
   useFight,
   zoneArena,
@@ -84,11 +84,11 @@ atEnd(
 
 asTimePasses(function* (player, from, to) {
   if (!contestant(player).start) return;
-  yield* lookAtAll(player.world);
+  yield* prepareWar(player.world);
   const news = newWeek(player);
   if (news?.isIn) sendMail(player, MailType.EMailTypeServerArenaJoin, []);
   else if (news?.wasIn) sendMail(player, MailType.EMailTypeServerArenaNotJoin, [], [placesOfWar()]);
-  if (!own(player).isIn) return;
+  if (!serverArenaOf(player).isIn) return;
   const challenges = challengesOf(player, ARENA, Math.max(from, periodAt(WEEKS, to).start), to);
   if (challenges.length) yield* arenaOf(player).beChallenged(player, challenges);
 });
@@ -105,7 +105,7 @@ command('addWorldKingBattleTimes', (player, extra) => {
 });
 
 enrich((player) => {
-  if (!own(player).isIn) letIn(player, ArenaZone.Master);
+  if (!serverArenaOf(player).isIn) letIn(player, ArenaZone.Master);
   const arena = arenaOf(player);
   const { now } = player.world;
   if (!arena.recordsOf(player).length) {
@@ -152,7 +152,7 @@ export default handlers(ServerArenaProto, {
 
   UseCountItem(player, { num }) {
     arenaOf(player);
-    demand(num >= 1 && num <= MOST_ITEMS_AT_ONCE);
+    demand(num >= 1 && num <= MAX_ITEMS_AT_ONCE);
     const clientCost = take(player, times(ticket(), num));
     today(player).more += num;
     return { clientCost, info: infoOf(player) };

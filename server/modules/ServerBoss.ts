@@ -10,7 +10,7 @@ import { bossRounds, worldFights, worldFightsSold } from '#rules/boss/tries';
 import { openDays } from '#rules/growth/openDays';
 import { openingStage } from '#rules/growth/openings';
 import { demand } from '../ErrorCode';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { damageOf } from '../game/battles/battles';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
@@ -19,14 +19,14 @@ import {
   endWeek,
   guildsIn,
   hurtIn,
-  own,
   rankedWeek,
   tellOfBoss,
   thisWeek,
+  worldBossOf,
 } from '../game/bosses/worldBoss';
 import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
-import { dayOf, goesOn, renew, weekdayOf } from '../game/days';
+import { dayOf, isCurrent, renew, weekdayOf } from '../game/days';
 import { triesLeft, useTries } from '../game/dayTries';
 import { countDeed } from '../game/deeds';
 import { amountsOf, give, sums } from '../game/entities';
@@ -42,7 +42,7 @@ import { asTimePasses, atEnd, sendMail, WEEKS } from '../game/world/index';
 const isOpenToday = ({ world }: Realm) => openDays(Feature.ServerBoss).includes(weekdayOf(world.now));
 
 function today(player: Player) {
-  const state = own(player);
+  const state = worldBossOf(player);
   renew(state, 'day', dayOf(player.world.now), { fought: 0, bought: 0 });
   return state;
 }
@@ -154,7 +154,7 @@ export default handlers(ServerBossProto, {
   /** Takes a fight, and counts the last one again. */
   Sweep(player) {
     const state = today(player);
-    demand(goesOn(state, 'week', thisWeek(player).number) && state.last > 0 && fightsLeft(player) > 0);
+    demand(isCurrent(state, 'week', thisWeek(player).number) && state.last > 0 && fightsLeft(player) > 0);
     const clientReward = strike(player, state.last);
     return { ...infoOf(player), clientReward };
   },

@@ -5,8 +5,8 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { pickAny } from '#rules/draw/pick';
 import { refreshCosts, shopLimit } from '#rules/growth/shops';
 import { demand } from '../ErrorCode';
-import { own as adventureOf } from '../game/adventure/state';
-import { bringBack, dayOf, renew } from '../game/days';
+import { adventureOf } from '../game/adventure/state';
+import { correctFutureTimes, dayOf, renew } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, take, times } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
@@ -86,7 +86,7 @@ function shopOf(player: Player, type: number): Shop {
   const free = ShopWorkLO.get(type)?.initFreeRefreshTimes ?? 0;
   renew(shop, 'day', dayOf(now), { free, paid: 0, watched: 0 });
   renew(shop, 'season', seasonAt(now).number, { inSeason: {} });
-  bringBack(shop, now, 'stockedDt', 'watchedDt');
+  correctFutureTimes(shop, now, 'stockedDt', 'watchedDt');
   return shop;
 }
 

@@ -3,7 +3,7 @@ import * as TaskProto from '#proxy/proto/TaskProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { List } from '#runtime/List';
 import { demand } from '../ErrorCode';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { deeds, onDeed, setDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, sums } from '../game/entities';
 import { handlers } from '../game/handlers';

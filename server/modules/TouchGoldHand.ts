@@ -4,7 +4,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import * as TouchGoldHandProto from '#proxy/proto/TouchGoldHandProto';
 import { freeTouches, goldOfTouch, paidTouches, touchFactor, touchPrice } from '#rules/growth/goldTouches';
 import { demand } from '../ErrorCode';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { dayOf, renew } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, asRecords, give, sums, take } from '../game/entities';

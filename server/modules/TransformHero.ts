@@ -5,7 +5,7 @@ import { ItemType } from '#proxy/proto/PropProto';
 import * as TransformHeroProto from '#proxy/proto/TransformHeroProto';
 import { topStar } from '#rules/growth/magicals';
 import { reformLevelRow } from '#rules/growth/reforms';
-import { AD_SECONDS, dueTalents, MOST_ADS, transformGifts, transformRow } from '#rules/growth/transforms';
+import { AD_SECONDS, dueTalents, MAX_ADS, transformGifts, transformRow } from '#rules/growth/transforms';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { dayOf, renew } from '../game/days';
@@ -108,7 +108,7 @@ export default handlers(TransformHeroProto, {
 
   ReduceTransformTimeByAD(player) {
     const ads = adsToday(player);
-    demand(ads < MOST_ADS);
+    demand(ads < MAX_ADS);
     shorten(player, AD_SECONDS);
     own(player).ads = ads + 1;
     return infoOf(player);

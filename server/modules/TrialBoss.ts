@@ -9,13 +9,13 @@ import { bossRounds, fieldFights } from '#rules/boss/tries';
 import { openDays } from '#rules/growth/openDays';
 import { openingStage } from '#rules/growth/openings';
 import { demand } from '../ErrorCode';
-import { own as adventureOf } from '../game/adventure/state';
+import { adventureOf } from '../game/adventure/state';
 import { damageOf } from '../game/battles/battles';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import { MARK_REACHED } from '../game/bosses/fieldBoss';
 import { neighboursBlows } from '../game/bosses/neighbours';
-import { DAY, dayOf, goesOn, renew, untilNextDay, weekdayOf } from '../game/days';
+import { DAY, dayOf, isCurrent, renew, untilNextDay, weekdayOf } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { amountsOf, give } from '../game/entities';
 import { handlers } from '../game/handlers';
@@ -55,7 +55,7 @@ function pay(player: Player, damage: number) {
 function hurtToday(person: Person): number {
   const { now } = person.world;
   const state = own(person);
-  if (goesOn(state, 'day', dayOf(now))) return state.hurt;
+  if (isCurrent(state, 'day', dayOf(now))) return state.hurt;
   return Math.max(0, ...neighboursBlows(person, Feature.TrialBoss, now + untilNextDay(now) - DAY, now));
 }
 rankBy(RankingType.RankingTypeTrialBossHurt, hurtToday);

@@ -14,29 +14,29 @@ import type { Faults } from './Faults';
 import { type ClientFrame, isGenuine, readClientFrame, writeReply } from './frames';
 import { Line } from './Line';
 
-/** Shorter messages hardly get smaller. */
-const WORTH_PACKING = 300;
+/** Minimum bytes of messages to compress. Shorter ones hardly get smaller. */
+const MIN_COMPRESSED = 300;
 
-/** A client that asks faster than it is answered has to wait: no more requests than this are taken in. */
-const MOST_WAITING = 64;
+/** Number of unanswered requests at which the socket is paused. */
+const MAX_PENDING = 64;
 
-/** No client has more to name at once. */
-const LONGEST_LIST = 1000;
+/** Maximum length of lists in requests. */
+const MAX_LIST_LENGTH = 1000;
 
-/** One client. Its requests are answered one after the other. */
+/** A client's connection. Its requests are answered one after the other. */
 export class Connection {
-  /** Once somebody has logged in to the game. */
+  /** The player, once he has entered the game. */
   player: Player | undefined;
   private readonly line: Line;
-  private last: Promise<void> = Promise.resolve();
-  /** Requests that were taken in and have no answer yet. */
-  private waiting = 0;
+  private lastRequest: Promise<void> = Promise.resolve();
+  /** Number of unanswered requests. */
+  private pending = 0;
 
   constructor(
     socket: WebSocket,
-    /** The login server takes logins and nothing else, the game server all the rest. */
+    /** Whether the client is connected to the login server, which accepts only logins, or to the game server. */
     private readonly isLoginServer: boolean,
-    /** The name by which the client has reached us. */
+    /** Host name and port that the client has used. */
     readonly host: string,
     readonly world: World,
     private readonly routes: Routes,
@@ -45,12 +45,12 @@ export class Connection {
     this.line = new Line(socket, faults);
     socket.on('message', (data, isBinary) => {
       const bytes = isBinary ? (data as Buffer) : new Uint8Array();
-      if (++this.waiting === MOST_WAITING) socket.pause();
-      this.last = this.last.then(async () => {
+      if (++this.pending === MAX_PENDING) socket.pause();
+      this.lastRequest = this.lastRequest.then(async () => {
         await this.receive(bytes);
-        // Others have their turn before its next one.
-        if (this.waiting > 1) await settlePromises();
-        if (--this.waiting < MOST_WAITING && socket.isPaused) socket.resume();
+        // Lets the requests of other clients be handled before the next one.
+        if (this.pending > 1) await settlePromises();
+        if (--this.pending < MAX_PENDING && socket.isPaused) socket.resume();
       });
     });
     socket.on('error', (error) => world.log(`A connection failed: ${error.message}`));
@@ -68,7 +68,7 @@ export class Connection {
     this.send(info, 0, encode(info, message));
   }
 
-  /** Nothing that still comes counts. */
+  /** Closes the connection. Requests that still arrive are ignored. */
   close(): void {
     this.player = undefined;
     this.line.close();
@@ -81,15 +81,15 @@ export class Connection {
     try {
       frame = readClientFrame(bytes);
     } catch {
-      log(`A damaged frame of ${bytes.length} bytes`);
+      log(`Ignored a damaged frame of ${bytes.length} bytes`);
       return;
     }
     const route = this.routes.find(frame.module, frame.cmd);
     if (route) this.send(route.reply, frame.ssid, await this.answer(route, frame));
-    else log(`No such request: module ${frame.module}, command ${frame.cmd}`);
+    else log(`Unknown request: module ${frame.module}, command ${frame.cmd}`);
   }
 
-  /** Every request that can be read gets an answer, whatever goes wrong. */
+  /** Handles a request and returns the encoded reply. Any error becomes a reply with its code. */
   private async answer(route: Route, frame: ClientFrame): Promise<Uint8Array> {
     const { log, settings } = this.world;
     try {
@@ -120,23 +120,23 @@ export class Connection {
   }
 
   private send({ module, cmd }: MessageInfo, ssid: number, bytes: Uint8Array): void {
-    const packed = bytes.length < WORTH_PACKING ? bytes : QuickLZ.compress(bytes);
+    const packed = bytes.length < MIN_COMPRESSED ? bytes : QuickLZ.compress(bytes);
     const compressed = packed.length < bytes.length;
     const payload = compressed ? packed : bytes;
-    const cuts = ssid && this.faults.pick('split') ? this.anyCuts(payload.length) : undefined;
+    const cuts = ssid && this.faults.pick('split') ? this.randomCuts(payload.length) : undefined;
     const frames = writeReply({ module, cmd, ssid, payload, compressed }, cuts);
-    // One part decides what becomes of an answer: else long ones would hardly ever come through.
+    // Only the first part can have a fault. With one chance for each part, long replies would hardly ever arrive.
     for (const [part, frame] of frames.entries()) this.line.send(frame, ssid !== 0 && part === 0);
   }
 
-  private anyCuts(length: number): number[] {
+  private randomCuts(length: number): number[] {
     const cuts = Array.from({ length: 1 + this.faults.below(4) }, () => this.faults.below(length + 1));
     return cuts.sort((a, b) => a - b);
   }
 }
 
 function hasShortLists(value: object): boolean {
-  if ('length' in value && Number(value.length) > LONGEST_LIST) return false;
+  if ('length' in value && Number(value.length) > MAX_LIST_LENGTH) return false;
   const members = value instanceof Dictionary ? value.getValues() : Object.values(value);
   return members.every((member) => typeof member !== 'object' || !member || hasShortLists(member));
 }

@@ -1,38 +1,38 @@
-/** What can be made to go wrong. */
+/** Faults of the network that can be simulated. */
 export const FAULTS = [
   /** A frame is lost. */
   'drop',
-  /** It comes some seconds late, and so does all that follows. */
+  /** A frame arrives some seconds late, and so do all that follow. */
   'delay',
   'duplicate',
-  /** It comes after the next one. */
+  /** A frame arrives after the next one. */
   'reorder',
-  /** A reply comes in parts, cut at any byte. */
+  /** A reply is split into parts at any bytes. */
   'split',
   /** Some bytes of a frame are wrong, or its end is missing. */
   'garble',
-  /** A connection, or a request, gets a no. */
+  /** A connection or a request is refused. */
   'refuse',
-  /** The connection ends in the middle. */
+  /** The connection breaks. */
   'close',
-  /** The connection stays open, but nothing comes any more. */
+  /** The connection stays open, but nothing arrives any more. */
   'silence',
 ] as const;
 
 export type Fault = (typeof FAULTS)[number];
 
-/** Decides what goes wrong: by chance, or because a test has asked for it. */
+/** Decides which faults happen: random ones by their rates, and those that a test has planned. */
 export class Faults {
-  /** How often each has happened. */
+  /** Number of times that each fault has happened. */
   readonly counts = Object.fromEntries(FAULTS.map((fault) => [fault, 0])) as Record<Fault, number>;
   private readonly planned: Fault[] = [];
-  /** Only answers go wrong, as on a line that is whole: there nothing else is ever lost alone. */
+  /** Limits faults to replies. A real connection doesn't lose a single pushed message and deliver later ones. */
   sparesNews = false;
 
   constructor(
-    /** How likely each is, from 0 to 1, whenever it could happen. May be changed at any time. */
+    /** Probability of each fault at each occasion, from 0 to 1. May be changed at any time. */
     public rates: Partial<Record<Fault, number>> = {},
-    /** From 0 to below 1. */
+    /** Source of random numbers from 0 to below 1. */
     public random: () => number = Math.random,
   ) {}
 
@@ -40,12 +40,12 @@ export class Faults {
     return FAULTS.reduce((sum, fault) => sum + this.counts[fault], 0);
   }
 
-  /** The next time that this could happen to something that was asked for, it does. */
+  /** Makes this fault happen to the next reply or request that it can affect. */
   plan(fault: Fault): void {
     this.planned.push(fault);
   }
 
-  /** What happens of the things that could now; at most one. */
+  /** Chooses at most one of the faults that are possible now, planned ones first. */
   pick(...possible: Fault[]): Fault | undefined {
     if (!this.planned.length) return this.pickUnplanned(...possible);
     const fault = this.takePlanned(possible) ?? this.roll(possible);
@@ -53,12 +53,12 @@ export class Faults {
     return fault;
   }
 
-  /** The same for what the server tells without being asked. */
+  /** Chooses a fault for a pushed message. Planned ones don't affect these. */
   pickForNews(...possible: Fault[]): Fault | undefined {
     return this.sparesNews ? undefined : this.pickUnplanned(...possible);
   }
 
-  /** By chance alone. */
+  /** Chooses a fault by the rates alone. */
   private pickUnplanned(...possible: Fault[]): Fault | undefined {
     if (!Object.keys(this.rates).length) return undefined;
     const fault = this.roll(possible);
@@ -66,7 +66,7 @@ export class Faults {
     return fault;
   }
 
-  /** A whole number below the limit. */
+  /** A random whole number below the limit. */
   below(limit: number): number {
     return Math.floor(this.random() * limit);
   }

@@ -2,20 +2,21 @@ import type { WebSocket } from 'ws';
 import { clock } from '#runtime/Clock';
 import type { Faults } from './Faults';
 
-/** The longest delay, in milliseconds: some replies come when their requests are given up. */
-const LONGEST_DELAY = 8000;
-/** A frame that waits for the next one to pass it goes after this time at the latest. */
-const LONGEST_HOLD = 1000;
-/** A client that takes nothing loses its line once so many bytes wait for it. */
-const MOST_WAITING = 4 << 20;
+/** Maximum simulated delay in milliseconds. It exceeds the client's timeout for requests. */
+const MAX_DELAY = 8000;
+/** Maximum milliseconds that a frame is held back for the next one to overtake it. */
+const MAX_HOLD = 1000;
+/** Number of unsent bytes at which the connection is closed, as the client no longer reads. */
+const MAX_BUFFERED = 4 << 20;
 
-/** The way to one client, with all that can go wrong on it. */
+/** Sends frames to a client, with simulated faults. */
 export class Line {
   private silent = false;
   private readonly timers = new Set<number>();
-  private passed: Uint8Array | undefined;
-  /** What waits for the end of a delay. */
-  private late: Uint8Array[] | undefined;
+  /** Frame held back until the next one has been sent. */
+  private heldFrame: Uint8Array | undefined;
+  /** Frames waiting for the end of a delay. */
+  private delayed: Uint8Array[] | undefined;
 
   constructor(
     private readonly socket: WebSocket,
@@ -27,61 +28,61 @@ export class Line {
     });
   }
 
-  /** Whether anything still goes through. */
+  /** Whether frames still reach the client. */
   get isOpen(): boolean {
     return this.socket.readyState === this.socket.OPEN && !this.silent;
   }
 
-  /** `isAsked`: it answers a request. */
-  send(frame: Uint8Array, isAsked = true): void {
+  /** Sends a frame: a reply or a pushed message. */
+  send(frame: Uint8Array, isReply = true): void {
     if (!this.isOpen) return;
     const { faults } = this;
     const possible = ['drop', 'delay', 'duplicate', 'reorder', 'garble', 'close', 'silence'] as const;
-    const fault = isAsked ? faults.pick(...possible) : faults.pickForNews(...possible);
+    const fault = isReply ? faults.pick(...possible) : faults.pickForNews(...possible);
     if (fault === 'close') this.socket.terminate();
     else if (fault === 'silence') this.silent = true;
     else if (fault === 'delay') {
-      this.late ??= this.startDelay(faults.below(LONGEST_DELAY));
+      this.delayed ??= this.startDelay(faults.below(MAX_DELAY));
       this.write(frame);
     } else if (fault === 'reorder') {
-      this.letPass();
-      this.passed = frame;
-      this.later(LONGEST_HOLD, () => this.letPass());
+      this.releaseHeld();
+      this.heldFrame = frame;
+      this.later(MAX_HOLD, () => this.releaseHeld());
     } else if (fault !== 'drop') {
       this.write(fault === 'garble' ? garble(frame, faults) : frame);
       if (fault === 'duplicate') this.write(frame);
-      this.letPass();
+      this.releaseHeld();
     }
   }
 
-  /** Ends the connection after all that was sent. */
+  /** Closes the connection after everything was sent. */
   close(code = 1000, reason = ''): void {
     this.socket.close(code, reason);
   }
 
-  private letPass(): void {
-    const frame = this.passed;
-    this.passed = undefined;
+  private releaseHeld(): void {
+    const frame = this.heldFrame;
+    this.heldFrame = undefined;
     if (frame) this.write(frame);
   }
 
-  /** Until then nothing comes: a line keeps its order. */
+  /** Starts a delay, which holds all frames back so that their order is kept. Returns the list for them. */
   private startDelay(ms: number): Uint8Array[] {
-    const late: Uint8Array[] = [];
+    const delayed: Uint8Array[] = [];
     this.later(ms, () => {
-      this.late = undefined;
-      for (const frame of late) this.write(frame);
+      this.delayed = undefined;
+      for (const frame of delayed) this.write(frame);
     });
-    return late;
+    return delayed;
   }
 
   private write(frame: Uint8Array): void {
     if (!this.isOpen) return;
-    if (this.late) {
-      this.late.push(frame);
+    if (this.delayed) {
+      this.delayed.push(frame);
       return;
     }
-    if (this.socket.bufferedAmount > MOST_WAITING) this.socket.terminate();
+    if (this.socket.bufferedAmount > MAX_BUFFERED) this.socket.terminate();
     else this.socket.send(frame);
   }
 
@@ -94,7 +95,7 @@ export class Line {
   }
 }
 
-/** Some bytes changed, or the end gone. */
+/** Damages a frame: changes some bytes or cuts its end off. */
 export function garble(frame: Uint8Array, faults: Faults): Uint8Array {
   if (faults.below(3) === 0) return frame.slice(0, faults.below(frame.length));
   const copy = frame.slice();

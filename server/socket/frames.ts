@@ -3,10 +3,11 @@ import { BinaryReader } from '#runtime/codec/BinaryReader';
 import { BinaryWriter } from '#runtime/codec/BinaryWriter';
 import { signFrame } from '#runtime/codec/signFrame';
 
-/** Longer replies go out in parts of this size, or larger ones when there would be too many. */
-const PART = 4096;
-const MOST_PARTS = 255;
-const LENGTH = 2;
+/** Bytes per part of a long reply. Parts are larger if there would be more than `MAX_PARTS`. */
+const PART_SIZE = 4096;
+const MAX_PARTS = 255;
+/** Bytes of the length at the beginning of a frame. */
+const LENGTH_SIZE = 2;
 
 const reader = new BinaryReader();
 const writer = new BinaryWriter(LITTLE_ENDIAN);
@@ -14,17 +15,18 @@ const writer = new BinaryWriter(LITTLE_ENDIAN);
 export interface ClientFrame {
   module: number;
   cmd: number;
-  /** Comes back with the reply. */
+  /** Number chosen by the client, which the reply repeats. */
   ssid: number;
   signature: string;
   payload: Uint8Array;
 }
 
-/** Raises an error when the frame is cut off, or its length is not what it says. */
+/** Parses a request's frame. Throws an error if it is incomplete or its length is wrong. */
 export function readClientFrame(bytes: Uint8Array): ClientFrame {
   reader.init(bytes, LITTLE_ENDIAN);
   const length = reader.readShort();
-  if (length !== bytes.length - LENGTH) throw new RangeError('The length is wrong');
+  if (length !== bytes.length - LENGTH_SIZE)
+    throw new RangeError(`The frame has ${bytes.length - LENGTH_SIZE} bytes instead of ${length}`);
   return {
     module: reader.readByte(),
     cmd: reader.readShort(),
@@ -34,7 +36,7 @@ export function readClientFrame(bytes: Uint8Array): ClientFrame {
   };
 }
 
-/** Whether a client that knows the prefix has signed the frame. */
+/** Whether a frame has a valid signature for this prefix. */
 export function isGenuine({ module, cmd, ssid, signature }: ClientFrame, prefix: string): boolean {
   return signature === signFrame(prefix, module, cmd, ssid);
 }
@@ -42,17 +44,17 @@ export function isGenuine({ module, cmd, ssid, signature }: ClientFrame, prefix:
 export interface Reply {
   module: number;
   cmd: number;
-  /** 0: nobody asked. */
+  /** Number of the request; 0 for pushed messages. */
   ssid: number;
   payload: Uint8Array;
   compressed: boolean;
 }
 
 /**
- * The frames of a reply. Places where it is to be cut can be named; else a long one is cut where it must.
- * What nobody asked for always goes in one piece, because the client joins parts by their request.
+ * Writes a message as one or more frames. `cuts` are the offsets at which it is split, by default only where a long reply
+ * needs it. Pushed messages are never split, as the client joins parts by their request's number.
  */
-export function writeReply(reply: Reply, cuts = usualCuts(reply)): Uint8Array[] {
+export function writeReply(reply: Reply, cuts = defaultCuts(reply)): Uint8Array[] {
   const { payload } = reply;
   const ends = [...cuts, payload.length];
   return ends.map((end, part) => {
@@ -69,8 +71,8 @@ export function writeReply(reply: Reply, cuts = usualCuts(reply)): Uint8Array[] 
   });
 }
 
-function usualCuts({ ssid, payload }: Reply): number[] {
-  const size = Math.max(PART, Math.ceil(payload.length / MOST_PARTS));
+function defaultCuts({ ssid, payload }: Reply): number[] {
+  const size = Math.max(PART_SIZE, Math.ceil(payload.length / MAX_PARTS));
   const cuts: number[] = [];
   for (let at = size; ssid && at < payload.length; at += size) cuts.push(at);
   return cuts;

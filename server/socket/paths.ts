@@ -1,3 +1,3 @@
-/** The login server has the bare address; the game server's stands in the login's reply. */
+/** Paths of the sockets. Clients get that of the game server with the login's reply. */
 export const LOGIN_PATH = '/';
 export const GAME_PATH = '/game';

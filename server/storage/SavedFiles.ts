@@ -7,29 +7,29 @@ import { previous, readSaved } from './readSaved';
 
 type Log = (line: string) => void;
 
-/** Changes that come close together are written once, in milliseconds. */
-const DELAY = 200;
-/** What could not be written is tried again so much later. */
-const RETRY = 1000;
-/** So many files are open at once, at most: the system allows only some thousand. */
-const MOST_OPEN = 32;
-/** Names the files that belong together while they take their places, with what they hold. */
-const LIST = 'saving.json';
+/** Milliseconds from a change until it is written, together with all others made meanwhile. */
+const SAVE_DELAY = 200;
+/** Milliseconds until a failed save is repeated. */
+const RETRY_DELAY = 1000;
+/** Maximum number of files open at a time, as the system limits it. */
+const MAX_OPEN = 32;
+/** File with the names and digests of the files that are being replaced together. */
+const LIST_FILE = 'saving.json';
 
-/** A value that is kept on the disk. */
+/** A value that is saved to a file. */
 export interface SavedFile {
-  /** The value may have changed, or is about to. */
+  /** Marks the value as changed, or about to change. It is saved a moment later. */
   touch(): void;
-  /** It has changed. Fulfilled once the disk holds it, whatever becomes of the other files. */
+  /** Saves the value now. Resolves when it is on the disk, even if other files fail. */
   save(): Promise<void>;
-  /** The value is no longer kept. Fulfilled once its file is gone. */
+  /** Deletes the file, and stops saving the value. */
   remove(): Promise<void>;
 }
 
 interface Entry {
   readonly name: string;
   readonly value: unknown;
-  /** What the disk holds. */
+  /** Content of the file on the disk. */
   written: string;
 }
 
@@ -39,15 +39,15 @@ interface Change {
 }
 
 /**
- * Values kept as JSON, each in a file of its own, below one folder. Whenever the process ends, all files together hold
- * one moment: new texts are written beside the old ones, then a list of them, and only then they take their places. The
- * next start finishes what a kill has cut short. A file that can't be written is left out, and tried again.
+ * Saves values as JSON files below one folder. The files stay consistent with each other, even if the process is killed:
+ * new versions are written beside the old ones, then a list of them, and only then the files are replaced. The next start
+ * finishes an interrupted replacement. Files that can't be written are skipped and tried again.
  */
 export class SavedFiles {
   private readonly touched = new Set<Entry>();
   private timer = 0;
   private lastSave: Promise<void> = Promise.resolve();
-  /** What the last save could not write. */
+  /** Entries that the last save couldn't write. */
   private failed = new Set<Entry>();
   private isClosed = false;
 
@@ -59,12 +59,12 @@ export class SavedFiles {
     this.finish();
   }
 
-  /** What the file holds, if it holds something sound. */
+  /** Reads a file. Undefined if it is missing, damaged or of the wrong shape. */
   read<T>(name: string, isSound: (value: unknown) => value is T): T | undefined {
     return readSaved(join(this.folder, name), this.log, isSound);
   }
 
-  /** Keeps a value under a name such as "accounts/anna.json". `isSaved`: the file holds it already. */
+  /** Starts saving a value under a name such as "accounts/anna.json". `isSaved`: the file already contains it. */
   keep(name: string, value: unknown, isSaved: boolean): SavedFile {
     mkdirSync(dirname(join(this.folder, name)), { recursive: true, mode: 0o700 });
     const entry = { name, value, written: isSaved ? JSON.stringify(value) : '' };
@@ -73,14 +73,14 @@ export class SavedFiles {
       save: async () => {
         if (this.isClosed) throw new Error(`Too late to save ${name}`);
         this.touched.add(entry);
-        await this.flush().catch(() => this.flushIn(RETRY));
+        await this.flush().catch(() => this.flushIn(RETRY_DELAY));
         if (this.failed.has(entry)) throw new Error(`Cannot save ${name}`);
       },
       remove: () => this.remove(entry),
     };
   }
 
-  /** Fulfilled once all that was touched is on the disk as it is now. */
+  /** Saves all changed values now. Resolves when they are on the disk. */
   flush(): Promise<void> {
     clock.cancel(this.timer);
     this.timer = 0;
@@ -89,7 +89,7 @@ export class SavedFiles {
     return save;
   }
 
-  /** Saves all that was touched. Nothing is written afterwards: the folder may belong to another server then. */
+  /** Saves all changed values. Nothing is written afterwards, as another server may use the folder then. */
   async close(): Promise<void> {
     try {
       await this.flush();
@@ -99,7 +99,7 @@ export class SavedFiles {
     }
   }
 
-  /** Saves that are under way may still write the file, so it is deleted after them. */
+  /** Deletes a file, after running saves that could still write it. */
   private remove(entry: Entry): Promise<void> {
     const removal = this.lastSave.then(async () => {
       this.touched.delete(entry);
@@ -114,17 +114,17 @@ export class SavedFiles {
 
   private touch(entry: Entry): void {
     this.touched.add(entry);
-    this.flushIn(DELAY);
+    this.flushIn(SAVE_DELAY);
   }
 
   private flushIn(ms: number): void {
     if (this.isClosed) return;
     this.timer ||= clock.after(ms, () => {
-      this.flush().catch(() => this.flushIn(RETRY));
+      this.flush().catch(() => this.flushIn(RETRY_DELAY));
     });
   }
 
-  /** The texts are made in one go, so they belong to one moment. */
+  /** Writes all changed values. All are converted to JSON before the first write, so that they belong to one moment. */
   private async save(): Promise<void> {
     const failed = new Set<Entry>();
     const touched = [...this.touched];
@@ -142,18 +142,18 @@ export class SavedFiles {
     const placed = await this.placeTogether(ready, failed);
     for (const { entry, text } of placed) entry.written = text;
     this.failed = failed;
-    // They are written with the next change, or soon.
+    // Saved again with the next change or retry.
     for (const entry of failed) this.touched.add(entry);
     if (failed.size) throw new Error(`${failed.size} files could not be saved`);
   }
 
-  /** Answers those that have got there. */
+  /** Replaces the old files by the new versions. Returns the changes that succeeded. */
   private async placeTogether(changes: readonly Change[], failed: Set<Entry>): Promise<readonly Change[]> {
     if (!changes.length) return changes;
     if (changes.length > 1) {
       const list = Object.fromEntries(changes.map(({ entry, text }) => [entry.name, digest(text)]));
       try {
-        await this.write(LIST, JSON.stringify(list));
+        await this.write(LIST_FILE, JSON.stringify(list));
       } catch (error) {
         for (const { entry } of changes) this.fail(entry, error, failed);
         return [];
@@ -162,12 +162,12 @@ export class SavedFiles {
     const placed = await this.each(changes, failed, ({ entry }) => this.place(entry.name));
     const folders = new Set(placed.map(({ entry }) => dirname(join(this.folder, entry.name))));
     await Promise.all([...folders].map(syncFolder));
-    // While one is missing, the next start has to know of it.
-    if (placed.length === changes.length) await rm(join(this.folder, LIST), { force: true });
+    // If one has failed, the list stays for the next start.
+    if (placed.length === changes.length) await rm(join(this.folder, LIST_FILE), { force: true });
     return placed;
   }
 
-  /** Does it for all, some at a time. Answers those that went well. */
+  /** Runs a function for each change, up to `MAX_OPEN` at a time. Returns the changes that succeeded. */
   private async each(
     changes: readonly Change[],
     failed: Set<Entry>,
@@ -177,7 +177,7 @@ export class SavedFiles {
     const work = async () => {
       for (const change of left) await act(change).catch((error) => this.fail(change.entry, error, failed));
     };
-    await Promise.all(Array.from({ length: MOST_OPEN }, work));
+    await Promise.all(Array.from({ length: MAX_OPEN }, work));
     return changes.filter(({ entry }) => !failed.has(entry));
   }
 
@@ -198,7 +198,7 @@ export class SavedFiles {
 
   private async place(name: string): Promise<void> {
     const path = join(this.folder, name);
-    // A second name for the old state, so that there is no moment without one.
+    // A link keeps the old version, so that there is a complete file at any moment.
     if (existsSync(path)) {
       await rm(previous(path), { force: true });
       await link(path, previous(path));
@@ -206,9 +206,9 @@ export class SavedFiles {
     await rename(join(this.folder, next(name)), path);
   }
 
-  /** Once the list stands, all its files were written whole. Without it none has taken its place. */
+  /** Finishes an interrupted replacement. The list only exists when all new versions were completely written. */
   private finish(): void {
-    const list = join(this.folder, LIST);
+    const list = join(this.folder, LIST_FILE);
     if (!existsSync(list)) return;
     for (const [name, wanted] of Object.entries(readList(list))) {
       const path = join(this.folder, next(name));
@@ -232,7 +232,7 @@ function readList(path: string): Record<string, string> {
   }
 }
 
-/** Brings new names to the disk too, where the system can do that. */
+/** Writes a folder's changed file names to the disk, where the system supports it. */
 async function syncFolder(folder: string): Promise<void> {
   const handle = await open(folder, 'r').catch(() => undefined);
   await handle?.sync().catch(() => undefined);

@@ -2,13 +2,13 @@ import { linkSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } 
 import { type AddressInfo, connect, createServer, type Server } from 'node:net';
 import { join } from 'node:path';
 
-/** The file that names the process that has the folder. */
+/** File with the process that uses the folder. */
 const LOCK = 'server.lock';
 const HOST = '127.0.0.1';
 
 interface Holder {
   readonly pid: number;
-  /** The process listens on this port of the machine until it ends. */
+  /** Local port on which the process listens until it ends. */
   readonly port: number;
 }
 
@@ -17,24 +17,24 @@ export class FolderInUse extends Error {
     readonly folder: string,
     readonly pid: number,
   ) {
-    super(`Process ${pid} has the folder ${folder} (${LOCK})`);
+    super(`Process ${pid} already uses the folder ${folder} (${LOCK})`);
   }
 }
 
 /**
- * Keeps other servers out of a folder until the returned function is called or the process ends. Fails with
- * `FolderInUse` while another one has it. Process ids are reused, so a lock file only counts while its port answers, too.
+ * Locks a folder against other servers until the returned function is called or the process ends. Throws `FolderInUse` if
+ * another one has locked it. Process ids are reused, so a lock file only counts while its port answers, too.
  */
 export async function holdFolder(folder: string): Promise<() => void> {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
   const path = join(folder, LOCK);
   const door = await openDoor();
   const { port } = door.address() as AddressInfo;
-  const own = JSON.stringify({ pid: process.pid, port } satisfies Holder);
+  const lockText = JSON.stringify({ pid: process.pid, port } satisfies Holder);
   const draft = `${path}.${port}`;
   try {
-    writeFileSync(draft, own, { mode: 0o600 });
-    // A link never replaces a file, and what it shows is complete.
+    writeFileSync(draft, lockText, { mode: 0o600 });
+    // Unlike writing, linking never replaces a file, and never shows an incomplete one.
     while (!tryLink(draft, path)) {
       const found = read(path);
       const holder = readHolder(found);
@@ -48,7 +48,7 @@ export async function holdFolder(folder: string): Promise<() => void> {
     rmSync(draft, { force: true });
   }
   return () => {
-    if (read(path) === own) rmSync(path, { force: true });
+    if (read(path) === lockText) rmSync(path, { force: true });
     door.close();
   };
 }
@@ -84,7 +84,7 @@ function removeStale(path: string, text: string, aside: string): void {
 
 const read = (path: string): string | undefined => unlessMissing(() => readFileSync(path, 'utf8'));
 
-/** What `act` returns, or nothing where its file doesn't exist. */
+/** Returns the result of `act`, or undefined if its file doesn't exist. */
 function unlessMissing<T>(act: () => T): T | undefined {
   try {
     return act();
@@ -94,7 +94,7 @@ function unlessMissing<T>(act: () => T): T | undefined {
   }
 }
 
-/** Nothing for a file that was damaged, such as by a power cut. */
+/** Parses a lock file. Undefined if it is damaged, for instance by a power cut. */
 function readHolder(text = ''): Holder | undefined {
   try {
     const { pid, port } = JSON.parse(text);
@@ -108,7 +108,7 @@ async function isRunning({ pid, port }: Holder): Promise<boolean> {
   try {
     process.kill(pid, 0);
   } catch (error) {
-    // The process of another user may not be signalled, but it runs.
+    // EPERM: the process runs, but belongs to another user.
     if ((error as NodeJS.ErrnoException).code !== 'EPERM') return false;
   }
   return new Promise((resolve) => {

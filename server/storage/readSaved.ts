@@ -2,8 +2,7 @@ import { existsSync, readFileSync, renameSync } from 'node:fs';
 import { clock } from '#runtime/Clock';
 
 /**
- * Answers the value of a saved file. One that can't be read, or holds something else, is put aside, and the last good
- * one beside it serves.
+ * Reads a saved file. If it is damaged or has the wrong shape, it is renamed, and the previous version beside it is used.
  */
 export function readSaved<T>(
   path: string,
@@ -15,16 +14,16 @@ export function readSaved<T>(
     try {
       const value: unknown = JSON.parse(readFileSync(file, 'utf8'));
       if (isSound(value)) return value;
-      putAside(file, 'it holds something else', log);
+      putAside(file, 'it has the wrong shape', log);
     } catch (error) {
-      // What the parser says quotes the file, secrets included.
+      // The parser's message would quote the file, including secrets.
       putAside(file, error instanceof SyntaxError ? 'it is damaged' : (error as Error).message, log);
     }
   }
   return undefined;
 }
 
-/** Somebody may still mend it, so it is never written over. */
+/** Renames a damaged file instead of overwriting it, as it may be repaired by hand. */
 function putAside(file: string, why: string, log: (line: string) => void): void {
   const aside = `${file}.damaged-${clock.now()}`;
   try {
@@ -35,5 +34,5 @@ function putAside(file: string, why: string, log: (line: string) => void): void 
   }
 }
 
-/** Where the last good state stays. */
+/** Path of the previous version of a file. */
 export const previous = (path: string) => `${path}.last`;

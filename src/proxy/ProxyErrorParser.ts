@@ -3,7 +3,7 @@ import { type ErrorParser, SocketMgr } from '#extension/socket/SocketMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { LogMgr } from '#runtime/LogMgr';
 
-/** Tells the player why the server refused something. Codes that mean nothing to a player are only logged. */
+/** Shows the player why the server refused a request. Errors without a text for players are only logged. */
 export class ProxyErrorParser implements ErrorParser {
   error(module: number, cmd: number, err: number): void {
     const row = ErrorCodeLO.get(err);

@@ -3,7 +3,7 @@ import { floorChallenge, floorsNow } from '#rules/activities/floors';
 import type { Act } from '#server/game/activities/Act';
 import { type Activity, activities, type Outcome } from '#server/game/activities/activity';
 import { actsOf, configOf, dueOf, isUnlocked, joinRun } from '#server/game/activities/acts';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { Extra } from '#server/game/commands';
 import { countDeed, deeds } from '#server/game/deeds';
 import type { Player } from '#server/game/Player';

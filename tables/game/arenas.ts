@@ -5,7 +5,7 @@ import { PublicBuyCostLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
-import { FALLING, FIRST_SCORE, RISING } from '#rules/arena/points';
+import { FIRST_SCORE, PROMOTED_SHARE, RELEGATED_SHARE } from '#rules/arena/points';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
 import { range } from './curves';
@@ -140,8 +140,8 @@ export default [
         ],
         [
           say(
-            `共有三个赛区。一周结束时，前${100 * RISING}%升入更高的赛区，后${100 * FALLING}%降一级。`,
-            `There are three divisions. At the end of each week the top ${100 * RISING}% rise and the last ${100 * FALLING}% go down.`,
+            `共有三个赛区。一周结束时，前${100 * PROMOTED_SHARE}%升入更高的赛区，后${100 * RELEGATED_SHARE}%降一级。`,
+            `There are three divisions. At the end of each week the top ${100 * PROMOTED_SHARE}% rise and the last ${100 * RELEGATED_SHARE}% go down.`,
           ),
         ],
         [say('没用完的购买次数会留到你下次出战。', 'Bought fights stay yours until you use them.')],

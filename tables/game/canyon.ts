@@ -10,7 +10,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { Profession, Race } from '#proxy/proto/HeroProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { WAVES_PER_TALENT } from '#rules/canyon/talents';
-import { GUARDS, IN_FRONT, LAST_WAVES } from '#rules/canyon/waves';
+import { FIGHTING_GUARDS, GUARDS, LAST_WAVES } from '#rules/canyon/waves';
 import { creepAt } from '#rules/growth/stageStrength';
 import { creepSlots, linked } from '../format/links';
 import { rows } from '../format/TableContent';
@@ -138,8 +138,8 @@ export default [
         [say('峡谷守卫战规则', 'The Canyon Guard'), 1],
         [
           say(
-            `每周一选出最多${GUARDS}位英雄，守卫峡谷到周六。${IN_FRONT}位上场，其他候补；每一波之前都可以换位，但不能再换人。不在主队的英雄会借用主队的等级和装备。`,
-            `Each Monday, choose up to ${GUARDS} heroes to guard the canyon until Saturday. ${IN_FRONT} fight, the others are in reserve. They can change places before each wave, but no hero can be replaced. Heroes outside the main team borrow its levels and gear.`,
+            `每周一选出最多${GUARDS}位英雄，守卫峡谷到周六。${FIGHTING_GUARDS}位上场，其他候补；每一波之前都可以换位，但不能再换人。不在主队的英雄会借用主队的等级和装备。`,
+            `Each Monday, choose up to ${GUARDS} heroes to guard the canyon until Saturday. ${FIGHTING_GUARDS} fight, the others are in reserve. They can change places before each wave, but no hero can be replaced. Heroes outside the main team borrow its levels and gear.`,
           ),
         ],
         [

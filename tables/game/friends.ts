@@ -2,7 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { FriendCansLO } from '#config/table/friends';
 import { ModuleHelpLO } from '#config/table/guide';
 import { Feature } from '#proxy/proto/CommonProto';
-import { CAN_PAUSE, MOST_CANS } from '#rules/friends/cans';
+import { CAN_PAUSE, MAX_CANS } from '#rules/friends/cans';
 import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
 import { say } from './say';
@@ -61,8 +61,8 @@ export default [
         ],
         [
           say(
-            `最多同时占领${MOST_CANS}个不同等级的罐头，每位英雄只能守一个。别人也会来抢：在战报里可以复仇。`,
-            `You can hold ${MOST_CANS} cans of different levels, and each hero can guard only one. Others want them, too: take your revenge from the list of fights.`,
+            `最多同时占领${MAX_CANS}个不同等级的罐头，每位英雄只能守一个。别人也会来抢：在战报里可以复仇。`,
+            `You can hold ${MAX_CANS} cans of different levels, and each hero can guard only one. Others want them, too: take your revenge from the list of fights.`,
           ),
         ],
         [

@@ -10,7 +10,7 @@ import { MailLO } from '#config/table/messages';
 import { PublicBuyCostLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
-import { TRIALS } from '#rules/ladder/levels';
+import { PROMOTION_MATCHES } from '#rules/ladder/levels';
 import { ladderStage } from '#rules/ladder/strength';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item, share } from './codes';
@@ -128,8 +128,8 @@ export default [
         ],
         [
           say(
-            `集满${STARS_PER_LEAGUE}颗星后进入晋级赛：${TRIALS}场里赢一场，就升到下一个段位。王者之后星星没有上限。`,
-            `With ${STARS_PER_LEAGUE} stars the trials begin: win one of ${TRIALS} matches to reach the next league. In the King league there is no limit to your stars.`,
+            `集满${STARS_PER_LEAGUE}颗星后进入晋级赛：${PROMOTION_MATCHES}场里赢一场，就升到下一个段位。王者之后星星没有上限。`,
+            `With ${STARS_PER_LEAGUE} stars the trials begin: win one of ${PROMOTION_MATCHES} matches to reach the next league. In the King league there is no limit to your stars.`,
           ),
         ],
         [

@@ -7,7 +7,7 @@ import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { creepAt } from '#rules/growth/stageStrength';
 import { TEAM_SIZE } from '#rules/growth/teams';
-import { MINE } from '#rules/maze/layer';
+import { MINE_DAMAGE } from '#rules/maze/layer';
 import { creepSlots, leadsTo, linked } from '../format/links';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
@@ -107,8 +107,8 @@ export default [
         ],
         [
           say(
-            `点开地块寻找BOSS。数字表示周围还藏着几颗地雷；踩到地雷，最前面还站着的英雄会失去${100 * MINE}%生命。`,
-            `Open cells to find the boss. A number shows how many mines hide around it. A mine costs the first hero still standing ${100 * MINE}% life.`,
+            `点开地块寻找BOSS。数字表示周围还藏着几颗地雷；踩到地雷，最前面还站着的英雄会失去${100 * MINE_DAMAGE}%生命。`,
+            `Open cells to find the boss. A number shows how many mines hide around it. A mine costs the first hero still standing ${100 * MINE_DAMAGE}% life.`,
           ),
         ],
         [

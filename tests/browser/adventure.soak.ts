@@ -3,7 +3,7 @@ import { HangUpLO } from '#config/table/hangUp';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
 import type { Clock } from '#runtime/Clock';
-import { own } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { atLogin } from '#server/game/loginInfo';
 import type { Player as Role } from '#server/game/Player';
 import { type Footprint, footprintOf } from './footprint';
@@ -44,7 +44,7 @@ beforeAll(async () => {
   const { heroes } = role.role.parts.Hero as { heroes: { level: number }[] };
   for (const hero of heroes) hero.level = LEVEL;
   // All entrances are there from the start: none is new when the nodes are counted again.
-  own(role).record = HangUpLO.store.length;
+  adventureOf(role).record = HangUpLO.store.length;
   await player.run(() => {
     game.HangUpModule.Ins.autoTorch();
     game.setDrawing(false);

@@ -5,7 +5,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
 import { claimable, earn, passReward } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
-import { own } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { atLogin } from '#server/game/loginInfo';
 import type { Player as Role } from '#server/game/Player';
@@ -124,7 +124,7 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
 
   const storage = await player.page.context().storageState();
   await player.leave();
-  const { pot, counted, section } = own(role);
+  const { pot, counted, section } = adventureOf(role);
   // From here on the server's time stands still, so that only the night counts.
   clock.takeOver();
   await clock.advance(8 * 3600 * 1000);

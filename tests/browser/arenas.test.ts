@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { UILayerType } from '#framework/view/UIEnums';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { contestant } from '#server/game/arena/season';
 import { letIn } from '#server/game/arena/war';
 import { give } from '#server/game/entities';

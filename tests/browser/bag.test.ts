@@ -6,7 +6,7 @@ import type { BagModule } from '#module/bag/BagModule';
 import type { RuneModule } from '#module/rune/RuneModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { type Amount, entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';
 import { GameHost, PATIENCE } from './GameHost';

@@ -5,7 +5,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import type { BagModule } from '#module/bag/BagModule';
 import type { DailyFortressModule } from '#module/daily_fortress/DailyFortressModule';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { weekdayOf } from '#server/game/days';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';

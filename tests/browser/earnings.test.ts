@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
-import { own } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { atLogin } from '#server/game/loginInfo';
 import type { Player as Role } from '#server/game/Player';
@@ -63,7 +63,7 @@ it('pays a night away once, and crystals until their score brings a gift', async
   await player.tap('announcementPanel/btn_close', PATIENCE);
   const storage = await player.page.context().storageState();
   await player.leave();
-  const state = own(role);
+  const state = adventureOf(role);
   Object.assign(state, { section: 12, record: 11, round: 1 });
   for (const moment of ['since', 'counted', 'foughtDt'] as const) state[moment] -= 8 * HOUR;
   const { heroes } = role.role.parts.Hero as { heroes: { level: number }[] };

@@ -4,7 +4,7 @@ import type { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import type { PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
 import { Feature } from '#proxy/proto/CommonProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 

@@ -10,7 +10,7 @@ import type { PlayerModule } from '#module/player/PlayerModule';
 import { Profession } from '#proxy/proto/HeroProto';
 import { isBossStage } from '#rules/growth/adventure';
 import type { clock } from '#runtime/Clock';
-import { own as adventure } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { heroesOf } from '#server/game/heroes/state';
 import { enrich } from '#server/game/richPlayer';
 import { GameHost } from './GameHost';
@@ -50,7 +50,7 @@ beforeAll(async () => {
   enrich((who) => {
     // The next one is a boss.
     const section = HangUpLO.store.getValues().find(({ id }) => isBossStage(id + 1))?.id ?? 0;
-    Object.assign(adventure(who), { section, round: HangUpLO.get(section)?.round?.length });
+    Object.assign(adventureOf(who), { section, round: HangUpLO.get(section)?.round?.length });
     const { heroes } = heroesOf(who);
     for (const hero of heroes) hero.pos = 0;
     for (const [i, wanted] of TEAM.entries()) {

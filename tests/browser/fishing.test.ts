@@ -5,9 +5,9 @@ import type { FishingModule } from '#module/fishing/FishingModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import type { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
-import { type Angler, own } from '#server/game/fishing/angler';
+import { type Angler, fishingOf } from '#server/game/fishing/angler';
 import { fishAt } from '#server/game/fishing/samples';
 import { dice } from '#tests/unit/server/dice';
 import { GAME, GameHost, PATIENCE } from './GameHost';
@@ -79,7 +79,7 @@ const told = () =>
   }, COINS);
 
 function kept(): Awaited<ReturnType<typeof told>> {
-  const { power, level, exp, fish, tank, history } = own(host.served);
+  const { power, level, exp, fish, tank, history } = fishingOf(host.served);
   return {
     power,
     level,
@@ -99,7 +99,7 @@ const agree = () => expect.poll(told, { timeout: PATIENCE }).toEqual(kept());
 /** Sells or keeps the catch. Only when the server has heard of it there is something to agree on. */
 async function decide(button: 'sellBtn' | 'placeBtn'): Promise<void> {
   await player.tap(`${CATCH}/${button}`);
-  await expect.poll(() => own(host.served).fish, { timeout: PATIENCE }).toBeUndefined();
+  await expect.poll(() => fishingOf(host.served).fish, { timeout: PATIENCE }).toBeUndefined();
   await agree();
 }
 
@@ -107,12 +107,12 @@ it('casts by a tap, sells a catch that has a price, and keeps one that has none'
   await goFishing({ power: 2, comeback: { code: BIGMOUTH, casts: 1 } });
   await castAndSee();
   // Nobody could know before.
-  expect(own(host.served)).toMatchObject({ power: 1, coins: 0, fish: { code: BIGMOUTH } });
+  expect(fishingOf(host.served)).toMatchObject({ power: 1, coins: 0, fish: { code: BIGMOUTH } });
   await player.keep('fishing-catch');
   await decide('sellBtn');
   expect(kept()).toMatchObject({ coins: PRICE, fish: undefined, seen: [`${BIGMOUTH}: 1`] });
 
-  own(host.served).comeback = { code: KOI, casts: 1 };
+  fishingOf(host.served).comeback = { code: KOI, casts: 1 };
   await castAndSee();
   // The cross leaves it on the hook, and the water shows it again.
   await player.tap(`${CATCH}/btn_close`);
@@ -120,7 +120,7 @@ it('casts by a tap, sells a catch that has a price, and keeps one that has none'
   await player.keep('fishing-hook');
   await castAndSee();
   await decide('placeBtn');
-  expect(own(host.served)).toMatchObject({ power: 0, fish: undefined, tank: [{ code: KOI }] });
+  expect(fishingOf(host.served)).toMatchObject({ power: 0, fish: undefined, tank: [{ code: KOI }] });
 
   const isRefused = async () => {
     await tapWater();
@@ -145,13 +145,13 @@ it('fishes by itself until the power is gone, and leaves nothing on the hook', a
   await expect.poll(isHosting, { timeout: PATIENCE, interval: 10 }).toBe(false);
   await player.run(() => game.clock.advance(8000));
   await agree();
-  expect(own(host.served)).toMatchObject({ power: 0, fish: undefined });
+  expect(fishingOf(host.served)).toMatchObject({ power: 0, fish: undefined });
 });
 
 it('a cast goes on where the player has left it: after a look elsewhere, and after a reload', async () => {
   await goFishing({ power: 9, comeback: { code: BIGMOUTH, casts: 1 } });
   await tapWater();
-  await expect.poll(() => own(host.served).fish?.code, { timeout: PATIENCE }).toBe(BIGMOUTH);
+  await expect.poll(() => fishingOf(host.served).fish?.code, { timeout: PATIENCE }).toBe(BIGMOUTH);
   // The scene says nothing of it yet, whatever is asked meanwhile.
   expect(await player.run(() => game.FishingModule.Ins.currentfish)).toBeUndefined();
   await player.tap(`${SCENE}/backBtn`);

@@ -6,9 +6,9 @@ import type { FishingModule } from '#module/fishing/FishingModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskType } from '#proxy/proto/TaskProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
-import { type Angler, kindsOf, own, pieceOf } from '#server/game/fishing/angler';
+import { type Angler, fishingOf, kindsOf, pieceOf } from '#server/game/fishing/angler';
 import { tellTasks } from '#server/game/fishing/errands';
 import { fishAt } from '#server/game/fishing/samples';
 import { GameHost, PATIENCE } from './GameHost';
@@ -45,7 +45,7 @@ async function comeToPond(state: (newcomer: Angler) => Partial<Angler>): Promise
       [EntityType.EEntityTypeMoney, DIAMONDS, 100],
       [EntityType.EEntityTypeMoney, COINS, 200],
     ]);
-    fishAt(newcomer, state(own(newcomer)));
+    fishAt(newcomer, state(fishingOf(newcomer)));
   });
   await player.run(() => game.UIMgr.Ins.open('FishingMainView', 0, {}));
   await player.find('fishingMainView/btn_group', PATIENCE);
@@ -74,7 +74,7 @@ const known = () =>
 
 /** The same, as the server knows it. */
 function served() {
-  const angler = own(host.served);
+  const angler = fishingOf(host.served);
   const { level, refined, offered } = pieceOf(angler, ROD);
   const count = (type: EntityType) => (code: number) => entityKinds[type]?.count?.(host.served, code);
   return {
@@ -113,7 +113,7 @@ it('a rod is made better, waits for a record, and is refined: what is rolled is 
   // Here it takes a record.
   await player.read('完成任务后突破');
   expect(await player.see('fishingEquipUpgradeView/btn_up')).toMatchObject({ shown: false });
-  pieceOf(own(host.served), ROD).hasRecord = true;
+  pieceOf(fishingOf(host.served), ROD).hasRecord = true;
   tellTasks(host.served, TaskType.FishingGearBreakthrough);
   await player.tap('fishingEquipUpgradeView/btn_done');
   await agree({ rod: 6, items: [6, 1] });

@@ -8,10 +8,10 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { FishListP_Fishing_S2C } from '#proxy/proto/FishingProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskType } from '#proxy/proto/TaskProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { dayOf } from '#server/game/days';
 import { entityKinds, give } from '#server/game/entities';
-import { type Catch, own } from '#server/game/fishing/angler';
+import { type Catch, fishingOf } from '#server/game/fishing/angler';
 import { fishAt } from '#server/game/fishing/samples';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { claimsOf, recordOf, tasksOf } from '#server/game/tasks/taskBook';
@@ -87,7 +87,7 @@ const known = () =>
 /** The same, as the server knows it. */
 function served() {
   const { served } = host;
-  const { tank, tankLevel } = own(served);
+  const { tank, tankLevel } = fishingOf(served);
   const claimed = claimsOf(served, TaskType.FishingDaily).tasks;
   return {
     tank: tank.map(({ uuid }) => uuid).sort(),
@@ -122,12 +122,12 @@ it('the fish that was asked about is sold, whoever else leaves meanwhile; and th
   await player.tapIn('fishAllSellView', () => [first.x + first.width / 2, first.y + first.height / 2 + ROW]);
   await player.read('荷叶龟');
   const { served: friends } = host;
-  const { tank } = own(friends);
+  const { tank } = fishingOf(friends);
   fishAt(friends, { tank: tank.filter(({ uuid }) => uuid !== 'friend1') });
   friends.push(new FishListP_Fishing_S2C(), { removeUuids: ['friend1'] });
   await comesTrue(async () => (await known()).tank.length === 3);
   await confirm();
-  await comesTrue(() => own(friends).tank.length === 2);
+  await comesTrue(() => fishingOf(friends).tank.length === 2);
   await player.takeReward();
   expect(served()).toMatchObject({ tank: ['friend0', 'friend3'], coins: 200 });
   await agree();
@@ -137,7 +137,7 @@ it('the fish that was asked about is sold, whoever else leaves meanwhile; and th
   await player.find('fishingBoxView/nodeBox', PATIENCE);
   await player.tap('fishingBoxView/upgradeBtn');
   await player.tap('fishingBoxUpgradeView/btn_upgrade', PATIENCE);
-  await comesTrue(() => own(host.served).tankLevel === 2);
+  await comesTrue(() => fishingOf(host.served).tankLevel === 2);
   expect(served().coins).toBe(0);
   await agree();
   await player.read('Lv.3');
@@ -154,7 +154,7 @@ it('who has no room for a catch lets a fish of the same type go', async () => {
   await player.keep('fishing-swap');
   await player.tap('fishingBoxChangeView/list_type/boxedFish/btn_change');
   await confirm();
-  await comesTrue(() => own(host.served).fish === undefined);
+  await comesTrue(() => fishingOf(host.served).fish === undefined);
   expect(served().tank).toContain('friend99');
   expect(served().tank).not.toContain(`friend${ROOM - 3}`);
   await player.takeReward();

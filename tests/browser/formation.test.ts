@@ -5,7 +5,7 @@ import type { BattleFormationModule } from '#module/formation/BattleFormationMod
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { teamFor, teamInfo } from '#server/game/heroes/numberedTeams';
 import { heroesOf } from '#server/game/heroes/state';

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { triesLeft } from '#server/game/friendPets/state';
 import { petsOf, tieOf } from '#server/game/friendPets/ties';
 import { heroesOf } from '#server/game/heroes/state';

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { areFriends } from '#server/game/friends/book';
 import { changeCan, heldBy } from '#server/game/friends/cans';

@@ -4,7 +4,7 @@ import type { BagModule } from '#module/bag/BagModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { type JarData, jars } from '#rules/activities/jars';
 import { atStage } from '#rules/growth/stageShares';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { Item, item, share } from '#tables/game/codes';
 import { PATIENCE } from './GameHost';
 import { Participant } from './Participant';

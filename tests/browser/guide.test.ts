@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import type { SettingModule } from '#module/setting/SettingModule';
 import { clock } from '#runtime/Clock';
 import { gameServers, switches } from '#server/channel';
-import { own } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import { Newcomer } from './Newcomer';
 
@@ -62,11 +62,11 @@ it('leads a newcomer from the login to stage 20, in English, and greets him in t
   });
   expect(finished()).toEqual(expect.arrayContaining([1, 2, 3, 4, 5, 6, 7]));
   expect([...foreign]).toEqual([]);
-  const { record } = own(host.served);
+  const { record } = adventureOf(host.served);
   time += NIGHT;
   await player.reload();
   await player.read('Stages passed', PATIENCE);
-  expect(own(host.served).record).toBeGreaterThan(record);
+  expect(adventureOf(host.served).record).toBeGreaterThan(record);
   await player.leave();
 });
 

@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { GuildOperationType } from '#proxy/proto/GuildProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { foundGuild } from '#server/game/guild/found';
 import { operate } from '#server/game/guild/operations';
-import { own } from '#server/game/guild/records';
+import { guildStateOf } from '#server/game/guild/records';
 import { guildOf } from '#server/game/guild/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { GameHost, PATIENCE } from './GameHost';
@@ -99,7 +99,7 @@ it('an officer and a newcomer meet in a guild: taken in, raised, sent away, take
   await anna.tap(`${CENTRE}/signInBtn`, PATIENCE);
   await anna.takeReward();
   await anna.read('20/1900', PATIENCE);
-  expect(own(leader).signed).toBeGreaterThan(0);
+  expect(guildStateOf(leader).signed).toBeGreaterThan(0);
 
   apply();
   await accept();

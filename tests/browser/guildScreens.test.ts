@@ -3,7 +3,7 @@ import type { GuildModule } from '#module/guild/GuildModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { switches } from '#server/channel';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { fightsOf } from '#server/game/guild/boss';
 import { guildOf, guildsOf } from '#server/game/guild/state';

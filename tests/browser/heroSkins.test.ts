@@ -7,7 +7,7 @@ import type { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { RED_CHIP } from '#rules/growth/chips';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { heroSkinInfo } from '#server/game/heroes/heroSkins';
 import { heroesOf } from '#server/game/heroes/state';

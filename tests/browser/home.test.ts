@@ -4,7 +4,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { ChampionModule } from '#module/champion/ChampionModule';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
 import type { ModuleMgr } from '#runtime/ModuleMgr';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { GameHost, PATIENCE } from './GameHost';
 
 declare const game: {

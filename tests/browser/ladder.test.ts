@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { UILayerType } from '#framework/view/UIEnums';
 import { placeAt } from '#rules/ladder/levels';
-import { own as adventureOf } from '#server/game/adventure/state';
-import { climber, own as ladderOf, standAt } from '#server/game/ladder/state';
+import { adventureOf } from '#server/game/adventure/state';
+import { climber, ladderOf, standAt } from '#server/game/ladder/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { lead } from '#tests/unit/server/lead';
 import { GameHost, PATIENCE } from './GameHost';

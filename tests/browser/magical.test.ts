@@ -6,7 +6,7 @@ import type { HeroModule } from '#module/hero/HeroModule';
 import type { MagicalModule } from '#module/magical/MagicalModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allMagicals, artifactsOf } from '#server/game/gear/magicals';
 import { handBookInfo } from '#server/game/heroes/handBook';

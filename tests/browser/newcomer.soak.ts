@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { clock } from '#runtime/Clock';
 import { switches } from '#server/channel';
-import { own } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import { Newcomer } from './Newcomer';
 
@@ -30,13 +30,13 @@ it('who follows fingers, dots and gold buttons has a good first hour, and has mo
     const { player } = newcomer;
     await newcomer.begin();
     minutes.push(await newcomer.play(GOAL));
-    const { record } = own(host.served);
+    const { record } = adventureOf(host.served);
     time += NIGHT;
     await player.reload();
     await player.find(GAME, PATIENCE);
     await player.read('闯关进度', PATIENCE);
     await player.keep(`newcomer-morning-${place}`);
-    expect(own(host.served).record).toBeGreaterThan(record);
+    expect(adventureOf(host.served).record).toBeGreaterThan(record);
     await player.leave();
   }
   console.log({ minutes });

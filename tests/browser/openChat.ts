@@ -1,4 +1,4 @@
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { heroesOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { PATIENCE } from './GameHost';

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { enter, guildOf, guildsOf, newMember } from '#server/game/guild/state';
 import { battleOf, resultOn } from '#server/game/guildWar/fights';
 import { beginWarAt, leagueOf, warState } from '#server/game/guildWar/league';

@@ -4,7 +4,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import type { SettingModule } from '#module/setting/SettingModule';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { sms } from '#server/http/Phones';
 import { GameHost, PATIENCE } from './GameHost';

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { RankModule } from '#module/rank/RankModule';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { GameHost, PATIENCE } from './GameHost';
 
 declare const game: { RankModule: typeof RankModule };

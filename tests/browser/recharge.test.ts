@@ -8,7 +8,7 @@ import type { RechargeModule } from '#module/recharge/RechargeModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { entityKinds } from '#server/game/entities';
-import { own } from '#server/game/recharge/shelf';
+import { rechargeOf } from '#server/game/recharge/shelf';
 import { GameHost } from './GameHost';
 import { middle, type Player } from './Player';
 import { cutLine, lose, loseAnswer, payOnce } from './payments';
@@ -44,7 +44,7 @@ beforeEach(async () => {
 afterEach(() => player.leave());
 
 const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code) ?? 0;
-const payments = () => own(host.served).payments;
+const payments = () => rechargeOf(host.served).payments;
 
 /** Both sides tell the same; answers the diamonds. */
 async function agree(): Promise<number> {
@@ -64,7 +64,7 @@ async function agree(): Promise<number> {
     vouchers: count(Item, VOUCHER),
     exp: count(Exp, Experience.EExpTypeVip),
     gifts: expect.any(Number),
-    bought: Object.values(own(host.served).bought).reduce((sum, times) => sum + times, 0),
+    bought: Object.values(rechargeOf(host.served).bought).reduce((sum, times) => sum + times, 0),
   });
   return count(Money, DIAMOND);
 }

@@ -6,7 +6,7 @@ import type { HeroModule } from '#module/hero/HeroModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import type { RuneModule } from '#module/rune/RuneModule';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';
 import { GameHost } from './GameHost';

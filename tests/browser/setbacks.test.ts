@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { Engine } from '#engine/Engine';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
-import { own } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { Item, item } from '#tables/game/codes';
 import { GameHost, PATIENCE } from './GameHost';
@@ -20,7 +20,7 @@ afterAll(() => host.close());
 
 it('who has lost hears what helps, and lights his first torch', async () => {
   const player = await host.join((newcomer) => {
-    Object.assign(own(newcomer), { section: STAGE, record: STAGE - 1 });
+    Object.assign(adventureOf(newcomer), { section: STAGE, record: STAGE - 1 });
     give(newcomer, [item(Item.Torch, TORCHES)]);
   });
   await player.run(() => {

@@ -12,7 +12,7 @@ import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { ShopType } from '#proxy/proto/ShopProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { deeds } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';

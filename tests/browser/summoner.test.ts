@@ -10,7 +10,7 @@ import type { SummonerTitleModule } from '#module/summoner/SummonerTitleModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { destinyGifts } from '#rules/growth/summonerGifts';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { summonerOf } from '#server/game/heroes/state';
 import { skinInfo, skinsOf, wornSkin } from '#server/game/heroes/summonerSkins';

@@ -5,7 +5,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { untilNextDay, weekOf } from '#server/game/days';
 import { setDeed } from '#server/game/deeds';
 import { give } from '#server/game/entities';

@@ -4,7 +4,7 @@ import type { HeroModule } from '#module/hero/HeroModule';
 import type { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { TOY, toysOf } from '#server/game/gear/toys';
 import { GameHost } from './GameHost';

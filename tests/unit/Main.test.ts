@@ -26,12 +26,12 @@ interface Host {
 }
 
 let steps: string[];
-const files = vi.spyOn(extAssetMgr, 'init').mockReturnValue(undefined);
+const initAssets = vi.spyOn(extAssetMgr, 'init').mockReturnValue(undefined);
 
 beforeEach(() => {
   forgetSingles();
   steps = [];
-  files.mockClear();
+  initAssets.mockClear();
   muteLog();
   const note = <T extends object>(of: T, name: keyof T & string) =>
     vi.spyOn(of, name as never).mockImplementation(((value: unknown) => {
@@ -49,7 +49,7 @@ beforeEach(() => {
   Game.Ins.startGame.length = 0;
 });
 
-it('hands the login over before the game opens, at every login', async () => {
+it('initialises the modules before the game starts, at every login', async () => {
   Main.Ins.open();
   expect(steps).toEqual(['nodeRecord InitGame', 'start']);
   await LoginMgr.Ins.loadGame?.();
@@ -59,12 +59,12 @@ it('hands the login over before the game opens, at every login', async () => {
     LoginMgr.Ins.dispatchEvent(LoginMgrEventType.GetUserInfoSucceed, info as never);
     return steps;
   };
-  const handOver = ['init', 'onRequestPlayerInfo', 'enterGame', 'updateModuleData'];
-  const game = ['nodeRecord StartGameLogic', 'gameStrat', 'startGame'];
+  const moduleSteps = ['init', 'onRequestPlayerInfo', 'enterGame', 'updateModuleData'];
+  const gameSteps = ['nodeRecord StartGameLogic', 'gameStrat', 'startGame'];
   AgentMgr.Ins.newRole = true;
-  expect(enter()).toEqual([...handOver, 'nodeRecord CreateRole', ...game]);
+  expect(enter()).toEqual([...moduleSteps, 'nodeRecord CreateRole', ...gameSteps]);
   expect([1, 2, 3].map((code) => WalletModule.Ins.getCurrency(code))).toEqual([5, 0, 7]);
-  expect(enter()).toEqual([...handOver, ...game]);
+  expect(enter()).toEqual([...moduleSteps, ...gameSteps]);
 });
 
 it.each([
@@ -74,14 +74,14 @@ it.each([
   ['a mini-game', { mini: true }, '7', ['remote/ext-res', 'version.7.json']],
   ['a mini-game without a version', { mini: true }, '', ['remote/ext-res', 'version..json']],
   ['the native app', { native: '1.2' }, '7', [undefined, 'version_1.2.json']],
-])('finds the list of files in %s', (_, host: Host, JSVer, expected) => {
+])('chooses the folder and version file of external assets for %s', (_, host: Host, JSVer, expected) => {
   vi.spyOn(DeviceUtils, 'IsXyx', 'get').mockReturnValue(host.mini === true);
   const shell = host.native ? { curJsVer: host.native } : undefined;
   vi.spyOn(HotUpdateMgr, 'Ins', 'get').mockReturnValue(shell as never);
   const reply = JSVer ? { data: { JSVer } } : undefined;
-  // Some hosts hand on the text as it came.
+  // Some hosts pass the reply on as text.
   hostPage.remoAgent = host.asText ? JSON.stringify(reply) : reply;
   Main.Ins.open();
-  const [root, folder, file] = files.mock.calls[0];
+  const [root, folder, file] = initAssets.mock.calls[0];
   expect([root, folder, file || undefined]).toEqual([undefined, ...expected]);
 });

@@ -1,7 +1,7 @@
 import { vi } from 'vitest';
 import { LogMgr } from '#runtime/LogMgr';
 
-/** Nobody reads what a test makes the game tell. Faults that were caught are told all the same, and fail it. */
+/** Silences the game's log during a test. Caught errors still reach `console.error`, which fails the test. */
 export function muteLog(): void {
   for (const kind of ['log', 'logWarning'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
   vi.spyOn(LogMgr, 'logError').mockImplementation((...values) => {

@@ -9,7 +9,7 @@ import { QuickLZ } from '#runtime/codec/QuickLZ';
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
 import type { AccountRecord } from '#server/accounts/Account';
 import { enter, guildOf, guildsOf, newMember, roomIn } from '#server/game/guild/state';
-import { act, beginWarAt, leagueOf } from '#server/game/guildWar/league';
+import { addActs, beginWarAt, leagueOf } from '#server/game/guildWar/league';
 import type { ModuleHandlers } from '#server/game/handlers';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { Player } from '#server/game/Player';
@@ -217,7 +217,7 @@ async function fightWar(
   const league = leagueOf(world);
   for (const player of people) {
     const guild = guildOf(player);
-    if (guild) act(league, 3, guild.id, { enrolled: [{ id: player.id, dt: world.now }] });
+    if (guild) addActs(league, 3, guild.id, { enrolled: [{ id: player.id, dt: world.now }] });
   }
   const looks = calls.filter(({ name }) => /^GuildWar|^Ranking/.test(name));
   // Adjusting, locked, fighting, over, and the next league.

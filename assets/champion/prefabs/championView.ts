@@ -5,7 +5,7 @@ import { CellFactory } from '#framework/view/list/CellFactory';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
-import { ABOVE, BELOW } from '#module/champion/towerPlan';
+import { BOTTOM_MARGIN, TOP_MARGIN } from '#module/champion/towerPlan';
 import {
   at,
   backdrop,
@@ -52,8 +52,8 @@ const tower = group('sl_root', { top: 0, bottom: 0, size: [720, 1280] }, [
       use(ScrollView, { content: link(content) }),
       use(ScrollerListComponent, {
         cells: new CellFactory(towerRow),
-        paddingTop: ABOVE,
-        paddingBottom: BELOW,
+        paddingTop: TOP_MARGIN,
+        paddingBottom: BOTTOM_MARGIN,
       }),
     ],
     children: [content],

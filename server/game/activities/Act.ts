@@ -1,5 +1,5 @@
 import type { TaskDeed } from '#proxy/proto/TaskProto';
-import { dayOf, goesOn } from '../days';
+import { dayOf, isCurrent } from '../days';
 import { deeds, type Span } from '../deeds';
 import type { Player } from '../Player';
 
@@ -140,7 +140,7 @@ export class Act<S extends object = object> {
   }
 
   private today(count: Count | undefined): number {
-    return count && goesOn(count, 1, dayOf(this.now)) ? count[2] : 0;
+    return count && isCurrent(count, 1, dayOf(this.now)) ? count[2] : 0;
   }
 
   private more(count: Count | undefined, times: number): Count {

@@ -4,7 +4,7 @@ import '../tasks/taskBook';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
 import type { Due } from '#rules/activities/activityRule';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { dayOf, renew } from '../days';
 import { type Amount, sums } from '../entities';
 import type { Player } from '../Player';
@@ -16,7 +16,7 @@ import { type Activity, activities } from './activity';
 import { midnight, type Run, seasons } from './runs';
 import { turnedOn } from './turnedOn';
 
-export const own = part('Activities', () => ({
+export const activitiesOf = part('Activities', () => ({
   /** By the activities' codes: those that run, or ran when the player came last. */
   acts: {} as Record<string, Kept>,
   /** The run that each of them has left last: when the clock goes back into it, or on again, it goes on. */
@@ -31,13 +31,15 @@ const ANY_TIME = seasons(4);
 function isTurnedOn(player: Player, code: number): boolean {
   if (player.world.isRich || turnedOn.has('all')) return true;
   return (
-    turnedOn.has(String(code)) || turnedOn.has(ActivityType[code]) || own(player).turnedOn.includes(code)
+    turnedOn.has(String(code)) ||
+    turnedOn.has(ActivityType[code]) ||
+    activitiesOf(player).turnedOn.includes(code)
   );
 }
 
 /** Turns an activity on for one player, for trying it out. */
 export function turnOn(player: Player, code: number): void {
-  const { turnedOn: codes } = own(player);
+  const { turnedOn: codes } = activitiesOf(player);
   if (!codes.includes(code)) codes.push(code);
 }
 
@@ -56,7 +58,7 @@ const paidRun = (last: Kept | undefined, now: number): Run | undefined =>
  */
 export function joinRun(player: Player, code: number): Act | undefined {
   const activity = activities.get(code);
-  const { acts, left } = own(player);
+  const { acts, left } = activitiesOf(player);
   const { now } = player.world;
   const [last, before] = [acts[code], left[code]];
   const run = activity && (runOf(player, activity) ?? paidRun(last, now));
@@ -79,7 +81,7 @@ export function joinRun(player: Player, code: number): Act | undefined {
 /** His part as it was at an earlier moment. Nothing begins or ends by looking at it. */
 function actAt(player: Player, activity: Activity, at: number): Act | undefined {
   const { code, keeps } = activity;
-  const { acts, left } = own(player);
+  const { acts, left } = activitiesOf(player);
   const run = runOf(player, activity, at);
   if (!run) return undefined;
   const known = [acts[code], left[code]].find((kept) => kept?.start === run.start);
@@ -132,7 +134,8 @@ function close(player: Player, activity: Activity, kept: Kept): void {
 
 // Before the player does anything that would count for it.
 asTimePasses((player, _, to) => {
-  for (const [code, { end }] of Object.entries(own(player).acts)) if (end < to) joinRun(player, Number(code));
+  for (const [code, { end }] of Object.entries(activitiesOf(player).acts))
+    if (end < to) joinRun(player, Number(code));
 });
 
 grants.push((player, at) =>

@@ -1,5 +1,5 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { bringBack, DAY, dayOf } from '../days';
+import { correctFutureTimes, DAY, dayOf } from '../days';
 import { part } from '../part';
 import type { Act } from './Act';
 import { activities } from './activity';
@@ -21,7 +21,7 @@ const OTHERS = [ActivityType.NewRole, ActivityType.SmallGift, ActivityType.NoRec
  */
 export function mayOfferNow({ player, now }: Act): boolean {
   const state = own(player);
-  bringBack(state, now, 'lastDt');
+  correctFutureTimes(state, now, 'lastDt');
   const born = midnight(player.role.createDt);
   const isAlone = [now, now + OFFER_TIME].every((at) =>
     OTHERS.every((code) => !activities.get(code)?.runs(at, born)),

@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
 import { UnlockType } from '#proxy/proto/CommonProto';
 import { limitedGifts } from '#rules/activities/giftLists';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import type { Act } from './Act';
 import { goodsOf, type Sale } from './activity';
 

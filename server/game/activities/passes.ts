@@ -1,10 +1,10 @@
 import type { Triple } from '#config/column/columns';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { floorOrder, freeOf, levelOrder, paidOf, stageOrder } from '#rules/activities/warOrders';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import type { Extra } from '../commands';
 import { type Amount, sums } from '../entities';
-import { own as towerOf } from '../tower/state';
+import { towerOf } from '../tower/state';
 import type { Act } from './Act';
 import { goodsOf, type Outcome } from './activity';
 import { worthOf } from './passGifts';

@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import type { Extra } from '../commands';
-import { dayOf, goesOn } from '../days';
+import { dayOf, isCurrent } from '../days';
 import type { Act } from './Act';
 import type { Outcome } from './activity';
 
@@ -23,7 +23,7 @@ interface Kept {
 /** Games of skill are played on the client, free and without number. The best run earns all marks up to it, once. */
 export function runsOfSkill({ isDaily = false, pointTime, tiers }: SkillRuns) {
   const bestOf = ({ own, now }: Act<Kept>) => {
-    const isNow = goesOn(own, 'day', dayOf(now));
+    const isNow = isCurrent(own, 'day', dayOf(now));
     return isDaily && !isNow ? 0 : own.best;
   };
   return {

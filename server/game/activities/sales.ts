@@ -7,7 +7,7 @@ import type { Player } from '../Player';
 import type { Buyer } from '../recharge/offers';
 import { Act, beginKeeping } from './Act';
 import { activities, type Sale, sales } from './activity';
-import { isUnlocked, joinRun, own } from './acts';
+import { activitiesOf, isUnlocked, joinRun } from './acts';
 import { tellNews } from './news';
 
 const ANY = Number.POSITIVE_INFINITY;
@@ -23,7 +23,7 @@ const whenOrdered = (act: Act, dt = act.now): Act => act.at(Math.max(dt, act.now
 /** His part in the run that is on, whether he is in the game or not. */
 function runningAct(buyer: Buyer, code: number): Act | undefined {
   const { now } = buyer.world;
-  const kept = own(buyer).acts[code];
+  const kept = activitiesOf(buyer).acts[code];
   return kept && now <= kept.end ? new Act(buyer as Player, code, now, kept) : undefined;
 }
 

@@ -23,19 +23,23 @@ import { countDeed, deeds, setDeed } from '../deeds';
 import { type Amount, sums } from '../entities';
 import type { Player } from '../Player';
 import { personTeam } from '../people/team';
-import { count } from './pot';
-import { own } from './state';
+import { updatePot } from './pot';
+import { adventureOf } from './state';
 import { burning } from './torch';
 
-const WHOLE = 10_000;
-/** So many battles that were offered for a round can still be won. */
-const KEPT = 10;
+/** Torch gains are given in ten-thousandths. */
+const GAIN_UNIT = 10_000;
+/** Number of battles offered for a round whose victory still counts. */
+const MAX_OFFERED = 10;
 
-const standOf = (player: Player): Stand => ({ stage: own(player).section, round: own(player).round });
+const standOf = (player: Player): Stand => ({
+  stage: adventureOf(player).section,
+  round: adventureOf(player).round,
+});
 
-/** Sends the battle of the present round. Replays of other battles are kept, these would push them out. */
+/** Sends the battle of the current round. It isn't archived: there are too many of these. */
 export function offerNext(player: Player): void {
-  const state = own(player);
+  const state = adventureOf(player);
   const stand = standOf(player);
   const code = HangUpLO.get(stand.stage)?.round?.get(stand.round - 1) ?? 0;
   const maxRound = HangUpCreepLO.get(code)?.battleRound;
@@ -43,19 +47,19 @@ export function offerNext(player: Player): void {
   const team = ownTeam(player);
   if (isAlone(stand)) team.entities.clear();
   const uuid = `${player.id}-a${++state.battles}`;
-  state.offered = [...state.offered.slice(1 - KEPT), uuid];
+  state.offered = [...state.offered.slice(1 - MAX_OFFERED), uuid];
   const teams = [team, enemyTeam(HangUpCreepLO.get(code))];
-  // The reply goes first: it tells what the battle is fought for.
+  // After the reply, which tells the client the round that the battle belongs to.
   clock.defer(() => offerBattle(player, { uuid, type: BattleType.EBattleTypeHangUpSystem, maxRound, teams }));
 }
 
-/** Answers what a victory brings. One that is told twice brings nothing more. */
+/** Moves the team on after a victory and returns its reward. A victory reported twice counts once. */
 export function win(
   player: Player,
   uuid: string,
   lives: Iterable<readonly [id: number, life: number]>,
 ): Amount[] {
-  const state = own(player);
+  const state = adventureOf(player);
   if (!state.offered.includes(uuid)) return [];
   state.foughtDt = player.world.now;
   const stand = standOf(player);
@@ -71,28 +75,28 @@ export function win(
 }
 
 export function lose(player: Player): void {
-  const state = own(player);
+  const state = adventureOf(player);
   if (!state.offered.length) return;
   state.foughtDt = player.world.now;
   state.lives = {};
   move(player, afterDefeat(standOf(player)));
 }
 
-/** What the team has done from one moment to another while its player was away. */
+/** Result of the fights that the team has won by itself while the player was away. */
 interface Absence extends ReturnType<typeof fightOnAlone> {
   readonly from: number;
   readonly to: number;
-  /** The stage at which it found the team. */
+  /** The team's stage at the beginning of the absence. */
   readonly start: number;
 }
 const absences = new WeakMap<Player, Absence>();
 
-/** Fights for somebody who comes back, a stage a step. `fightOn` then tells it at once. */
+/** Simulates the fights of an absence, one stage a step. `fightOn` then uses the result. */
 export function* prepareAbsence(player: Player): Generator<void, void> {
-  const { record, foughtDt: from, room } = own(player);
+  const { record, foughtDt: from, room } = adventureOf(player);
   const to = player.world.now;
   const { stage: start } = standOf(player);
-  // His team stays the same all the time.
+  // Built once: the team can't change during the absence.
   let team: FighterSetup[] | undefined;
   const wins = (stage: number, strength: number) => {
     team ??= Array.from(personTeam(BattleSide.EBattleSideAttack, player).entities, fighterOf);
@@ -102,11 +106,11 @@ export function* prepareAbsence(player: Player): Generator<void, void> {
   absences.set(player, { ...absence, from, to, start });
 }
 
-/** What the team has done since it was last heard of. */
+/** Applies the fights since the team's last one, and returns the stages passed and their reward. */
 export function fightOn(player: Player): { interval: number; passed: readonly number[]; reward: Amount[] } {
-  const state = own(player);
+  const state = adventureOf(player);
   const known = absences.get(player);
-  // He may have been put somewhere else meanwhile.
+  // A test command may have moved the team since the simulation.
   const isStillTrue = known?.from === state.foughtDt && known.start === standOf(player).stage;
   if (!isStillTrue) for (const _ of prepareAbsence(player));
   const { from, to, stand, passed } = absences.get(player) as Absence;
@@ -123,26 +127,26 @@ export function fightOn(player: Player): { interval: number; passed: readonly nu
   return { interval, passed, reward };
 }
 
-/** The coins of a round that has been won. */
+/** Coins for a won round: less if it was won before. */
 function coinsOf(player: Player, stand: Stand): Amount[] {
-  const state = own(player);
+  const state = adventureOf(player);
   if (stand.stage <= state.record || stand.round <= state.paidRounds) return coinsAgain(stand.stage);
   state.paidRounds = stand.round;
   return roundCoins(stand);
 }
 
-/** The reward of a section is paid once. */
+/** Marks a stage as passed. Returns its reward, or nothing if it was passed before. */
 function pass(player: Player, stage: number): Amount[] {
-  const state = own(player);
+  const state = adventureOf(player);
   if (stage <= state.record) return [];
   const reward = restOfReward(stage, state.paidRounds);
   Object.assign(state, { record: stage, paidRounds: 0 });
   return reward;
 }
 
-/** Others make much of it, so they hear of all at once. */
+/** Counts passed stages for tasks and activities, in one call since each call notifies many listeners. */
 function notePassed(player: Player, num: number): void {
-  const { record } = own(player);
+  const { record } = adventureOf(player);
   countDeed(player, TaskDeed.HangUpSystemPassSection, num);
   if (record > deeds(player, TaskDeed.HangUpSystemSection)) {
     setDeed(player, TaskDeed.HangUpSystemSection, record);
@@ -150,35 +154,35 @@ function notePassed(player: Player, num: number): void {
 }
 
 function move(player: Player, { stage, round }: Stand): void {
-  // Until now the pot has filled at the pace of the old section.
-  count(player);
-  Object.assign(own(player), { section: stage, round, offered: [] });
+  // The time until now is paid at the old stage's rate.
+  updatePot(player);
+  Object.assign(adventureOf(player), { section: stage, round, offered: [] });
 }
 
-/** The team as it stands now: wounds last until the section is over, and a torch makes it stronger. */
+/** The team with the wounds of the stage's earlier rounds and the torch's bonus. */
 function ownTeam(player: Player): SBattleTeam_BattleDef_S2C {
   const team = personTeam(BattleSide.EBattleSideAttack, player);
-  const { lives } = own(player);
+  const { lives } = adventureOf(player);
   const gains = readJson(burning(player)?.buff) ?? [];
-  const all = [...team.entities];
-  for (const hero of all) {
+  const heroes = [...team.entities];
+  for (const hero of heroes) {
     const attributes = readJson<Record<number, number>>(hero.attr as never);
     for (const [type, gain] of gains) {
-      attributes[type] = Math.round((attributes[type] ?? 0) * (1 + gain / WHOLE));
+      attributes[type] = Math.round((attributes[type] ?? 0) * (1 + gain / GAIN_UNIT));
     }
     hero.attr = JSON.stringify(attributes);
     hero.life = Math.ceil(hero.lifeMax * (lives[hero.code] ?? 1));
   }
-  const standing = all.filter(({ life }) => life > 0);
-  if (standing.length && standing.length < all.length) {
+  const survivors = heroes.filter(({ life }) => life > 0);
+  if (survivors.length && survivors.length < heroes.length) {
     team.entities.clear();
-    team.entities.addAll(standing);
+    team.entities.addAll(survivors);
   }
   return team;
 }
 
 function keepLives(player: Player, left: ReadonlyMap<number, number>): void {
-  const { lives } = own(player);
+  const { lives } = adventureOf(player);
   for (const { entityId, code, lifeMax } of ownTeam(player).entities) {
     const life = left.get(entityId);
     if (life !== undefined && lifeMax) lives[code] = Math.min(1, life / lifeMax);

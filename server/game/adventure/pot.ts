@@ -4,34 +4,34 @@ import {
   PushHangUpInfoP_HangUpSystem_S2C,
 } from '#proxy/proto/HangUpSystemProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { afterClaim, claimable, earn, LEAST_CLAIM, POT_LIMIT } from '#rules/growth/earnings';
+import { afterClaim, claimable, earn, MIN_CLAIM_TIME, POT_LIMIT } from '#rules/growth/earnings';
 import { demand } from '../../ErrorCode';
-import { bringBack, DAY, dayOf, untilNextDay } from '../days';
+import { correctFutureTimes, DAY, dayOf, untilNextDay } from '../days';
 import { countDeed } from '../deeds';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { cardOf, person } from '../people/index';
 import { privilegesOf, privilegeWatchers } from '../privileges';
-import { own } from './state';
+import { adventureOf } from './state';
 
 const MINUTE = 60;
 
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
-const limitOf = (player: Player) => POT_LIMIT + own(player).room + privilegesOf(player).room;
+const limitOf = (player: Player) => POT_LIMIT + adventureOf(player).room + privilegesOf(player).room;
 const adsToday = (player: Player) => {
-  const { adDt, adTimes } = own(player);
+  const { adDt, adTimes } = adventureOf(player);
   return dayOf(adDt) >= dayOf(player.world.now) ? adTimes : 0;
 };
 
 /**
- * Counts what has come in until now, each day by its own privileges: they end at midnight. To be called before the section
- * changes, too.
+ * Adds the earnings up to now to the pot. Each day counts with its own privileges, which end at midnight. To be called
+ * before the stage changes, since the rate depends on it.
  */
-export function count(player: Player) {
-  const state = own(player);
+export function updatePot(player: Player) {
+  const state = adventureOf(player);
   const { now } = player.world;
-  bringBack(state, now, 'since', 'counted', 'adDt');
+  correctFutureTimes(state, now, 'since', 'counted', 'adDt');
   const first = Math.max(state.counted, state.since - MINUTE);
   for (let dayEnd = first + untilNextDay(first) - 1; ; dayEnd += DAY) {
     const at = Math.min(now, dayEnd);
@@ -48,7 +48,7 @@ export function count(player: Player) {
 }
 
 export function hangUpInfo(player: Player): Plain<HangUpInfo_HangUpSystem_S2C> {
-  const { pot, since, adDt, guests } = count(player);
+  const { pot, since, adDt, guests } = updatePot(player);
   const { world } = player;
   const cards = guests.flatMap((id) => {
     const guest = person(world, id);
@@ -64,29 +64,29 @@ export function hangUpInfo(player: Player): Plain<HangUpInfo_HangUpSystem_S2C> {
   };
 }
 
-/** Takes all that is whole out of the pot. */
+/** Empties the pot and returns its content. Fractions stay in it. */
 export function emptyPot(player: Player): Amount[] {
   const { now } = player.world;
-  const state = count(player);
-  demand(now - state.since >= LEAST_CLAIM);
+  const state = updatePot(player);
+  demand(now - state.since >= MIN_CLAIM_TIME);
   const content = claimable(state.pot);
   state.pot = afterClaim(state.pot);
-  // A minute that has begun goes on; what a full pot has missed is gone.
+  // The current minute still counts; time during which the pot was full doesn't.
   state.counted = Math.max(state.counted, now - MINUTE + 1);
   state.since = now;
   countDeed(player, TaskDeed.ReceiveHangUpRewardTimes);
   return content;
 }
 
-/** So many times some hours of earnings, beside the pot. */
+/** Earnings of the time that an advertisement brings, times `times`, without touching the pot. */
 export function earnAtOnce(player: Player, times = 1): Amount[] {
   const minutes = (times * constant('ADHangUpRewardTime')) / MINUTE;
-  return claimable(earn({}, own(player).section, minutes, privilegesOf(player).coins));
+  return claimable(earn({}, adventureOf(player).section, minutes, privilegesOf(player).coins));
 }
 
-/** What a watched advertisement brings: some hours at once. One that is told twice comes too early. */
+/** Reward for a watched advertisement. An advertisement reported twice is refused by the waiting time. */
 export function claimAdvert(player: Player): Amount[] {
-  const state = own(player);
+  const state = adventureOf(player);
   const { now } = player.world;
   const times = adsToday(player);
   demand(
@@ -96,27 +96,27 @@ export function claimAdvert(player: Player): Amount[] {
   return earnAtOnce(player);
 }
 
-/** What has been missed until now stays missed, however large the pot becomes. */
+/** To be called before the pot grows: time during which it was full mustn't count afterwards. */
 function settle(player: Player): void {
-  const state = count(player);
+  const state = updatePot(player);
   const { now } = player.world;
   if (now > state.since + limitOf(player)) state.counted = now;
 }
 
-/** More room for good, as the recharge sells it. */
+/** Lets the pot fill for more seconds, for good. Sold in the recharge shop. */
 export function enlargePot(player: Player, seconds: number): void {
   settle(player);
-  own(player).room += seconds;
+  adventureOf(player).room += seconds;
   tell(player);
 }
 privilegeWatchers.push({ settle, tell });
 
-/** Somebody has come by a player's invitation. Each helps once, and never himself. */
+/** Counts a player who has come by another one's invitation. Each guest counts once. */
 export function welcomeGuest(guest: Player, hostId: number): void {
   const { world } = guest;
   const host = world.accounts.role(hostId);
   if (!host || hostId === guest.id) return;
-  const { guests } = own(host);
+  const { guests } = adventureOf(host);
   if (guests.includes(guest.id) || guests.length >= constant('HangUpInviteMaxNum')) return;
   guests.push(guest.id);
   host.account.file.touch();
@@ -125,6 +125,6 @@ export function welcomeGuest(guest: Player, hostId: number): void {
 }
 
 function tell(player: Player): void {
-  // Written like a reply, which may hold plain records.
+  // Cast: pushed messages may hold plain records, as replies do.
   player.push(new PushHangUpInfoP_HangUpSystem_S2C(), { info: hangUpInfo(player) } as never);
 }

@@ -1,40 +1,42 @@
 import type { Pot } from '#rules/growth/earnings';
 import { part } from '../part';
 
-/** What the server keeps of each adventure. Times are in server seconds. */
-export const own = part('HangUpSystem', ({ createDt }) => ({
+/** A player's adventure. Times are server time in seconds. */
+export const adventureOf = part('HangUpSystem', ({ createDt }) => ({
   section: 1,
-  /** Within the section, from 1. */
+  /** Current round of the section, from 1. */
   round: 1,
-  /** The best section passed; 0: none yet. */
+  /** Highest section passed; 0 for none. */
   record: 0,
-  /** Rounds of the stage after it whose coins have been paid. */
+  /** Number of rounds in the section after `record` whose coins have been paid. */
   paidRounds: 0,
-  /** The section whose cup was claimed last. */
+  /** Last section whose reward cup was claimed. */
   claimed: 0,
 
-  /** Counts the battles, for their names. */
+  /** Number of battles offered, for their ids. */
   battles: 0,
-  /** Those that were offered for the present round: one of them may be won, once. */
+  /** Ids of the battles offered for the current round. One victory counts. */
   offered: [] as string[],
-  /** What is left of heroes since the section began, as a share of their lives, by their codes. */
+  /** Remaining share of life by hero code, for heroes wounded in this section. */
   lives: {} as Record<number, number>,
-  /** Until then the team's battles are settled. */
+  /** Time up to which the team's battles are settled. */
   foughtDt: createDt,
 
-  /** The earnings run from here, and are counted until there. */
+  /** When the pot was last emptied. */
   since: createDt,
+  /** Time up to which earnings are in the pot. */
   counted: createDt,
   pot: {} as Pot,
-  /** Seconds that were bought: so much longer the pot fills, and the team fights on alone. */
+  /** Bought seconds that extend how long the pot fills and the team fights during an absence. */
   room: 0,
-  /** The last claim by advertisement, and how many there were on that day. */
+  /** When the last reward for an advertisement was claimed. */
   adDt: 0,
+  /** Number of such claims on the day of `adDt`. */
   adTimes: 0,
-  /** Players who have come by this one's invitation. */
+  /** Ids of players who have come by this player's invitation. */
   guests: [] as number[],
 
   torch: { code: 0, startDt: 0, endDt: 0 },
-  /** While the player looks elsewhere the torch doesn't burn down; 0: it burns. */
+  /** When the torch was paused because the player left the screen; 0 while it burns. */
   torchRests: 0,
 }));

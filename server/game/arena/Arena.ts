@@ -5,11 +5,11 @@ import type {
   BattleRecord_GameDef_S2C,
   SClientReward_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
-import { OFFERS, pointsApart, pointsFor } from '#rules/arena/points';
+import { OPPONENT_OFFSETS, pointsApart, pointsFor } from '#rules/arena/points';
 import { fightReward } from '#rules/arena/rewards';
 import { pickAny } from '#rules/draw/pick';
 import { demand } from '../../ErrorCode';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { type Battle, newBattle, outcomeOf, showBattle } from '../battles/battles';
 import { DAY, dayOf } from '../days';
 import { give } from '../entities';
@@ -17,7 +17,15 @@ import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
 import { latestOfEach } from '../latestOfEach';
 import type { Player } from '../Player';
-import { cardOf, momentsOf, type Person, person, personTeam, type Realm, whoWasThere } from '../people/index';
+import {
+  cardOf,
+  momentsOf,
+  type Person,
+  peopleOnlineAt,
+  person,
+  personTeam,
+  type Realm,
+} from '../people/index';
 
 type Pair<T> = readonly [attacker: T, defender: T];
 
@@ -27,18 +35,19 @@ interface Duel {
   readonly ids: Pair<number>;
   readonly before: Pair<number>;
   readonly after: Pair<number>;
-  /** The attacker's. */
+  /** Outcome for the attacker. */
   readonly result: BattleOutcome;
 }
 
-/** What lies in the world: what fights have moved, by the ids of those who fought, and the fights themselves. */
+/** An arena's saved state. */
 export interface ArenaBook {
+  /** Points gained or lost in fights, by player id. */
   gains: Record<number, number>;
   duels: Duel[];
 }
 export const newBook = (): ArenaBook => ({ gains: {}, duels: [] });
 
-/** Somebody with his points. */
+/** A participant with his points. */
 export interface Rival {
   readonly person: Person;
   readonly score: number;
@@ -48,60 +57,63 @@ export interface ArenaRules {
   readonly type: BattleType;
   readonly feature: Feature;
   readonly bookOf: (realm: Realm) => ArenaBook;
-  /** Whom a player may challenge now, as his own account keeps it. Who has never come has nobody. */
-  readonly own: (owner: Person) => { offers: readonly number[] };
+  /** A player's saved state: the ids of the opponents offered to him, which are empty until his first visit. */
+  readonly stateOf: (owner: Person) => { offers: readonly number[] };
 }
 
-/** What somebody has come to look for among those who stand nearest. */
-const CHOICE = 6;
-/** Two who come by themselves meet when they are so near. */
-const NEAR = 10;
+/** Number of best fitting neighbours from which an opponent is drawn. */
+const CANDIDATES = 6;
+/** Maximum difference in points at which another real player is preferred as an opponent. */
+const PLAYER_RANGE = 10;
 
-/** Fights can be watched again for so long. */
-const KEPT = 7 * DAY;
-const MOST = 500;
-const SHOWN = 30;
+/** Seconds for which fights are recorded and can be replayed. */
+const RECORD_LIFETIME = 7 * DAY;
+/** Maximum number of fights recorded in an arena. */
+const MAX_RECORDS = 500;
+/** Number of fights in a player's list. */
+const LISTED_RECORDS = 30;
 
-/** Somebody challenges each player so often, who has at most so many points more or less. */
-const EVERY = DAY / 2;
-const REACH = 50;
+/** Seconds between challenges by neighbours. */
+const CHALLENGE_INTERVAL = DAY / 2;
+/** Maximum difference in points between a player and a neighbour who challenges him. */
+const CHALLENGER_RANGE = 50;
 
-/** When somebody has come by and challenged a player. Older fights could no longer be watched. */
+/** When neighbours have challenged a player, as far as the fights would still be recorded. */
 export const challengesOf = ({ id }: Player, feature: Feature, from: number, to: number) => [
-  ...momentsOf(`${feature} ${id}`, EVERY, Math.max(from, to - KEPT), to),
+  ...momentsOf(`${feature} ${id}`, CHALLENGE_INTERVAL, Math.max(from, to - RECORD_LIFETIME), to),
 ];
 
 interface Placed extends Rival {
-  /** His points without his fights. */
+  /** Points without those from fights. */
   readonly start: number;
   readonly strength: number;
 }
 
-/** Those who measure themselves with each other: on one server, or in one zone of all servers. */
+/** One ranking and its fights: a game server's arena, or a zone that spans all servers. */
 export class Arena {
-  private listed: readonly Placed[] | undefined;
+  private ranking: readonly Placed[] | undefined;
 
   constructor(
     private readonly rules: ArenaRules,
     private readonly realm: Realm,
-    /** All who take part, with the points that they would have without their fights. */
+    /** All participants, with their points without those from fights. */
     private readonly rivals: () => readonly Rival[],
   ) {}
 
-  /** The first one first; among equals the stronger one. */
+  /** The participants by rank. With equal points the stronger one comes first. */
   get standings(): readonly Rival[] {
-    if (this.listed) return this.listed;
-    const all = this.rivals().map(({ person, score }) => ({
+    if (this.ranking) return this.ranking;
+    const placed = this.rivals().map(({ person, score }) => ({
       person,
       start: score,
       score,
       strength: adventureOf(person).record,
     }));
-    this.listed = this.inOrder(all);
-    return this.listed;
+    this.ranking = this.inOrder(placed);
+    return this.ranking;
   }
 
-  /** From 1 on; 0 for who doesn't take part. */
+  /** Rank from 1; 0 for a player who doesn't take part. */
   rankOf({ role }: Person): number {
     return 1 + this.standings.findIndex(({ person }) => person.role === role);
   }
@@ -110,11 +122,11 @@ export class Arena {
     return this.standings.find(({ person }) => person.role === role)?.score ?? 0;
   }
 
-  // --- whom a player may challenge ---
+  // --- offered opponents ---
 
-  /** Chooses new ones around his own points. Other players come first, each once a day. */
+  /** Draws new opponents with about the player's points. Real players are preferred, each once a day. */
   renewOffers(player: Player): void {
-    const own = this.rules.own(player);
+    const state = this.rules.stateOf(player);
     const { now, random } = player.world;
     const isToday = ({ dt }: Duel) => dayOf(dt) === dayOf(now);
     const met = new Set(
@@ -124,41 +136,43 @@ export class Arena {
     );
     const score = this.scoreOf(player);
     const stage = adventureOf(player).record;
-    const isMet = ({ person }: Rival) => met.has(person.role.id) && this.comesHimself(person);
+    const isMet = ({ person }: Rival) => met.has(person.role.id) && this.hasVisited(person);
     const left = new Set(
       this.standings.filter((rival) => rival.person.role !== player.role && !isMet(rival)),
     );
-    const chosen = OFFERS.flatMap((above) => {
+    const chosen = OPPONENT_OFFSETS.flatMap((above) => {
       const apart = (rival: Rival) => Math.abs(rival.score - score - above);
-      // While all have the same points, their strength tells them apart.
+      // Points say little while most have the same, so strength counts, too.
       const stronger = ({ person }: Rival) =>
         Math.abs(pointsApart(Math.max(1, adventureOf(person).record) / Math.max(1, stage)) - above);
       const fit = new Map([...left].map((rival) => [rival, apart(rival) + stronger(rival) / 2]));
       const others = [...fit].sort(([, a], [, b]) => a - b).map(([rival]) => rival);
-      const isNew = ({ person }: Rival) => !own.offers.includes(person.role.id);
-      const nearest = others.slice(0, CHOICE);
-      const fresh = nearest.filter(isNew);
-      const choice = fresh.length ? fresh : nearest;
-      const friend = others.find((rival) => apart(rival) <= NEAR && this.comesHimself(rival.person));
-      const next: Rival | undefined = friend ?? pickAny(choice, random());
+      const isNew = ({ person }: Rival) => !state.offers.includes(person.role.id);
+      const nearest = others.slice(0, CANDIDATES);
+      const unseen = nearest.filter(isNew);
+      const choice = unseen.length ? unseen : nearest;
+      const nearPlayer = others.find(
+        (rival) => apart(rival) <= PLAYER_RANGE && this.hasVisited(rival.person),
+      );
+      const next: Rival | undefined = nearPlayer ?? pickAny(choice, random());
       if (next) left.delete(next);
       return next ?? [];
     });
-    own.offers = chosen.sort((a, b) => b.score - a.score).map(({ person }) => person.role.id);
+    state.offers = chosen.sort((a, b) => b.score - a.score).map(({ person }) => person.role.id);
   }
 
   offersTo(player: Player): { baseInfo: Plain<BaseInfo_GameDef_S2C>; grade: number }[] {
-    const { offers } = this.rules.own(player);
+    const { offers } = this.rules.stateOf(player);
     return this.standings
       .filter(({ person }) => offers.includes(person.role.id))
       .map(({ person, score }) => ({ baseInfo: cardOf(person), grade: score }));
   }
 
-  /** One of those whom the player may challenge now, ready to fight. */
+  /** An opponent offered to the player. Refused if he isn't offered, or if either side has no team. */
   offered(player: Player, id: number): Person {
-    const { own, feature } = this.rules;
+    const { stateOf, feature } = this.rules;
     const other = this.standings.find(({ person }) => person.role.id === id)?.person;
-    demand(other && own(player).offers.includes(id));
+    demand(other && stateOf(player).offers.includes(id));
     demand([player, other].every((each) => teamFor(each, feature).length));
     return other;
   }
@@ -166,8 +180,8 @@ export class Arena {
   // --- fights ---
 
   /**
-   * A player fights, and watches it; rewards are those of a stage. Answers how the points have moved, and what a defeat
-   * brings: a victory shows that by itself.
+   * Fights an opponent and sends the battle to the player. `stage` decides the reward. Returns the changed points, and the
+   * reward of a defeat: that of a victory is part of the battle's result.
    */
   fight(player: Player, other: Person, stage: number) {
     const battle = this.battleOf(player, other);
@@ -184,16 +198,18 @@ export class Arena {
     return { extInfo: { battleUuid: battle.uuid, grade, tGrade }, clientReward };
   }
 
-  /** Somebody near him has challenged a player at each of these moments: a fight a step. */
+  /** Lets a neighbour with about the player's points challenge him at each of these moments, one fight a step. */
   *beChallenged(player: Player, moments: ReturnType<typeof challengesOf>): Generator<void, void> {
     const { feature } = this.rules;
     for (const { dt, luck } of moments) {
       const score = this.scoreOf(player);
       if (!score || !teamFor(player, feature).length) return;
       const near = this.standings
-        .filter((rival) => Math.abs(rival.score - score) <= REACH && !this.comesHimself(rival.person))
+        .filter(
+          (rival) => Math.abs(rival.score - score) <= CHALLENGER_RANGE && !this.hasVisited(rival.person),
+        )
         .map(({ person }) => person);
-      const there = whoWasThere(near, dt);
+      const there = peopleOnlineAt(near, dt);
       const challenger = pickAny(there, luck);
       if (!challenger) return;
       const battle = this.battleOf(challenger, player);
@@ -202,11 +218,11 @@ export class Arena {
     }
   }
 
-  /** A player's own fights, whoever began them, the newest first. */
+  /** A player's fights as attacker and defender, the newest first. */
   recordsOf(player: Player): Plain<BattleRecord_GameDef_S2C>[] {
     return this.duelsOf(player)
       .sort((a, b) => b.dt - a.dt)
-      .slice(0, SHOWN)
+      .slice(0, LISTED_RECORDS)
       .map(({ ids, dt, uuid, before, after, result }) => {
         const [attacker, defender] = ids.map((id) => person(player.world, id));
         const [attackKeyStr, defenceKeyStr] = after.map((rKey, side) =>
@@ -241,11 +257,11 @@ export class Arena {
   }
 
   private duelsOf({ role, world }: Player): Duel[] {
-    return this.book.duels.filter(({ ids, dt }) => ids.includes(role.id) && dt > world.now - KEPT);
+    return this.book.duels.filter(({ ids, dt }) => ids.includes(role.id) && dt > world.now - RECORD_LIFETIME);
   }
 
-  private comesHimself(who: Person): boolean {
-    return this.rules.own(who).offers.length > 0;
+  private hasVisited(who: Person): boolean {
+    return this.rules.stateOf(who).offers.length > 0;
   }
 
   private battleOf(attacker: Person, defender: Person): Battle {
@@ -256,23 +272,23 @@ export class Arena {
     ]);
   }
 
-  /** Moves the points of both, and keeps the fight. Whoever is away loses nothing. */
+  /** Moves the points of both sides and records the fight. Players who are offline lose no points. */
   private settle({ uuid }: Battle, sides: Pair<Person>, result: BattleOutcome, dt: number): Duel {
     const { book } = this;
     const [attacker, defender] = sides;
     const before = [this.scoreOf(attacker), this.scoreOf(defender)] as const;
     const change = pointsFor(result === BattleOutcome.EBattleResultWin, before[1] - before[0]);
-    const isSpared = change > 0 && !defender.isOnline && this.comesHimself(defender);
+    const isSpared = change > 0 && !defender.isOnline && this.hasVisited(defender);
     const after = [change, isSpared ? 0 : -change].map((gain, side) => Math.max(1, before[side] + gain));
     const ids = [attacker.role.id, defender.role.id] as const;
     for (const [side, id] of ids.entries()) {
       book.gains[id] = (book.gains[id] ?? 0) + after[side] - before[side];
     }
     const duel: Duel = { uuid, dt, ids, before, after: [after[0], after[1]], result };
-    const old = this.realm.world.now - KEPT;
+    const old = this.realm.world.now - RECORD_LIFETIME;
     const recent = book.duels.filter((other) => other.dt > old);
-    book.duels = latestOfEach([...recent, duel], MOST, (each) => each.ids);
-    this.listed &&= this.inOrder(this.listed);
+    book.duels = latestOfEach([...recent, duel], MAX_RECORDS, (each) => each.ids);
+    this.ranking &&= this.inOrder(this.ranking);
     return duel;
   }
 }

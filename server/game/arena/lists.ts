@@ -1,6 +1,6 @@
 import { PersonRow } from '../rankings';
 import type { Arena } from './Arena';
 
-/** An arena as a ranking shows it. */
+/** An arena's participants as rows of a ranking. */
 export const rowsOf = (arena: Arena): PersonRow[] =>
   arena.standings.map(({ person, score }) => new PersonRow(score, person));

@@ -4,7 +4,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { FIRST_SCORE } from '#rules/arena/points';
 import { openingStage } from '#rules/growth/openings';
 import { readJson } from '#runtime/readJson';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { DAY, dayOf, renew, untilNextDay } from '../days';
 import { type Amount, give } from '../entities';
 import type { Player } from '../Player';
@@ -13,38 +13,40 @@ import { peopleOn, type Realm } from '../people/index';
 import { shared } from '../world/index';
 import { Arena, type ArenaRules, newBook } from './Arena';
 
-export const own = part('SeasonArena', () => ({
-  /** The points with which he came; 0: the arena hasn't opened for him yet. */
+export const seasonArenaOf = part('SeasonArena', () => ({
+  /** Points at the start; 0 until the arena has opened for the player. */
   start: 0,
+  /** Ids of the opponents offered. */
   offers: [] as readonly number[],
-  /** The day that the fights belong to, and the last one that has brought tickets. */
+  /** Day that `fought` belongs to. */
   day: 0,
   fought: 0,
+  /** Last day on which tickets were given. */
   ticketDay: 0,
 }));
 
-/** Each day's list is paid at 21:00. A period has the number of the day on which it ends. */
+/** Daily rewards are sent at 21:00. A period has the number of the day on which it ends. */
 export const EVENINGS = { first: untilNextDay(0) - 2 * DAY + 21 * 3600, length: DAY, rest: 0 };
 
 const rules: ArenaRules = {
   type: BattleType.EBattleTypeSeasonArena,
   feature: Feature.SeasonArena,
   bookOf: shared('SeasonArena', newBook),
-  own,
+  stateOf: seasonArenaOf,
 };
 
-/** The arena of a game server, as it stands now. */
+/** The current ranking of a game server's arena. */
 export const seasonArena = (realm: Realm): Arena =>
   new Arena(rules, realm, () =>
     peopleOn(realm).flatMap((person) => {
-      const { start } = own(person);
+      const { start } = seasonArenaOf(person);
       return start ? { person, score: start } : [];
     }),
   );
 
-/** A player as he is there today. He comes to it as soon as it has opened for him. */
+/** A player's state in the arena today. Enters him as soon as the arena has opened for him. */
 export function contestant(player: Player) {
-  const state = own(player);
+  const state = seasonArenaOf(player);
   if (!state.start && adventureOf(player).record >= openingStage(Feature.SeasonArena)) {
     state.start = FIRST_SCORE;
     seasonArena(player).renewOffers(player);
@@ -57,9 +59,10 @@ const constant = (key: string) => readJson<readonly Amount[]>(ConstLO.get(key)?.
 
 export const seasonCosts = (): readonly Amount[] => constant('SeasonArenaChallengeCosts');
 
-/** Whoever comes on a day has its tickets; answers them, if they are new. */
+/** Gives the day's tickets at the player's first visit. Returns what was given. */
 export function giveTickets(player: Player): readonly Amount[] {
-  if (!contestant(player).start || !renew(own(player), 'ticketDay', dayOf(player.world.now))) return [];
+  if (!contestant(player).start || !renew(seasonArenaOf(player), 'ticketDay', dayOf(player.world.now)))
+    return [];
   const tickets = constant('SeasonArenaDailyTickets');
   give(player, tickets);
   return tickets;

@@ -9,7 +9,7 @@ import { dayOf } from '../days';
 import { formNow } from '../heroes/fewerStars';
 import type { World } from '../World';
 
-/** A battle as it began: with the same teams and the same name it can be fought again, and comes out the same. */
+/** A battle before its first round. The uuid is the random seed, so a replay has the same result. */
 export interface Battle {
   readonly uuid: string;
   readonly type: BattleType;
@@ -17,20 +17,21 @@ export interface Battle {
   readonly teams: readonly SBattleTeam_BattleDef_S2C[];
 }
 
-/** In days, today's included: lists show whoever looks the fights of seven times 24 hours. */
-const KEPT = 8;
-/** Where the tables say nothing. */
-const MAX_ROUND = 15;
-/** A battle's place in its file and its length stand before it. */
-const HEAD = 8;
-const LONGEST = 1 << 20;
+/** Number of days, including today, whose battles are kept. Lists show the fights of the last seven times 24 hours. */
+const KEPT_DAYS = 8;
+/** Maximum number of rounds if the tables don't set one. */
+const DEFAULT_MAX_ROUND = 15;
+/** Bytes before each battle in its file: the lower 32 bits of its offset, and its length. */
+const HEADER_SIZE = 8;
+/** Maximum bytes of a battle, packed and unpacked. */
+const MAX_SIZE = 1 << 20;
 
 type Make = (world: World, uuid: string) => Battle | undefined;
 const makers = new Map<string, Make>();
 
 /**
- * Battles that nobody has to keep, such as duels between neighbours: whoever wants to see one makes it again from its name,
- * which begins with this letter.
+ * Registers battles that aren't stored, such as duels between neighbours: `make` builds them again from their uuid, which
+ * begins with this letter.
  */
 export function makeBattles(letter: string, make: Make): void {
   makers.set(letter, make);
@@ -39,12 +40,12 @@ export function makeBattles(letter: string, make: Make): void {
 const folderOf = ({ accounts }: World) => join(accounts.files.folder, 'battles');
 const fileOf = (world: World, day: number) => join(folderOf(world), `${day}.bin`);
 
-/** A new battle, which can be found for 7 days. It is named by the day and its place in that day's file. */
+/** Creates a battle and stores it for 7 days. Its uuid is the day and its offset in that day's file. */
 export function newBattle(
   world: World,
   type: BattleType,
   teams: readonly SBattleTeam_BattleDef_S2C[],
-  maxRound = Number(ConstLO.get('BattleRound')?.constValue) || MAX_ROUND,
+  maxRound = Number(ConstLO.get('BattleRound')?.constValue) || DEFAULT_MAX_ROUND,
 ): Battle {
   const day = dayOf(world.now);
   const file = open(world, day);
@@ -52,7 +53,7 @@ export function newBattle(
     const place = fstatSync(file).size;
     const battle = { uuid: `${day}-${place}`, type, maxRound, teams };
     const packed = pack(battle);
-    const head = Buffer.alloc(HEAD);
+    const head = Buffer.alloc(HEADER_SIZE);
     head.writeUInt32LE(place % 2 ** 32, 0);
     head.writeUInt32LE(packed.length, 4);
     writeSync(file, Buffer.concat([head, packed]));
@@ -62,17 +63,17 @@ export function newBattle(
   }
 }
 
-/** Stands between the name of a battle and the number of a replay. */
+/** Separates a battle's uuid from the number of a replay. */
 export const REPLAY = '~';
 
-/** A battle as it began, while it is kept. Its replays lead to it, too. */
+/** A stored battle by its uuid or by that of a replay. */
 export function findBattle(world: World, name: string): Battle | undefined {
   const [uuid] = name.split(REPLAY);
   const make = makers.get(uuid.charAt(0));
   if (make) return make(world, uuid);
   const [, day, place] = /^(\d{1,9})-(\d{1,12})$/.exec(uuid)?.map(Number) ?? [];
   const today = dayOf(world.now);
-  if (!(day > today - KEPT && day <= today)) return undefined;
+  if (!(day > today - KEPT_DAYS && day <= today)) return undefined;
   try {
     const file = openSync(fileOf(world, day), 'r');
     try {
@@ -86,26 +87,26 @@ export function findBattle(world: World, name: string): Battle | undefined {
   }
 }
 
-/** The file of a new day takes the place of one that nobody asks for any more. */
+/** Opens a day's file for appending. Creating a new one deletes those that have expired. */
 function open(world: World, day: number): number {
   const path = fileOf(world, day);
   mkdirSync(folderOf(world), { recursive: true, mode: 0o700 });
   const file = openSync(path, 'a', 0o600);
   if (fstatSync(file).size > 0) return file;
   for (const name of readdirSync(folderOf(world))) {
-    if (Number.parseInt(name, 10) <= day - KEPT) rmSync(join(folderOf(world), name));
+    if (Number.parseInt(name, 10) <= day - KEPT_DAYS) rmSync(join(folderOf(world), name));
   }
   return file;
 }
 
 function readAt(file: number, place: number): Uint8Array | undefined {
-  const head = Buffer.alloc(HEAD);
-  if (readSync(file, head, 0, HEAD, place) < HEAD) return undefined;
+  const head = Buffer.alloc(HEADER_SIZE);
+  if (readSync(file, head, 0, HEADER_SIZE, place) < HEADER_SIZE) return undefined;
   const length = head.readUInt32LE(4);
-  // Somebody may have made the name up.
-  if (head.readUInt32LE(0) !== place % 2 ** 32 || length > LONGEST) return undefined;
+  // The uuid comes from the client, so its offset may be wrong.
+  if (head.readUInt32LE(0) !== place % 2 ** 32 || length > MAX_SIZE) return undefined;
   const packed = new Uint8Array(length);
-  return readSync(file, packed, 0, length, place + HEAD) === length ? packed : undefined;
+  return readSync(file, packed, 0, length, place + HEADER_SIZE) === length ? packed : undefined;
 }
 
 function pack({ type: battleType, maxRound, teams }: Battle): Uint8Array {
@@ -116,7 +117,7 @@ function pack({ type: battleType, maxRound, teams }: Battle): Uint8Array {
 }
 
 function unpack(uuid: string, packed: Uint8Array): Battle {
-  const bytes = QuickLZ.decompress(packed, LONGEST);
+  const bytes = QuickLZ.decompress(packed, MAX_SIZE);
   const { battleType, battleInfo, teams } = BufferUtils.decode(SBattleInfoP_Battle_S2C, bytes);
   for (const { entities } of teams) for (const hero of entities) hero.code = formNow(hero.code);
   return { uuid, type: battleType, maxRound: battleInfo?.totalRound ?? 0, teams: [...teams] };

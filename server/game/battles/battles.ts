@@ -25,28 +25,29 @@ function fightOf({ uuid, type: battleType, maxRound, teams }: Battle): Fight {
   return new Fight({ seed: seedOf(uuid), battleType, maxRound, fighters: entities.map(fighterOf) });
 }
 
-/** Works a battle out from beginning to end. */
+/** Simulates a battle, with a record of all rounds. */
 export const workOut = (battle: Battle): FightRecord => recordOf(fightOf(battle));
 
-/** Only how it ends, for battles that nobody watches yet: that takes half the time. */
+/** Simulates a battle without recording its rounds, which takes half the time. */
 export const outcomeOf = (battle: Battle): number => fightOf(battle).run();
 
-/** What a battle brings besides its outcome, as its result shows it. */
+/** Rewards and marks that a battle's result shows beside the outcome. */
 export interface Gains {
-  /** What the player has got: the answer of `give`. */
+  /** What the player was given, as returned by `give`. */
   readonly clientReward?: SClientReward_GameDef_S2C;
-  /** Of that, what he gets each time, and what only this time brought. */
+  /** The part of it that each victory brings. */
   readonly normalRewards?: readonly Amount[];
+  /** The part of it that only this victory brought. */
   readonly extRewards?: readonly Amount[];
-  /** 1 to 3. */
+  /** Rating from 1 to 3. */
   readonly star?: number;
-  /** What counts as his damage, where it isn't all that his team has done. */
+  /** Damage to show, where it isn't the total of the player's team. */
   readonly hurt?: number;
 }
 
 /**
- * Lets a player watch a battle: first who fights, how it ends and what it brings, then round by round. `gainsOf` is
- * asked once it is decided. Answers the outcome.
+ * Simulates a battle and sends it to a player: first the teams, the outcome and the rewards, then each round. `gainsOf`
+ * is called with the record before anything is sent, and returns the rewards.
  */
 export function showBattle(
   player: Player,
@@ -58,7 +59,7 @@ export function showBattle(
   return record;
 }
 
-/** All that a side has done to the other. */
+/** Total damage dealt by a side. */
 export function damageOf({ entityResults }: FightRecord, side = BattleSide.EBattleSideAttack): number {
   return entityResults.reduce(
     (sum, { entityId, totalHurt }) => sum + (sideOf(entityId) === side ? totalHurt : 0),
@@ -68,13 +69,13 @@ export function damageOf({ entityResults }: FightRecord, side = BattleSide.EBatt
 
 let replays = 0;
 
-/** A replay bears a name of its own: the battle itself may still be on the screen. */
+/** Sends a battle once more, under a uuid of its own since the client may still show the battle itself. */
 export function replayBattle(player: Player, battle: Battle): void {
   const uuid = `${battle.uuid}${REPLAY}${++replays}`;
   send(player, uuid, BattleType.EBattleTypeBattleBack, battle, workOut(battle));
 }
 
-/** A battle that the client fights by itself: only who meets whom. */
+/** Sends a battle's teams only; the client simulates the fight. */
 export function offerBattle(player: Player, { uuid, type: battleType, teams }: Battle): void {
   for (const team of teams) addCalled(team);
   const message = Object.assign(new SBattleInfoP_Battle_S2C(), { battleType, battleInfo: infoOf(uuid) });
@@ -116,7 +117,9 @@ function send(
 function previewOf(amounts: readonly Amount[] = []): SClientRewardPreview_GameDef_S2C | undefined {
   if (!amounts.length) return undefined;
   const preview = new SClientRewardPreview_GameDef_S2C();
-  preview.rewards.addAll(asRecords(amounts).map((one) => Object.assign(new SReward_GameDef_S2C(), one)));
+  preview.rewards.addAll(
+    asRecords(amounts).map((record) => Object.assign(new SReward_GameDef_S2C(), record)),
+  );
   return preview;
 }
 

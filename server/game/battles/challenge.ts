@@ -10,26 +10,26 @@ import { hurt, type Lives } from './teams';
 
 export interface Challenge {
   readonly type: BattleType;
-  /** Whose team fights, where the mode has one of its own. */
+  /** The mode's feature, if it has a team of its own; else the main team fights. */
   readonly feature?: Feature;
-  /** What earlier fights have left of that team. */
+  /** Lives left to that team by earlier fights. */
   readonly lives?: Lives;
   readonly enemies: SBattleTeam_BattleDef_S2C;
   readonly maxRound?: number;
 }
 
 /**
- * A player fights in a mode, and watches it. `gainsOf` hears how it has ended, changes what the mode keeps, and answers
- * what the result shows.
+ * Fights a mode's enemies with the player's team and sends him the battle. `gainsOf` is called with the outcome: it
+ * updates the mode's state and returns the rewards to show.
  */
 export function challenge(
   player: Player,
   { type, feature, lives, enemies, maxRound }: Challenge,
   gainsOf?: (isWon: boolean, record: FightRecord) => Gains | undefined,
 ): FightRecord {
-  const mine = hurt(personTeam(BattleSide.EBattleSideAttack, player, feature), lives);
-  demand(mine.entities.length && enemies.entities.length);
-  return showBattle(player, newBattle(player.world, type, [mine, enemies], maxRound), (record) =>
+  const playerTeam = hurt(personTeam(BattleSide.EBattleSideAttack, player, feature), lives);
+  demand(playerTeam.entities.length && enemies.entities.length);
+  return showBattle(player, newBattle(player.world, type, [playerTeam, enemies], maxRound), (record) =>
     gainsOf?.(record.result === BattleOutcome.EBattleResultWin, record),
   );
 }

@@ -1,14 +1,15 @@
 import { SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { clock } from '#runtime/Clock';
 
-/** How the rounds of a battle travel. Whoever tries the client out may make it hard for it. */
+/** How the rounds of a battle are sent. Tests change this to simulate a bad connection. */
 export const delivery = {
-  /** Milliseconds from one message to the next. */
+  /** Milliseconds between messages. */
   gap: 0,
-  /** Each round comes in so many pieces. */
+  /** Number of messages into which each round is split. */
   pieces: 1,
+  /** Whether each message is sent twice. */
   isDoubled: false,
-  /** The last round comes first. */
+  /** Whether the messages after the first are sent in reverse order. */
   isReversed: false,
 };
 
@@ -16,7 +17,7 @@ type Round = SBattleRound_BattleDef_S2C;
 
 const lists = ['beforeBattleRes', 'roundRes', 'afterBattleRes'] as const;
 
-/** A round cut into pieces with about as many results each. */
+/** Splits a round into pieces with about the same number of results. */
 export function cut(round: Round, pieces: number): Round[] {
   const { roundNum, resNum } = round;
   const size = Math.max(1, Math.ceil(resNum / pieces));
@@ -31,8 +32,8 @@ export function cut(round: Round, pieces: number): Round[] {
 }
 
 /**
- * Sends the rounds one after the other. `first` takes the beginning, so that no battle is told without any round; only
- * one that was decided before it began has none.
+ * Sends the rounds one after the other. `first` gets the first piece, to be sent with the battle's data: the client needs
+ * it to begin. It gets none if the battle was decided without a round.
  */
 export function deliver(
   rounds: readonly Round[],
@@ -40,9 +41,9 @@ export function deliver(
   next: (part: Round) => void,
 ): void {
   const { gap, pieces, isDoubled, isReversed } = delivery;
-  const all = rounds.flatMap((round) => cut(round, pieces));
-  first(...all.slice(0, 1));
-  const parts = isDoubled ? all.flatMap((part) => [part, part]).slice(1) : all.slice(1);
+  const allPieces = rounds.flatMap((round) => cut(round, pieces));
+  first(...allPieces.slice(0, 1));
+  const parts = isDoubled ? allPieces.flatMap((part) => [part, part]).slice(1) : allPieces.slice(1);
   if (isReversed) parts.reverse();
   parts.forEach((part, i) => {
     if (gap) clock.after(gap * (i + 1), () => next(part));

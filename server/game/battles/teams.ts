@@ -13,7 +13,7 @@ import {
   type TableFighter,
 } from '#rules/fight/index';
 
-/** Whom a row of any mode's table lines up. `lives`: what earlier fights have left of them. */
+/** The enemies of a row of any mode's table. `lives`: lives left to them by earlier fights. */
 export function enemyTeam(row: CreepRow | undefined, lives?: Lives): SBattleTeam_BattleDef_S2C {
   const team = Object.assign(new SBattleTeam_BattleDef_S2C(), { camp: BattleSide.EBattleSideDefence });
   team.entities.addAll(
@@ -22,10 +22,10 @@ export function enemyTeam(row: CreepRow | undefined, lives?: Lives): SBattleTeam
   return hurt(team, lives);
 }
 
-/** The lives of a team by its places. Who isn't named is unhurt. */
+/** Remaining lives by position in the team. Fighters without an entry are unhurt. */
 export type Lives = Readonly<Record<number, number>>;
 
-/** Lets a team come as earlier fights have left it: hurt, and without the fallen. */
+/** Applies the lives left by earlier fights to a team, and removes the fallen. */
 export function hurt(team: SBattleTeam_BattleDef_S2C, lives: Lives = {}): SBattleTeam_BattleDef_S2C {
   const standing = [...team.entities].filter((entity) => {
     entity.life = Math.min(entity.lifeMax, lives[placeOf(entity.entityId)] ?? entity.life);
@@ -36,13 +36,13 @@ export function hurt(team: SBattleTeam_BattleDef_S2C, lives: Lives = {}): SBattl
   return team;
 }
 
-/** What a fight has left of a team, to be kept until the next. */
+/** Lives of a side after a fight, for `hurt` in the next one. */
 export function livesAfter({ entityResults }: FightRecord, side: BattleSide): Lives {
-  const own = entityResults.filter(({ entityId }) => sideOf(entityId) === side);
-  return Object.fromEntries(own.map(({ entityId, life }) => [placeOf(entityId), life]));
+  const results = entityResults.filter(({ entityId }) => sideOf(entityId) === side);
+  return Object.fromEntries(results.map(({ entityId, life }) => [placeOf(entityId), life]));
 }
 
-/** Before a battle begins: whom a team can call waits unseen. */
+/** Adds the fighters that a team's skills can summon; they stay hidden until then. */
 export function addCalled({ entities }: SBattleTeam_BattleDef_S2C): void {
   const fighters = Array.from(entities, (entity): TableFighter => {
     const { code, level, sectionLevel: section, dermaCode: skin } = entity;
@@ -51,7 +51,7 @@ export function addCalled({ entities }: SBattleTeam_BattleDef_S2C): void {
   entities.addAll(doublesOf(fighters).map((double) => entityOf(double, FighterKind.CallEntity)));
 }
 
-/** Fighters, led by somebody. */
+/** Builds a team of fighters under a leader's name. */
 export function teamOf(
   camp: BattleSide,
   fighters: readonly TableFighter[],

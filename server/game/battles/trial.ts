@@ -11,7 +11,7 @@ import type { Player } from '../Player';
 import { person, personTeam } from '../people/index';
 import { enemyTeam } from './teams';
 
-/** Heroes by their codes, led by somebody and as far as his best one; without any his own team. */
+/** For testing: heroes by code, with the level of the leader's best hero; without `heroes` the leader's own team. */
 export function trialTeam(
   player: Player,
   side: BattleSide,
@@ -33,15 +33,15 @@ export function trialTeam(
       hero.num('aSkill'),
       ...hero.list('pSkills').map((skill) => skill.num()),
     ];
-    const own = skills.filter((skill) => skill > 0);
-    return entityOf({ ...fighter, skills: own.length ? own : fighter.skills });
+    const chosen = skills.filter((skill) => skill > 0);
+    return entityOf({ ...fighter, skills: chosen.length ? chosen : fighter.skills });
   });
   team.entities.clear();
   team.entities.addAll(members);
   return team;
 }
 
-/** Those who wait in a round of the adventure, on either side; without one the player's own team. */
+/** For testing: the enemies of an adventure round on either side, or the player's own team for code 0. */
 export function creepTeam(player: Player, side: BattleSide, code: number): SBattleTeam_BattleDef_S2C {
   if (!code) return personTeam(side, player);
   const row = HangUpCreepLO.get(code);

@@ -1,2 +1,2 @@
-/** The detail under which those fights with the field's boss are counted that have reached a mark of damage. */
+/** Detail of `countDeed` for fights with the field boss that have reached a damage mark. */
 export const MARK_REACHED = 1;

@@ -7,7 +7,7 @@ import { damageAt } from '#rules/boss/damage';
 import { worldFights } from '#rules/boss/tries';
 import { openDays } from '#rules/growth/openDays';
 import { openingStage } from '#rules/growth/openings';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { announce } from '../chat/talk';
 import { DAY } from '../days';
 import { guildCard } from '../guild/records';
@@ -18,63 +18,64 @@ import { type Person, peopleOn, type Realm } from '../people/index';
 import { type Period, periodAt, shared, WEEKS } from '../world/index';
 import { neighboursBlows } from './neighbours';
 
-export const own = part('ServerBoss', () => ({
-  /** All that follows belongs to its boss. */
+export const worldBossOf = part('ServerBoss', () => ({
+  /** Week that `hurt`, `last` and `paid` belong to. */
   week: 0,
+  /** The player's total damage. */
   hurt: 0,
-  /** What the last fight has done. */
+  /** Damage of the last fight. */
   last: 0,
-  /** So many rewards have been paid. */
+  /** Number of damage rewards paid. */
   paid: 0,
-  /** The day of the fights that are counted here. */
+  /** Day that `fought` and `bought` belong to. */
   day: 0,
   fought: 0,
   bought: 0,
-  /** Bought, and not fought yet: they stay until they are. */
+  /** Number of bought fights left. They don't expire. */
   more: 0,
 }));
 
 const boss = shared('ServerBoss', () => ({
-  /** All damage that the boss before has taken; 0: there was none. */
+  /** The boss's maximum life: all damage that the last boss took. 0 until the first boss is met. */
   life: 0,
-  /** The last week whose boss has fallen. */
+  /** The last week in which the boss was defeated. */
   fallen: 0,
 }));
 
-/** From the first to the last of a week's days on which he is fought. */
-function hoursOf({ start }: Period): { from: number; to: number } {
+/** When the boss's fights of a week begin and end. */
+function fightTimesOf({ start }: Period): { from: number; to: number } {
   const days = openDays(Feature.ServerBoss);
   return { from: start + (Math.min(...days) - 1) * DAY, to: start + Math.max(...days) * DAY };
 }
 
 export const thisWeek = ({ world }: Realm): Period => periodAt(WEEKS, world.now);
 
-/** Until the fights of a week begin, the ranks show the last ones. */
+/** The week that the rankings show: the last one until this week's fights begin. */
 export function rankedWeek(realm: Realm): Period {
   const week = thisWeek(realm);
-  return realm.world.now < hoursOf(week).from ? periodAt(WEEKS, week.start - 1) : week;
+  return realm.world.now < fightTimesOf(week).from ? periodAt(WEEKS, week.start - 1) : week;
 }
 
-/** What neighbours have done by their last visits, as everybody's part is asked for all the time. */
-const known = new WeakMap<Person['role'], { readonly week: number; readonly hurt: number }>();
+/** Cached damage of neighbours, which is asked for often. Their role object is replaced with each visit. */
+const damageCache = new WeakMap<Person['role'], { readonly week: number; readonly hurt: number }>();
 
-/** What somebody has done to the boss of a week. */
+/** A player's total damage to the boss of a week. */
 export function hurtIn(person: Person, week: Period): number {
-  const state = own(person);
+  const state = worldBossOf(person);
   if (state.week === week.number) return state.hurt;
-  const before = known.get(person.role);
+  const before = damageCache.get(person.role);
   if (before?.week === week.number) return before.hurt;
-  const { from, to } = hoursOf(week);
+  const { from, to } = fightTimesOf(week);
   const blows = neighboursBlows(person, Feature.ServerBoss, from, Math.min(to, person.world.now));
   const hurt = blows.reduce((sum, each) => sum + each, 0);
-  known.set(person.role, { week: week.number, hurt });
+  damageCache.set(person.role, { week: week.number, hurt });
   return hurt;
 }
 
 const allHurt = (realm: Realm, week: Period): number =>
   peopleOn(realm).reduce((sum, person) => sum + hurtIn(person, week), 0);
 
-/** The first boss has as much life as all who may meet him can take in their fights of a weekend. */
+/** Life of the very first boss: the damage that all who can fight him would do in one week. */
 function firstLife(realm: Realm): number {
   const fights = worldFights() * openDays(Feature.ServerBoss).length;
   const stages = peopleOn(realm).map((person) => adventureOf(person).record);
@@ -95,7 +96,7 @@ export function bossInfo(realm: Realm) {
   };
 }
 
-/** Tells everybody who plays where somebody does how the boss stands. True: he has just fallen. */
+/** Sends the boss's life to all online players of a person's server. Returns whether the boss was just defeated. */
 export function tellOfBoss(person: Person): boolean {
   const state = boss(person);
   const info = bossInfo(person);
@@ -109,7 +110,7 @@ export function tellOfBoss(person: Person): boolean {
   return true;
 }
 
-/** The next one has as much life as this one has been hurt. */
+/** Ends a week: the next boss's life is the damage that this one took. */
 export function endWeek(realm: Realm, week: Period): void {
   boss(realm).life = allHurt(realm, week) || boss(realm).life;
 }
@@ -119,7 +120,7 @@ interface GuildHurt {
   readonly hurt: number;
 }
 
-/** What the members of each guild have done together. */
+/** Total damage by guild, the highest first. */
 export function guildsIn(realm: Realm, week: Period): GuildHurt[] {
   const guilds = new Map<Guild, number>();
   for (const person of peopleOn(realm)) {

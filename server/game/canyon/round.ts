@@ -5,8 +5,8 @@ import { MailType } from '#proxy/proto/MailProto';
 import { type CanyonTalent, drawTalents, learn, talentSkill, talentsEarned } from '#rules/canyon/talents';
 import { type Formation, guardLenders } from '#rules/canyon/team';
 import { canyonTries } from '#rules/canyon/tries';
-import { chestsDue, IN_FRONT, isCanyonDay, lastWave } from '#rules/canyon/waves';
-import { dayOf, goesOn, renew, weekdayOf, weekOf } from '../days';
+import { chestsDue, FIGHTING_GUARDS, isCanyonDay, lastWave } from '#rules/canyon/waves';
+import { dayOf, isCurrent, renew, weekdayOf, weekOf } from '../days';
 import { triesLeft, useTries } from '../dayTries';
 import { type Amount, sums } from '../entities';
 import { lentDetails, withLent } from '../heroes/lent';
@@ -16,50 +16,51 @@ import { part } from '../part';
 import { fighterOf, teamLedBy } from '../people/team';
 import { sendMail } from '../world/index';
 
-export const own = part('Canyon', () => ({
-  /** The week that the round belongs to. */
+export const canyonOf = part('Canyon', () => ({
+  /** Week that the round belongs to. */
   week: 0,
   isStarted: false,
-  /** Place to uuid, from 1; the first places fight. */
+  /** Pairs of position, from 1, and hero uuid. The first positions fight, the others are in reserve. */
   formation: [] as Formation,
-  /** Waves of the round that are beaten. */
+  /** Number of waves beaten. */
   beaten: 0,
-  /** Waves whose chest is open. */
+  /** Waves whose chest was opened. */
   claimed: [] as number[],
   talents: [] as readonly CanyonTalent[],
-  /** The talents in the order in which they were learned. */
+  /** Types of the talents in the order in which they were learned. */
   lessons: [] as number[],
+  /** Talents to choose from. The next wave waits for the choice. */
   offers: [] as readonly CanyonTalent[],
-  /** Of an earlier round, the one that has taught the most. */
+  /** `lessons` of the earlier round with the most of them. */
   lastLessons: [] as number[],
-  /** The most waves that were beaten in an earlier round. */
+  /** Maximum number of waves beaten in an earlier round. */
   record: 0,
-  /** The day of the tries that are counted here. */
+  /** Day that `lost` and `bought` belong to. */
   day: 0,
   lost: 0,
   bought: 0,
-  /** Tries that were bought and not lost yet: they stay until they are. */
+  /** Number of bought tries left. They don't expire. */
   more: 0,
 }));
 
-/** What the chests of some waves hold. */
+/** Content of the chests of some waves. */
 export const chestsOf = (waves: readonly number[]): Amount[] =>
   sums(waves.flatMap((wave) => (CanyonAchievementLO.get(wave)?.rewards ?? []) as Amount[]));
 
-export type Round = ReturnType<typeof own>;
+export type Round = ReturnType<typeof canyonOf>;
 
-/** What nobody has taken out of the chests follows him. */
+/** Mails the content of the chests that a player left unopened. */
 function sendChests(player: Player, { beaten, claimed }: Round): void {
   const rewards = chestsOf(chestsDue(beaten, claimed));
   if (rewards.length) sendMail(player, MailType.EMailTypeReward, rewards);
 }
 
-/** The round of this week, as it is today. */
+/** The round of this week. Starts a new one, and a new day's tries, when they are due. */
 export function roundOf(player: Player): Round {
-  const round = own(player);
+  const round = canyonOf(player);
   const { now } = player.world;
   const week = weekOf(now);
-  if (!goesOn(round, 'week', week)) {
+  if (!isCurrent(round, 'week', week)) {
     sendChests(player, round);
     Object.assign(round, {
       week,
@@ -78,9 +79,9 @@ export function roundOf(player: Player): Round {
   return round;
 }
 
-/** The most waves that were ever beaten in one round. */
+/** Maximum number of waves that a player has beaten in one round. */
 export function canyonRecord(player: Player): number {
-  const { record, beaten } = own(player);
+  const { record, beaten } = canyonOf(player);
   return Math.max(record, beaten);
 }
 
@@ -92,8 +93,8 @@ export const loseLife = (round: Round): void => useTries(round, 'lost', canyonTr
 export function statusOf(player: Player): CanyonStatus {
   const round = roundOf(player);
   if (!round.isStarted) return CanyonStatus.Zero;
-  const goesOn = isOpenToday(player) && round.beaten < lastWave() && livesLeft(round) > 0;
-  return goesOn ? CanyonStatus.Challenging : CanyonStatus.End;
+  const isUnderWay = isOpenToday(player) && round.beaten < lastWave() && livesLeft(round) > 0;
+  return isUnderWay ? CanyonStatus.Challenging : CanyonStatus.End;
 }
 
 // --- the heroes ---
@@ -110,11 +111,11 @@ const heroesIn = (player: Player, formation: Formation) => {
 export const heroList = (player: Player) =>
   heroesIn(player, roundOf(player).formation).map(({ hero, lender }) => lentDetails(player, hero, lender));
 
-/** Those who fight, with what the whole team has learned. */
+/** The fighting heroes, each with the skills of all learned talents. */
 export function guardsOf(player: Player) {
   const { formation, talents } = roundOf(player);
   const fighters = heroesIn(player, formation)
-    .filter(({ hero }) => hero.pos <= IN_FRONT)
+    .filter(({ hero }) => hero.pos <= FIGHTING_GUARDS)
     .map(({ hero, lender }) => fighterOf(BattleSide.EBattleSideAttack, player, withLent(hero, lender)))
     .map((fighter) => ({ ...fighter, skills: [...fighter.skills, ...talents.map(talentSkill)] }));
   return teamLedBy(player, BattleSide.EBattleSideAttack, fighters);
@@ -130,12 +131,12 @@ export function learnTalent(round: Round, subType: number): void {
   round.offers = [];
 }
 
-/** Shows what can be learned, if anything can. The next wave waits for the choice. */
+/** Draws the talents to choose from if a lesson is due. */
 export function offerTalents(player: Player, round: Round): void {
   round.offers = isLessonDue(round) ? drawTalents(round.talents, () => player.world.random()) : [];
 }
 
-/** Learns what an earlier round has taught, in its order, as far as this one has earned it. */
+/** Learns the talents of an earlier round again, in its order, up to the number earned in this one. */
 export function repeatLessons(round: Round): void {
   const lessons = round.lastLessons.slice(round.lessons.length);
   for (const subType of lessons) {

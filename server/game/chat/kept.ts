@@ -4,37 +4,37 @@ import { shared } from '../world/index';
 import type { Room } from './rooms';
 import type { Said } from './talk';
 
-/** Of each room, and of each private talk. The oldest ones go first. */
-const [MOST_KEPT, MOST_PRIVATE] = [200, 100];
-/** The talk in which nobody has said anything for the longest time goes first. */
-const MOST_TALKS = 50;
+/** Maximum number of messages in a room and in a private talk. The oldest are dropped. */
+const [MAX_ROOM_LINES, MAX_PRIVATE_LINES] = [200, 100];
+/** Maximum number of a player's private talks. The one with the oldest last message is dropped. */
+const MAX_TALKS = 50;
 
 const rooms = shared('Chat', () => ({
   count: 0,
-  /** Once all private talks lay in one of them, by this name. */
+  /** Messages by room. Old files hold all private talks together in the room `private`. */
   rooms: {} as Record<string, Said[]> & { private?: Said[] },
 }));
 
-/** By partner. Both have all of it, so that nobody's words push out another one's. */
+/** A player's private talks by partner id. Both sides store all messages. */
 const talks = part('PrivateTalks', () => ({ with: {} as Record<number, Said[]> }));
 
-/** Counts what is said there. */
+/** Returns the number of messages written in a room before this one, and counts it. */
 export const countLine = ({ realm }: Room): number => rooms(realm).count++;
 
 export function keep({ realm, name }: Room, line: Said): void {
   if (name === undefined) {
-    handOut(realm);
+    movePrivateLines(realm);
     keepPrivate(realm, line);
     return;
   }
   const state = rooms(realm);
-  state.rooms[name] = [...(state.rooms[name] ?? []), line].slice(-MOST_KEPT);
+  state.rooms[name] = [...(state.rooms[name] ?? []), line].slice(-MAX_ROOM_LINES);
 }
 
-/** All that was written there, of private talks those of the reader, each in the order of time. */
+/** All stored messages of a room, or of all the reader's private talks. Each talk is in the order of time. */
 export function keptLines({ realm, name }: Room, reader: Person): readonly Said[] {
   if (name !== undefined) return rooms(realm).rooms[name] ?? [];
-  handOut(realm);
+  movePrivateLines(realm);
   return Object.values(talks(reader).with).flat();
 }
 
@@ -45,19 +45,19 @@ function keepPrivate(realm: Realm, line: Said): void {
     [to, from],
   ]) {
     const owner = realm.world.accounts.role(id);
-    // Neighbours remember nothing.
+    // Neighbours have no account to store it in.
     if (!owner) continue;
-    const own = talks(owner);
-    own.with[partner] = [...(own.with[partner] ?? []), line].slice(-MOST_PRIVATE);
+    const state = talks(owner);
+    state.with[partner] = [...(state.with[partner] ?? []), line].slice(-MAX_PRIVATE_LINES);
     const lastDt = ([, lines]: readonly [string, Said[]]) => lines.at(-1)?.dt ?? 0;
-    const newest = Object.entries(own.with).sort((a, b) => lastDt(b) - lastDt(a));
-    for (const [old] of newest.slice(MOST_TALKS)) delete own.with[Number(old)];
+    const newest = Object.entries(state.with).sort((a, b) => lastDt(b) - lastDt(a));
+    for (const [old] of newest.slice(MAX_TALKS)) delete state.with[Number(old)];
     owner.account.file.touch();
   }
 }
 
-/** Gives what still lies together to those who have said it. If one of them has lost his account, he may get it back. */
-function handOut(realm: Realm): void {
+/** Moves private messages of old files to their two players. Those of lost accounts stay, as these may be restored. */
+function movePrivateLines(realm: Realm): void {
   const all = rooms(realm).rooms;
   const { private: lines = [] } = all;
   const isWhole = ({ from = 0, to = 0 }: Said) => [from, to].every((id) => person(realm.world, id));

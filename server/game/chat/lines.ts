@@ -1,10 +1,9 @@
-/** A text of the server's players, and its English. */
+/** A message of a neighbour, with its English translation. */
 export type Line = readonly [source: string, english: string];
 
 /**
- * What neighbours say to everybody when nobody has asked them anything. "%s" is a hero whom one of them has just met; a
- * slash and three digits are a face. They are said in fours, so what belongs together stands in one four, and at
- * any hour.
+ * Small talk of neighbours in the world chat. "%s" stands for a hero's name; a slash and three digits are an emoji. Each
+ * four lines stay together, so lines that answer each other belong to the same four. They must fit any time of day.
  */
 export const smallTalk: readonly Line[] = [
   ['大家好呀！今天的蜂蜜特别甜/001', 'Hello all! The honey is extra sweet today/001'],
@@ -61,7 +60,7 @@ export const smallTalk: readonly Line[] = [
   ['猫头鹰爷爷说得对', 'Grandfather Owl was right'],
 ];
 
-/** To a question. */
+/** Answers to a question. */
 export const answers: readonly Line[] = [
   ['好问题，我也想知道/008', 'Good question, I wonder too/008'],
   ['问猫头鹰爷爷吧，他什么都知道', 'Ask Grandfather Owl, he knows it all'],
@@ -70,7 +69,7 @@ export const answers: readonly Line[] = [
   ['点一下图标，里面有说明', 'Tap its picture, it is explained there'],
 ];
 
-/** To who says hello. */
+/** Answers to a greeting. */
 export const greetings: readonly Line[] = [
   ['你好呀，欢迎！/001', 'Hello and welcome!/001'],
   ['嗨！今天打到第几关了？', 'Hi! How far did you get today?'],
@@ -78,7 +77,7 @@ export const greetings: readonly Line[] = [
   ['新朋友！快坐/006', 'A new friend! Have a seat/006'],
 ];
 
-/** To anything else. */
+/** Answers to any other message. */
 export const replies: readonly Line[] = [
   ['哈哈，说得对！/003', 'Ha, so true!/003'],
   ['我也这么觉得', 'I think so too'],
@@ -90,7 +89,7 @@ export const replies: readonly Line[] = [
   ['记在小本本上了', 'I am writing that down'],
 ];
 
-/** What a neighbour writes back to who has sent him a letter. */
+/** A neighbour's answers to a player's letter. */
 export const letters: readonly Line[] = [
   [
     '收到你的信真开心！今晚我在营火边烤棉花糖，给你留一串。',
@@ -110,13 +109,13 @@ export const letters: readonly Line[] = [
   ],
 ];
 
-/** The first letter of all from another player. */
+/** The first letter that a new player gets from a neighbour. */
 export const firstLetter: Line = [
   '嗨！昨天看见你一路打怪，好厉害。我就住在隔壁的山坡上，有空来喝茶。听说放着不管的罐头会自己变好吃，你信吗？',
   'Hi! I saw you fight your way along yesterday, what a sight. I live on the hill next door, so come by for tea. They say cans get better when nobody looks. Do you believe that?',
 ];
 
-/** All of them, for the tables of texts. */
+/** All lines, for the text tables. */
 export const allLines: readonly Line[] = [
   ...smallTalk,
   ...answers,

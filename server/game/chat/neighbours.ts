@@ -3,24 +3,26 @@ import { BroadcastType, ChatChannel, ChatJump } from '#proxy/proto/ChatProto';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { pickAny } from '#rules/draw/pick';
 import { i18n } from '#runtime/i18n';
-import { answersAt, momentsOf, type Person, person, somebodyThere } from '../people/index';
+import { answersAt, momentsOf, neighbourOnlineAt, type Person, person } from '../people/index';
 import { luckOf } from '../people/luck';
-import { own as towerOf } from '../tower/state';
+import { towerOf } from '../tower/state';
 import type { World } from '../World';
 import { lineAt } from './lineAt';
 import { answers, greetings, type Line, replies, smallTalk } from './lines';
 import { addTalk, named, say, thing, willAnswer } from './talk';
 
-/** Seconds between two lines of small talk, and between two pieces of news. */
-const [TALK_EVERY, NEWS_EVERY] = [90, 900];
-/** What a player says to all is answered so often, after so many seconds. */
-const ANSWERED = 2 / 3;
-const [SOON, LATEST] = [3, 9];
+/** Seconds between messages of small talk, and between announcements. */
+const [TALK_INTERVAL, NEWS_INTERVAL] = [90, 900];
+/** Probability that a neighbour answers a message in the world chat. */
+const ANSWER_CHANCE = 2 / 3;
+/** Seconds until such an answer. */
+const [MIN_ANSWER_DELAY, MAX_ANSWER_DELAY] = [3, 9];
+/** Number of neighbours among whom the best climber is announced. */
 const CLIMBERS = 20;
 
 const everywhere = (world: World) => ({ world, server: undefined });
 
-/** A hero that all want to have. */
+/** A random hero of the highest colours. */
 function wantedHero(luck: number): number | undefined {
   const best = HeroLO.store.getValues().filter(({ isShow, initStar, color }) => {
     return isShow && initStar === 1 && color >= ColorType.EColorTypeRed;
@@ -29,46 +31,46 @@ function wantedHero(luck: number): number | undefined {
 }
 
 addTalk(ChatChannel.EChatChannelTypeWorld, function* ({ world }, from, to) {
-  for (const { place, dt, luck } of momentsOf('talk', TALK_EVERY, from, to)) {
+  for (const { place, dt, luck } of momentsOf('talk', TALK_INTERVAL, from, to)) {
     const content = i18n(lineAt(smallTalk, place));
     const hero = content.includes('%s') ? wantedHero(luck) : undefined;
-    const speaker = somebodyThere(everywhere(world), dt, luck).role.id;
+    const speaker = neighbourOnlineAt(everywhere(world), dt, luck).role.id;
     const gaps = hero ? [[ChatJump.ShowInfo, '', hero, EntityType.EEntityTypeHero]] : [];
     yield { place, dt, from: speaker, content, gaps };
   }
 });
 
-/** Who sets a record in the tower: of some who are there the one who has come highest. */
+/** The best climber of the tower among some neighbours who are online at this moment. */
 function climberThere(world: World, place: number, dt: number): Person {
   const there = Array.from({ length: CLIMBERS }, (_, i) =>
-    somebodyThere(everywhere(world), dt, luckOf('climber', place, i)),
+    neighbourOnlineAt(everywhere(world), dt, luckOf('climber', place, i)),
   );
   return there.reduce((best, each) => (towerOf(each).id > towerOf(best).id ? each : best));
 }
 
 addTalk(ChatChannel.EChatChannelTypeWorld, function* ({ world }, from, to) {
-  for (const { place, dt, luck } of momentsOf('news', NEWS_EVERY, from, to)) {
+  for (const { place, dt, luck } of momentsOf('news', NEWS_INTERVAL, from, to)) {
     const hero = wantedHero(luck);
     if (place % 3 === 0) {
       const climber = climberThere(world, place, dt);
       yield { place, dt, news: BroadcastType.ChallengeChampion, gaps: [named(climber), []] };
     } else if (hero) {
-      const lucky = somebodyThere(everywhere(world), dt, luck);
+      const lucky = neighbourOnlineAt(everywhere(world), dt, luck);
       yield { place, dt, news: BroadcastType.HighGashaponFiveHero, gaps: [named(lucky), thing(hero)] };
     }
   }
 });
 
-/** Somebody who is there may say something to what a player has said to all. */
+/** Lets a neighbour answer a player's message in the world chat, with some probability. */
 export function answerAll(player: Person, content: string): void {
   const { world } = player;
-  if (world.random() >= ANSWERED) return;
-  const later = SOON + Math.floor(world.random() * (LATEST - SOON));
-  const speaker = somebodyThere(everywhere(world), world.now + later, world.random());
+  if (world.random() >= ANSWER_CHANCE) return;
+  const later = MIN_ANSWER_DELAY + Math.floor(world.random() * (MAX_ANSWER_DELAY - MIN_ANSWER_DELAY));
+  const speaker = neighbourOnlineAt(everywhere(world), world.now + later, world.random());
   say(speaker, ChatChannel.EChatChannelTypeWorld, fittingAnswer(world, content), { later });
 }
 
-/** A neighbour to whom a player talks in private answers once he is there, however much he finds. */
+/** Lets a neighbour answer a private message when he is online. Messages until then get one answer together. */
 export function answerPrivately(player: Person, to: number, content: string): void {
   const { world } = player;
   const other = person(world, to);
@@ -78,7 +80,7 @@ export function answerPrivately(player: Person, to: number, content: string): vo
   say(other, ChatChannel.EChatChannelTypePrivate, answer, { to: player.role.id, later });
 }
 
-/** What one would say to that. */
+/** A random answer that fits a question, a greeting or any other message. */
 export function fittingAnswer(world: World, content: string): string {
   const isQuestion = /[?？吗呢]\s*$/.test(content);
   const isGreeting = /你好|大家好|哈喽|嗨|早上好|晚上好|\b(hi|hello|hey)\b/i.test(content);

@@ -2,10 +2,10 @@ import { ChatChannel } from '#proxy/proto/ChatProto';
 import { cardOf, type Person, type Realm } from '../people/index';
 import type { Said } from './talk';
 
-/** Where what is said in a channel is kept, and who reads it there. */
+/** Where a channel's messages are stored, and who can read them. */
 export interface Room {
   readonly realm: Realm;
-  /** Nothing: the two who talk with each other keep it themselves. */
+  /** Undefined for private messages, which are stored with their two players. */
   readonly name?: string;
   reads(person: Person, line: Said): boolean;
 }
@@ -34,8 +34,8 @@ const rooms: Partial<Record<ChatChannel, (person: Person) => Room | undefined>> 
   }),
 };
 
-/** The channels that anybody can speak in. */
+/** All channels in which players can write. */
 export const channels = Object.keys(rooms).map(Number) as ChatChannel[];
 
-/** Nothing where this person has no place, as without a guild in its channel. */
+/** The room that a person uses in a channel; undefined without access, such as without a guild. */
 export const roomOf = (person: Person, channel: ChatChannel): Room | undefined => rooms[channel]?.(person);

@@ -14,39 +14,41 @@ import { asTimePasses } from '../world/index';
 import { countLine, keep, keptLines } from './kept';
 import { channels, type Room, roomOf } from './rooms';
 
-const PAGE = 30;
+/** Messages in a page of a channel's history. */
+const PAGE_SIZE = 30;
 const HOUR = 60 * 60;
-/** What neighbours have said can be read so far back. */
-const MEMORY = 48 * HOUR;
-/** Whoever was away longer doesn't hear all of it at once; he finds it when he reads back. */
-const FRESH = 60;
+/** Seconds back to which neighbours' messages can be read. */
+const HISTORY_LENGTH = 48 * HOUR;
+/** Only neighbours' messages of the last seconds are pushed after an absence; older ones are read as history. */
+const MAX_PUSHED_AGE = 60;
 
-/** Ids grow with the time. In each second the first ones are for what follows from the clock. */
-const IDS = 1000;
+/** Message ids grow with time. This is their number per second. */
+const IDS_PER_SECOND = 1000;
+/** The first ids of each second belong to messages that neighbours write by the clock. */
 const CLOCK_IDS = 300;
 
-/** What stands in place of one "%s": a link, or in an announcement what its row leaves open. */
+/** Value for a placeholder in a message ("%s") or in an announcement. */
 export type Gap = readonly (string | number)[];
 
 interface Line {
-  /** Nobody: the system speaks. */
+  /** The sender's id; undefined for the system. */
   readonly from?: number;
-  /** In private. */
+  /** The receiver's id of a private message. */
   readonly to?: number;
   readonly content?: string;
-  /** An announcement: its words stand in `BroadcastLO`. */
+  /** Type of an announcement, whose text is in the table `BroadcastLO`. */
   readonly news?: BroadcastType;
   readonly gaps?: readonly Gap[];
 }
 
 export interface Said extends Line {
-  /** No other line has it. */
+  /** Unique within a channel. */
   readonly id: number;
   /** Server time in seconds. */
   readonly dt: number;
 }
 
-/** What neighbours say after `from` and up to `to`, the same each time that it is asked for. */
+/** Neighbours' messages after `from` and up to `to`. Repeated calls must return the same ones. */
 type Talk = (
   listener: Person,
   from: number,
@@ -56,7 +58,7 @@ type Talk = (
 const talks: [ChatChannel, Talk][] = [];
 
 /**
- * Lets neighbours speak by the clock:
+ * Adds messages that neighbours write by the clock:
  * `addTalk(ChatChannel.EChatChannelTypeGuild, function* (mate, from, to) { for (const { place, dt } of momentsOf(…)) yield { place, dt, from: 7, content: '…' }; })`
  */
 export function addTalk(channel: ChatChannel, talk: Talk): void {
@@ -64,8 +66,8 @@ export function addTalk(channel: ChatChannel, talk: Talk): void {
 }
 
 /**
- * Somebody says something, and all who read there now hear it. `later`: a neighbour, who needs so many seconds for his
- * answer. Answers whether he has a place there.
+ * Writes a message in a channel and sends it to its online readers. `later`: seconds until a neighbour's answer appears.
+ * Returns false if the speaker has no access to the channel.
  */
 export function say(
   speaker: Person,
@@ -77,8 +79,8 @@ export function say(
 }
 
 /**
- * The system tells everybody of somebody: `announce(player, BroadcastType.HighGashaponFiveHero, [named(player), thing(hero)])`.
- * The words stand in the sample tables, `BroadcastLO`.
+ * Writes a system message about a person: `announce(player, BroadcastType.HighGashaponFiveHero, [named(player), thing(hero)])`.
+ * The text is in the table `BroadcastLO`.
  */
 export function announce(
   who: Person,
@@ -89,7 +91,7 @@ export function announce(
   write(who, channel, { news, gaps }, 0);
 }
 
-/** What fills the gaps of announcements: a person, and a thing or a hero by its code. */
+/** Values for an announcement's placeholders: a person, and an item or a hero by code. */
 export const named = ({ role }: Person): Gap => [role.name, role.id];
 export const thing = (code: number): Gap => ['', code];
 
@@ -98,7 +100,7 @@ function write(who: Person, channel: ChatChannel, line: Line, later: number): bo
   if (!room) return false;
   const { world } = who;
   const dt = world.now + later;
-  const id = dt * IDS + CLOCK_IDS + (countLine(room) % (IDS - CLOCK_IDS));
+  const id = dt * IDS_PER_SECOND + CLOCK_IDS + (countLine(room) % (IDS_PER_SECOND - CLOCK_IDS));
   const said = { id, dt, ...line };
   keep(room, said);
   if (later) return true;
@@ -109,30 +111,30 @@ function write(who: Person, channel: ChatChannel, line: Line, later: number): bo
   return true;
 }
 
-/** What was said last before a line, or until now, the oldest first. */
+/** The last messages before the one with the id `before`, or up to now without it. The oldest comes first. */
 export function pageOf(reader: Person, channel: ChatChannel, before = 0): Plain<SChatMsg_Chat_S2C>[] {
   const room = roomOf(reader, channel);
   if (!room) return [];
   const { world } = reader;
-  const end = before ? Math.min(world.now, Math.floor(before / IDS)) : world.now;
+  const end = before ? Math.min(world.now, Math.floor(before / IDS_PER_SECOND)) : world.now;
   const lines = writtenLines(reader, room, 0, end);
-  // Neighbours may have spoken at any time: hour by hour, until there are enough.
-  for (let to = end; to > world.now - MEMORY && lines.length < 2 * PAGE; to -= HOUR) {
+  // Neighbours' messages are generated hour by hour, until there are enough.
+  for (let to = end; to > world.now - HISTORY_LENGTH && lines.length < 2 * PAGE_SIZE; to -= HOUR) {
     lines.push(...clockLines(reader, channel, to - HOUR, to));
   }
   return inOrder(lines.filter(({ id }) => !before || id < before))
-    .slice(-PAGE)
+    .slice(-PAGE_SIZE)
     .map((line) => messageOf(world, channel, line));
 }
 
-/** With whom somebody has talked in private, and when they last did. */
+/** Time of the last private message by partner id. */
 export function lastPrivateWords(reader: Person): Map<number, number> {
   const room = roomOf(reader, ChatChannel.EChatChannelTypePrivate);
   const lines = room ? writtenLines(reader, room, 0, reader.world.now) : [];
   return new Map(lines.map(({ from = 0, to = 0, dt }) => [from === reader.role.id ? to : from, dt]));
 }
 
-/** Whether private words of a neighbour are on their way to somebody. */
+/** Whether a neighbour's private answer to the reader is already scheduled. */
 export function willAnswer({ role }: Person, reader: Person): boolean {
   const room = roomOf(reader, ChatChannel.EChatChannelTypePrivate);
   const { now } = reader.world;
@@ -142,7 +144,7 @@ export function willAnswer({ role }: Person, reader: Person): boolean {
 
 const inOrder = (lines: Said[]) => lines.sort((a, b) => a.id - b.id);
 
-/** Without those of whom the world has lost a side. */
+/** Stored messages in a span of time that the reader may see, without those of lost accounts. */
 const writtenLines = (reader: Person, room: Room, from: number, to: number): Said[] =>
   keptLines(room, reader).filter(
     (line) =>
@@ -156,11 +158,11 @@ const clockLines = (reader: Person, channel: ChatChannel, from: number, to: numb
   talks
     .filter(([where]) => where === channel)
     .flatMap(([, talk]) => [...talk(reader, from, to)])
-    .map(({ place, ...line }) => ({ id: line.dt * IDS + (place % CLOCK_IDS), ...line }));
+    .map(({ place, ...line }) => ({ id: line.dt * IDS_PER_SECOND + (place % CLOCK_IDS), ...line }));
 
-/** Players are heard at once, neighbours when it is their time. */
+/** Pushes neighbours' messages when they are due. Players' messages are pushed as they are written. */
 asTimePasses((player, from, to) => {
-  const since = Math.max(from, to - FRESH);
+  const since = Math.max(from, to - MAX_PUSHED_AGE);
   for (const channel of channels) {
     const room = roomOf(player, channel);
     if (!room) continue;
@@ -174,7 +176,7 @@ asTimePasses((player, from, to) => {
 
 function messageOf(world: World, channel: ChatChannel, line: Said): Plain<SChatMsg_Chat_S2C> {
   const { id, dt, from, to, content = '', news = 0, gaps = [] } = line;
-  const card = (who: number | undefined) => {
+  const cardOfId = (who: number | undefined) => {
     const found = who === undefined ? undefined : person(world, who);
     return found && cardOf(found);
   };
@@ -183,8 +185,8 @@ function messageOf(world: World, channel: ChatChannel, line: Said): Plain<SChatM
     channelType: channel,
     sendDt: dt,
     content,
-    fromPlayer: card(from),
-    toPlayer: card(to),
+    fromPlayer: cardOfId(from),
+    toPlayer: cardOfId(to),
     sourceType: from === undefined ? ChatSource.System : ChatSource.Player,
     broadcastId: news,
     params: gaps.length ? JSON.stringify(gaps) : '',

@@ -16,10 +16,11 @@ export interface Catch {
 
 export interface Piece {
   level: number;
-  /** By their codes. */
+  /** Codes of the refined attributes. */
   refined: readonly number[];
+  /** Codes of new attributes that the player may accept in their place. */
   offered: readonly number[];
-  /** Since it waits for a record, one was caught. */
+  /** Whether the record catch that the next level asks for was made. */
   hasRecord: boolean;
 }
 
@@ -29,53 +30,57 @@ export interface Order {
 }
 
 /**
- * All that a player is and has at the ponds. Casts, catches and orders need no more than this, so that the data's check
- * can play them, too.
+ * A player's state in the fishing game. Casts, catches and orders use nothing else, so that the check of the data tables
+ * can simulate them.
  */
 export const newAngler = () => ({
   ground: 1,
   power: maxPower(),
   recoverDt: 0,
-  /** 0: worms, of which there are always enough. */
+  /** Bait used; 0 for worms, which are free. */
   bait: 0,
-  /** Until he has decided what becomes of it. */
+  /** The last catch, until the player sells or keeps it. */
   fish: undefined as Catch | undefined,
-  /** His own; the tank has another. */
+  /** The angler's level. */
   level: 1,
   exp: 0,
-  /** Fish landed, and earned for them, since the last breakthrough. */
+  /** Number of fish caught since the last breakthrough. */
   landed: 0,
+  /** Coins earned with fish since the last breakthrough. */
   coins: 0,
+  /** Tackle by code. */
   gear: {} as Record<number, Piece>,
   tankLevel: 1,
   tank: [] as readonly Catch[],
-  /** By fish. */
+  /** Number and maximum size caught, by fish code. */
   history: {} as Record<number, { num: number; maxSize: number }>,
-  /** Entries of the handbook that are in force, and chapters whose chest is open. */
+  /** Activated entries of the handbook. */
   active: [] as number[],
+  /** Chapters of the handbook whose chest was opened. */
   chests: [] as number[],
-  /** Casts on each ground since its king was last caught. */
+  /** Number of casts since the king fish was last caught, by fishing ground. */
   waits: {} as Record<number, number>,
-  /** A rare one that got away, and after how many casts it bites again. */
+  /** A rare fish that escaped, and the number of casts until it bites again. */
   comeback: undefined as { readonly code: number; casts: number } | undefined,
   day: 0,
   orders: [] as readonly Order[],
-  /** Those of the last day on which there were any, until their rewards have followed him. */
+  /** The last earlier day's orders, until their unclaimed rewards are mailed. */
   oldOrders: [] as readonly Order[],
 });
 export type Angler = ReturnType<typeof newAngler>;
 
-export const own = part('Fishing', newAngler);
+export const fishingOf = part('Fishing', newAngler);
 
 export function pieceOf(angler: Angler, code: number): Piece {
   angler.gear[code] ??= { level: 1, refined: [], offered: [], hasRecord: false };
   return angler.gear[code];
 }
 
+/** The table row for a piece of tackle at a level. */
 export const stepOf = (code: number, level: number) =>
   [...FishEquipUpgradeLO.store].find((row) => row.code === code && row.level === level);
 
-/** Luck, strength and the like: by his level, and by his tackle. */
+/** The angler's attributes, such as luck and strength: the sum of his level's and his tackle's. */
 export function valuesOf(angler: Angler): Readonly<Partial<Record<GearAttr, number>>> {
   const sums: Partial<Record<GearAttr, number>> = {};
   const add = (type: GearAttr, value: number) => {
@@ -90,7 +95,7 @@ export function valuesOf(angler: Angler): Readonly<Partial<Record<GearAttr, numb
   return sums;
 }
 
-/** The kinds of a ground, from the smallest to the king. */
+/** Codes of a fishing ground's fish, from the smallest to the king. */
 export const kindsOf = (ground: number): number[] =>
   FishHandbookLO.store
     .getValues()

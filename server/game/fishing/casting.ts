@@ -6,9 +6,9 @@ import { type Angler, type Catch, isRubbish, kindsOf, valuesOf } from './angler'
 
 type Random = () => number;
 
-/** How often the kinds of a ground bite, in their order. The king differs. */
+/** Probability weights of a ground's fish, in the order of `kindsOf`, without the king. */
 const weights = [24, 16, 16, 11, 10, 9, 2, 2];
-/** By ground: how often he bites, and after how many casts he comes for certain. */
+/** For each ground: the king's probability weight, and the number of casts after which he bites for certain. */
 const kings = [
   [1, 150],
   [0.7, 200],
@@ -18,33 +18,36 @@ const kings = [
   [0.18, 750],
   [0.12, 1000],
 ] as const;
-/** What floats about, and the part of it that is worth something. */
-const [ODDMENTS, TREASURES] = [8, 0.1];
-/** How much more of the rare kinds shrimps bring. */
-const SHRIMP = 1.5;
+/** Probability weight of catching an object instead of a fish. */
+const OBJECT_WEIGHT = 8;
+/** Share of these objects that are valuable. */
+const TREASURE_SHARE = 0.1;
+/** Factor for the weights of rare fish when shrimps are the bait. */
+const SHRIMP_FACTOR = 1.5;
 
-// From white to legend: percent that get lost, and seconds that a cast takes.
-const lost = [0, 2, 5, 10, 16, 24, 30];
-const seconds = [5, 5, 6, 7, 8, 9, 10];
-const SHORTEST = 3;
-/** Values of strength and focus that halve the losses. */
-const HALF = 50;
-/** Casts within which a rare one bites again. */
-const COMEBACK = 5;
-/** Of common kinds not each new fish is worth a word. */
+/** Percentage of fish that are lost, by colour from white to legend. */
+const lossRates = [0, 2, 5, 10, 16, 24, 30];
+/** Average seconds of a cast, by colour from white to legend. */
+const castTimes = [5, 5, 6, 7, 8, 9, 10];
+const MIN_CAST_TIME = 3;
+/** Value of strength or focus that halves the losses. */
+const HALVING_VALUE = 50;
+/** Maximum number of casts until an escaped rare fish bites again. */
+const MAX_COMEBACK = 5;
+/** Size records are announced from this number of catches of a kind on. */
 const FIRST_RECORD = 10;
 
 export interface Cast {
   readonly result: FishingOutcome;
   readonly costTime: number;
   readonly isFree: boolean;
-  /** What it was, also when it is gone. */
+  /** Code of the fish or object, also if it was lost. */
   readonly code: number;
 }
 
 const colorOf = (code: number): ColorType => FishLO.get(code)?.color ?? ColorType.EColorTypeWhite;
 
-/** What bites now. `isSure`: it holds. */
+/** Draws the fish or object of the next cast. `isSure`: it can't be lost. */
 function bite(angler: Angler, luck: number, random: Random): { code: number; isSure: boolean } {
   const kinds = kindsOf(angler.ground);
   const [kingWeight, patience] = kings[angler.ground - 1];
@@ -56,31 +59,31 @@ function bite(angler: Angler, luck: number, random: Random): { code: number; isS
     return { code: comeback.code, isSure: true };
   }
   if (angler.waits[angler.ground] >= patience) return { code: king, isSure: true };
-  const rare = (1 + luck / 100) * (angler.bait ? SHRIMP : 1);
+  const rare = (1 + luck / 100) * (angler.bait ? SHRIMP_FACTOR : 1);
   const chances = kinds.map((code, place) => {
     const weight = weights[place] ?? kingWeight;
     return [code, colorOf(code) >= ColorType.EColorTypePurple ? weight * rare : weight] as const;
   });
-  const [found] = pickWeighted([...chances, [0, ODDMENTS] as const], ([, weight]) => weight, random());
-  return found ? { code: found, isSure: false } : { code: find(random), isSure: true };
+  const [found] = pickWeighted([...chances, [0, OBJECT_WEIGHT] as const], ([, weight]) => weight, random());
+  return found ? { code: found, isSure: false } : { code: drawObject(random), isSure: true };
 }
 
-function find(random: Random): number {
-  const isTreasure = random() < TREASURES;
+function drawObject(random: Random): number {
+  const isTreasure = random() < TREASURE_SHARE;
   const things = FishLO.store
     .getValues()
     .filter(({ code, color }) => isRubbish(code) && color > ColorType.EColorTypeWhite === isTreasure);
   return pickAny(things, random()).code;
 }
 
-/** Casts once: whatever it is, the angler then holds it, or it is gone. */
+/** Casts once. Afterwards `angler.fish` is the catch, unless it was lost. */
 export function cast(angler: Angler, now: number, random: Random): Cast {
   const values = valuesOf(angler);
   const { code, isSure } = bite(angler, values[GearAttr.Lucky] ?? 0, random);
   const color = colorOf(code);
-  const share = lost[color - 1] / 200;
-  const breaks = (share * HALF) / (HALF + (values[GearAttr.Strength] ?? 0));
-  const escapes = (share * HALF) / (HALF + (values[GearAttr.Focus] ?? 0));
+  const share = lossRates[color - 1] / 200;
+  const breaks = (share * HALVING_VALUE) / (HALVING_VALUE + (values[GearAttr.Strength] ?? 0));
+  const escapes = (share * HALVING_VALUE) / (HALVING_VALUE + (values[GearAttr.Focus] ?? 0));
   const fate = isSure ? 1 : random();
   const result =
     fate < breaks
@@ -90,12 +93,12 @@ export function cast(angler: Angler, now: number, random: Random): Cast {
         : FishingOutcome.Success;
   if (result === FishingOutcome.Success) angler.fish = land(angler, code, now, random);
   else if (color >= ColorType.EColorTypeOrange)
-    angler.comeback = { code, casts: 1 + Math.floor(random() * COMEBACK) };
-  const time = (seconds[color - 1] + 2 * random() - 1) / (1 + (values[GearAttr.Speed] ?? 0) / 100);
+    angler.comeback = { code, casts: 1 + Math.floor(random() * MAX_COMEBACK) };
+  const time = (castTimes[color - 1] + 2 * random() - 1) / (1 + (values[GearAttr.Speed] ?? 0) / 100);
   return {
     result,
     code,
-    costTime: Math.max(SHORTEST, Math.round(time)),
+    costTime: Math.max(MIN_CAST_TIME, Math.round(time)),
     isFree: random() < (values[GearAttr.Efficient] ?? 0) / 10_000,
   };
 }

@@ -10,7 +10,7 @@ import { give } from '../entities';
 import { heroesChanged } from '../heroes/strength';
 import type { Player } from '../Player';
 import { tellMoney } from '../tellMoney';
-import { type Angler, type Catch, isRubbish, own, pieceOf } from './angler';
+import { type Angler, type Catch, fishingOf, isRubbish, pieceOf } from './angler';
 import { tellTasks } from './errands';
 import { countCatch } from './growth';
 import { moveIn } from './tank';
@@ -18,9 +18,9 @@ import { moveIn } from './tank';
 const recordsOf = (angler: Angler) =>
   Object.keys(angler.gear).filter((code) => pieceOf(angler, Number(code)).hasRecord);
 
-/** The catch leaves the hook, and now everything may know of it. */
+/** Counts a catch once the player has decided to sell or keep it, and tells the client what has changed. */
 function settle(player: Player, fish: Catch): void {
-  const angler = own(player);
+  const angler = fishingOf(player);
   const [records, wanted] = [recordsOf(angler).length, angler.orders.map(({ caught }) => caught)];
   countCatch(angler, fish);
   const { level: fishingLevel, exp: fishingExp } = angler;
@@ -35,8 +35,9 @@ function pay(player: Player, code: number): SClientReward_GameDef_S2C {
   return give(player, [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeFishGold, fishPrice(code)]]);
 }
 
+/** Sells a new catch, or a fish from the tank. */
 export function sell(player: Player, fish: Catch): SClientReward_GameDef_S2C {
-  const angler = own(player);
+  const angler = fishingOf(player);
   if (fish === angler.fish) settle(player, fish);
   else {
     angler.tank = angler.tank.filter((other) => other !== fish);
@@ -50,15 +51,15 @@ export function sell(player: Player, fish: Catch): SClientReward_GameDef_S2C {
 
 export const hasPrice = ({ code }: Catch): boolean => Boolean(FishLO.get(code)?.basePrice?.length);
 
-/** The catch moves into the tank. Answers whether it has found room there. */
+/** Puts the catch into the tank. A full tank sells its weakest fish; returns false if that is the new one. */
 export function keep(player: Player, fish: Catch): boolean {
   settle(player, fish);
-  const gone = moveIn(own(player), fish);
-  if (gone) {
-    pay(player, gone.code);
+  const removed = moveIn(fishingOf(player), fish);
+  if (removed) {
+    pay(player, removed.code);
     tellMoney(player);
-    if (gone !== fish) player.push(new FishListP_Fishing_S2C(), { removeUuids: [gone.uuid] });
+    if (removed !== fish) player.push(new FishListP_Fishing_S2C(), { removeUuids: [removed.uuid] });
   }
-  if (gone !== fish) heroesChanged(player);
-  return gone !== fish;
+  if (removed !== fish) heroesChanged(player);
+  return removed !== fish;
 }

@@ -9,18 +9,18 @@ import { dayOf } from '../days';
 import { type Amount, entityKinds, take } from '../entities';
 import type { Player } from '../Player';
 import { addTasks, canClaim, claimsOf, recordOf, tasksOf } from '../tasks/taskBook';
-import { type Order, own, pieceOf, stepOf } from './angler';
+import { fishingOf, type Order, pieceOf, stepOf } from './angler';
 import { nextGate, progressOf, tasksAt } from './growth';
 import { changeOrder, ordersOf } from './orders';
 
-/** Today's, or those of the day that is over. */
+/** The orders of today, or of the last earlier day. */
 function ordersFor(player: Player, isOver = false): readonly Order[] {
   const { world } = player;
-  const today = ordersOf(own(player), world.now, () => world.random());
-  return isOver ? own(player).oldOrders : today;
+  const today = ordersOf(fishingOf(player), world.now, () => world.random());
+  return isOver ? fishingOf(player).oldOrders : today;
 }
 
-/** Three orders a day. */
+/** The daily orders. */
 addTasks(TaskType.FishingDaily, {
   span: 'today',
   page: dayOf,
@@ -33,19 +33,20 @@ addTasks(TaskType.FishingDaily, {
   replace: replaceOrder,
 });
 
-/** What leads the angler out of his next fifth level. */
+/** Tasks of the angler's next breakthrough, without which his level stops. */
 addTasks(TaskType.FisherBreakthrough, {
   span: 'ever',
   page: () => 0,
   areGates: true,
   choose: (player, rows) => {
-    const wanted = tasksAt(nextGate(own(player)) ?? 0);
+    const wanted = tasksAt(nextGate(fishingOf(player)) ?? 0);
     return rows.filter(({ code }) => wanted.includes(code));
   },
-  progress: (player, { subType, target }) => Math.min(progressOf(own(player), subType), target?.[0] ?? 0),
+  progress: (player, { subType, target }) =>
+    Math.min(progressOf(fishingOf(player), subType), target?.[0] ?? 0),
 });
 
-/** The record that each piece of tackle waits for, or will. */
+/** The record catch that each piece of tackle needs for a higher level, now or next. */
 addTasks(TaskType.FishingGearBreakthrough, {
   span: 'ever',
   page: () => 0,
@@ -60,12 +61,12 @@ addTasks(TaskType.FishingGearBreakthrough, {
 
 const steps = (player: Player) =>
   FishEquipLO.store.getValues().flatMap(({ code }) => {
-    const { level, hasRecord } = pieceOf(own(player), code);
+    const { level, hasRecord } = pieceOf(fishingOf(player), code);
     const row = stepOf(code, level);
     return row ? { unlockTask: row.unlockTask, nextUnlockTask: row.nextUnlockTask, hasRecord } : [];
   });
 
-/** For tasks that have changed, or come in the place of others. */
+/** Sends all tasks of a kind, after some have changed or were replaced. */
 export function tellTasks(player: Player, kind: TaskType): void {
   const tasks = tasksOf(player, kind).map((row) =>
     Object.assign(new Task_Task_S2C(), recordOf(player, kind, row)),
@@ -73,7 +74,7 @@ export function tellTasks(player: Player, kind: TaskType): void {
   if (tasks.length) player.push(new TaskP_Task_S2C(), { tasks: List.from(tasks) });
 }
 
-/** For a ticket somebody else wants something else. The client takes no more from the reply than that it came. */
+/** Replaces an order for its price. Items and tasks are pushed, as the client doesn't read them from the reply. */
 function replaceOrder(player: Player, code: number): void {
   const row = tasksOf(player, TaskType.FishingDaily).find((order) => order.code === code);
   demand(row && !canClaim(player, TaskType.FishingDaily, row));
@@ -81,7 +82,7 @@ function replaceOrder(player: Player, code: number): void {
   const costs = readJson<readonly Amount[]>(ConstLO.get('FishingRefreshDailyTaskCost')?.constValue);
   take(player, costs);
   const { world } = player;
-  changeOrder(own(player), code, () => world.random());
+  changeOrder(fishingOf(player), code, () => world.random());
   const items = costs.map(([type, item]) => ({
     code: item,
     num: entityKinds[type]?.count?.(player, item) ?? 0,

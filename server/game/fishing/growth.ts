@@ -5,16 +5,16 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
 import { type Angler, type Catch, isRubbish, pieceOf, stepOf, valuesOf } from './angler';
 
-/** A kind that he never had before teaches him more. */
-const NEW_KIND = 3;
+/** Experience factor for the first catch of a kind. */
+const FIRST_CATCH_FACTOR = 3;
 
-/** The book as it will be, once the catch is sold or kept. */
+/** The handbook's entry for a kind, including a catch that isn't counted yet. */
 export function historyWith({ history }: Angler, { code, size }: Catch): { num: number; maxSize: number } {
   const { num, maxSize } = history[code] ?? { num: 0, maxSize: 0 };
   return { num: num + 1, maxSize: Math.max(maxSize, size) };
 }
 
-/** The catch is decided: only now it counts, everywhere. */
+/** Counts a sold or kept catch for the handbook, experience, orders and records. */
 export function countCatch(angler: Angler, fish: Catch): void {
   const { code, isNewHandBook } = fish;
   const row = FishLO.get(code);
@@ -22,7 +22,7 @@ export function countCatch(angler: Angler, fish: Catch): void {
   angler.fish = undefined;
   const [worth = 0] = (row?.fishExp ?? []) as readonly number[];
   const mastery = 1 + (valuesOf(angler)[GearAttr.Master] ?? 0) / 10_000;
-  angler.exp += Math.round(worth * mastery * (isNewHandBook ? NEW_KIND : 1));
+  angler.exp += Math.round(worth * mastery * (isNewHandBook ? FIRST_CATCH_FACTOR : 1));
   rise(angler);
   if (isRubbish(code)) return;
   angler.landed++;
@@ -39,10 +39,11 @@ function wants(order: number, { code }: Catch): boolean {
   return target?.[1] === (subType === TaskDeed.FishingCodeOrder ? code : FishLO.get(code)?.type);
 }
 
+/** Codes of the breakthrough tasks of a level; empty where it needs none. */
 export const tasksAt = (level: number): readonly number[] =>
   readJson(FishingExpLO.get(level)?.taskList ?? '');
 
-/** Up to the next breakthrough the levels come by themselves. What is over stays his. */
+/** Raises the level while there is enough experience, up to the next breakthrough. */
 function rise(angler: Angler): void {
   while (isFull(angler) && !tasksAt(angler.level).length) next(angler);
 }
@@ -61,7 +62,7 @@ function next(angler: Angler): void {
 export const nextGate = ({ level }: Angler): number | undefined =>
   FishingExpLO.store.getValues().find((row) => row.level >= level && tasksAt(row.level).length)?.level;
 
-/** How far he is with a task of the next breakthrough. */
+/** Progress of a task of the next breakthrough. */
 export const progressOf = ({ landed, coins }: Angler, deed: TaskDeed): number =>
   deed === TaskDeed.SucceedFish ? landed : coins;
 

@@ -4,28 +4,28 @@ import { pickAny, pickWeighted } from '#rules/draw/pick';
 import { dayOf, renew } from '../days';
 import { type Angler, kindsOf, type Order } from './angler';
 
-const A_DAY = 3;
-/** How many of a hundred have one star, two, three and four. */
+const DAILY_ORDERS = 3;
+/** Probability weights of orders with one to four stars. */
 const starWeights = [40, 35, 18, 7];
 
-/** The orders of the day. */
+/** Today's orders, drawn at the first call of the day. */
 export function ordersOf(angler: Angler, now: number, random: () => number): readonly Order[] {
   if (renew(angler, 'day', dayOf(now), { orders: [], oldOrders: angler.orders })) {
-    for (let i = 0; i < A_DAY; i++) angler.orders = [...angler.orders, newOrder(angler, random)];
+    for (let i = 0; i < DAILY_ORDERS; i++) angler.orders = [...angler.orders, newOrder(angler, random)];
   }
   return angler.orders;
 }
 
-/** Somebody else wants something else. */
+/** Replaces an order by another one. */
 export function changeOrder(angler: Angler, code: number, random: () => number): void {
   const order = newOrder(angler, random);
   angler.orders = angler.orders.map((old) => (old.code === code ? order : old));
 }
 
-/** What an order wants: fish of a type, or a kind. */
+/** Key for the fish type or kind that an order asks for. */
 const wishOf = ({ subType, target }: TaskLO) => `${subType} ${target?.[1]}`;
 
-/** One that wants other fish than those he has, which he finds where he is. */
+/** Draws an order for fish of the angler's ground that none of his orders asks for. */
 function newOrder({ ground, orders }: Angler, random: () => number): Order {
   const kinds = kindsOf(ground);
   const wishes = new Set(
@@ -44,7 +44,7 @@ function newOrder({ ground, orders }: Angler, random: () => number): Order {
     );
   const stars = pickWeighted([1, 2, 3, 4], (star) => starWeights[star - 1], random());
   const fitting = rows.filter(({ level }) => level === stars);
-  // All that are as hard may be his already.
+  // All orders with this number of stars may be taken.
   const choice = fitting.length ? fitting : rows;
   const { code } = pickAny(choice, random());
   return { code, caught: 0 };

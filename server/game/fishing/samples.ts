@@ -5,17 +5,17 @@ import { drawRefined } from '#rules/fishing/refining';
 import { fishPrice } from '#rules/fishing/tank';
 import { heroesChanged } from '../heroes/strength';
 import type { Player } from '../Player';
-import { type Angler, own, pieceOf, stepOf, valuesOf } from './angler';
+import { type Angler, fishingOf, pieceOf, stepOf, valuesOf } from './angler';
 import { type Cast, cast } from './casting';
 import { hasPrice } from './decide';
 import { breakThrough, canBreakThrough, countCatch } from './growth';
 import { ordersOf } from './orders';
 import { moveIn } from './tank';
 
-/** For testers and tests: he has something on the hook. */
+/** For testing: puts a fish on the hook. */
 export function hook(player: Player, code: number, size = 0): void {
   const { world } = player;
-  const angler = own(player);
+  const angler = fishingOf(player);
   const [least = 0] = (FishLO.get(code)?.sizeRage ?? []) as readonly number[];
   angler.fish = {
     uuid: `f${world.now}_${Math.floor(world.random() * 1e9)}`,
@@ -28,17 +28,17 @@ export function hook(player: Player, code: number, size = 0): void {
 }
 
 /**
- * Lets a player be wherever a test needs him: `fishAt(host.served, { level: 5, exp: 200, power: 1 })`. To be called before
- * his client asks for it, or with a new login afterwards.
+ * For tests: sets a player's state, such as `fishAt(host.served, { level: 5, exp: 200, power: 1 })`. To be called before
+ * the client fetches it, or with a new login afterwards.
  */
 export function fishAt(player: Player, state: Partial<Angler>): Angler {
-  return Object.assign(own(player), state);
+  return Object.assign(fishingOf(player), state);
 }
 
-/** What he would have come by in so many casts, with tackle that has kept pace. At one level he may stay. */
+/** For testing: simulates casts and upgrades the tackle. The breakthrough at level `top` is left to the player. */
 export function fishSome(player: Player, casts: number, top = 0): void {
   const { world } = player;
-  const angler = own(player);
+  const angler = fishingOf(player);
   const random = () => world.random();
   for (let i = 0; i < casts; i++) {
     decide(angler);
@@ -56,14 +56,14 @@ export function fishSome(player: Player, casts: number, top = 0): void {
   heroesChanged(player);
 }
 
-/** The breakthrough for which a player who has everything waits. */
-const WAITS_AT = 25;
+/** Level whose breakthrough is left to a player who starts with everything. */
+const RICH_PLAYER_LEVEL = 25;
 
-/** For trying the game out: a few weeks at the ponds, with something of each left to do. */
+/** For trying the game out: a state after a few weeks of fishing, with something of each kind left to do. */
 export function liveAtThePonds(player: Player): void {
-  const angler = own(player);
+  const angler = fishingOf(player);
   if (angler.level > 1) return;
-  fishSome(player, 2500, WAITS_AT);
+  fishSome(player, 2500, RICH_PLAYER_LEVEL);
   const { world } = player;
   const random = () => world.random();
   angler.exp = FishingExpLO.get(angler.level)?.exp ?? 0;
@@ -77,7 +77,7 @@ export function liveAtThePonds(player: Player): void {
   done.caught = TaskLO.get(done.code)?.target?.[0] ?? 0;
   begun.caught = 1;
   const refine = () => drawRefined(random).map(({ code }) => code);
-  // It can break through.
+  // Ready for its breakthrough.
   angler.gear[FishingGear.Rod] = { level: 10, hasRecord: true, refined: refine(), offered: refine() };
 }
 
@@ -89,7 +89,7 @@ function decide(angler: Angler): void {
   else moveIn(angler, fish);
 }
 
-/** What testers may know of a cast. */
+/** Details of a cast for testers. */
 export function castFacts(angler: Angler, { code, costTime, result }: Cast): object {
   const values = valuesOf(angler);
   return {

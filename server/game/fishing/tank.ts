@@ -6,20 +6,20 @@ import type { Angler, Catch } from './angler';
 const colorOf = ({ code }: Catch) => FishLO.get(code)?.color ?? 0;
 const typeOf = ({ code }: Catch) => FishLO.get(code)?.type ?? 0;
 
-/** One place is always free, so that nobody is ever refused. */
+/** The tank's size. One place below the limit, so that the client never finds it full and refuses a fish. */
 const places = () => Number(ConstLO.get('FishingFishMaxNum')?.constValue) - 1;
 
-/** Lets a fish move in. Without room the weakest goes home, perhaps the new one itself. Answers who that is. */
+/** Adds a fish to the tank. If it is full, the weakest one is removed, which may be the new one, and returned. */
 export function moveIn(angler: Angler, fish: Catch): Catch | undefined {
-  const all = [...angler.tank, fish];
-  const alike = all.filter((other) => typeOf(other) === typeOf(fish));
+  const fishes = [...angler.tank, fish];
+  const alike = fishes.filter((other) => typeOf(other) === typeOf(fish));
   const rivals =
-    alike.length > roomFor(typeOf(fish), angler.tankLevel) ? alike : all.length > places() ? all : [];
-  // Among equals the one who has been there longest has seen enough.
+    alike.length > roomFor(typeOf(fish), angler.tankLevel) ? alike : fishes.length > places() ? fishes : [];
+  // Among equals the oldest one is removed.
   const weakest = rivals.reduce<Catch | undefined>(
     (least, other) => (least && colorOf(least) <= colorOf(other) ? least : other),
     undefined,
   );
-  angler.tank = all.filter((other) => other !== weakest);
+  angler.tank = fishes.filter((other) => other !== weakest);
   return weakest;
 }

@@ -5,7 +5,7 @@ import type { SelectPetListR_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import { PetIdentity, PetRecordType, PetWorkEnd, PowerInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
 import { gameTreats, hasPets, openPlaces } from '#rules/friends/pets';
 import { demand, ErrorCode } from '../../ErrorCode';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { newBattle, showBattle } from '../battles/battles';
 import type { Amount } from '../entities';
 import { isNeighbour, neighboursLike } from '../friends/bonds';
@@ -19,19 +19,23 @@ import { askedToday, countTry, demandTry } from './state';
 import { petsOf, tieOf } from './ties';
 import { beginWork, endWork } from './work';
 
-/** Whom a player may catch: so many at a time, of whom some are his friends, and so many times as strong as he. */
-const [OFFERED, FRIENDS] = [10, 3];
-const [WEAKEST, STRONGEST] = [0.4, 1.2];
+/** Number of people offered to be caught at a time. */
+const OFFERED = 10;
+/** Maximum number of friends and real players among them. */
+const MAX_KNOWN = 3;
+/** Strength of the offered neighbours, as a factor of the player's. */
+const [MIN_STRENGTH, MAX_STRENGTH] = [0.4, 1.2];
 
 const stageOf = (who: Person) => adventureOf(who).section;
 
-function somebody({ world, id }: Player, playerId: number): Person {
+/** Another person who can be caught. */
+function candidate({ world, id }: Player, playerId: number): Person {
   const other = person(world, playerId);
   demand(other && playerId !== id && hasPets(stageOf(other)));
   return other;
 }
 
-/** Others whom the player may fight for, each time some others. */
+/** A new selection of people whom the player may catch. */
 export function offerPets(player: Player): Plain<SelectPetListR_FriendPet_S2C> {
   const { world, id } = player;
   const master = tieOf(world, id)?.master;
@@ -46,8 +50,8 @@ export function offerPets(player: Player): Plain<SelectPetListR_FriendPet_S2C> {
   const friends = friendsOf(player, id).flatMap((friend) => person(world, friend) ?? []);
   const players = peopleOn(player).filter((other) => !isNeighbour(other));
   const known = shuffled([...players, ...friends].filter(mayBeCaught));
-  const strangers = shuffled(neighboursLike(player, WEAKEST, STRONGEST, 2 * OFFERED, mayBeCaught));
-  const offered = new Map([...known.slice(0, FRIENDS), ...strangers].map((each) => [each.role.id, each]));
+  const strangers = shuffled(neighboursLike(player, MIN_STRENGTH, MAX_STRENGTH, 2 * OFFERED, mayBeCaught));
+  const offered = new Map([...known.slice(0, MAX_KNOWN), ...strangers].map((each) => [each.role.id, each]));
   return {
     petInfos: [...offered.values()].slice(0, OFFERED).map((each) => {
       const boss = person(world, tieOf(world, each.role.id)?.master ?? 0);
@@ -61,7 +65,7 @@ export function offerPets(player: Player): Plain<SelectPetListR_FriendPet_S2C> {
   };
 }
 
-/** Lets the player watch how two meet. */
+/** Fights a battle and sends it to the player, who may be on neither side. */
 function fight(player: Player, attacker: Person, defender: Person) {
   const teams = [
     personTeam(BattleSide.EBattleSideAttack, attacker),
@@ -72,23 +76,23 @@ function fight(player: Player, attacker: Person, defender: Person) {
   return { uuid: battle.uuid, result, isWon: result === BattleOutcome.EBattleResultWin };
 }
 
-/** Refused it has cost nothing. */
-function tire(player: Player): void {
+/** Takes the stamina for a fight. To be called last of all checks, as a refusal must cost nothing. */
+function payStamina(player: Player): void {
   spendStamina(player, Number(ConstLO.get('FriendRobPlayerPower')?.constValue) || 0);
   player.push(new PowerInfoP_Friend_S2C(), { powerInfo: staminaOf(player) });
 }
 
-/** Fights for somebody: with himself or, if he works for somebody, with his master. */
+/** Fights to catch a person: against himself or, if he already has a master, against that one. */
 export function catchPet(player: Player, playerId: number): void {
   const { world, id } = player;
-  const pet = somebody(player, playerId);
+  const pet = candidate(player, playerId);
   const other = tieOf(world, playerId)?.master;
-  // Against his own master one rebels.
+  // A player's own master can't be caught; there is `rebel` for that.
   demand(other !== id && tieOf(world, id)?.master !== playerId);
   demand(petsOf(world, id).length < openPlaces(stageOf(player)));
   demandTry(player, 'catches');
   const foe = (other && person(world, other)) || pet;
-  tire(player);
+  payStamina(player);
   const type = other
     ? PetRecordType.CatchPet2
     : petsOf(world, playerId).length
@@ -107,11 +111,12 @@ function masterOf({ world, id }: Player): Person {
   return master;
 }
 
+/** Fights the player's master for freedom. */
 export function rebel(player: Player): void {
   const { world, id } = player;
   const master = masterOf(player);
   demandTry(player, 'rebellions');
-  tire(player);
+  payStamina(player);
   countTry(player, 'rebellions');
   const { uuid, result, isWon } = fight(player, player, master);
   note(world, { type: PetRecordType.Rebel, result, uuid, pet: id, master: master.role.id });
@@ -120,7 +125,7 @@ export function rebel(player: Player): void {
 
 const guildOf = (who: Person) => cardOf(who).guild?.id;
 
-/** Friends and guild mates come at once, each once a day. */
+/** Lets a friend or guild mate fight the player's master. Each can be asked once a day. */
 export function askForHelp(player: Player, playerId: number): void {
   const { world, id } = player;
   const master = masterOf(player);
@@ -155,7 +160,7 @@ export function release({ world, id }: Player, playerId: number): void {
   endWork(world, playerId, PetWorkEnd.Release);
 }
 
-/** Master and pet play with each other; whoever has begun it gets what it brings. */
+/** Plays a game with the player's master or pet. Returns its reward, which only the player gets. */
 export function play(player: Player, playerId: number, game: number): Amount[] {
   const { world, id } = player;
   const row = FriendPetInteractLO.get(game);

@@ -14,16 +14,16 @@ import type { Player } from '../Player';
 import { cardOf, person } from '../people/index';
 import { publicCard } from '../publicCards';
 import type { World } from '../World';
-import { own } from './state';
+import { petStateOf } from './state';
 import { bookOf, type Happening, tieOf } from './ties';
 
-/** As long as their battles can be watched again. */
-const KEPT = 7 * DAY;
-const MOST = 1000;
-/** In a box. */
-const MOST_LETTERS = 50;
+/** Records are kept as long as battle replays. */
+const RECORD_LIFETIME = 7 * DAY;
+const MAX_RECORDS = 1000;
+/** Letters per mailbox. */
+const MAX_LETTERS = 50;
 
-/** Of the others nobody writes. */
+/** Letters by the event that they report. Other events send none. */
 const letterKinds: Partial<Record<PetRecordType, PetMailType>> = {
   [PetRecordType.CatchPet1]: PetMailType.CatchPet1,
   [PetRecordType.CatchPet2]: PetMailType.CatchPet2,
@@ -34,7 +34,7 @@ const letterKinds: Partial<Record<PetRecordType, PetMailType>> = {
 
 const partiesOf = ({ pet, master, other }: Happening) => [pet, master, ...(other ? [other] : [])];
 
-/** Who has done it: the others read of it. */
+/** The person who acted. The others concerned get a letter. */
 const doerOf = ({ type, pet, master }: Happening) => (type === PetRecordType.Rebel ? pet : master);
 
 export const hasWon = ({ result }: Happening): boolean => result === BattleOutcome.EBattleResultWin;
@@ -56,10 +56,10 @@ export function recordOf(world: World, happening: Happening): Plain<PetReocrd_Fr
   };
 }
 
-/** All that somebody has to do with, the newest first. */
+/** The events that concern a person, the newest first. */
 export const happeningsOf = (world: World, id: number): Happening[] =>
   bookOf(world)
-    .happenings.filter((each) => partiesOf(each).includes(id) && each.dt > world.now - KEPT)
+    .happenings.filter((each) => partiesOf(each).includes(id) && each.dt > world.now - RECORD_LIFETIME)
     .sort((a, b) => b.dt - a.dt || b.id - a.id);
 
 export const recordsBetween = (world: World, a: number, b: number, since: number) =>
@@ -67,12 +67,12 @@ export const recordsBetween = (world: World, a: number, b: number, since: number
     .filter((each) => partiesOf(each).includes(b) && each.dt >= since)
     .map((each) => recordOf(world, each));
 
-/** Keeps it, and tells those whom it concerns. */
+/** Records an event and notifies the others concerned. */
 export function note(world: World, news: Omit<Happening, 'id' | 'dt'> & { dt?: number }): void {
   const book = bookOf(world);
   const happening: Happening = { dt: world.now, ...news, id: ++book.lastId };
-  const kept = book.happenings.filter(({ dt }) => dt > world.now - KEPT);
-  book.happenings = latestOfEach([...kept, happening], MOST, partiesOf);
+  const recent = book.happenings.filter(({ dt }) => dt > world.now - RECORD_LIFETIME);
+  book.happenings = latestOfEach([...recent, happening], MAX_RECORDS, partiesOf);
   const doer = doerOf(happening);
   for (const id of partiesOf(happening)) {
     if (id === doer) continue;
@@ -85,7 +85,7 @@ export function note(world: World, news: Omit<Happening, 'id' | 'dt'> & { dt?: n
 
 // --- letters ---
 
-/** `reader`: he has opened it, and sees the teams of the others. */
+/** The letter about an event. With `reader`, who has opened it, it includes the others' teams. */
 function letterOf(
   world: World,
   happening: Happening,
@@ -106,7 +106,7 @@ function letterOf(
     status,
     battleUuid: uuid,
     sendTime: dt,
-    expireTime: dt + KEPT,
+    expireTime: dt + RECORD_LIFETIME,
     pet: party(pet),
     master: party(master),
     otherMaster: other ? party(other) : undefined,
@@ -114,53 +114,53 @@ function letterOf(
 }
 
 function lettersOf(player: Player): Happening[] {
-  const { deleted } = own(player);
+  const { deleted } = petStateOf(player);
   return happeningsOf(player.world, player.id)
     .filter((each) => letterKinds[each.type] && doerOf(each) !== player.id && !deleted.includes(each.id))
-    .slice(0, MOST_LETTERS);
+    .slice(0, MAX_LETTERS);
 }
 
 const statusOf = (player: Player, { id }: Happening) =>
-  own(player).read.includes(id) ? PetMailStatus.Read : PetMailStatus.Unread;
+  petStateOf(player).read.includes(id) ? PetMailStatus.Read : PetMailStatus.Unread;
 
 export const mailList = (player: Player): Plain<PetMailInfo_FriendPet_S2C>[] =>
   lettersOf(player).flatMap((each) => letterOf(player.world, each, statusOf(player, each)) ?? []);
 
-/** Those of a box that are meant by a name; the empty one means all. */
-const meant = (player: Player, uuid: string) =>
+/** A player's letters with this uuid; all for an empty one. */
+const lettersWith = (player: Player, uuid: string) =>
   lettersOf(player).filter(({ id }) => !uuid || String(id) === uuid);
 
-/** Marks them, and forgets those that are gone. */
+/** Marks letters as read or deleted, and forgets the marks of expired ones. */
 function mark(player: Player, list: 'read' | 'deleted', letters: readonly Happening[]): void {
   const known = new Set(happeningsOf(player.world, player.id).map(({ id }) => id));
-  const marked = new Set([...own(player)[list], ...letters.map(({ id }) => id)]);
-  own(player)[list] = [...marked].filter((id) => known.has(id));
+  const marked = new Set([...petStateOf(player)[list], ...letters.map(({ id }) => id)]);
+  petStateOf(player)[list] = [...marked].filter((id) => known.has(id));
 }
 
-/** Answers a single one as a whole. */
+/** Marks letters as read. A single one is returned with all details. */
 export function readMail(player: Player, uuid: string): Plain<PetMailInfo_FriendPet_S2C> | undefined {
-  const letters = meant(player, uuid);
+  const letters = lettersWith(player, uuid);
   mark(player, 'read', letters);
   return uuid && letters[0] ? letterOf(player.world, letters[0], PetMailStatus.Read, player.id) : undefined;
 }
 
-/** Nobody is asked whether he is sure, so of all letters only those go that he has read. */
+/** Deletes one letter, or all that were read: the client asks for no confirmation, so unread ones stay. */
 export function deleteMail(player: Player, uuid: string): string[] {
-  const isGone = (letter: Happening) => uuid !== '' || statusOf(player, letter) === PetMailStatus.Read;
-  const letters = meant(player, uuid).filter(isGone);
+  const isDeletable = (letter: Happening) => uuid !== '' || statusOf(player, letter) === PetMailStatus.Read;
+  const letters = lettersWith(player, uuid).filter(isDeletable);
   mark(player, 'deleted', letters);
   return letters.map(({ id }) => String(id));
 }
 
 // --- revenge ---
 
-/** Who has taken a pet from the player, until he has it back or has caught the robber. */
+/** Those who have taken a pet from the player, unless he has it back or has caught the robber since. */
 export function revengeInfos({ world, id }: Player): Plain<RevengeInfo_FriendPet_S2C>[] {
-  const all = happeningsOf(world, id).filter(hasWon);
+  const wonFights = happeningsOf(world, id).filter(hasWon);
   const isPaidBack = ({ master, pet, dt }: Happening) =>
     tieOf(world, pet)?.master === id ||
-    all.some((each) => each.master === id && each.dt >= dt && [master, pet].includes(each.pet));
-  return all
+    wonFights.some((each) => each.master === id && each.dt >= dt && [master, pet].includes(each.pet));
+  return wonFights
     .filter((each) => each.type === PetRecordType.CatchPet2 && each.other === id && !isPaidBack(each))
     .flatMap((each) => {
       const robber = person(world, each.master);

@@ -8,7 +8,7 @@ import type { World } from '../World';
 import { petsOf, tieOf } from './ties';
 import { handedIn } from './work';
 
-/** Whom somebody works for, and what he has brought him; else he himself. */
+/** A person's master with the pay earned for him; without a master the person himself. */
 export function masterReply(
   world: World,
   playerId: number,

@@ -4,39 +4,44 @@ import { PetIdentity, PetRecordType } from '#proxy/proto/FriendProto';
 import { hasPets } from '#rules/friends/pets';
 import { heartTreats } from '#rules/friends/treats';
 import { demand } from '../../ErrorCode';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import type { Amount } from '../entities';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
-import { cardOf, momentsOf, person, somebodyThere } from '../people/index';
+import { cardOf, momentsOf, neighbourOnlineAt, person } from '../people/index';
 import { luckOf } from '../people/luck';
 import { hasWon, recordOf } from './happenings';
 import { countTry, triesLeft } from './state';
 import { bookOf, type Happening } from './ties';
 
 const HOUR = 3600;
-/** So far back do they reach, and so many are they. */
-const [KEPT, MOST] = [24 * HOUR, 20];
-/** As long as what they tell of. */
-const REMEMBERED = 7 * 24 * HOUR;
-/** Neighbours give something to talk about once in so many seconds. */
-const EVERY = HOUR;
-/** Neighbours like what they read: up to so many of them, half of those within so many seconds. */
-const [FANS, HALF] = [24, 2 * HOUR];
+/** Maximum age of news in seconds. */
+const MAX_AGE = 24 * HOUR;
+const MAX_NEWS = 20;
+/** Seconds for which likes are stored, as long as the events that they belong to. */
+const LIKE_LIFETIME = 7 * 24 * HOUR;
+/** Seconds between news about neighbours. */
+const NEIGHBOUR_NEWS_INTERVAL = HOUR;
+/** Maximum number of likes by neighbours for one piece of news. */
+const MAX_NEIGHBOUR_LIKES = 24;
+/** Seconds until half of these likes are given. */
+const LIKES_HALF_TIME = 2 * HOUR;
 
 interface News {
   readonly id: number;
   readonly happening: Happening;
 }
 
-/** What neighbours do to each other has odd numbers, all else even ones. */
+/** News about events between neighbours. Their ids are odd; those about recorded events are even. */
 function* neighboursNews(player: Player): Generator<News> {
   const { now } = player.world;
-  for (const { place, dt, luck } of momentsOf('pet news', EVERY, now - KEPT, now)) {
-    const [master, pet] = [luck, luckOf('news', place)].map((each) => somebodyThere(player, dt, each).role);
-    const isTold =
+  for (const { place, dt, luck } of momentsOf('pet news', NEIGHBOUR_NEWS_INTERVAL, now - MAX_AGE, now)) {
+    const [master, pet] = [luck, luckOf('news', place)].map(
+      (each) => neighbourOnlineAt(player, dt, each).role,
+    );
+    const canHappen =
       master.id !== pet.id && [master, pet].every((role) => hasPets(adventureOf({ role }).section));
-    if (!isTold) continue;
+    if (!canHappen) continue;
     const type = [PetRecordType.CatchPet1, PetRecordType.Rebel, PetRecordType.CatchPet1][place % 3];
     const happening = { id: place, dt, type, result: BattleOutcome.EBattleResultWin };
     yield { id: 2 * place + 1, happening: { ...happening, pet: pet.id, master: master.id } };
@@ -45,20 +50,22 @@ function* neighboursNews(player: Player): Generator<News> {
 
 function newsFor(player: Player): News[] {
   const { world } = player;
-  const own = bookOf(world).happenings.filter((each) => hasWon(each) && each.dt > world.now - KEPT);
-  const told = own.map((happening) => ({ id: 2 * happening.id, happening }));
-  return [...told, ...neighboursNews(player)].sort((a, b) => b.happening.dt - a.happening.dt).slice(0, MOST);
+  const recent = bookOf(world).happenings.filter((each) => hasWon(each) && each.dt > world.now - MAX_AGE);
+  const recorded = recent.map((happening) => ({ id: 2 * happening.id, happening }));
+  return [...recorded, ...neighboursNews(player)]
+    .sort((a, b) => b.happening.dt - a.happening.dt)
+    .slice(0, MAX_NEWS);
 }
 
 const fansOf = ({ world }: Player, id: number) => bookOf(world).likes[id]?.by ?? [];
 
 function likesOf(player: Player, { id, happening }: News): number {
   const age = player.world.now - happening.dt;
-  const neighbours = luckOf('fans', id) * FANS * (1 - 2 ** (-age / HALF));
+  const neighbours = luckOf('fans', id) * MAX_NEIGHBOUR_LIKES * (1 - 2 ** (-age / LIKES_HALF_TIME));
   return Math.floor(neighbours) + fansOf(player, id).length;
 }
 
-/** Whom it does credit to. */
+/** The winner, whom the news praises. */
 const heroOf = ({ type, pet, master, other }: Happening) =>
   type === PetRecordType.Rebel ? pet : type === PetRecordType.AskHelp ? (other ?? pet) : master;
 
@@ -97,14 +104,14 @@ export function newsOf(player: Player): {
   };
 }
 
-/** Likes it, and is rewarded for the first few of a day. Once for each. */
+/** Likes a piece of news, once each. Returns the reward, which only the day's first likes bring. */
 export function like(player: Player, id: number): Amount[] {
   const { world } = player;
   const book = bookOf(world);
   const news = newsFor(player).find((each) => each.id === id);
   demand(news);
   if (fansOf(player, id).includes(player.id)) return [];
-  const recent = Object.entries(book.likes).filter(([, { dt }]) => dt > world.now - REMEMBERED);
+  const recent = Object.entries(book.likes).filter(([, { dt }]) => dt > world.now - LIKE_LIFETIME);
   const by = [...fansOf(player, id), player.id];
   book.likes = { ...Object.fromEntries(recent), [id]: { dt: news.happening.dt, by } };
   if (!triesLeft(player, 'rewardedLikes')) return [];

@@ -4,38 +4,42 @@ import { pickAny } from '#rules/draw/pick';
 import { placeOf } from '#rules/fight/index';
 import { hasPets } from '#rules/friends/pets';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { newBattle, outcomeOf } from '../battles/battles';
 import { hurt } from '../battles/teams';
 import { DAY } from '../days';
 import { neighboursLike } from '../friends/bonds';
 import type { Player } from '../Player';
-import { momentsOf, type Person, person, personTeam, whoWasThere } from '../people/index';
+import { momentsOf, type Person, peopleOnlineAt, person, personTeam } from '../people/index';
 import { asTimePasses } from '../world/index';
 import { note } from './happenings';
-import { own } from './state';
+import { petStateOf } from './state';
 import { petsOf, tieOf } from './ties';
 import { beginWork, endDueWork, endWork } from './work';
 
-/** Neighbours come by once in so many seconds, but only while the player is away for longer, and never on his first day. */
-const [EVERY, AWAY] = [6 * 3600, 600];
-/** What happened long ago is of no interest any more. */
-const LOOKS_BACK = 3 * DAY;
+/** Seconds between neighbours' attacks on an offline player. They begin on his second day. */
+const ATTACK_INTERVAL = 6 * 3600;
+/** Minimum seconds of an absence during which attacks happen. */
+const MIN_ABSENCE = 600;
+/** After a longer absence only the attacks of its last seconds are simulated. */
+const MAX_SIMULATED = 3 * DAY;
 
-/** So many times as strong as the player is whoever catches him: he can win his freedom back. */
-const CATCHERS = [0.5, 0.9] as const;
-/** In his sleep his team has only so much of its life. */
-const ASLEEP = 0.25;
-/** So strong are those who want his pets. */
-const ROBBERS = [0.6, 1.1] as const;
+/** Strength of neighbours who catch the player, as a factor of his own. Weaker ones, so that he can free himself. */
+const CATCHER_STRENGTH = [0.5, 0.9] as const;
+/** Share of life that the player's team has when he is caught offline. */
+const ASLEEP_LIFE = 0.25;
+/** Strength of neighbours who rob the player's pets, as a factor of his own. */
+const ROBBER_STRENGTH = [0.6, 1.1] as const;
 
-type Visit = (player: Player, dt: number, luck: number) => void;
+type Attack = (player: Player, dt: number, luck: number) => void;
 
-function somebodyLike(player: Player, [least, most]: readonly [number, number], dt: number, luck: number) {
+/** A random neighbour of this strength who was online at `dt`. */
+function attackerLike(player: Player, [least, most]: readonly [number, number], dt: number, luck: number) {
   const like = neighboursLike(player, least, most, 0, (other) => hasPets(adventureOf(other).section));
-  return pickAny(whoWasThere(like, dt), luck);
+  return pickAny(peopleOnlineAt(like, dt), luck);
 }
 
+/** Fights a battle in which the defenders have only a share of their lives. */
 function meet(attacker: Person, defender: Person, share = 1) {
   const team = personTeam(BattleSide.EBattleSideDefence, defender);
   const lives = [...team.entities].map(({ entityId, life }) => [placeOf(entityId), Math.ceil(life * share)]);
@@ -47,14 +51,14 @@ function meet(attacker: Person, defender: Person, share = 1) {
   return { uuid: battle.uuid, result, isWon: result === BattleOutcome.EBattleResultWin };
 }
 
-/** At most once a day somebody comes with a net. */
-const catchAsleep: Visit = (player, dt, luck) => {
+/** A neighbour catches the player, at most once a day. */
+const catchAsleep: Attack = (player, dt, luck) => {
   const { world, id } = player;
-  const catcher = somebodyLike(player, CATCHERS, dt, luck);
-  const isBusy = tieOf(world, id) || dt < own(player).raidedDt + DAY;
+  const catcher = attackerLike(player, CATCHER_STRENGTH, dt, luck);
+  const isBusy = tieOf(world, id) || dt < petStateOf(player).raidedDt + DAY;
   if (isBusy || !catcher || tieOf(world, catcher.role.id)?.master === id) return;
-  own(player).raidedDt = dt;
-  const { uuid, result, isWon } = meet(catcher, player, ASLEEP);
+  petStateOf(player).raidedDt = dt;
+  const { uuid, result, isWon } = meet(catcher, player, ASLEEP_LIFE);
   note(world, { type: PetRecordType.CatchPet1, result, uuid, dt, pet: id, master: catcher.role.id });
   if (isWon) beginWork(world, id, catcher.role.id, dt);
 };
@@ -62,10 +66,11 @@ const catchAsleep: Visit = (player, dt, luck) => {
 const petsAt = ({ world, id }: Player, dt: number) =>
   petsOf(world, id).filter((pet) => (tieOf(world, pet)?.dt ?? dt) < dt);
 
-const robPet: Visit = (player, dt, luck) => {
+/** A neighbour takes one of the player's pets. */
+const robPet: Attack = (player, dt, luck) => {
   const { world, id } = player;
   const pet = pickAny(petsAt(player, dt), luck);
-  const robber = somebodyLike(player, ROBBERS, dt, 1 - luck);
+  const robber = attackerLike(player, ROBBER_STRENGTH, dt, 1 - luck);
   const master = robber?.role.id;
   if (!pet || !robber || !master || master === pet || tieOf(world, id)?.master === master) return;
   const { uuid, result, isWon } = meet(robber, player);
@@ -73,9 +78,10 @@ const robPet: Visit = (player, dt, luck) => {
   if (isWon) beginWork(world, pet, master, dt);
 };
 
-const rebelAgainst: Visit = (player, dt, luck) => {
+/** One of the player's pets fights for freedom. */
+const rebelAgainst: Attack = (player, dt, luck) => {
   const { world, id } = player;
-  // Players rebel by themselves.
+  // Only neighbours: other players decide themselves when to rebel.
   const pet = pickAny(
     petsAt(player, dt).filter((each) => each <= LAST_NEIGHBOUR),
     luck,
@@ -87,16 +93,16 @@ const rebelAgainst: Visit = (player, dt, luck) => {
   if (isWon) endWork(world, pet, PetWorkEnd.Rebal, dt);
 };
 
-const visits: readonly Visit[] = [catchAsleep, robPet, rebelAgainst];
+const attacks: readonly Attack[] = [catchAsleep, robPet, rebelAgainst];
 
 asTimePasses(function* (player, from, to) {
   const { world, id, role } = player;
-  if (to - from > AWAY && hasPets(adventureOf(player).section)) {
-    const start = Math.max(from, to - LOOKS_BACK, role.createDt + DAY);
-    for (const { dt, luck } of momentsOf(`net ${id}`, EVERY, start, to)) {
+  if (to - from > MIN_ABSENCE && hasPets(adventureOf(player).section)) {
+    const start = Math.max(from, to - MAX_SIMULATED, role.createDt + DAY);
+    for (const { dt, luck } of momentsOf(`net ${id}`, ATTACK_INTERVAL, start, to)) {
       endDueWork(world, dt);
-      const kind = luck * visits.length;
-      visits[Math.floor(kind)](player, dt, kind % 1);
+      const kind = luck * attacks.length;
+      attacks[Math.floor(kind)](player, dt, kind % 1);
       yield;
     }
   }

@@ -10,12 +10,12 @@ import { beginWork } from './work';
 
 const HOUR = 3600;
 
-/** For trying the game out: what others come by in a few days. */
+/** For trying the game out: a master, pets and letters, as after a few days of playing. */
 export function liveAmongPets(player: Player): void {
   const { world, id } = player;
   if (petsOf(world, id).length || tieOf(world, id)) return;
   const [boss, robber, stolen, ...pets] = neighboursLike(player, 0.3, 1, 5).map(({ role }) => role.id);
-  const tell = (
+  const addRecord = (
     type: PetRecordType,
     hours: number,
     parties: { pet: number; master: number; other?: number },
@@ -34,12 +34,12 @@ export function liveAmongPets(player: Player): void {
       dt: world.now - hours * HOUR,
     });
   };
-  tell(PetRecordType.CatchPet2, 9, { pet: stolen, master: robber, other: id });
-  tell(PetRecordType.Rebel, 6, { pet: robber, master: id });
+  addRecord(PetRecordType.CatchPet2, 9, { pet: stolen, master: robber, other: id });
+  addRecord(PetRecordType.Rebel, 6, { pet: robber, master: id });
   for (const pet of pets.slice(0, 2)) {
-    tell(PetRecordType.CatchPet1, 2, { pet, master: id });
+    addRecord(PetRecordType.CatchPet1, 2, { pet, master: id });
     beginWork(world, pet, id, world.now - 2 * HOUR);
   }
-  tell(PetRecordType.CatchPet1, 1, { pet: id, master: boss });
+  addRecord(PetRecordType.CatchPet1, 1, { pet: id, master: boss });
   beginWork(world, id, boss, world.now - HOUR);
 }

@@ -9,7 +9,7 @@ import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { part } from '../part';
 
-/** What a player may do so many times a day. */
+/** Constants with the daily limits of a player's actions. */
 const limits = {
   games: 'FriendPetInteractTimes',
   calls: 'FriendPetAskHelpTimes',
@@ -19,23 +19,26 @@ const limits = {
 } as const;
 type Deed = keyof typeof limits;
 
-export const own = part('FriendPet', () => ({
+export const petStateOf = part('FriendPet', () => ({
+  /** Day that the counts belong to. */
   day: 0,
-  /** On that day. */
+  /** Number of free tries used, by action. */
   done: {} as Partial<Record<Deed, number>>,
   boughtCatches: 0,
-  /** Bought, and not used yet: they stay until they are. */
+  /** Number of bought tries left. They don't expire. */
   moreCatches: 0,
+  /** Ids of the players asked for help today. */
   asked: [] as number[],
-  /** Letters, by what they tell of. */
+  /** Ids of the events whose letters were read. */
   read: [] as number[],
+  /** Ids of the events whose letters were deleted. */
   deleted: [] as number[],
-  /** When somebody last came for him in his sleep. */
+  /** When a neighbour last tried to catch the player while he was offline. */
   raidedDt: 0,
 }));
 
 function today(player: Player) {
-  const state = own(player);
+  const state = petStateOf(player);
   renew(state, 'day', dayOf(player.world.now), { done: {}, boughtCatches: 0, asked: [] });
   return state;
 }
@@ -48,11 +51,11 @@ function freeLeft(player: Player, deed: Deed): number {
 export const triesLeft = (player: Player, deed: Deed): number =>
   freeLeft(player, deed) + (deed === 'catches' ? today(player).moreCatches : 0);
 
-/** To be called before anything changes, and `countTry` once it has happened. */
+/** Refuses an action without tries left. `countTry` then uses one, once the action has succeeded. */
 export const demandTry = (player: Player, deed: Deed): void =>
   demand(triesLeft(player, deed) > 0, ErrorCode.NoTriesToday);
 
-/** The free ones first. */
+/** Uses a try, free ones first. */
 export function countTry(player: Player, deed: Deed): void {
   const state = today(player);
   if (deed === 'catches' && !freeLeft(player, deed)) state.moreCatches--;
@@ -67,7 +70,7 @@ export function buyCatches(player: Player, num: number): SClientCost_GameDef_S2C
   return cost;
 }
 
-/** Whom the player has asked for help today. */
+/** Ids of the players asked for help today. */
 export const askedToday = (player: Player): number[] => today(player).asked;
 
 export const timesInfo = (player: Player): Plain<TimesInfo_FriendPet_S2C> => ({

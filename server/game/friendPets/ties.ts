@@ -2,28 +2,30 @@ import type { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { PetRecordType, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { hasPets, workTime } from '#rules/friends/pets';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import type { Amount } from '../entities';
 import { person } from '../people/index';
 import { luckOf } from '../people/luck';
 import type { World } from '../World';
 import { shared } from '../world/index';
 
-/** Somebody works for somebody. */
+/** A pet's work for its master. */
 export interface Tie {
   readonly master: number;
-  /** Since when. */
+  /** When it began. */
   readonly dt: number;
-  /** Up to then his master has had what he brought in. */
+  /** Time up to which the master has been paid. */
   paidDt: number;
 }
 
-/** Work that has ended, until whom it pays has taken his pay. */
+/** Ended work with one side's pay, until it is claimed. */
 export interface Work {
   readonly uuid: string;
+  /** The person who is paid. */
   readonly to: number;
+  /** The other side: his pet or his master. */
   readonly other: number;
-  /** What he was. */
+  /** Whether the person paid was the master. */
   readonly isMaster: boolean;
   readonly startDt: number;
   readonly endDt: number;
@@ -31,7 +33,7 @@ export interface Work {
   readonly pay: readonly Amount[];
 }
 
-/** What has happened between a pet, its master and others: records, letters, news and revenge all tell of it. */
+/** An event between a pet, its master and others. Records, letters, news and revenge are made from it. */
 export interface Happening {
   readonly id: number;
   readonly dt: number;
@@ -39,78 +41,80 @@ export interface Happening {
   readonly result: BattleOutcome;
   readonly pet: number;
   readonly master: number;
-  /** Who has lost the pet, or has come to help it. */
+  /** The former master who lost the pet, or the helper who fought for it. */
   readonly other?: number;
-  /** The game that the two have played. */
+  /** Code of the game that the two have played. */
   readonly game?: number;
-  /** The battle. */
+  /** Uuid of the battle. */
   readonly uuid?: string;
 }
 
 const book = shared('FriendPets', () => ({
-  /** By pet. Those between neighbours follow from the clock. */
+  /** Work by pet id. That between neighbours is derived from the clock instead. */
   ties: {} as Record<number, Tie>,
-  /** In which stretch of time a neighbour has become free, so that no other neighbour catches him in it. */
+  /** Period in which a neighbour was freed, by his id: no neighbour catches him again in it. */
   freed: {} as Record<number, number>,
   works: [] as Work[],
   happenings: [] as Happening[],
   lastId: 0,
-  /** Who likes which news, and of when they are. */
+  /** Likes by the id of the news, with the time of the news. */
   likes: {} as Record<number, { readonly dt: number; readonly by: number[] }>,
 }));
 
-/** Masters and pets may live on different game servers. */
+/** One state for all game servers, as masters and pets may play on different ones. */
 export const bookOf = (world: World) => book({ world, server: undefined });
 
-/** Neighbours catch each other, too: of so many who live side by side one is the master of some of the others. */
-const BLOCK = 5;
-const CAUGHT = 0.45;
-/** Nobody works for whoever has come less than so far as he has. */
-const EQUAL = 0.8;
+/** Neighbours are grouped by this number of successive ids; one of a group is the master of some of the others. */
+const GROUP_SIZE = 5;
+/** Probability that another neighbour of the group is his pet. */
+const PET_CHANCE = 0.45;
+/** Minimum stage of a master, as a share of the pet's. */
+const MIN_MASTER_STAGE = 0.8;
 
-const stretchAt = (dt: number) => Math.floor(dt / workTime());
+/** Number of the period, as long as a pet works, after which the ties between neighbours change. */
+const periodOf = (dt: number) => Math.floor(dt / workTime());
 
 function tieByClock(world: World, id: number): Tie | undefined {
-  const stretch = stretchAt(world.now);
-  if (bookOf(world).freed[id] === stretch) return undefined;
-  const first = id - ((id - 1) % BLOCK);
-  const master = first + Math.floor(luckOf('pet master', first, stretch) * BLOCK);
-  if (master === id || luckOf('pet', id, stretch) >= CAUGHT) return undefined;
+  const period = periodOf(world.now);
+  if (bookOf(world).freed[id] === period) return undefined;
+  const first = id - ((id - 1) % GROUP_SIZE);
+  const master = first + Math.floor(luckOf('pet master', first, period) * GROUP_SIZE);
+  if (master === id || luckOf('pet', id, period) >= PET_CHANCE) return undefined;
   const [stage, masters] = [id, master].map((each) => {
     const who = person(world, each);
     return who ? adventureOf(who).section : 0;
   });
-  if (!hasPets(stage) || !hasPets(masters) || masters < EQUAL * stage) return undefined;
-  const dt = stretch * workTime();
+  if (!hasPets(stage) || !hasPets(masters) || masters < MIN_MASTER_STAGE * stage) return undefined;
+  const dt = period * workTime();
   return { master, dt, paidDt: dt };
 }
 
-/** Whom somebody works for. */
+/** A person's work for his master, if he has one. */
 export function tieOf(world: World, id: number): Tie | undefined {
   return bookOf(world).ties[id] ?? (id <= LAST_NEIGHBOUR ? tieByClock(world, id) : undefined);
 }
 
-/** Who works for somebody, the oldest first. */
+/** Ids of a person's pets, those caught first at the beginning. */
 export function petsOf(world: World, id: number): number[] {
   const caught = Object.entries(bookOf(world).ties)
     .filter(([pet, { master }]) => master === id && person(world, Number(pet)))
     .sort(([, a], [, b]) => a.dt - b.dt)
     .map(([pet]) => Number(pet));
   if (id > LAST_NEIGHBOUR) return caught;
-  const first = id - ((id - 1) % BLOCK);
-  const block = Array.from({ length: BLOCK }, (_, i) => first + i);
-  return [...caught, ...block.filter((pet) => !caught.includes(pet) && tieOf(world, pet)?.master === id)];
+  const first = id - ((id - 1) % GROUP_SIZE);
+  const group = Array.from({ length: GROUP_SIZE }, (_, i) => first + i);
+  return [...caught, ...group.filter((pet) => !caught.includes(pet) && tieOf(world, pet)?.master === id)];
 }
 
 export function tieTo(world: World, pet: number, master: number, dt = world.now): void {
   bookOf(world).ties[pet] = { master, dt, paidDt: dt };
 }
 
-/** Who is let go isn't caught by another neighbour at once. */
+/** Ends a pet's work. A freed neighbour isn't caught by another one in the same period. */
 export function untie(world: World, pet: number): void {
   const { ties, freed } = bookOf(world);
-  const stretch = stretchAt(world.now);
+  const period = periodOf(world.now);
   delete ties[pet];
-  for (const [id, before] of Object.entries(freed)) if (before !== stretch) delete freed[Number(id)];
-  if (pet <= LAST_NEIGHBOUR) freed[pet] = stretch;
+  for (const [id, before] of Object.entries(freed)) if (before !== period) delete freed[Number(id)];
+  if (pet <= LAST_NEIGHBOUR) freed[pet] = period;
 }

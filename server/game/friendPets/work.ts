@@ -8,8 +8,8 @@ import { PetIdentity, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { workPay, workTime } from '#rules/friends/pets';
 import { GOLD } from '#rules/friends/treats';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
-import { own as adventureOf } from '../adventure/state';
-import { bringBack } from '../days';
+import { adventureOf } from '../adventure/state';
+import { correctFutureTimes } from '../days';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import { cardOf, person } from '../people/index';
@@ -17,19 +17,19 @@ import type { World } from '../World';
 import { recordsBetween } from './happenings';
 import { bookOf, petsOf, type Tie, tieOf, tieTo, untie, type Work } from './ties';
 
-/** Whoever never comes for his pay finds that of so many works. */
-const MOST_UNPAID = 50;
+/** Maximum number of a player's ended works whose pay is stored until he claims it. */
+const MAX_UNPAID = 50;
 
 function payFor(world: World, pet: number, from: number, to: number, isMaster: boolean): Amount[] {
   const worker = person(world, pet);
   return worker ? (workPay(adventureOf(worker).section, to - from, isMaster) as Amount[]) : [];
 }
 
-/** What somebody has brought to his master so far. */
+/** What a pet has earned for its master since the work began. */
 export const handedIn = (world: World, pet: number, { dt }: Tie): Amount[] =>
   payFor(world, pet, dt, world.now, true);
 
-/** A pet or a master, as the other one's client knows him. */
+/** The message about a master or a pet, for the other side. */
 function partner(
   world: World,
   id: number,
@@ -72,7 +72,7 @@ export const unpaidWorks = (world: World, id: number): Plain<WorkInfo_FriendPet_
     .works.filter(({ to }) => to === id)
     .map((work) => workInfo(world, work));
 
-/** Somebody's work ends. Both find their pay, and hear of it if they are there. */
+/** Ends a pet's work. Stores the pay for both sides and notifies them. */
 export function endWork(world: World, pet: number, reason: PetWorkEnd, endDt = world.now): void {
   const tie = tieOf(world, pet);
   if (!tie) return;
@@ -89,34 +89,34 @@ export function endWork(world: World, pet: number, reason: PetWorkEnd, endDt = w
       reason,
       startDt: tie.dt,
       endDt,
-      // However short it was, it ends with a payday.
+      // Even the shortest work brings one coin.
       pay: pay.length ? pay : [[...GOLD, 1]],
     };
-    const others = book.works.filter((each) => each.to !== to);
-    const own = book.works.filter((each) => each.to === to);
-    book.works = [...others, ...own.slice(1 - MOST_UNPAID), work];
+    const otherWorks = book.works.filter((each) => each.to !== to);
+    const unpaid = book.works.filter((each) => each.to === to);
+    book.works = [...otherWorks, ...unpaid.slice(1 - MAX_UNPAID), work];
     world.tell(to, new WorkEndP_FriendPet_S2C(), { workInfos: [workInfo(world, work)] });
   }
   untie(world, pet);
 }
 
-/** Somebody begins to work for another master. */
+/** Gives a pet to a new master. Ends its work for the old one. */
 export function beginWork(world: World, pet: number, master: number, dt = world.now): void {
   endWork(world, pet, PetWorkEnd.Rob, dt);
   tieTo(world, pet, master, dt);
   world.tell(pet, new MasterChangeP_FriendPet_S2C(), { master: masterInfo(world, pet) });
 }
 
-/** Whose time was up by then, they go home. */
+/** Ends all work whose time was up at `until`. */
 export function endDueWork(world: World, until: number): void {
   for (const [pet, tie] of Object.entries(bookOf(world).ties)) {
-    bringBack(tie, world.now, 'dt', 'paidDt');
+    correctFutureTimes(tie, world.now, 'dt', 'paidDt');
     const endDt = tie.dt + workTime();
     if (endDt <= until) endWork(world, Number(pet), PetWorkEnd.WorkEnd, endDt);
   }
 }
 
-/** Pays for works that have ended, each once. */
+/** Returns the pay of ended works, and removes it from the stored pay. */
 export function takePay(world: World, id: number, uuids: readonly string[]): Amount[] {
   const book = bookOf(world);
   const isTaken = ({ to, uuid }: Work) => to === id && uuids.includes(uuid);
@@ -125,12 +125,12 @@ export function takePay(world: World, id: number, uuids: readonly string[]): Amo
   return pay;
 }
 
-/** Pays a master for what a pet has brought in since he was last paid. It works on. */
+/** Returns a master's pay for a pet's work since the last payment. The work goes on. */
 export function takeCurrentPay(world: World, pet: number, master: number): Amount[] {
   const tie = bookOf(world).ties[pet];
   if (tie?.master !== master) return [];
   const pay = payFor(world, pet, tie.paidDt, world.now, true);
-  // What isn't a whole coin yet stays for the next time.
+  // Less than a whole coin is left for the next payment.
   if (pay.length) tie.paidDt = world.now;
   return pay;
 }

@@ -11,11 +11,11 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { pickAny } from '#rules/draw/pick';
 import { openingStage } from '#rules/growth/openings';
 import { demand, ErrorCode } from '../../ErrorCode';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { DAY } from '../days';
 import { deeds, setDeed } from '../deeds';
 import type { Plain } from '../handlers';
-import { own as mailOf } from '../letters';
+import { mailOf } from '../letters';
 import type { Player } from '../Player';
 import { part } from '../part';
 import {
@@ -24,9 +24,9 @@ import {
   momentsOf,
   type Person,
   peopleOn,
+  peopleOnlineAt,
   person,
   type Realm,
-  whoWasThere,
   zealOf,
 } from '../people/index';
 import { vipOf } from '../vipOf';
@@ -34,36 +34,40 @@ import { asTimePasses } from '../world/index';
 import { areFriends, type Bond, bookOf, friendsOf, isBetween } from './book';
 import { canInfo } from './cans';
 
-/** Whom a newcomer finds, by how many times his own strength they have. */
-const [FRIENDS, REQUESTS] = [12, 3];
-const [WEAKEST, STRONGEST] = [0.5, 1.5];
-/** Every so many of them only ask. */
-const ASKS = (FRIENDS + REQUESTS) / REQUESTS;
+/** Number of friends and of friend requests that a new player starts with. */
+const [FIRST_FRIENDS, FIRST_REQUESTS] = [12, 3];
+/** Strength of these neighbours, as a factor of the player's. */
+const [MIN_STRENGTH, MAX_STRENGTH] = [0.5, 1.5];
+/** Of the first neighbours every n-th is a request. */
+const REQUEST_STEP = (FIRST_FRIENDS + FIRST_REQUESTS) / FIRST_REQUESTS;
 
-/** Later on somebody who has caught up with him asks once in so many seconds, and plays so eagerly that he keeps up. */
-const ASKED_EVERY = 2 * DAY;
-const EQUAL = [0.8, 1.25] as const;
-const EAGER = 0.6;
+/** Seconds between later friend requests by neighbours. */
+const REQUEST_INTERVAL = 2 * DAY;
+/** Strength of neighbours who send these, as a factor of the player's. */
+const REQUESTER_STRENGTH = [0.8, 1.25] as const;
+/** Minimum eagerness of neighbours who send these, so that they keep up with the player. */
+const MIN_ZEAL = 0.6;
 
-/** Applications of one player that nobody has answered yet. */
-const MOST_ASKED = 100;
+/** Maximum number of a player's unanswered friend requests. */
+const MAX_PENDING = 100;
 
-export const own = part('Friend', () => ({
+export const friendStateOf = part('Friend', () => ({
   hasBegun: false,
-  /** Who might become a friend. */
+  /** Ids of the currently suggested friends. */
   suggested: [] as number[],
-  /** All who were suggested, the last ones last. */
+  /** Ids of all who were suggested, the latest last. */
   shown: [] as number[],
-  /** When others were suggested free of charge, in server seconds. */
+  /** When the suggestions were last renewed free of charge. */
   freeDt: 0,
+  /** Number of times that the suggestions were renewed. */
   refreshes: 0,
   blocked: [] as number[],
-  /** Neighbours whom he doesn't want as friends: they don't ask again. */
+  /** Ids of refused neighbours, who don't ask again. */
   refused: [] as number[],
 }));
 
 export const blocks = (player: Person, id: number): boolean =>
-  [own, mailOf].some((list) => list(player).blocked.includes(id));
+  [friendStateOf, mailOf].some((stateOf) => stateOf(player).blocked.includes(id));
 
 export const friendInfo = (other: Person, relation: FriendType): Plain<FriendInfo_Friend_S2C> => ({
   baseInfo: cardOf(other),
@@ -77,16 +81,19 @@ export const isOpen = (who: Person): boolean => adventureOf(who).record >= openi
 
 export const isNeighbour = (who: Person): boolean => Number.isFinite(answersAt(who, who.world.now));
 
-/** For so many more friends. Neighbours are everybody's. */
+/** Number of friends that a person can still add. Neighbours have no limit. */
 const roomOf = (who: Person): number =>
   isNeighbour(who)
     ? Number.POSITIVE_INFINITY
     : (VipLO.get(vipOf(who))?.friendMaxNum ?? 0) - friendsOf(who, who.role.id).length;
 
-/** Whether they may become friends: it takes room with both. */
+/** Whether all of these people can add a friend. */
 const haveRoom = (...pair: readonly Person[]): boolean => pair.every((who) => roomOf(who) > 0);
 
-/** Neighbours so many times as strong as the player, or the nearest to that if they are too few. The weakest first. */
+/**
+ * Neighbours between `least` and `most` times as strong as the player, the weakest first. If they are fewer than `count`,
+ * the nearest others are added.
+ */
 export function neighboursLike(
   player: Player,
   least: number,
@@ -94,41 +101,41 @@ export function neighboursLike(
   count = 1,
   suits: (other: Person) => boolean = () => true,
 ): Person[] {
-  const near = peopleOn(player)
+  const byDistance = peopleOn(player)
     .filter((other) => isNeighbour(other) && suits(other))
     .map((other) => {
       const strength = other.role.fightCap / Math.max(1, player.role.fightCap);
       return { other, strength, apart: Math.max(least / strength, strength / most, 1) };
     })
     .sort((a, b) => a.apart - b.apart);
-  return near
+  return byDistance
     .filter(({ apart }, place) => place < count || apart === 1)
     .sort((a, b) => a.strength - b.strength)
     .map(({ other }) => other);
 }
 
-/** At his first visit a player is no stranger: some know him already, and others would like to. */
+/** Gives a player his first friends and friend requests, once friends are open for him. */
 export function begin(player: Player): void {
-  const state = own(player);
+  const state = friendStateOf(player);
   if (state.hasBegun || !isOpen(player)) return;
   state.hasBegun = true;
   const { bonds } = bookOf(player);
-  const count = FRIENDS + REQUESTS;
-  const like = neighboursLike(player, WEAKEST, STRONGEST, count);
+  const count = FIRST_FRIENDS + FIRST_REQUESTS;
+  const like = neighboursLike(player, MIN_STRENGTH, MAX_STRENGTH, count);
   for (let i = 0; i < count; i++) {
     const from = like[Math.floor(((i + 0.5) * like.length) / count)].role.id;
     if (bonds.some(isBetween(from, player.id))) continue;
-    bonds.push({ from, to: player.id, dt: player.world.now, isAgreed: (i + 1) % ASKS !== 0 });
+    bonds.push({ from, to: player.id, dt: player.world.now, isAgreed: (i + 1) % REQUEST_STEP !== 0 });
   }
 }
 
-/** Who waits for the player's answer. */
+/** Ids of those who wait for the player's answer to a friend request. */
 export const applicantsOf = (player: Player): number[] =>
   bookOf(player)
     .bonds.filter(({ from, to, isAgreed }) => to === player.id && !isAgreed && person(player.world, from))
     .map(({ from }) => from);
 
-/** Whoever was asked himself agrees by asking back. */
+/** Sends a friend request. If the other one has already sent one, they become friends. */
 export function ask(player: Player, other: Person): void {
   const { bonds } = bookOf(player);
   const { id, world } = player;
@@ -140,15 +147,15 @@ export function ask(player: Player, other: Person): void {
   demand(haveRoom(player, ...(isAsked ? [other] : [])), ErrorCode.FriendsFull);
   if (isAsked) agree(player, known);
   else if (!known) {
-    demand(bonds.filter(({ from, isAgreed }) => from === id && !isAgreed).length < MOST_ASKED);
+    demand(bonds.filter(({ from, isAgreed }) => from === id && !isAgreed).length < MAX_PENDING);
     bonds.push({ from: id, to, dt: world.now });
     const requestInfo = friendInfo(player, FriendType.EFriendTypeApply);
     world.tell(to, new NewRequestP_Friend_S2C(), { requestInfo });
   }
-  own(player).suggested = own(player).suggested.filter((suggested) => suggested !== to);
+  friendStateOf(player).suggested = friendStateOf(player).suggested.filter((suggested) => suggested !== to);
 }
 
-/** The player agrees to be a friend of who has asked him. */
+/** Accepts a friend request. */
 export function accept(player: Player, id: number): void {
   const bond = bookOf(player).bonds.find(
     ({ from, to, isAgreed }) => from === id && to === player.id && !isAgreed,
@@ -159,14 +166,14 @@ export function accept(player: Player, id: number): void {
   agree(player, bond);
 }
 
-/** All for whom there is room; the others go on waiting, and he is told why. */
+/** Accepts as many friend requests as possible. Refused with the reason if some remain. */
 export function acceptAll(player: Player): void {
   const applicants = applicantsOf(player).flatMap((id) => person(player.world, id) ?? []);
   for (const other of applicants) if (haveRoom(player, other)) accept(player, other.role.id);
   demand(!applicantsOf(player).length, ErrorCode.FriendsFull);
 }
 
-/** Both hear of it. */
+/** Makes a request a friendship and notifies both. */
 function agree({ world }: Realm, bond: Bond): void {
   Object.assign(bond, { isAgreed: true, dt: world.now });
   const pair = [person(world, bond.from), person(world, bond.to)];
@@ -180,17 +187,17 @@ function agree({ world }: Realm, bond: Bond): void {
   }
 }
 
-/** 0: everybody who asks. */
+/** Refuses a friend request, or all for id 0. */
 export function refuse(player: Player, id: number): void {
   const book = bookOf(player);
   const ends = ({ from, to, isAgreed }: Bond) => !isAgreed && to === player.id && (id === 0 || from === id);
-  const state = own(player);
-  // Players may ask, and be refused, any number of times.
+  const state = friendStateOf(player);
+  // A set, since real players may ask again and be refused again.
   state.refused = [...new Set([...state.refused, ...book.bonds.filter(ends).map(({ from }) => from)])];
   book.bonds = book.bonds.filter((bond) => !ends(bond));
 }
 
-/** The friendship ends for both. */
+/** Ends a friendship and notifies the other one. */
 export function leave(player: Player, id: number): void {
   const book = bookOf(player);
   demand(areFriends(player, player.id, id));
@@ -198,19 +205,29 @@ export function leave(player: Player, id: number): void {
   player.world.tell(id, new DelFriendP_Friend_S2C(), { friendId: player.id });
 }
 
-/** Old friends fall behind, so others come to know him. */
+/** Neighbours of the player's strength send friend requests, as his old friends fall behind. */
 asTimePasses((player, from, to) => {
   const { world, id } = player;
-  if (!own(player).hasBegun) return;
-  for (const { dt, luck } of momentsOf(`friend ${id}`, ASKED_EVERY, Math.max(from, to - ASKED_EVERY), to)) {
-    if (roomOf(player) <= 0 || applicantsOf(player).length >= REQUESTS) return;
+  if (!friendStateOf(player).hasBegun) return;
+  for (const { dt, luck } of momentsOf(
+    `friend ${id}`,
+    REQUEST_INTERVAL,
+    Math.max(from, to - REQUEST_INTERVAL),
+    to,
+  )) {
+    if (roomOf(player) <= 0 || applicantsOf(player).length >= FIRST_REQUESTS) return;
     const { bonds } = bookOf(player);
     const isStranger = ({ role }: Person) =>
-      !own(player).refused.includes(role.id) &&
+      !friendStateOf(player).refused.includes(role.id) &&
       !blocks(player, role.id) &&
       !bonds.some(isBetween(role.id, id));
-    const like = neighboursLike(player, ...EQUAL, 1, (who) => zealOf(who) > EAGER && isStranger(who));
-    const there = whoWasThere(like, dt);
+    const like = neighboursLike(
+      player,
+      ...REQUESTER_STRENGTH,
+      1,
+      (who) => zealOf(who) > MIN_ZEAL && isStranger(who),
+    );
+    const there = peopleOnlineAt(like, dt);
     const other = pickAny(there, luck);
     if (!other) return;
     bonds.push({ from: other.role.id, to: id, dt });
@@ -219,7 +236,7 @@ asTimePasses((player, from, to) => {
   }
 });
 
-/** Neighbours answer in their own time. */
+/** Neighbours accept the player's requests after a while. */
 asTimePasses((player, _from, to) => {
   const { bonds } = bookOf(player);
   for (const bond of bonds) {

@@ -3,33 +3,33 @@ import type { Plain } from '../handlers';
 import { person, type Realm } from '../people/index';
 import { shared } from '../world/index';
 
-/** Two who are friends, or one who has asked the other. */
+/** A friendship or, until the other one agrees, a friend request. */
 export interface Bond {
   readonly from: number;
   readonly to: number;
-  /** When he asked, or when the other agreed. */
+  /** When it was requested or, once agreed, when it began. */
   dt: number;
   isAgreed?: boolean;
 }
 
-/** The last heart that somebody gave somebody. */
+/** The last heart that one person gave another. */
 export interface Heart {
   day: number;
   isTaken?: boolean;
 }
 
-/** Somebody's can, once a player has touched it. Until then, and later again, it follows from the clock. */
+/** A can that a player has taken or changed. All others are derived from the clock. */
 export interface KeptCan {
-  /** When it came up, or will come up. */
+  /** When the can appeared or will appear. */
   readonly upDt: number;
-  /** 0: as the clock has it. */
+  /** 0 if the level is to be derived from the clock. */
   readonly level: number;
   readonly holder?: number;
   readonly openDt?: number;
   readonly totalDt?: number;
 }
 
-/** A fight over a can. The attacker comes first. */
+/** A fight over a can. */
 export interface CanFight {
   readonly uuid: string;
   readonly dt: number;
@@ -43,16 +43,16 @@ export interface CanFight {
 
 const book = shared('Friends', () => ({
   bonds: [] as Bond[],
-  /** By "giver_receiver". */
+  /** Hearts by "giver_receiver". */
   hearts: {} as Record<string, Heart>,
-  /** By owner. */
+  /** Cans by owner id. */
   cans: {} as Record<number, KeptCan>,
   fights: [] as CanFight[],
-  /** Who was caught, and by whom. */
+  /** Ids of masters by those whom they have caught. */
   masters: {} as Record<number, number>,
 }));
 
-/** What is between friends, who may live on different game servers. */
+/** One state for all game servers, as friends may play on different ones. */
 export const bookOf = ({ world }: Realm) => book({ world, server: undefined });
 
 export const isBetween = (a: number, b: number) => (bond: Bond) =>
@@ -61,7 +61,7 @@ export const isBetween = (a: number, b: number) => (bond: Bond) =>
 export const areFriends = (realm: Realm, a: number, b: number): boolean =>
   bookOf(realm).bonds.some((bond) => bond.isAgreed && isBetween(a, b)(bond));
 
-/** The oldest friends first, without those whose accounts are gone. */
+/** Ids of a person's friends, the oldest friendship first, without lost accounts. */
 export function friendsOf(realm: Realm, id: number): number[] {
   return bookOf(realm)
     .bonds.filter(({ from, to, isAgreed }) => isAgreed && (from === id || to === id))

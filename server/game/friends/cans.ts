@@ -6,7 +6,7 @@ import { pickAny, pickWeighted } from '#rules/draw/pick';
 import { CAN_PAUSE } from '#rules/friends/cans';
 import { isShortId } from '#rules/friends/shortId';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
-import { bringBack, DAY } from '../days';
+import { correctFutureTimes, DAY } from '../days';
 import type { Plain } from '../handlers';
 import { person } from '../people/index';
 import { luckOf } from '../people/luck';
@@ -15,23 +15,26 @@ import type { World } from '../World';
 import { bookOf, friendsOf, type KeptCan } from './book';
 
 export const HOUR = 3600;
-/** From one can to the next where no player comes by: it lies there for a while, and then a neighbour holds it. */
-const ROUND = 5 * HOUR;
-const FREE = [1.5 * HOUR, 3.5 * HOUR] as const;
-/** A ripe can waits so long for the player who holds it. Its owner's next one shall come up some day. */
-export const WAITS = 3 * DAY;
-/** Of so many neighbours the one who has come about as far as a can's owner looks after it. */
-const TRIED = 20;
+/** Seconds from one can to the next if no player takes it. A neighbour then holds it for the last part of that time. */
+const CAN_INTERVAL = 5 * HOUR;
+/** Minimum and maximum seconds until a neighbour takes it. */
+const FREE_TIME = [1.5 * HOUR, 3.5 * HOUR] as const;
+/** Seconds that a ripe can waits for the player who holds it. Then the owner's next one can appear. */
+export const RIPE_TIME = 3 * DAY;
+/** Number of random neighbours of whom the one nearest to the owner's stage takes the can. */
+const CANDIDATES = 20;
 
-/** Somebody's can at one moment, with times in server seconds. */
+/** The state of a person's can at one moment. Times are server time in seconds. */
 export interface Can {
-  /** Of the can that is there, or of the next one. */
+  /** Level of the present can, or of the next one. */
   readonly level: number;
-  /** Since when it is there, or when it will be. */
+  /** When it appeared or will appear. */
   readonly upDt: number;
-  /** 0: nobody. */
+  /** Id of the person who holds it; 0 for none. */
   readonly holder: number;
+  /** When it is ripe. */
   readonly openDt: number;
+  /** Seconds from its capture until then. */
   readonly totalDt: number;
 }
 
@@ -40,35 +43,37 @@ export const guardOf = (level: number): number => CAN_LEVEL_TO_MODULEID[level] ?
 
 const realm = (world: World) => ({ world, server: undefined });
 
-/** The can of anybody. Players who hold one decide themselves when it is opened, as long as they come. */
+/** A person's can. Held by a neighbour it is opened when it is ripe; players have `RIPE_TIME` to open it. */
 export function canOf(world: World, owner: number, at = world.now): Can {
   const kept = bookOf(realm(world)).cans[owner];
-  if (kept) bringBack(kept, world.now, 'upDt', 'openDt');
+  if (kept) correctFutureTimes(kept, world.now, 'upDt', 'openDt');
   if (!kept?.holder) return byClock(world, owner, at, kept);
   const { holder, openDt = 0, totalDt = 0, level, upDt } = kept;
-  // Whoever has lost his account has let go of it, too.
+  // The holder's account was lost.
   if (!person(world, holder)) return byClock(world, owner, at, { upDt, level });
   const isPlayer = holder > LAST_NEIGHBOUR;
-  if (at >= openDt + (isPlayer ? WAITS : 0)) {
-    return byClock(world, owner, at, { upDt: openDt + (isPlayer ? WAITS : CAN_PAUSE), level: 0 });
+  if (at >= openDt + (isPlayer ? RIPE_TIME : 0)) {
+    return byClock(world, owner, at, { upDt: openDt + (isPlayer ? RIPE_TIME : CAN_PAUSE), level: 0 });
   }
   return { level, upDt, holder, openDt, totalDt };
 }
 
+/** A can that no player holds, derived from the clock. */
 function byClock(world: World, owner: number, at: number, kept: KeptCan | undefined): Can {
-  const first = kept?.upDt ?? -Math.floor(luckOf('can', owner) * ROUND);
-  const upDt = first + Math.max(0, Math.floor((at - first) / ROUND)) * ROUND;
+  const first = kept?.upDt ?? -Math.floor(luckOf('can', owner) * CAN_INTERVAL);
+  const upDt = first + Math.max(0, Math.floor((at - first) / CAN_INTERVAL)) * CAN_INTERVAL;
   const level = (upDt === first && kept?.level) || levelOf(owner, upDt);
   const can = { level, upDt, holder: 0, openDt: 0, totalDt: 0 };
-  const takenDt = upDt + FREE[0] + Math.floor(luckOf('taken', owner, upDt) * (FREE[1] - FREE[0]));
-  const openDt = upDt + ROUND - CAN_PAUSE;
+  const takenDt =
+    upDt + FREE_TIME[0] + Math.floor(luckOf('taken', owner, upDt) * (FREE_TIME[1] - FREE_TIME[0]));
+  const openDt = upDt + CAN_INTERVAL - CAN_PAUSE;
   if (at < takenDt) return can;
-  if (at >= openDt) return { ...can, level: levelOf(owner, upDt + ROUND), upDt: upDt + ROUND };
+  if (at >= openDt) return { ...can, level: levelOf(owner, upDt + CAN_INTERVAL), upDt: upDt + CAN_INTERVAL };
   const holder = keeperOf(world, owner, upDt);
   return holder ? { ...can, holder, openDt, totalDt: openDt - takenDt } : can;
 }
 
-/** Which neighbour takes a can that nobody else has wanted. */
+/** The neighbour who takes a can that no player has taken. */
 function keeperOf(world: World, owner: number, dt: number): number {
   if (owner > LAST_NEIGHBOUR) {
     const friends = friendsOf(realm(world), owner).filter((id) => id <= LAST_NEIGHBOUR);
@@ -77,19 +82,19 @@ function keeperOf(world: World, owner: number, dt: number): number {
   const first = owner - ((owner - 1) % NEIGHBOURS);
   const stage = (id: number) => stageOf(id, dt - (world.accounts.beganDt ?? dt));
   const apart = (id: number) => Math.abs(stage(id) - stage(owner));
-  const some = Array.from({ length: TRIED }, (_, i) => {
+  const candidates = Array.from({ length: CANDIDATES }, (_, i) => {
     return first + Math.floor(luckOf('keeper', owner, dt, i) * NEIGHBOURS);
   });
-  return some.filter((id) => id !== owner).reduce((best, id) => (apart(id) < apart(best) ? id : best));
+  return candidates.filter((id) => id !== owner).reduce((best, id) => (apart(id) < apart(best) ? id : best));
 }
 
-/** As likely as the weights of the levels say. */
+/** A random level, by the weights in the table. */
 export function levelOf(owner: number, upDt: number): number {
   const luck = luckOf('level', owner, upDt);
   return pickWeighted(FriendCansLO.store.getValues(), ({ weight }) => weight, luck)?.level ?? 0;
 }
 
-/** As clients know it. Nothing where an id doesn't fit into its field. */
+/** The message about a can; undefined if an id doesn't fit into its field. */
 export function canInfo(
   world: World,
   owner: number,
@@ -100,7 +105,7 @@ export function canInfo(
   return { playerId: owner, canInfo: { level, playerId: holder, openDt, refreshDt, totalDt } };
 }
 
-/** What somebody holds, by owner. */
+/** The cans that a person holds, with their owners' ids. */
 export function heldBy(world: World, id: number, at = world.now): { owner: number; can: Can }[] {
   return Object.entries(bookOf(realm(world)).cans)
     .filter(([, { holder }]) => holder === id)
@@ -108,13 +113,13 @@ export function heldBy(world: World, id: number, at = world.now): { owner: numbe
     .filter(({ can }) => can.holder === id);
 }
 
-/** The cans that somebody holds as he is told of them: here `playerId` is the owner. */
+/** The message about the cans that a person holds. Here `playerId` is the owner. */
 export const capCans = (world: World, id: number) =>
   heldBy(world, id).map(({ owner, can: { level, upDt: refreshDt, openDt, totalDt } }) => {
     return { level, playerId: owner, openDt, refreshDt, totalDt };
   });
 
-/** Keeps what a player has done with a can, and tells all who see it. */
+/** Stores a can that a player has changed, and notifies its owner, his friends and `others`. */
 export function changeCan(world: World, owner: number, can: KeptCan, others: readonly number[] = []): void {
   bookOf(realm(world)).cans[owner] = can;
   const info = canInfo(world, owner);

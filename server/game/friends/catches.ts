@@ -12,10 +12,12 @@ import { neighboursLike } from './bonds';
 import { bookOf } from './book';
 import { spendStamina } from './stamina';
 
-/** Whom a player may catch: so many, and so many times as strong as he. */
+/** Number of neighbours offered to be caught. */
 const OFFERED = 10;
-const [WEAKEST, STRONGEST] = [0.4, 1.2];
-const MOST = 3;
+/** Their strength, as a factor of the player's. */
+const [MIN_STRENGTH, MAX_STRENGTH] = [0.4, 1.2];
+/** Maximum number of people whom a player can have caught at a time. */
+const MAX_CAUGHT = 3;
 
 const mastersOf = (world: World) => bookOf({ world, server: undefined }).masters;
 
@@ -27,7 +29,7 @@ const caughtBy = (world: World, id: number): number[] =>
     .filter(([pet, master]) => master === id && person(world, Number(pet)))
     .map(([pet]) => Number(pet));
 
-/** Whom somebody has caught, and who has caught him. */
+/** Those whom a person has caught, and the one who has caught him. */
 export const catchesOf = (world: World, id: number) => ({
   petPlayers: cardsOf(world, caughtBy(world, id)),
   master: cardsOf(world, [mastersOf(world)[id] ?? 0])[0],
@@ -35,7 +37,7 @@ export const catchesOf = (world: World, id: number) => ({
 
 export function offerCatches(player: Player) {
   const { world } = player;
-  const like = neighboursLike(player, WEAKEST, STRONGEST);
+  const like = neighboursLike(player, MIN_STRENGTH, MAX_STRENGTH);
   const start = Math.floor(world.random() * like.length);
   const offered = [...like.slice(start), ...like.slice(0, start)].slice(0, OFFERED);
   const petInfos = offered.map((other) => ({
@@ -45,7 +47,8 @@ export function offerCatches(player: Player) {
   return { petInfos, lRefreshDt: world.now };
 }
 
-function isWon(player: Player, other: Person): boolean {
+/** Fights a person and sends the battle to the player. Returns whether he has won. */
+function winsAgainst(player: Player, other: Person): boolean {
   const teams = [
     personTeam(BattleSide.EBattleSideAttack, player),
     personTeam(BattleSide.EBattleSideDefence, other),
@@ -54,7 +57,7 @@ function isWon(player: Player, other: Person): boolean {
   return showBattle(player, battle).result === BattleOutcome.EBattleResultWin;
 }
 
-/** Those who have caught or lost somebody, and he himself. */
+/** Sends these players the new state of their catches. */
 function tell(world: World, ...ids: readonly (number | undefined)[]): void {
   for (const id of ids) if (id) world.tell(id, new PetMasterP_Friend_S2C(), catchesOf(world, id));
 }
@@ -64,9 +67,11 @@ export function catchPlayer(player: Player, id: number): void {
   const masters = mastersOf(world);
   const other = person(world, id);
   demand(other && id !== player.id && isShortId(id));
-  demand(masters[id] !== player.id && masters[player.id] !== id && caughtBy(world, player.id).length < MOST);
+  demand(
+    masters[id] !== player.id && masters[player.id] !== id && caughtBy(world, player.id).length < MAX_CAUGHT,
+  );
   spendStamina(player, Number(ConstLO.get('FriendRobPlayerPower')?.constValue));
-  if (!isWon(player, other)) return;
+  if (!winsAgainst(player, other)) return;
   const before = masters[id];
   masters[id] = player.id;
   tell(world, id, before);
@@ -77,7 +82,7 @@ export function breakFree(player: Player): void {
   const masters = mastersOf(world);
   const master = person(world, masters[id] ?? 0);
   demand(master);
-  if (!isWon(player, master)) return;
+  if (!winsAgainst(player, master)) return;
   delete masters[id];
   tell(world, master.role.id);
 }

@@ -10,27 +10,31 @@ import { heroInfo } from '../heroRules';
 import { latestOfEach } from '../latestOfEach';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { cardOf, momentsOf, type Person, person, personTeam, whoWasThere } from '../people/index';
+import { cardOf, momentsOf, type Person, peopleOnlineAt, person, personTeam } from '../people/index';
 import type { World } from '../World';
 import { asTimePasses } from '../world/index';
 import { neighboursLike } from './bonds';
 import { bookOf, type CanFight, friendsOf } from './book';
 import { canOf, changeCan, guardOf, heldBy } from './cans';
 
-/** Fights can be watched again for so long. */
-const KEPT = 7 * DAY;
-const MOST = 500;
-const SHOWN = 30;
+/** Seconds for which fights are recorded and can be replayed. */
+const RECORD_LIFETIME = 7 * DAY;
+/** Maximum number of fights recorded for all players together. */
+const MAX_RECORDS = 500;
+/** Number of fights in a player's list. */
+const LISTED_RECORDS = 30;
 
-/** Somebody tries to get one of a player's cans back at most so often, and never on his first day. */
-const EVERY = 2 * 3600;
-/** So many times as strong as the player are they, and so long they hold what they have got: he shall find it there. */
-const [WEAKEST, STRONGEST] = [0.6, 1.1];
-const HELD = 12 * 3600;
+/** Minimum seconds between neighbours' attacks on a player's cans. They begin on his second day. */
+const ATTACK_INTERVAL = 2 * 3600;
+/** Strength of these neighbours, as a factor of the player's. */
+const [MIN_STRENGTH, MAX_STRENGTH] = [0.6, 1.1];
+/** Seconds that they hold a captured can: long enough for the player to take it back. */
+const HOLDING_TIME = 12 * 3600;
 
 const own = part('FriendCanRecords', () => ({
-  /** Up to then the player knows how his fights have gone. */
+  /** When the player last looked at his fights. */
   seenDt: 0,
+  /** When a neighbour last attacked one of his cans. */
   robbedDt: 0,
 }));
 
@@ -54,7 +58,7 @@ function teamShown(who: Person, level: number): Plain<SimpleTeamInfo_GameDef_S2C
   };
 }
 
-/** Whoever was attacked hears of it, or finds it later. */
+/** Records a fight over a can and notifies the defender. */
 export function keepFight(
   { uuid }: Battle,
   sides: readonly [attacker: Person, keeper: Person],
@@ -65,8 +69,8 @@ export function keepFight(
   const book = bookOf(attacker);
   const teams = sides.map((who) => teamShown(who, level));
   const fight: CanFight = { uuid, dt, ids: [attacker.role.id, keeper.role.id], owner, level, result, teams };
-  const recent = book.fights.filter((other) => other.dt > world.now - KEPT);
-  book.fights = latestOfEach([...recent, fight], MOST, ({ ids }) => ids);
+  const recent = book.fights.filter((other) => other.dt > world.now - RECORD_LIFETIME);
+  book.fights = latestOfEach([...recent, fight], MAX_RECORDS, ({ ids }) => ids);
   const record = recordOf(world, fight);
   if (record) world.tell(keeper.role.id, new NewCanRecordP_Friend_S2C(), { records: [record] });
 }
@@ -89,25 +93,27 @@ function recordOf(world: World, fight: CanFight): Plain<CanRecord_Friend_S2C> | 
 }
 
 export const fightsOf = (player: Player) =>
-  bookOf(player).fights.filter(({ ids, dt }) => ids.includes(player.id) && dt > player.world.now - KEPT);
+  bookOf(player).fights.filter(
+    ({ ids, dt }) => ids.includes(player.id) && dt > player.world.now - RECORD_LIFETIME,
+  );
 
-/** A player's fights, the newest first. */
+/** The messages about a player's fights, the newest first. Marks them as seen. */
 export function recordsOf(player: Player): Plain<CanRecord_Friend_S2C>[] {
   own(player).seenDt = player.world.now;
   return fightsOf(player)
     .sort((a, b) => b.dt - a.dt)
-    .slice(0, SHOWN)
+    .slice(0, LISTED_RECORDS)
     .flatMap((fight) => recordOf(player.world, fight) ?? []);
 }
 
-/** Tells of the attacks that he hasn't looked at: his client marks them. */
+/** Sends the attacks that the player hasn't seen, which his client marks as new. */
 export function tellNewFights(player: Player): void {
-  const fresh = fightsOf(player).filter(({ ids, dt }) => ids[1] === player.id && dt > own(player).seenDt);
-  const records = fresh.flatMap((fight) => recordOf(player.world, fight) ?? []);
+  const unseen = fightsOf(player).filter(({ ids, dt }) => ids[1] === player.id && dt > own(player).seenDt);
+  const records = unseen.flatMap((fight) => recordOf(player.world, fight) ?? []);
   if (records.length) player.push(new NewCanRecordP_Friend_S2C(), { records });
 }
 
-/** Whose cans a player was robbed of by those who still hold them: he may get them back, whosever they are. */
+/** Owners of cans that were taken from the player and are still held by the robber. He may attack these. */
 export const lostCans = (player: Player): number[] => [
   ...new Set(
     fightsOf(player)
@@ -119,17 +125,17 @@ export const lostCans = (player: Player): number[] => [
   ),
 ];
 
-/** Friends would like one of his cans, too; if none is strong enough for that, somebody else comes by. */
+/** Neighbours attack the player's cans: friends of his strength or, without any, others. */
 asTimePasses(function* (player, from, to) {
   const { world, role, id } = player;
-  const start = Math.max(from, to - KEPT, role.createDt + DAY);
-  for (const { dt, luck } of momentsOf(`robber ${id}`, EVERY, start, to)) {
+  const start = Math.max(from, to - RECORD_LIFETIME, role.createDt + DAY);
+  for (const { dt, luck } of momentsOf(`robber ${id}`, ATTACK_INTERVAL, start, to)) {
     const held = heldBy(world, id).filter(({ can }) => can.openDt - can.totalDt < dt && dt < can.openDt);
-    if (!held.length || dt < own(player).robbedDt + EVERY) continue;
-    const like = neighboursLike(player, WEAKEST, STRONGEST);
+    if (!held.length || dt < own(player).robbedDt + ATTACK_INTERVAL) continue;
+    const like = neighboursLike(player, MIN_STRENGTH, MAX_STRENGTH);
     const friends = new Set(friendsOf(player, id));
     const known = like.filter((other) => friends.has(other.role.id));
-    const robbers = whoWasThere(known.length ? known : like, dt);
+    const robbers = peopleOnlineAt(known.length ? known : like, dt);
     const robber = pickAny(robbers, luck);
     if (!robber) continue;
     own(player).robbedDt = dt;
@@ -141,8 +147,8 @@ asTimePasses(function* (player, from, to) {
         level: can.level,
         upDt: can.upDt,
         holder: robber.role.id,
-        openDt: dt + HELD,
-        totalDt: HELD,
+        openDt: dt + HOLDING_TIME,
+        totalDt: HOLDING_TIME,
       };
       changeCan(world, owner, taken, [id]);
     }

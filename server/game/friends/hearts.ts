@@ -3,7 +3,7 @@ import {
   type FriendGoodsInfo_Friend_S2C,
   OperateFriendGoodP_Friend_S2C,
 } from '#proxy/proto/FriendProto';
-import { dayOf, goesOn } from '../days';
+import { dayOf, isCurrent } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { person, visitsOf } from '../people/index';
@@ -15,9 +15,9 @@ const heartsOf = (world: World) => bookOf({ world, server: undefined }).hearts;
 const keyOf = (from: number, to: number) => `${from}_${to}`;
 
 const isToday = (world: World, heart: Heart | undefined) =>
-  heart !== undefined && goesOn(heart, 'day', dayOf(world.now));
+  heart !== undefined && isCurrent(heart, 'day', dayOf(world.now));
 
-/** A friend gives one a day. It waits until it is taken. */
+/** Gives a friend the day's heart, which he can take at any time. Returns false if it was already given. */
 export function giveHeart(world: World, from: number, to: number, dt = world.now): boolean {
   const hearts = heartsOf(world);
   const before = hearts[keyOf(from, to)];
@@ -28,7 +28,7 @@ export function giveHeart(world: World, from: number, to: number, dt = world.now
   return true;
 }
 
-/** Whether there was one. */
+/** Takes a friend's heart. Returns false without one. */
 export function takeHeart(player: Player, from: number): boolean {
   const heart = heartsOf(player.world)[keyOf(from, player.id)];
   if (!heart || heart.isTaken) return false;
@@ -36,7 +36,7 @@ export function takeHeart(player: Player, from: number): boolean {
   return true;
 }
 
-/** How things stand between somebody and one of his friends. */
+/** The message about the hearts between a person and a friend. */
 export function goodsInfoOf(world: World, id: number, friend: number): Plain<FriendGoodsInfo_Friend_S2C> {
   const hearts = heartsOf(world);
   const given = hearts[keyOf(id, friend)];
@@ -50,7 +50,7 @@ export function goodsInfoOf(world: World, id: number, friend: number): Plain<Fri
   return { playerId: friend, detailList: [detail] };
 }
 
-/** Neighbours give theirs as they come. */
+/** Neighbours give the player a heart when they come online. */
 asTimePasses((player, from, to) => {
   const { world, id } = player;
   for (const friend of friendsOf(player, id)) {

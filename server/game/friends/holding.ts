@@ -4,11 +4,11 @@ import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { CAN_PAUSE, holdingTime, MOST_CANS, openingPrice } from '#rules/friends/cans';
+import { CAN_PAUSE, holdingTime, MAX_CANS, openingPrice } from '#rules/friends/cans';
 import { canTreats } from '#rules/friends/treats';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { showBattle } from '../battles/battles';
 import { countDeed } from '../deeds';
 import { type Amount, give, take } from '../entities';
@@ -19,17 +19,19 @@ import { person } from '../people/index';
 import type { World } from '../World';
 import { asTimePasses, sendMail } from '../world/index';
 import { bookOf, friendsOf } from './book';
-import { canOf, changeCan, guardOf, HOUR, heldBy, WAITS } from './cans';
+import { canOf, changeCan, guardOf, HOUR, heldBy, RIPE_TIME } from './cans';
 import { battleOver, fightsOf, keepFight } from './fights';
 import { cansInSight } from './sight';
 import { capturesOf, countCapture, spendStamina } from './stamina';
 
-/** Of a rich player: so many guard a can of his, and so many friends have something to do with it. */
-const [GUARDS, FRIENDS] = [4, 4];
+/** Number of heroes who guard a can in `fillShelf`. */
+const GUARDS = 4;
+/** Number of friends that `fillShelf` needs. */
+const NEEDED_FRIENDS = 4;
 
 const guardsAt = (player: Player, level: number) => featureTeam(player, guardOf(level));
 
-/** A hero guards one can at most. Those of cans that are gone are free again. */
+/** Whether no hero of a team already guards another can that the player holds. */
 function areFree(player: Player, level: number, team: readonly { readonly uuid: string }[]): boolean {
   const levels = heldBy(player.world, player.id).map(({ can }) => can.level);
   const busy = new Set(levels.flatMap((other) => guardsAt(player, other).map(({ uuid }) => uuid)));
@@ -40,25 +42,25 @@ for (const [level, feature] of Object.entries(CAN_LEVEL_TO_MODULEID)) {
   if (feature) teamRules[feature] = (player, team) => areFree(player, Number(level), team);
 }
 
-const kept = (world: World) => bookOf({ world, server: undefined }).cans;
+const cansOf = (world: World) => bookOf({ world, server: undefined }).cans;
 
-/** What was in a ripe can that has waited in vain goes by mail to the player who held it. */
+/** Mails the content of a can that wasn't opened in time to the player who held it. */
 function sendForgotten(world: World, owner: number): void {
-  const { holder = 0, openDt = 0, level = 0 } = kept(world)[owner] ?? {};
+  const { holder = 0, openDt = 0, level = 0 } = cansOf(world)[owner] ?? {};
   const who = holder > LAST_NEIGHBOUR ? person(world, holder) : undefined;
-  if (!who || world.now < openDt + WAITS) return;
-  kept(world)[owner] = { upDt: openDt + WAITS, level: 0 };
+  if (!who || world.now < openDt + RIPE_TIME) return;
+  cansOf(world)[owner] = { upDt: openDt + RIPE_TIME, level: 0 };
   const treats = canTreats(FriendCansLO.get(level), adventureOf(who).record, world.random());
   sendMail(who, MailType.EMailTypeReward, treats as Amount[]);
 }
 
 asTimePasses(({ world, id }) => {
-  for (const [owner, { holder }] of Object.entries(kept(world))) {
+  for (const [owner, { holder }] of Object.entries(cansOf(world))) {
     if (holder === id) sendForgotten(world, Number(owner));
   }
 });
 
-/** Takes somebody's can; whoever holds it fights for it. The stamina is gone in any case. */
+/** Takes a can, after a victory over its holder if it has one. Costs stamina in any case. */
 export function capture(player: Player, owner: number): void {
   const { world, id } = player;
   const { now } = world;
@@ -67,7 +69,7 @@ export function capture(player: Player, owner: number): void {
   const { level, upDt, holder, openDt } = canOf(world, owner);
   const isThere = level > 0 && upDt <= now && holder !== id && (!holder || openDt > now);
   demand(isThere, ErrorCode.CanGone);
-  demand(heldBy(world, id).length < MOST_CANS);
+  demand(heldBy(world, id).length < MAX_CANS);
   const team = guardsAt(player, level);
   demand(team.length && areFree(player, level, team));
   spendStamina(player, Number(ConstLO.get('FriendRobCansPower')?.constValue));
@@ -84,13 +86,14 @@ export function capture(player: Player, owner: number): void {
   changeCan(world, owner, { level, upDt, holder: id, openDt: now + totalDt, totalDt }, [id, holder]);
 }
 
+/** The can of this level that the player holds. */
 const heldAt = ({ world, id }: Player, level: number) => {
   const held = heldBy(world, id).find(({ can }) => can.level === level);
   demand(held, ErrorCode.CanGone);
   return held;
 };
 
-/** Opens a can that the player holds; before its time that has a price. The owner's next one comes up a while later. */
+/** Opens a can that the player holds; before it is ripe for a price. The owner's next can appears after a pause. */
 export function open(player: Player, level: number) {
   const { world, id } = player;
   const { owner, can } = heldAt(player, level);
@@ -103,18 +106,18 @@ export function open(player: Player, level: number) {
   return { clientReward, clientCost };
 }
 
-/** It lies at its owner's again, for anybody. */
+/** Gives a can back, so that others can take it. */
 export function giveUp(player: Player, level: number): void {
   const { world, id } = player;
   changeCan(world, heldAt(player, level).owner, { upDt: world.now, level }, [id]);
 }
 
-/** For who has everything: one can that is ripe, one that isn't, and one that he was robbed of. */
+/** For trying the game out: gives a player one ripe can, one that isn't ripe, and one that was taken from him. */
 export function fillShelf(player: Player): void {
   const { world, id } = player;
   const { now } = world;
   const owners = friendsOf(player, id);
-  if (owners.length < FRIENDS || heldBy(world, id).length || fightsOf(player).length) return;
+  if (owners.length < NEEDED_FRIENDS || heldBy(world, id).length || fightsOf(player).length) return;
   const free = heroesOf(player).heroes.filter(({ pos }) => !pos);
   const hold = (level: number, owner: number, openDt: number) => {
     const guards = free.splice(0, GUARDS).map(({ uuid }, i) => ({ uuid, pos: i + 1 }));

@@ -6,7 +6,7 @@ import { friendsOf } from './book';
 import { canInfo, heldBy } from './cans';
 import { lostCans } from './fights';
 
-/** Whose cans a player has to do with: his own, those of his friends, and others that he holds or was robbed of. */
+/** Owners of the cans that a player sees: himself, his friends, and those whose cans he holds or has lost. */
 export const cansInSight = (player: Player, at = player.world.now): number[] => [
   ...new Set([
     player.id,
@@ -19,7 +19,7 @@ export const cansInSight = (player: Player, at = player.world.now): number[] => 
 export const canInfosFor = (player: Player): Plain<PetCanInfo_Friend_S2C>[] =>
   cansInSight(player).flatMap((owner) => canInfo(player.world, owner) ?? []);
 
-/** Neighbours come and go, and new cans come up. */
+/** Sends the cans in sight that have changed by the clock. */
 asTimePasses((player, from, to) => {
   const { world } = player;
   const friendInfos = cansInSight(player, from).flatMap((owner) => {

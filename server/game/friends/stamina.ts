@@ -5,21 +5,22 @@ import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { triesNow } from '#rules/growth/tries';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { buyTries } from '../buyTries';
-import { bringBack, dayOf, renew } from '../days';
+import { correctFutureTimes, dayOf, renew } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { part } from '../part';
 
-/** So many points come back by themselves. */
-const MOST = 20;
+/** Number of points up to which stamina recovers by itself. */
+const RECOVERY_LIMIT = 20;
 
 const own = part('FriendPower', () => ({
-  count: MOST,
+  count: RECOVERY_LIMIT,
+  /** When the last point recovered. */
   since: 0,
+  /** Day that `bought` belongs to. */
   day: 0,
-  /** On that day. */
   bought: 0,
-  /** Cans, from the first one on. */
+  /** Number of cans ever captured. */
   captures: 0,
 }));
 
@@ -27,18 +28,18 @@ function current(player: Player) {
   const state = own(player);
   const { now } = player.world;
   const period = Number(ConstLO.get('FriendRecoverPowerCD')?.constValue);
-  bringBack(state, now, 'since');
-  Object.assign(state, triesNow(state, MOST, period, now));
+  correctFutureTimes(state, now, 'since');
+  Object.assign(state, triesNow(state, RECOVERY_LIMIT, period, now));
   renew(state, 'day', dayOf(now), { bought: 0 });
   return state;
 }
 
-/** What cans and pets cost, as the client knows it. */
+/** The message about the player's stamina, which cans and pets cost. */
 export function staminaOf(player: Player): Plain<PowerInfo_Friend_S2C> {
   const { count, since, bought, captures } = current(player);
   return {
     power: count,
-    recoverDt: count < MOST ? since : 0,
+    recoverDt: count < RECOVERY_LIMIT ? since : 0,
     buyPowerTimes: bought,
     capCount: captures,
   };
@@ -52,7 +53,7 @@ export function countCapture(player: Player): void {
 
 export const hasStamina = (player: Player, points: number): boolean => current(player).count >= points;
 
-/** Takes so many points or, by a refusal, none. */
+/** Takes stamina; refused if there isn't enough. */
 export function spendStamina(player: Player, points: number): void {
   demand(hasStamina(player, points), ErrorCode.NoStamina);
   current(player).count -= points;

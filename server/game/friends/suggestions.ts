@@ -2,38 +2,41 @@ import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { FriendType } from '#proxy/proto/FriendProto';
 import { readJson } from '#runtime/readJson';
-import { bringBack, DAY } from '../days';
+import { correctFutureTimes, DAY } from '../days';
 import { type Amount, take } from '../entities';
 import type { Player } from '../Player';
 import { type Person, peopleOn, person } from '../people/index';
-import { blocks, friendInfos, isNeighbour, isOpen, neighboursLike, own } from './bonds';
+import { blocks, friendInfos, friendStateOf, isNeighbour, isOpen, neighboursLike } from './bonds';
 import { bookOf, isBetween } from './book';
 
-/** So many at a time, of whom some are players like himself, if there are any. */
-const [COUNT, PLAYERS] = [10, 5];
-const MOST_REMEMBERED = 500;
-/** Who hasn't come for so long won't answer. */
-const GIVEN_UP = 14 * DAY;
-/** As many as he may know already, and more. */
-const MOST_KNOWN = 120;
-/** Who is so many times as strong as the player suits him. */
-const [WEAKEST, STRONGEST] = [0.4, 2];
+/** Number of suggested friends. */
+const SUGGESTIONS = 10;
+/** Maximum number of real players among them. */
+const MAX_PLAYERS = 5;
+/** Maximum number of remembered suggestions, which aren't repeated until all others were shown. */
+const MAX_REMEMBERED = 500;
+/** Seconds since a player's last visit after which he isn't suggested any more. */
+const MAX_ABSENCE = 14 * DAY;
+/** Minimum number of neighbours to choose from: more than a player can already have as friends. */
+const MIN_CANDIDATES = 120;
+/** Strength of suggested neighbours, as a factor of the player's. */
+const [MIN_STRENGTH, MAX_STRENGTH] = [0.4, 2];
 
-/** Whether they have nothing to do with each other yet, and neither has blocked the other. */
+/** Whether there is neither a friendship nor a request between two people, and neither has blocked the other. */
 function areStrangers(player: Player, other: Person): boolean {
   const { id } = other.role;
   const isKnown = id === player.id || bookOf(player).bonds.some(isBetween(player.id, id));
   return !isKnown && !blocks(player, id) && !blocks(other, player.id);
 }
 
-/** Strangers, other players first. Whoever wasn't shown yet, or not for the longest time, comes before the others. */
+/** Draws new suggestions, real players first. Those never shown, or not for the longest time, are preferred. */
 function choose(player: Player): void {
-  const state = own(player);
-  const mayAnswer = (other: Person) => isOpen(other) && other.role.seenDt > player.world.now - GIVEN_UP;
+  const state = friendStateOf(player);
+  const mayAnswer = (other: Person) => isOpen(other) && other.role.seenDt > player.world.now - MAX_ABSENCE;
   const players = peopleOn(player)
     .filter((other) => !isNeighbour(other) && mayAnswer(other))
     .sort((a, b) => b.role.seenDt - a.role.seenDt);
-  const neighbours = neighboursLike(player, WEAKEST, STRONGEST, MOST_KNOWN);
+  const neighbours = neighboursLike(player, MIN_STRENGTH, MAX_STRENGTH, MIN_CANDIDATES);
   const luck = new Map(neighbours.map((other) => [other, player.world.random()]));
   neighbours.sort((a, b) => (luck.get(a) ?? 0) - (luck.get(b) ?? 0));
   const next = (people: readonly Person[], count: number) =>
@@ -42,14 +45,14 @@ function choose(player: Player): void {
       .map(({ role }) => role.id)
       .sort((a, b) => state.shown.indexOf(a) - state.shown.indexOf(b))
       .slice(0, count);
-  const chosen = next(players, PLAYERS);
-  state.suggested = [...chosen, ...next(neighbours, COUNT - chosen.length)];
+  const chosen = next(players, MAX_PLAYERS);
+  state.suggested = [...chosen, ...next(neighbours, SUGGESTIONS - chosen.length)];
   const before = state.shown.filter((id) => !state.suggested.includes(id));
-  state.shown = [...before, ...state.suggested].slice(-MOST_REMEMBERED);
+  state.shown = [...before, ...state.suggested].slice(-MAX_REMEMBERED);
 }
 
 export function suggestions(player: Player) {
-  const state = own(player);
+  const state = friendStateOf(player);
   if (!state.suggested.length) choose(player);
   const strangers = state.suggested.filter((id) => {
     const other = person(player.world, id);
@@ -62,11 +65,11 @@ export function suggestions(player: Player) {
   };
 }
 
-/** Free of charge every few minutes. */
+/** Renews the suggestions. Free of charge every few minutes, else for a price. */
 export function suggestOthers(player: Player) {
-  const state = own(player);
+  const state = friendStateOf(player);
   const { now } = player.world;
-  bringBack(state, now, 'freeDt');
+  correctFutureTimes(state, now, 'freeDt');
   const isFree = now >= state.freeDt + Number(ConstLO.get('FriendFreeRefreshInterval')?.constValue);
   const costs = readJson<readonly Triple[]>(ConstLO.get('FriendRefreshCosts')?.constValue);
   const clientCost = take(player, isFree ? [] : (costs as readonly Amount[]));

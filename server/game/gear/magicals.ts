@@ -23,13 +23,13 @@ import { part } from '../part';
 
 const PLACES = [1, 2, 3, 4];
 
-/** So many of something that only feeds others. */
+/** A number of equal artifacts that serve only as material. */
 export interface Stack {
   readonly code: number;
   readonly num: number;
 }
 
-/** How far an artifact is reformed, and what that has taken. */
+/** An artifact's reform, with what was spent on it. */
 export interface OwnReform {
   readonly reformLevel: number;
   readonly reformSection: number;
@@ -38,29 +38,29 @@ export interface OwnReform {
   readonly eaten: readonly OwnArtifact[];
 }
 
-/** An artifact that is worn and trained. Each is one of its own. */
+/** An artifact that heroes can wear and players can train. */
 export interface OwnArtifact {
   readonly uuid: string;
   readonly code: number;
   level: number;
   exp: number;
-  /** By place. */
+  /** Attribute or skill lines, by place. */
   lines: Line[];
-  /** The lines that it came with. */
+  /** Ids of the lines that it was created with. */
   readonly born: readonly number[];
-  /** All that it was trained with, just as it was: it comes back with a rebirth. */
+  /** Everything that it was trained with. A rebirth returns these unchanged. */
   eaten: (Stack | OwnArtifact)[];
   reform?: OwnReform;
   heroUuid?: string;
 }
 
 const own = part('Magical', () => ({
-  /** So many have ever come; the next one is named by it. */
+  /** Number of artifacts ever created, for their uuids. */
   count: 0,
   artifacts: [] as OwnArtifact[],
-  /** What feeds others, by code. */
+  /** Numbers of materials by code. */
   stacks: {} as Record<number, number>,
-  /** The most stars that an artifact of a code ever had. */
+  /** Maximum number of stars reached, by code. */
   history: {} as Record<number, number>,
 }));
 
@@ -86,7 +86,7 @@ const wornBy = (owner: Owner, heroUuid: string) =>
 export const hasArtifact = (owner: Owner, uuid: string): boolean =>
   own(owner).artifacts.some((artifact) => artifact.uuid === uuid);
 
-/** What a hero fights with: in a numbered team that may be another one than he wears. */
+/** The artifact that a hero fights with. In a numbered team it may differ from the one he wears. */
 function usedBy(owner: Owner, { uuid, gear }: OwnHero): Artifact[] {
   const used = gear
     ? own(owner).artifacts.find((artifact) => artifact.uuid === gear.magical)
@@ -94,11 +94,12 @@ function usedBy(owner: Owner, { uuid, gear }: OwnHero): Artifact[] {
   return used ? [asRule(used)] : [];
 }
 
-/** What a hero's artifact adds to him. */
+/** Attributes that a hero gets from his artifact. */
 export const artifactGifts = (owner: Owner, hero: OwnHero) => usedBy(owner, hero).flatMap(artifactAttributes);
+/** Skills that a hero gets from his artifact. */
 export const artifactLessons = (owner: Owner, hero: OwnHero) => usedBy(owner, hero).flatMap(artifactSkills);
 
-// --- as the client sees them ---
+// --- messages ---
 
 const stackName = (player: Player, code: number) => `${player.id}_s${code}`;
 
@@ -137,7 +138,7 @@ export const allMagicals = (player: Player): Plain<Magical_GameDef_S2C>[] => [
   ...Object.entries(own(player).stacks).map(([code, num]) => stackInfo(player, Number(code), num)),
 ];
 
-/** As rewards and costs carry them. */
+/** Converts plain data to the record that rewards and costs contain. */
 export function messageOf({ entry, ...plain }: Plain<Magical_GameDef_S2C>): Magical_GameDef_S2C {
   const message = Object.assign(new Magical_GameDef_S2C(), plain);
   for (const [place, line] of Object.entries(entry ?? {})) {
@@ -146,9 +147,9 @@ export function messageOf({ entry, ...plain }: Plain<Magical_GameDef_S2C>): Magi
   return message;
 }
 
-// --- coming and going ---
+// --- adding and removing ---
 
-/** Notes how far an artifact of a code has come. The handbook learns of it at once. */
+/** Updates the maximum number of stars of an artifact's code, and notifies the client's handbook. */
 export function remember(player: Player, { code, lines }: OwnArtifact): void {
   const { history } = own(player);
   const num = starOf(lines);
@@ -163,7 +164,7 @@ function addStack(player: Player, code: number, num: number): void {
   if (!stacks[code]) delete stacks[code];
 }
 
-/** Draws the lines that a new artifact comes with, each of them once, and one skill at most. */
+/** Draws the lines of a new artifact: no duplicates, and at most one skill. */
 function drawLines(player: Player, code: number): number[] {
   const [poolId, counts] = readJson(MagicalLO.get(code)?.initEntryNum) ?? [];
   let pool = [...MagicalPoolLO.store].flatMap((row) => (row.poolId === poolId ? [row.id] : []));
@@ -184,7 +185,7 @@ function make(player: Player, code: number): OwnArtifact {
   return { uuid: `${player.id}_m${++state.count}`, code, level: 1, exp: 0, lines, born, eaten: [] };
 }
 
-/** Puts an artifact, or so many of something else, to the others. Answers it as a reward. */
+/** Adds an artifact or materials to the player's. Returns the record for the reward. */
 export function keep(player: Player, thing: Stack | OwnArtifact): Magical_GameDef_S2C {
   if (!('uuid' in thing)) {
     addStack(player, thing.code, thing.num);
@@ -210,10 +211,10 @@ export function artifactOf(player: Player, uuid: string): OwnArtifact {
   return artifact;
 }
 
-/** So many of a thing, by the names that the client knows. */
+/** A number of artifacts or materials, by the uuid that the client knows. */
 export type Portion = { readonly uuid: string; readonly num: number };
 
-/** What these names stand for, each thing once. Nothing is taken yet. */
+/** Finds the artifacts and materials that a request names. Refused if the player has fewer. Nothing is taken yet. */
 export function foodOf(player: Player, portions: Iterable<Portion>): (Stack | OwnArtifact)[] {
   const nums = new Map<string, number>();
   for (const { uuid, num } of portions) {
@@ -230,7 +231,7 @@ export function foodOf(player: Player, portions: Iterable<Portion>): (Stack | Ow
   });
 }
 
-/** Takes them away, and answers them as costs. */
+/** Removes artifacts and materials. Returns the records for the costs. */
 export function consume(player: Player, food: readonly (Stack | OwnArtifact)[]): Magical_GameDef_S2C[] {
   const state = own(player);
   state.artifacts = state.artifacts.filter((artifact) => !food.includes(artifact));
@@ -243,7 +244,7 @@ export function consume(player: Player, food: readonly (Stack | OwnArtifact)[]):
 
 // --- wearing ---
 
-/** Whatever the hero wore goes back to the others. */
+/** Gives a hero an artifact, in place of the one he wears. */
 export function putOn(player: Player, uuid: string, heroUuid: string): OwnArtifact {
   const artifact = artifactOf(player, uuid);
   heroOf(player, heroUuid);

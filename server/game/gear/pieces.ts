@@ -10,24 +10,24 @@ import type { Owner } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
 
-interface Grown {
+interface Upgrade {
   level: number;
   section: number;
 }
 
-/** By hero: what has become of his pieces, in the order of the table. Who isn't here wears plain ones. */
-const own = part('Equip', () => ({ grown: {} as Record<string, Grown[]> }));
+/** Upgraded pieces by hero uuid, in the order of the table. Heroes without an entry wear plain ones. */
+const own = part('Equip', () => ({ grown: {} as Record<string, Upgrade[]> }));
 
 export interface WornPiece extends Piece {
   readonly uuid: string;
   readonly heroUuid: string;
-  /** The part of the body, from 1. */
+  /** Position on the body, from 1. */
   readonly pos: number;
 }
 
-const PLAIN: Grown = { level: 1, section: 1 };
+const PLAIN: Upgrade = { level: 1, section: 1 };
 
-/** Every hero wears one piece for each part of the body, from the first day on. */
+/** A hero's gear: always one piece for each part of the body. */
 export function piecesOf(owner: Owner, heroUuid: string): WornPiece[] {
   const grown = own(owner).grown[heroUuid] ?? [];
   return EquipLO.store.getValues().map(({ code }, place) => ({
@@ -46,12 +46,12 @@ export function pieceOf(player: Player, uuid: string): WornPiece {
   return piece;
 }
 
-/** Keeps what a hero wears from now on. */
+/** Stores the levels of a hero's pieces. */
 export function keepPieces(player: Player, heroUuid: string, pieces: readonly Piece[]): void {
   own(player).grown[heroUuid] = pieces.map(({ level, section }) => ({ level, section }));
 }
 
-/** As the client sees it. */
+/** Converts a piece to its message. */
 export function pieceInfo({ section, ...piece }: WornPiece): Plain<Equip_GameDef_S2C> {
   const row = pieceLevelRow(piece.code, piece.level);
   const attr = Object.fromEntries(row ? readJson(row.attr) : []);

@@ -18,7 +18,7 @@ import { heroesChanged } from '../heroes/strength';
 import type { Player } from '../Player';
 import { keepPieces, pieceInfo, pieceOf, piecesOf } from './pieces';
 
-/** Keeps the pieces as they are now, and answers those that the client has to hear of. */
+/** Stores a hero's pieces, and returns the changed ones for the reply. */
 function change(player: Player, heroUuid: string, next: readonly Piece[]) {
   const before = piecesOf(player, heroUuid);
   keepPieces(player, heroUuid, next);
@@ -53,7 +53,7 @@ export function raisePiece(player: Player, uuid: string, num: number) {
   return { ...changeOne(player, uuid, { level: level + num }), clientCost };
 }
 
-/** The first level of the new section comes with it. */
+/** Raises a piece to its next section, which includes one level. */
 export function advancePiece(player: Player, uuid: string) {
   const piece = pieceOf(player, uuid);
   demand(canRisePieceSection(piece, summonerOf(player).level));
@@ -78,7 +78,7 @@ export function raiseAllPieces(player: Player, heroUuid: string) {
   return { ...change(player, heroUuid, next), clientCost };
 }
 
-/** All materials come back. */
+/** Resets a hero's pieces and returns all materials spent on them. */
 export function resetPieces(player: Player, heroUuid: string) {
   const pieces = piecesOf(player, heroOf(player, heroUuid).uuid);
   const spent = sumUp(pieces.flatMap(spentOnPiece));

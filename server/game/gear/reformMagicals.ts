@@ -28,7 +28,7 @@ import {
 
 const NONE: OwnReform = { reformLevel: 0, reformSection: 0, reformStar: 0, paid: [], eaten: [] };
 
-/** The artifact, when this is the step that comes next. */
+/** The artifact with its reform. Refused unless this is its next step. */
 function dueFor(player: Player, uuid: string, step: ReformStep) {
   const artifact = artifactOf(player, uuid);
   const { code, lines, reform = NONE } = artifact;
@@ -36,7 +36,8 @@ function dueFor(player: Player, uuid: string, step: ReformStep) {
   return { artifact, code, reform };
 }
 
-function answer(player: Player, artifact: OwnArtifact, reform: OwnReform) {
+/** Stores a reform, and returns the changed artifact for the reply. */
+function applyReform(player: Player, artifact: OwnArtifact, reform: OwnReform) {
   artifact.reform = reform;
   return { magicalList: [artifactChanged(player, artifact)] };
 }
@@ -50,7 +51,7 @@ export function raiseReform(player: Player, uuid: string) {
   const clientCost = take(player, costs);
   return {
     clientCost,
-    ...answer(player, artifact, { ...reform, reformLevel, paid: sums([...reform.paid, ...costs]) }),
+    ...applyReform(player, artifact, { ...reform, reformLevel, paid: sums([...reform.paid, ...costs]) }),
   };
 }
 
@@ -61,11 +62,11 @@ export function raiseReformStar(player: Player, uuid: string) {
   const clientCost = take(player, costs);
   return {
     clientCost,
-    ...answer(player, artifact, { ...reform, reformStar, paid: sums([...reform.paid, ...costs]) }),
+    ...applyReform(player, artifact, { ...reform, reformStar, paid: sums([...reform.paid, ...costs]) }),
   };
 }
 
-/** Others are spent for it, which nobody needs and which aren't reformed themselves. */
+/** Raises the reform's section. This consumes artifacts that are neither worn, nor in a team, nor reformed. */
 export function breakReform(player: Player, uuid: string, portions: Iterable<Portion>) {
   const { artifact, code, reform } = dueFor(player, uuid, ReformStep.Section);
   const reformSection = reform.reformSection + 1;
@@ -81,17 +82,17 @@ export function breakReform(player: Player, uuid: string, portions: Iterable<Por
   clientCost.magicals.addAll(consume(player, eaten));
   return {
     clientCost,
-    ...answer(player, artifact, { ...reform, reformSection, eaten: [...reform.eaten, ...eaten] }),
+    ...applyReform(player, artifact, { ...reform, reformSection, eaten: [...reform.eaten, ...eaten] }),
   };
 }
 
-/** What it gives back when the reform is undone. */
+/** The amounts that `undoReform` returns, for a preview. */
 export const reformRefund = ({ reform = NONE }: OwnArtifact): Amount[] => [
   ...reform.paid,
   ...reform.eaten.map(({ code }): Amount => [MAGICAL, code, 1]),
 ];
 
-/** All that the reform has taken comes back. */
+/** Removes a reform and gives back everything spent on it. */
 export function undoReform(player: Player, artifact: OwnArtifact): SClientReward_GameDef_S2C {
   const { paid, eaten } = artifact.reform ?? NONE;
   const clientReward = give(player, paid);

@@ -4,7 +4,7 @@ import { Rune_GameDef_S2C, UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDef
 import { fitsRuneSlot, isRuneSlotOpen, runeAttributes } from '#rules/growth/runes';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import type { EntityKind } from '../entities';
 import type { Plain } from '../handlers';
 import { heroesOf, heroOf } from '../heroes/state';
@@ -14,37 +14,38 @@ import type { Player } from '../Player';
 import { part } from '../part';
 
 type Rune = Plain<Rune_GameDef_S2C>;
-/** Slot to code. */
+/** Rune codes by slot. */
 type Worn = Record<number, number>;
 
 const own = part('Rune', () => ({
-  /** How many lie ready, by code. */
+  /** Numbers of runes that aren't worn, by code. */
   free: {} as Record<number, number>,
-  /** By hero. */
+  /** Worn runes by hero uuid. */
   worn: {} as Record<string, Worn>,
 }));
 
 const wornBy = (owner: Owner, heroUuid: string): Worn => own(owner).worn[heroUuid] ?? {};
 
-/** What a hero's runes add to his attributes. */
+/** Attributes that a hero gets from his runes. */
 export const runeGifts = (owner: Owner, heroUuid: string) =>
   runeAttributes(Object.values(wornBy(owner, heroUuid)));
 
-/** The name of the runes of a code that lie ready. */
+/** Uuid of all free runes with this code. */
 export const stackOf = (player: Player, code: number) => `${player.id}_r${code}`;
-const pieceOf = (heroUuid: string, pos: number, code: number) => `${heroUuid}_r${pos}_${code}`;
+/** Uuid of a worn rune. */
+const wornUuid = (heroUuid: string, pos: number, code: number) => `${heroUuid}_r${pos}_${code}`;
 
 function record(uuid: string, code: number, num: number): Rune {
   const row = RuneLO.get(code);
   return { uuid, code, level: row?.level ?? 0, num, attr: Object.fromEntries(readJson(row?.attr) ?? []) };
 }
 
-/** Those of a code that lie ready; a stack of none tells the client that it is gone. */
+/** The record of all free runes with this code. Number 0 tells the client that none is left. */
 const free = (player: Player, code: number): Rune =>
   record(stackOf(player, code), code, own(player).free[code] ?? 0);
 
 const worn = (heroUuid: string, pos: number, code: number): Rune => ({
-  ...record(pieceOf(heroUuid, pos, code), code, 1),
+  ...record(wornUuid(heroUuid, pos, code), code, 1),
   heroUuid,
   pos,
 });
@@ -63,7 +64,7 @@ export function allRunes(player: Player): Rune[] {
   ];
 }
 
-/** How many of each code there are, worn or not. */
+/** Numbers of runes by code, worn ones included. */
 export function runeCounts(owner: Owner): Map<number, number> {
   const { free, worn } = own(owner);
   const counts = new Map(Object.entries(free).map(([code, num]) => [Number(code), num]));
@@ -73,50 +74,50 @@ export function runeCounts(owner: Owner): Map<number, number> {
   return counts;
 }
 
-/** What a hero wears, or has instead in a numbered team. */
+/** The records of a hero's runes, or of those in `instead` that a numbered team gives him. */
 export const runesOf = (owner: Owner, heroUuid: string, instead?: Worn): Rune[] =>
   Object.entries(instead ?? wornBy(owner, heroUuid)).map(([pos, code]) => worn(heroUuid, Number(pos), code));
 
-/** The code of the free stack of that name. */
+/** The code of the free runes with this uuid. */
 export function freeRuneOf(player: Player, uuid: string): number {
   const code = Object.keys(own(player).free).find((held) => stackOf(player, Number(held)) === uuid);
   demand(code);
   return Number(code);
 }
 
-/** What the slot held lies ready again. */
+/** Puts a free rune into a hero's slot. The rune it held becomes free. Returns the changed records. */
 export function putOn(player: Player, uuid: string, heroUuid: string, pos: number): Rune[] {
   const code = freeRuneOf(player, uuid);
   heroOf(player, heroUuid);
   const before = wornBy(player, heroUuid)[pos];
-  // A place that holds a rune may go on doing so, also where it would be closed now.
+  // A rune can be replaced even if its slot would be locked by now.
   demand(fitsRuneSlot(code, pos) && (before || isRuneSlotOpen(pos, adventureOf(player).section)));
   addFree(player, code, -1);
   if (before) addFree(player, before, 1);
   own(player).worn[heroUuid] = { ...wornBy(player, heroUuid), [pos]: code };
   heroesChanged(player, [heroUuid]);
-  const gone = before && before !== code ? goneFrom(player, heroUuid, pos, before) : [];
-  return [...gone, free(player, code), worn(heroUuid, pos, code)];
+  const removed = before && before !== code ? removalFrom(player, heroUuid, pos, before) : [];
+  return [...removed, free(player, code), worn(heroUuid, pos, code)];
 }
 
-/** From one slot, or with slot 0 from all. */
+/** Takes the rune out of one of a hero's slots, or out of all for slot 0. Returns the changed records. */
 export function putDown(player: Player, heroUuid: string, pos: number): Rune[] {
   heroOf(player, heroUuid);
-  const all = Object.entries(wornBy(player, heroUuid));
-  const taken = all.filter(([slot]) => !pos || Number(slot) === pos);
+  const slots = Object.entries(wornBy(player, heroUuid));
+  const taken = slots.filter(([slot]) => !pos || Number(slot) === pos);
   demand(taken.length);
   for (const [, code] of taken) addFree(player, code, 1);
-  own(player).worn[heroUuid] = Object.fromEntries(all.filter((entry) => !taken.includes(entry)));
+  own(player).worn[heroUuid] = Object.fromEntries(slots.filter((entry) => !taken.includes(entry)));
   heroesChanged(player, [heroUuid]);
-  return taken.flatMap(([slot, code]) => goneFrom(player, heroUuid, Number(slot), code));
+  return taken.flatMap(([slot, code]) => removalFrom(player, heroUuid, Number(slot), code));
 }
 
-const goneFrom = (player: Player, heroUuid: string, pos: number, code: number): Rune[] => [
-  { uuid: pieceOf(heroUuid, pos, code), code, num: 0 },
+const removalFrom = (player: Player, heroUuid: string, pos: number, code: number): Rune[] => [
+  { uuid: wornUuid(heroUuid, pos, code), code, num: 0 },
   free(player, code),
 ];
 
-/** Only those that lie ready can be spent. */
+/** Only free runes can be spent. */
 export const runeKind: EntityKind = {
   give(player, code, num, reward) {
     demand(RuneLO.get(code));

@@ -10,15 +10,15 @@ import { part } from '../part';
 import { TOY } from './toys';
 
 const own = part('ToyMaker', () => ({
-  /** So many toys were made. */
+  /** Number of toys made. */
   grade: 0,
-  /** The grades whose reward is claimed. */
+  /** Grades whose reward was claimed. */
   gradeTargeted: [] as number[],
 }));
 
 export const makerInfo = (player: Player) => ({ info: own(player) });
 
-/** One of the toys, each as often as the table says. */
+/** Draws a toy by the weights in the table. */
 function draw(player: Player): Amount {
   const pool = ToyMakerPoolLO.store.getValues();
   return [TOY, pickWeighted(pool, ({ weight }) => weight, player.world.random()).code, 1];

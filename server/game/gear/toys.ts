@@ -14,22 +14,22 @@ import type { Owner, OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
 
-/** Each toy is one of its own, and stays so with all its stars. */
+/** A toy. It keeps its uuid when it gets more stars, though its code changes. */
 export interface OwnToy {
   readonly uuid: string;
   code: number;
   heroUuid?: string;
-  /** Of its transform. */
+  /** Level of its transform. */
   level?: number;
 }
 
 const own = part('HeroArtifact', () => ({
-  /** So many have ever come; the next one is named by it. */
+  /** Number of toys ever created, for their uuids. */
   count: 0,
   toys: [] as OwnToy[],
-  /** Every form that the player has had. */
+  /** Codes of all toys that the player ever had. */
   history: [] as number[],
-  /** Those whose point in the handbook is claimed. */
+  /** Codes of toys whose handbook point was claimed. */
   claimed: [] as number[],
 }));
 
@@ -42,19 +42,20 @@ export const hasToy = (owner: Owner, uuid: string): boolean =>
 
 const wornBy = (owner: Owner, heroUuid: string) => own(owner).toys.find((toy) => toy.heroUuid === heroUuid);
 
-/** What a hero fights with: in a numbered team that may be another one than he wears. */
+/** The toy that a hero fights with. In a numbered team it may differ from the one he wears. */
 const toyFor = (owner: Owner, { uuid, gear }: OwnHero): OwnToy | undefined =>
   gear ? own(owner).toys.find((toy) => toy.uuid === gear.toy) : wornBy(owner, uuid);
 
-/** What a hero's toy adds to him. */
+/** Attributes that a hero gets from his toy. */
 export function toyGifts(owner: Owner, hero: OwnHero) {
   const { code = 0, level } = toyFor(owner, hero) ?? {};
   return toyAttributes(code, hero.code, level);
 }
+/** Skills that a hero gets from his toy. */
 export const toyLessons = (owner: Owner, hero: OwnHero) =>
   toySkills(toyFor(owner, hero)?.code ?? 0, hero.code);
 
-/** As the client sees it. */
+/** Converts a toy to its message. */
 export const toyInfo = ({
   uuid,
   code,
@@ -85,7 +86,7 @@ function remember(player: Player, code: number): void {
   if (!history.includes(code)) history.push(code);
 }
 
-/** Those that nobody needs. */
+/** Toys with this code that are neither worn nor in a team. */
 function spare(owner: Owner, wanted: number): OwnToy[] {
   const needed = teamPieces(owner);
   return own(owner).toys.filter(
@@ -93,7 +94,7 @@ function spare(owner: Owner, wanted: number): OwnToy[] {
   );
 }
 
-/** Only those that nobody needs can be spent. */
+/** Only spare toys can be spent. */
 export const toyKind: EntityKind = {
   give(player, code, num, reward) {
     demand(HeroArtifactLO.get(code));
@@ -122,7 +123,7 @@ function toyOf(player: Player, uuid: string): OwnToy {
   return toy;
 }
 
-/** Whatever the hero wore goes back to the others. Tells of both. */
+/** Gives a hero a toy, in place of the one he wears. Returns both toys for the reply. */
 export function putOnToy(player: Player, uuid: string, heroUuid: string) {
   const toy = toyOf(player, uuid);
   heroOf(player, heroUuid);
@@ -148,7 +149,7 @@ export function raiseToy(player: Player, uuid: string) {
   const { code } = toy;
   const costs = toyStarCosts(code);
   demand(costs);
-  // From now on it isn't one of those that are spent.
+  // Changed before paying, so that the toy itself doesn't count among the spare ones that are spent.
   toy.code = HeroArtifactLO.get(code)?.nextCode ?? code;
   if (!canPay(player, costs)) {
     toy.code = code;

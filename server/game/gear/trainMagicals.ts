@@ -7,10 +7,10 @@ import {
   Engraving,
   engravedBy,
   engravingOf,
-  FIRST_FINE,
   type Food,
   feed,
-  MOST_FOOD,
+  MAX_FOOD_KINDS,
+  MIN_STAR_COLOR,
   placeRow,
   starOf,
   topLevel,
@@ -39,7 +39,7 @@ const numOf = (thing: Thing) => ('uuid' in thing ? 1 : thing.num);
 const asFood = (thing: Thing): Food =>
   'uuid' in thing ? { ...thing, isInit: isInit(thing) } : { code: thing.code, isInit: true };
 
-/** Finds what an artifact is to be trained with: never itself, nor what somebody needs, nor what the rules forbid. */
+/** Finds the material for training an artifact. Refused if it includes the artifact itself or one used in a team. */
 function mealOf(
   player: Player,
   artifact: OwnArtifact,
@@ -48,7 +48,7 @@ function mealOf(
 ): Thing[] {
   const food = foodOf(player, portions);
   const needed = teamPieces(player);
-  demand(food.length && food.length <= MOST_FOOD);
+  demand(food.length && food.length <= MAX_FOOD_KINDS);
   for (const thing of food) {
     demand(thing !== artifact && suits(artifact.code, asFood(thing)));
     demand(!('uuid' in thing && needed.has(thing.uuid)));
@@ -56,6 +56,7 @@ function mealOf(
   return food;
 }
 
+/** Consumes material, and notes it for a rebirth. */
 function eat(player: Player, artifact: OwnArtifact, food: readonly Thing[]): SClientCost_GameDef_S2C {
   const cost = new SClientCost_GameDef_S2C();
   cost.magicals.addAll(consume(player, food));
@@ -77,9 +78,9 @@ export function feedArtifact(player: Player, uuid: string, portions: Iterable<Po
   return { clientCost, magicalList: [artifactChanged(player, artifact)] };
 }
 
-const isFine = ({ code }: OwnArtifact) => (MagicalLO.get(code)?.color ?? 0) >= FIRST_FINE;
+const isFine = ({ code }: OwnArtifact) => (MagicalLO.get(code)?.color ?? 0) >= MIN_STAR_COLOR;
 
-/** Raises one line. The places keep together: nobody is two stars ahead of another. */
+/** Raises one line by a star. No line can be two stars ahead of another. */
 export function raiseLine(player: Player, uuid: string, place: number, portions: Iterable<Portion>) {
   const artifact = artifactOf(player, uuid);
   const { lines } = artifact;
@@ -105,19 +106,19 @@ export function engrave(player: Player, uuid: string, itemCode: number, place: n
   );
   demand(kind !== Engraving.Double && only === place);
   const clientCost = take(player, [[EntityType.EEntityTypeItem, itemCode, 1]]);
-  // The new line is as good as the place was.
+  // The new line keeps the place's level.
   lines[place - 1] = { ...lines[place - 1], id };
   return { clientCost, magical: artifactChanged(player, artifact) };
 }
 
-/** What a rebirth gives back, by its kinds. */
+/** The amounts that `rebirth` returns, for a preview. */
 export function refundOf(player: Player, uuid: string): Amount[] {
   const artifact = artifactOf(player, uuid);
   const eaten = artifact.eaten.map((thing): Amount => [MAGICAL, thing.code, numOf(thing)]);
   return sums([...eaten, ...reformRefund(artifact)]);
 }
 
-/** The artifact is as it came, and so is all that it was trained with. What was engraved is gone. */
+/** Resets an artifact and gives back everything it was trained with. Engravings are lost. */
 export function rebirth(player: Player, uuid: string) {
   const artifact = artifactOf(player, uuid);
   demand(!isInit(artifact));

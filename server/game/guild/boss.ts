@@ -4,7 +4,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { damageAt } from '#rules/boss/damage';
 import { bossTries } from '#rules/guild/bossTries';
 import { readJson } from '#runtime/readJson';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { dayOf, renew } from '../days';
 import { part } from '../part';
 import { cardOf, type Person, person, type Realm } from '../people/index';
@@ -12,39 +12,42 @@ import { sendMail } from '../world/index';
 import { idsOf } from './records';
 import { type Boss, type Guild, guildOf, meetBoss } from './state';
 
-/** A boss stands so many usual blows of the guild, and never more than a guild of 18 can strike in two days. */
-const [BLOWS, BLOWS_PER_MEMBER, MOST_BLOWS] = [6, 3, 60];
+/**
+ * The boss's life, in average blows of the guild's members: a fixed number and some for each member, up to what a guild
+ * of 18 does in two days.
+ */
+const [BASE_BLOWS, BLOWS_PER_MEMBER, MAX_BLOWS] = [6, 3, 60];
 
-/** Who has hurt the bosses before the last ones, nobody remembers. */
-const KEPT = 10;
+/** Number of defeated bosses whose damage rankings are kept. */
+const KEPT_RANKINGS = 10;
 
 const fights = part('GuildTranscript', () => ({ day: 0, fought: 0, bought: 0 }));
 
-/** Today's. */
+/** The player's counts of fights today. */
 export function fightsOf(player: Person) {
   const state = fights(player);
   renew(state, 'day', dayOf(player.world.now), { fought: 0, bought: 0 });
   return state;
 }
 
-/** The boss to be fought now. */
+/** The table row of the current boss. */
 export function bossRow({ boss }: Guild): GuildTranscriptLO | undefined {
   return GuildTranscriptLO.get(boss.stage);
 }
 
-/** He gets his life when somebody first looks at him: from then on it is told from what the guild can do. */
+/** The guild's boss. His life is set at the first call, by the members' strength at that moment. */
 export function bossOf(realm: Realm, guild: Guild): Boss {
   const { boss, members } = guild;
   if (boss.maxLife || !bossRow(guild)) return boss;
   const mates = members.flatMap(({ id }) => person(realm.world, id) ?? []);
   const blows = mates.map((mate) => damageAt(adventureOf(mate).record));
   const usual = blows.reduce((sum, blow) => sum + blow, 0) / Math.max(1, blows.length);
-  boss.maxLife = Math.round(usual * Math.min(MOST_BLOWS, BLOWS + BLOWS_PER_MEMBER * members.length));
+  boss.maxLife = Math.round(usual * Math.min(MAX_BLOWS, BASE_BLOWS + BLOWS_PER_MEMBER * members.length));
   boss.life = boss.maxLife;
   return boss;
 }
 
-/** Takes life from the boss. Answers whether he has fallen; the next one follows at once, and the last comes again. */
+/** Damages the boss. Returns whether he was defeated: then the next one follows at once, and the last one again. */
 export function strike(realm: Realm, guild: Guild, id: number, damage: number): boolean {
   const boss = bossOf(realm, guild);
   const row = bossRow(guild);
@@ -56,7 +59,7 @@ export function strike(realm: Realm, guild: Guild, id: number, damage: number): 
   boss.life -= done;
   if (boss.life > 0) return false;
   reward(realm, boss.stage, hurt);
-  delete boss.hurt[boss.stage - KEPT];
+  delete boss.hurt[boss.stage - KEPT_RANKINGS];
   meetBoss(boss, row.nextId || row.id);
   return true;
 }
@@ -77,7 +80,7 @@ function reward(realm: Realm, stage: number, hurt: Readonly<Record<number, numbe
   });
 }
 
-/** How a stage's boss stands, or how he has fallen. Nothing: he is still to come. */
+/** A stage's boss with the damage ranking; undefined if the guild hasn't reached him. */
 export function bossInfo(realm: Realm, guild: Guild, stage: number) {
   const boss = bossOf(realm, guild);
   const row = GuildTranscriptLO.get(stage);
@@ -85,7 +88,7 @@ export function bossInfo(realm: Realm, guild: Guild, stage: number) {
   const hurt = ranked(boss.hurt[stage]);
   const [code] = readJson<readonly number[]>(row.creep2);
   const curLife = stage === boss.stage ? boss.life : 0;
-  // Of those who have fallen all life was taken.
+  // A defeated boss's life was the total damage.
   const maxLife = curLife
     ? boss.maxLife
     : Math.max(
@@ -102,19 +105,19 @@ export function bossInfo(realm: Realm, guild: Guild, stage: number) {
   };
 }
 
-/** The player's tries, and the last stage that his guild has passed. */
+/** The player's tries left, and the last boss that his guild has defeated. */
 export function fightInfo(player: Person) {
   const { fought, bought } = fightsOf(player);
   const stage = guildOf(player)?.boss.stage ?? 1;
   return { num: Math.max(0, bossTries().free + bought - fought), purchasedNum: bought, killedId: stage - 1 };
 }
 
-/** Tells all members who play how he stands, and before that how all have fallen since this stage. */
+/** Sends all online members the bosses from stage `since` to the current one. */
 export function tellOfBoss(realm: Realm, guild: Guild, since: number): void {
   const players = idsOf(guild).flatMap((id) => realm.world.playerOf(id) ?? []);
   for (let stage = since; stage <= guild.boss.stage; stage++) {
     const boss = players.length ? bossInfo(realm, guild, stage) : undefined;
-    // Without a boss the client would forget all the others.
+    // A message without a boss would make the client forget all others.
     if (!boss) continue;
     for (const player of players) {
       player.push(new GuildTranscriptInfoP_GuildTranscript_S2C(), {

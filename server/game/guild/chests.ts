@@ -4,15 +4,15 @@ import { dayOf, renew } from '../days';
 import { amountsOf, sums } from '../entities';
 import type { Player } from '../Player';
 import { sendMail } from '../world/index';
-import { own } from './records';
+import { guildStateOf } from './records';
 import { guildOf } from './state';
 
 /**
- * The members' deeds of a day fill chests for all. Those that were full by the end of the last day on which he played, and
- * that he hasn't opened, follow him.
+ * Mails a player the guild's activity chests that he had earned but not opened on the last day on which he played. To be
+ * called before the day's chests are read.
  */
 export function sendChests(player: Player): void {
-  const state = own(player);
+  const state = guildStateOf(player);
   const { day, claimed } = state;
   if (!renew(state, 'day', dayOf(player.world.now), { claimed: [] })) return;
   const activity = guildOf(player)?.activity[day] ?? 0;

@@ -3,7 +3,7 @@ import type { Player } from '../Player';
 import { FIRST_APPLICANT } from './lives';
 import { add, type Guild, type NewGuild, newMember } from './state';
 
-/** A player's own guild. Neighbours soon want to join it. */
+/** Founds a guild led by the player. Neighbours apply soon afterwards. */
 export function foundGuild(player: Player, wanted: Omit<NewGuild, 'members' | 'nextApplicant'>): Guild {
   const { now } = player.world;
   const founder = newMember(player.id, now, GuildPosition.EGuildPositionTypePresident);

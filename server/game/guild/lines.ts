@@ -1,8 +1,8 @@
 import type { Line } from '../chat/lines';
 
 /**
- * What guild mates say when nobody has asked them anything. A slash and three digits are a face. They are said in fours, so
- * what belongs together stands in one four, and at any hour.
+ * Small talk of neighbours in the guild chat. A slash and three digits are an emoji. Each four lines stay together, so
+ * lines that answer each other belong to the same four. They must fit any time of day.
  */
 export const guildTalk: readonly Line[] = [
   ['大家今天签到了吗？/001', 'Has everybody signed in today?/001'],
@@ -51,6 +51,7 @@ export const guildTalk: readonly Line[] = [
   ['我负责加油，你们负责打', 'You fight, I cheer'],
 ];
 
+/** For a new member. */
 export const welcomes: readonly Line[] = [
   ['欢迎欢迎！火边坐/001', 'Welcome! Sit by the fire/001'],
   ['新朋友来啦！/006', 'A new friend!/006'],
@@ -58,12 +59,14 @@ export const welcomes: readonly Line[] = [
   ['又多了一个伙伴，太好了', 'One more of us, how nice'],
 ];
 
+/** When the boss has lost half of his life. */
 export const halfWay: readonly Line[] = [
   ['BOSS只剩一半血了，大家加油！', 'The boss is down to half his life. Go on!'],
   ['他开始喘气了，再来！', 'He is out of breath. Once more!'],
   ['一半了！今天就能打倒他', 'Half way! He may fall today'],
 ];
 
+/** When the boss is defeated. */
 export const victories: readonly Line[] = [
   ['BOSS倒下了！/012', 'The boss is down!/012'],
   ['赢啦！奖励在邮件里', 'We won! The rewards are in the mail'],

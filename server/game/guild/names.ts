@@ -1,6 +1,6 @@
 import type { Line } from '../chat/lines';
 
-/** Any two make a name that nobody else needs to have: "Dawn Knights". */
+/** Adjectives and nouns for guild names, such as "Dawn Knights". */
 export const adjectives: readonly Line[] = [
   ['晨光', 'Dawn '],
   ['银月', 'Moonlit '],

@@ -6,7 +6,7 @@ import { openingStage } from '#rules/growth/openings';
 import { mayRecruit, operationsOn, positionAfter } from '#rules/guild/rights';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { setDeed } from '../deeds';
 import type { Player } from '../Player';
 import { apply, join, tellJudges } from './lives';
@@ -25,7 +25,7 @@ import {
   roomIn,
 } from './state';
 
-/** The player's guild and what he is in it, if he is high enough. */
+/** The player's guild and his membership. Refused if his position isn't allowed to act. */
 export function demandPlace(player: Player, isAllowed: (position: GuildPosition) => boolean = () => true) {
   const guild = guildOf(player);
   const member = guild && memberOf(guild, player.id);
@@ -34,13 +34,13 @@ export function demandPlace(player: Player, isAllowed: (position: GuildPosition)
   return { guild, member };
 }
 
-/** Nobody belongs to two guilds, or to one before there are any for him. */
+/** Refuses players who have a guild, or for whom guilds aren't open yet. */
 export function demandFree(player: Player): void {
   demand(!guildOf(player) && adventureOf(player).record >= openingStage(Feature.Guild));
 }
 
 function askToJoin(player: Player, id: number): void {
-  // Those of other servers may be looked at, and no more.
+  // Guilds of other servers can be viewed but not joined.
   const guild = guildsOf(player).find((each) => each.id === id);
   demandFree(player);
   demand(guild && !guild.applicants.some((each) => each.id === player.id));
@@ -63,7 +63,7 @@ function withdraw(player: Player, guilds: Iterable<Guild | undefined>): void {
   }
 }
 
-/** An officer takes somebody in, or sends him away. */
+/** Accepts or rejects one applicant, or all without an id. */
 function judge(player: Player, isAgreed: boolean, id?: number): void {
   const { guild } = demandPlace(player, mayRecruit);
   const chosen = guild.applicants.filter((each) => id === undefined || each.id === id);
@@ -75,14 +75,14 @@ function judge(player: Player, isAgreed: boolean, id?: number): void {
     if (isAgreed) join(player, guild, applicant.id);
     else {
       if (applicant.id <= LAST_NEIGHBOUR) guild.refused.push(applicant.id);
-      // Whom he has asked stands in his own list.
+      // The applicant's client shows where he has applied.
       tell(player, [applicant.id], GuildUpdateType.Base);
     }
   }
 }
 
-/** Raises, lowers or expels a member. */
-function rule(player: Player, operation: GuildOperationType, id: number): void {
+/** Promotes, demotes or expels a member. */
+function changeMember(player: Player, operation: GuildOperationType, id: number): void {
   const { guild, member } = demandPlace(player);
   const other = memberOf(guild, id);
   demand(other && other !== member);
@@ -112,7 +112,7 @@ function quit(player: Player): void {
   tellOthers(player, guild, player.id);
 }
 
-/** The player himself and whom it was about hear of it in their own ways. */
+/** Notifies all members but the player and the one concerned, who are told separately. */
 function tellOthers(player: Player, guild: Guild, about: number): void {
   const others = idsOf(guild).filter((id) => id !== about && id !== player.id);
   tell(player, others, GuildUpdateType.Base);
@@ -129,12 +129,12 @@ const steps: Partial<Record<GuildOperationType, (player: Player, id: number) => 
   [GuildOperationType.Quit]: quit,
 };
 
-/** Whatever isn't done by oneself is done to another member. */
+/** Runs an operation of the player. Those not listed in `steps` change another member's position. */
 export function operate(player: Player, operation: GuildOperationType, id: number): void {
   const step = steps[operation];
   if (step) step(player, id);
   else {
     demand(positionAfter[operation] !== undefined);
-    rule(player, operation, id);
+    changeMember(player, operation, id);
   }
 }

@@ -8,34 +8,35 @@ import {
 } from '#proxy/proto/GuildProto';
 import { readJson } from '#runtime/readJson';
 import { gameServers } from '../../channel';
-import { dayOf, goesOn, weekOf } from '../days';
+import { dayOf, isCurrent, weekOf } from '../days';
 import { part } from '../part';
 import { addToCards, cardOf, type Person, person, type Realm } from '../people/index';
 import { activitySince, type Guild, guildOf, leaderOf, leftAt, type Member, memberOf } from './state';
 
-/** What a player keeps in whatever guild he is. */
-export const own = part('Guild', () => ({
-  /** The day of his last sign-in: a new guild brings no second one. */
+/** A player's own data, which stays when he changes the guild. */
+export const guildStateOf = part('Guild', () => ({
+  /** Day of the last sign-in. A new guild allows no second one on the same day. */
   signed: 0,
-  /** The last day on which he played, and the chests that he has opened on it, by their codes. */
+  /** The last day on which he played. */
   day: 0,
+  /** Codes of the activity chests opened on that day. */
   claimed: [] as number[],
 }));
 
-/** Seconds for which a guild's strength is good enough. */
-const FRESH = 60;
+/** Seconds for which a guild's strength is cached. */
+const STRENGTH_LIFETIME = 60;
 const strengths = new WeakMap<Guild, { readonly at: number; readonly num: number; readonly sum: number }>();
 
 function strengthOf({ world }: Realm, guild: Guild): number {
   const { length } = guild.members;
   const known = strengths.get(guild);
-  if (known && known.num === length && world.now < known.at + FRESH) return known.sum;
+  if (known && known.num === length && world.now < known.at + STRENGTH_LIFETIME) return known.sum;
   const sum = guild.members.reduce((all, { id }) => all + (person(world, id)?.role.fightCap ?? 0), 0);
   strengths.set(guild, { at: world.now, num: length, sum });
   return sum;
 }
 
-/** As everybody sees it. */
+/** A guild's public data. */
 export function guildCard(realm: Realm, guild: Guild) {
   const { id, name, avatar, icon, level, members, notice, requireInfo, inviteContent } = guild;
   const leader = leaderOf(guild);
@@ -56,20 +57,20 @@ export function guildCard(realm: Realm, guild: Guild) {
     serverName: gameServers.find((server) => server.id === realm.server)?.name,
   };
 }
-/** Whole lists of players show the same few guilds. */
-const shown = new WeakMap<Guild, { readonly at: number; readonly card: ReturnType<typeof guildCard> }>();
+/** Public data cached for one second, as long lists of players contain the same few guilds. */
+const cardCache = new WeakMap<Guild, { readonly at: number; readonly card: ReturnType<typeof guildCard> }>();
 addToCards((who) => {
   const guild = guildOf(who);
   if (!guild) return {};
   const { now } = who.world;
-  const known = shown.get(guild);
+  const known = cardCache.get(guild);
   if (known?.at === now) return { guild: known.card };
   const card = guildCard(who, guild);
-  shown.set(guild, { at: now, card });
+  cardCache.set(guild, { at: now, card });
   return { guild: card };
 });
 
-/** Grounds and emblems that have to be won: those of the place to which the guild has come in the war, and of all below. */
+/** Whether a guild has earned a ground or an emblem by its best rank in the guild war. */
 export function isEarned(guild: Guild, condition: GuildIconLO['condition']): boolean {
   const [kind = GuildCondition.None, rank = 0] = readJson(condition);
   return kind === GuildCondition.GuildWarRank && guild.honour !== undefined && guild.honour.rank <= rank;
@@ -77,10 +78,10 @@ export function isEarned(guild: Guild, condition: GuildIconLO['condition']): boo
 const earned = (guild: Guild, rows: readonly (GuildIconLO | GuildAvatarLO)[]) =>
   rows.filter(({ condition }) => isEarned(guild, condition)).map(({ id }) => ({ id, dt: guild.honour?.dt }));
 
-/** As its members see it. */
+/** A guild's data for its members. */
 export function guildDetail(realm: Realm, guild: Guild) {
   const today = dayOf(realm.world.now);
-  // Weeks begin on Mondays; the first day of all was a Thursday.
+  // Number of this week's Monday. Day 0 was a Thursday.
   const monday = weekOf(realm.world.now) * 7 - 3;
   return {
     guild: guildCard(realm, guild),
@@ -93,24 +94,24 @@ export function guildDetail(realm: Realm, guild: Guild) {
   };
 }
 
-/** What a player is in his guild; without one only when he may join again. */
+/** A player's membership. Without a guild it still tells when he left the last one. */
 export function membership(player: Person) {
   const guild = guildOf(player);
   const member = guild && memberOf(guild, player.role.id);
   const today = dayOf(player.world.now);
-  const state = own(player);
+  const state = guildStateOf(player);
   return {
     guildId: guild?.id ?? 0,
     lastQuitGuildDt: leftAt(player),
     position: member?.position ?? GuildPosition.EGuildPositionTypeNone,
-    hDevoteTimes: goesOn(state, 'signed', today) ? 1 : 0,
-    dailyActNumTargeted: goesOn(state, 'day', today) ? state.claimed : [],
+    hDevoteTimes: isCurrent(state, 'signed', today) ? 1 : 0,
+    dailyActNumTargeted: isCurrent(state, 'day', today) ? state.claimed : [],
     weekActNum: member && activityOf(player, member),
   };
 }
 
 const activityOf = ({ world }: Realm, member: Member): number =>
-  goesOn(member, 'week', weekOf(world.now)) ? member.activity : 0;
+  isCurrent(member, 'week', weekOf(world.now)) ? member.activity : 0;
 
 export const memberRecords = (realm: Realm, guild: Guild) =>
   guild.members.flatMap((member) => {
@@ -119,11 +120,12 @@ export const memberRecords = (realm: Realm, guild: Guild) =>
     return { baseInfo: cardOf(who), position: member.position, weekActNum: activityOf(realm, member) };
   });
 
-/** Something has changed that the clients of these players have to ask for. */
+/** Makes the clients of these players fetch a part of the guild's data again. */
 export function tell({ world }: Realm, ids: Iterable<number>, updateType: GuildUpdateType): void {
   for (const id of ids) world.tell(id, new GuildUpdateP_Guild_S2C(), { updateType });
 }
 
+/** Ids of the members with at least this position. */
 export const idsOf = ({ members }: Guild, least = GuildPosition.EGuildPositionTypeOridinary): number[] =>
   members.filter(({ position }) => position >= least).map(({ id }) => id);
 

@@ -12,17 +12,17 @@ import type { Member, NewGuild } from './state';
 interface Sample {
   readonly name: Line;
   readonly notice: Line;
-  /** The numbers of its ground and its emblem. */
+  /** Numbers of the flag's ground and emblem. */
   readonly flag: readonly [ground: number, emblem: number];
   readonly size: number;
   readonly level: number;
-  /** Who isn't as strong as those who pass this stage needn't ask. */
+  /** Stage whose usual strength new members need. */
   readonly asksFor?: number;
-  /** Somebody looks at who wants to join. */
+  /** Whether the leader decides on applicants; else everybody can join at once. */
   readonly judges?: boolean;
 }
 
-/** From the strongest on. */
+/** The neighbours' guilds on each game server. The strongest neighbours join the first ones. */
 const samples: readonly Sample[] = [
   {
     name: ['蜂蜜茶会', 'Honey Tea Club'],
@@ -91,12 +91,12 @@ const samples: readonly Sample[] = [
   },
 ];
 
-/** Whom guilds may have. Those who play less eagerly fall behind the players among them. */
-const EAGER = 0.7;
-/** Others wait for the guilds that players found. */
-const TAKEN = 0.65;
-/** So many days of their lives can be read in the log. */
-const PAST = 2 * DAY;
+/** Minimum eagerness of members. Others would fall behind the players in the guild. */
+const MIN_ZEAL = 0.7;
+/** Share of these neighbours that join at the start. The others are left for guilds founded by players. */
+const MEMBER_SHARE = 0.65;
+/** Seconds of the guilds' past that are simulated, to fill their logs. */
+const SIMULATED_PAST = 2 * DAY;
 
 const positionAt = (place: number): GuildPosition => {
   if (place === 0) return GuildPosition.EGuildPositionTypePresident;
@@ -104,7 +104,7 @@ const positionAt = (place: number): GuildPosition => {
   return place < 4 ? GuildPosition.EGuildPositionTypePresbyter : GuildPosition.EGuildPositionTypeOridinary;
 };
 
-/** Guilds of several servers meet in the war, so each has a name of its own. */
+/** A guild's name, which differs between servers, as their guilds meet in the war. */
 function nameAt(server: number, place: number): Line {
   if (server === gameServers[0].id) return samples[place].name;
   const adjective = adjectives[(place + 3 * server) % adjectives.length];
@@ -112,7 +112,7 @@ function nameAt(server: number, place: number): Line {
   return [adjective[0] + noun[0], adjective[1] + noun[1]];
 }
 
-/** The texts of these guilds. They are kept and sent as their source, and each player reads them in his language. */
+/** Texts of these guilds. They are saved and sent in Chinese, and translated by each client. */
 export const sampleWords: readonly Line[] = [
   ...gameServers.flatMap(({ id }) => samples.map((_, place) => nameAt(id, place))),
   ...samples.map(({ notice }) => notice),
@@ -120,14 +120,14 @@ export const sampleWords: readonly Line[] = [
 
 const sources = new Map(sampleWords.map(([source, english]) => [english, source]));
 const translations = new Map(sampleWords);
-/** Worlds that began in English kept them in English. */
+/** The Chinese original of a text. Some old files contain the English translation. */
 export const sourceOf = (text: string): string => sources.get(text) ?? text;
-/** What players of either language read. */
+/** A text in both languages. */
 export const readingsOf = (text: string): string[] => [text, translations.get(text) ?? text];
 
-/** The numbers of the grounds and emblems that anybody may have. */
+/** Numbers of grounds and emblems that needn't be earned. */
 const [GROUNDS, EMBLEMS] = [4, 10];
-/** The same goes for their flags. */
+/** A guild's flag, which differs between servers. */
 function flagAt({ server = 1 }: Realm, [ground, emblem]: Sample['flag']) {
   const turn = gameServers.findIndex(({ id }) => id === server);
   return {
@@ -136,13 +136,13 @@ function flagAt({ server = 1 }: Realm, [ground, emblem]: Sample['flag']) {
   };
 }
 
-/** The guilds that neighbours have founded: those who are about as strong as each other stand together. */
+/** Creates a game server's guilds of neighbours. The members of a guild have similar strength. */
 export function sampleGuilds(realm: Realm): NewGuild[] {
-  const since = realm.world.now - PAST;
+  const since = realm.world.now - SIMULATED_PAST;
   const free = peopleOn(realm)
-    .filter((person) => person.role.id <= LAST_NEIGHBOUR && zealOf(person) > EAGER)
+    .filter((person) => person.role.id <= LAST_NEIGHBOUR && zealOf(person) > MIN_ZEAL)
     .map(({ role }) => role.id)
-    .filter((id) => luckOf(id, 'guild') < TAKEN)
+    .filter((id) => luckOf(id, 'guild') < MEMBER_SHARE)
     .sort((a, b) => a - b);
   return samples.map(({ notice, flag, size, level, asksFor, judges = false }, place) => {
     const members = free

@@ -1,7 +1,7 @@
 import { GuildLevelUpgradeLO, GuildTranscriptLO } from '#config/table/guild';
 import { type GuildLogType, GuildPosition } from '#proxy/proto/GuildProto';
 import { gameServers } from '../../channel';
-import { bringBack, dayOf, renew, weekOf } from '../days';
+import { correctFutureTimes, dayOf, renew, weekOf } from '../days';
 import { type Person, person, type Realm } from '../people/index';
 import { shared } from '../world/index';
 import { sampleGuilds, sourceOf } from './samples';
@@ -10,9 +10,9 @@ export interface Member {
   readonly id: number;
   position: GuildPosition;
   readonly since: number;
-  /** The day of his last sign-in. */
+  /** Day of the last sign-in. */
   signed: number;
-  /** What he has done for the guild in one week. */
+  /** Week that `activity` belongs to. */
   week: number;
   activity: number;
 }
@@ -21,7 +21,7 @@ export interface Boss {
   stage: number;
   life: number;
   maxLife: number;
-  /** By player: what he has done to the boss of each stage. */
+  /** Damage by stage and player id. */
   hurt: Record<number, Record<number, number>>;
 }
 
@@ -38,45 +38,46 @@ export interface Guild {
   exp: number;
   readonly members: Member[];
   applicants: { readonly id: number; readonly dt: number }[];
-  /** When the next neighbour wants to join; nothing: none ever does. */
+  /** When the next neighbour applies; undefined if none does. */
   nextApplicant?: number;
-  /** Neighbours who were sent away don't come again. */
+  /** Ids of rejected neighbours, who don't apply again. */
   readonly refused: number[];
   log: { readonly playerId: number; readonly logType: GuildLogType; readonly dt: number }[];
-  /** By day. */
+  /** Activity points by day. */
   activity: Record<number, number>;
   readonly boss: Boss;
-  /** What its neighbours did until then is counted. */
+  /** Time up to which its neighbours' actions are simulated. */
   until: number;
-  /** The best place to which it has come in the strongest zone of the war, and when. */
+  /** The guild's best rank in the strongest zone of the war, and when it was reached. */
   honour?: { readonly rank: number; readonly dt: number };
 }
 
-/** A guild's number tells where it is at home. */
-const GUILDS = 10_000;
-const MOST_LOGGED = 100;
-const WEEK = 7;
+/** A guild's id is its game server's number times this, plus a running number. */
+const IDS_PER_SERVER = 10_000;
+const MAX_LOG_ENTRIES = 100;
+/** Number of days for which activity is kept. */
+const KEPT_DAYS = 7;
 
-const all = shared('Guild', () => ({
+const savedState = shared('Guild', () => ({
   count: 0,
   guilds: {} as Record<number, Guild>,
-  /** By player: his guild. */
+  /** Guild ids by member id. */
   homes: {} as Record<number, number>,
-  /** When players have left a guild by themselves. */
+  /** When players last left a guild by their own wish, by player id. */
   left: {} as Record<number, number>,
 }));
 
-/** States whose members all live there. */
-const sound = new WeakSet<object>();
+/** States that were checked since the server's start. */
+const checked = new WeakSet<object>();
 
-/** Of one game server. The first to ask finds the guilds of the neighbours, and nobody in any guild who isn't there. */
+/** A game server's guilds. The first call creates those of the neighbours, and repairs saved data. */
 function stateOf(realm: Realm) {
-  const state = all(realm);
-  if (!sound.has(state)) {
-    sound.add(state);
+  const state = savedState(realm);
+  if (!checked.has(state)) {
+    checked.add(state);
     for (const guild of Object.values(state.guilds)) {
       dismissAbsent(realm, guild);
-      // Once there was nobody to fight after the last boss.
+      // Old files may have a stage after the last boss.
       if (!GuildTranscriptLO.get(guild.boss.stage)) meetBoss(guild.boss, GuildTranscriptLO.store.length);
       for (const text of ['name', 'notice', 'inviteContent'] as const) guild[text] = sourceOf(guild[text]);
     }
@@ -87,7 +88,7 @@ function stateOf(realm: Realm) {
   return state;
 }
 
-/** An account may have been lost, and with it a member, or the leader himself. */
+/** Removes members, applicants and log entries of lost accounts. */
 function dismissAbsent(realm: Realm, guild: Guild): void {
   const isHere = (id: number) => person(realm.world, id)?.server === realm.server;
   const absent = guild.members.filter(({ id }) => !isHere(id));
@@ -104,8 +105,8 @@ export function guildOf(person: Person): Guild | undefined {
 }
 
 export function findGuild(realm: Realm, id: number): Guild | undefined {
-  const server = Math.floor(id / GUILDS);
-  // Somebody has made the number up: to ask such a server would found its guilds.
+  const server = Math.floor(id / IDS_PER_SERVER);
+  // The id comes from the client: looking up an unknown server would create its guilds.
   if (server && !gameServers.some((each) => each.id === server)) return undefined;
   return guildsOf({ world: realm.world, server: server || realm.server }).find((guild) => guild.id === id);
 }
@@ -117,8 +118,8 @@ export const leaderOf = ({ members }: Guild): Member =>
   members.find(({ position }) => position === GuildPosition.EGuildPositionTypePresident) ?? members[0];
 
 export function leftAt(person: Person): number {
-  const { left } = all(person);
-  bringBack(left, person.world.now, person.role.id);
+  const { left } = savedState(person);
+  correctFutureTimes(left, person.world.now, person.role.id);
   return left[person.role.id] ?? 0;
 }
 
@@ -132,16 +133,16 @@ export type NewGuild = Pick<
   readonly members: readonly Member[];
 };
 
-/** Founds a guild of these members. */
+/** Creates a guild with these members. */
 export function add(realm: Realm, { stage = 1, members, ...wanted }: NewGuild): Guild {
   const { now } = realm.world;
-  const state = all(realm);
+  const state = savedState(realm);
   const guild: Guild = {
     level: 1,
     exp: 0,
     until: now,
     ...wanted,
-    id: (realm.server ?? 0) * GUILDS + ++state.count,
+    id: (realm.server ?? 0) * IDS_PER_SERVER + ++state.count,
     foundedDt: now,
     members: [],
     applicants: [],
@@ -161,9 +162,9 @@ export const newMember = (
   position = GuildPosition.EGuildPositionTypeOridinary,
 ): Member => ({ id, position, since, signed: 0, week: 0, activity: 0 });
 
-/** From now on he belongs to it. Answers which guilds have waited for him in vain. */
+/** Adds a member, and withdraws his applications. Returns the guilds that he had applied to. */
 export function enter(realm: Realm, guild: Guild, member: Member): Guild[] {
-  const state = all(realm);
+  const state = savedState(realm);
   const others = Object.values(state.guilds).filter(({ applicants }) =>
     applicants.some(({ id }) => id === member.id),
   );
@@ -174,14 +175,14 @@ export function enter(realm: Realm, guild: Guild, member: Member): Guild[] {
 }
 
 export function leave(realm: Realm, guild: Guild, id: number, isOwnWish: boolean): void {
-  const state = all(realm);
+  const state = savedState(realm);
   delete state.homes[id];
   if (isOwnWish) state.left[id] = realm.world.now;
   guild.members.splice(guild.members.findIndex((member) => member.id === id) >>> 0, 1);
   if (!guild.members.length) {
     delete state.guilds[guild.id];
   } else if (leaderOf(guild).position !== GuildPosition.EGuildPositionTypePresident) {
-    // Nobody is left without a leader: the highest takes his place, and of several the one who has been there longest.
+    // The member with the highest position leads the guild next; among equals the oldest member.
     const heir = guild.members.reduce((best, each) => (each.position > best.position ? each : best));
     heir.position = GuildPosition.EGuildPositionTypePresident;
   }
@@ -191,7 +192,7 @@ export function dropApplicant(guild: Guild, id: number): void {
   guild.applicants = guild.applicants.filter((applicant) => applicant.id !== id);
 }
 
-/** A boss comes, and nobody has hurt him yet. */
+/** Starts the fight with a stage's boss. His life is set by the first look at him. */
 export function meetBoss(boss: Boss, stage: number): void {
   delete boss.hurt[stage];
   Object.assign(boss, { stage, life: 0, maxLife: 0 });
@@ -202,12 +203,12 @@ export const roomIn = ({ level, members }: Guild): number =>
 
 export function note(guild: Guild, playerId: number, logType: GuildLogType, dt: number) {
   const entry = { playerId, logType, dt };
-  // Others may have come before him, and tell of it later.
-  guild.log = [...guild.log, entry].sort((a, b) => a.dt - b.dt).slice(-MOST_LOGGED);
+  // Simulated events may be added later than others that happened after them.
+  guild.log = [...guild.log, entry].sort((a, b) => a.dt - b.dt).slice(-MAX_LOG_ENTRIES);
   return entry;
 }
 
-/** Experience raises the guild's level. */
+/** Adds experience, and raises the guild's level where it suffices. */
 export function addExp(guild: Guild, exp: number): void {
   guild.exp += exp;
   for (;;) {
@@ -218,17 +219,17 @@ export function addExp(guild: Guild, exp: number): void {
   }
 }
 
-/** What has been done from that day on. */
+/** Total activity from the day `first` on. */
 export const activitySince = ({ activity }: Guild, first: number): number =>
   Object.entries(activity).reduce((sum, [day, num]) => sum + (Number(day) >= first ? num : 0), 0);
 
-/** What a member does counts for himself this week, and for his guild. */
+/** Adds activity points to a member's week and to the guild's day. */
 export function addActivity(guild: Guild, member: Member, num: number, dt: number): void {
   renew(member, 'week', weekOf(dt), { activity: 0 });
   member.activity += num;
   const day = dayOf(dt);
   const recent = Object.entries(guild.activity).filter(
-    ([each]) => Number(each) > day - WEEK && Number(each) <= day + 1,
+    ([each]) => Number(each) > day - KEPT_DAYS && Number(each) <= day + 1,
   );
   guild.activity = Object.fromEntries(recent);
   guild.activity[day] = (guild.activity[day] ?? 0) + num;

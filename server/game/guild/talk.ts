@@ -14,17 +14,18 @@ import { type Guild, guildOf, guildsOf, leaderOf, roomIn } from './state';
 
 const { EChatChannelTypeGuild: Mates, EChatChannelTypeWorld: World } = ChatChannel;
 
-/** Seconds between two lines of small talk, and between two invitations. */
-const [TALK_EVERY, INVITE_EVERY] = [90, 1800];
-/** Who founds a guild invites everybody a moment later. */
+/** Seconds between messages of small talk, and between invitations to guilds. */
+const [TALK_INTERVAL, INVITATION_INTERVAL] = [90, 1800];
+/** Seconds from a guild's founding to its first invitation. */
 const FIRST_INVITATION = 3;
-/** What a player says is answered so often, after so many seconds. */
-const ANSWERED = 2 / 3;
-const [SOON, LATEST] = [3, 14];
-/** In each second the chat's first places are taken by others. */
-const PLACE = 150;
+/** Probability that a neighbour answers a player's message. */
+const ANSWER_CHANCE = 2 / 3;
+/** Seconds until a neighbour says something in answer. */
+const [MIN_ANSWER_DELAY, MAX_ANSWER_DELAY] = [3, 14];
+/** First message number of invitations by new guilds. Lower ones in the same second belong to other messages. */
+const FIRST_PLACE = 150;
 
-/** The guild's neighbours who are there at that moment. */
+/** Ids of the guild's neighbours who are online at a moment. */
 const matesThere = ({ members }: Guild, dt: number): number[] =>
   members.flatMap(({ id }) => (id <= LAST_NEIGHBOUR && isThere(id, dt) ? id : []));
 
@@ -33,18 +34,18 @@ const anyLine = (lines: readonly Line[], luck: number) => i18n(pickAny(lines, lu
 addTalk(Mates, function* (mate, from, to) {
   const guild = guildOf(mate);
   if (!guild) return;
-  for (const { place, dt, luck } of momentsOf(`guild ${guild.id}`, TALK_EVERY, from, to)) {
+  for (const { place, dt, luck } of momentsOf(`guild ${guild.id}`, TALK_INTERVAL, from, to)) {
     const there = matesThere(guild, dt);
-    // They take turns, those with even numbers and the others: nobody talks to himself.
+    // Neighbours with even and odd ids take turns, so that none answers himself.
     const speakers = there.filter((id) => id % 2 === place % 2);
     const speaker = speakers.length < there.length ? pickAny(speakers, luck) : undefined;
-    // Each guild begins elsewhere.
+    // Each guild starts with a different line.
     const content = i18n(lineAt(guildTalk, place + guild.id));
     if (speaker) yield { place, dt, from: speaker, content };
   }
 });
 
-/** A link in the chat by which others can join. What stands before it is the guild's own. */
+/** A chat message with a link for joining the guild, after the guild's own text. */
 const invitation = ({ id, name, inviteContent }: Guild) => ({
   content: `${inviteContent.replaceAll('%', '')} %s`,
   gaps: [[ChatJump.JumpModule, name, id, Feature.GuildHall]],
@@ -57,32 +58,38 @@ addTalk(World, function* (listener, from, to) {
     const dt = guild.foundedDt + FIRST_INVITATION;
     const isNew = leaderOf(guild).id > LAST_NEIGHBOUR;
     if (isNew && dt > from && dt <= to) {
-      yield { place: PLACE + (guild.id % PLACE), dt, from: leaderOf(guild).id, ...invitation(guild) };
+      yield {
+        place: FIRST_PLACE + (guild.id % FIRST_PLACE),
+        dt,
+        from: leaderOf(guild).id,
+        ...invitation(guild),
+      };
     }
   }
-  for (const { place, dt, luck } of momentsOf('invitation', INVITE_EVERY, from, to)) {
+  for (const { place, dt, luck } of momentsOf('invitation', INVITATION_INTERVAL, from, to)) {
     const guild = guilds[place % guilds.length];
     const speaker = guild && (pickAny(matesThere(guild, dt), luck) ?? leaderOf(guild).id);
     if (guild && speaker) yield { place, dt, from: speaker, ...invitation(guild) };
   }
 });
 
-/** One of the guild's neighbours who is there so many seconds later. */
+/** A random neighbour of the guild who will be online in `later` seconds. */
 function mateThere({ world }: Realm, guild: Guild, later: number): Person | undefined {
   const id = pickAny(matesThere(guild, world.now + later), world.random());
   return id === undefined ? undefined : person(world, id);
 }
 
+/** Lets a neighbour say one of these lines after a few seconds. */
 function sayOne(realm: Realm, guild: Guild, lines: readonly Line[]): void {
   const { world } = realm;
-  const later = SOON + Math.floor(world.random() * (LATEST - SOON));
+  const later = MIN_ANSWER_DELAY + Math.floor(world.random() * (MAX_ANSWER_DELAY - MIN_ANSWER_DELAY));
   const speaker = mateThere(realm, guild, later);
   if (speaker) say(speaker, Mates, anyLine(lines, world.random()), { later });
 }
 
 export const greet = (newcomer: Person, guild: Guild): void => sayOne(newcomer, guild, welcomes);
 
-/** Half of the boss's life is gone, or all of it. */
+/** Lets a neighbour comment on the boss's defeat, or on the loss of half his life. */
 export function cheer(
   realm: Realm,
   guild: Guild,
@@ -93,12 +100,12 @@ export function cheer(
   else if (!wasHalf && life <= maxLife / 2) sayOne(realm, guild, halfWay);
 }
 
-/** One of those who are there may say something to what a player has said to his guild. */
+/** Lets a neighbour answer a player's message in the guild chat, with some probability. */
 export function answerMates(player: Person, content: string): void {
   const { world } = player;
   const guild = guildOf(player);
-  if (!guild || world.random() >= ANSWERED) return;
-  const later = SOON + Math.floor(world.random() * (LATEST - SOON));
+  if (!guild || world.random() >= ANSWER_CHANCE) return;
+  const later = MIN_ANSWER_DELAY + Math.floor(world.random() * (MAX_ANSWER_DELAY - MIN_ANSWER_DELAY));
   const speaker = mateThere(player, guild, later);
   if (speaker) say(speaker, Mates, fittingAnswer(world, content), { later });
 }

@@ -26,14 +26,15 @@ import { phaseOf, type RoundTimes } from './times';
 
 const { EBattleResultWin: WON, EBattleResultLose: LOST, EBattleResultDraw: DRAWN } = BattleOutcome;
 
-/** Who wins so often is one of the best of his guild. */
-const BEST = 3;
+/** Number of won duels that makes a fighter one of the best of his guild. */
+const BEST_FIGHTER_WINS = 3;
 
-/** The two sides march for so long, then a duel ends every so many seconds, or sooner where a road has many. */
-const MARCH = 6;
-const EVERY = 8;
-/** The last one ends so long before the battle does. */
-const REST = 2;
+/** Seconds before the first duel, while both sides march. */
+const MARCH_TIME = 6;
+/** Seconds per duel. Roads with many duels take less for each. */
+const DUEL_TIME = 8;
+/** Seconds from the last duel's end to that of the battle. */
+const END_PAUSE = 2;
 
 const type = BattleType.EBattleTypeGuildWar;
 const { EBattleSideAttack: ATTACK, EBattleSideDefence: DEFENCE } = BattleSide;
@@ -42,13 +43,13 @@ const maxRound = () => Number(ConstLO.get('BattleRound')?.constValue) || 15;
 const isNeighbour = (id: number) => id <= LAST_NEIGHBOUR;
 const isFuture = (world: World, dt: number) => dt > world.now || dt <= world.now - 7 * DAY;
 
-/** As he was when the teams were locked. */
+/** A fighter. Neighbours are taken as they were at `dt`, when the teams were locked. */
 const personAt = (world: World, id: number, dt?: number) =>
   person(world, id, isNeighbour(id) ? dt : undefined);
 
 const teamOf = (side: BattleSide, who: Person | undefined) => who && personTeam(side, who, Feature.GuildWar);
 
-/** Duels between neighbours tell by their names when they were fought, and by whom. */
+/** Duels between neighbours aren't stored: their uuid contains the time and both ids. */
 makeBattles('g', (world, uuid) => {
   const [, dt, ...ids] = /^g(\d{1,10})-(\d{1,6})-(\d{1,6})-\d{1,3}$/.exec(uuid)?.map(Number) ?? [];
   if (!dt || isFuture(world, dt) || !ids.every(isNeighbour)) return undefined;
@@ -56,12 +57,13 @@ makeBattles('g', (world, uuid) => {
   return teams.length === 2 ? { uuid, type, maxRound: maxRound(), teams } : undefined;
 });
 
+/** The uuid of a duel's battle. */
 export const duelName = ({ lockDt }: Pick<Battle, 'lockDt'>, [a, b, , uuid]: Duel, num: number): string =>
   uuid ?? `g${lockDt}-${a}-${b}-${num}`;
 
 type Lineup = Battle['lineups'][number];
 
-/** Somebody as he was when the teams were locked. Players may change theirs while others still fight. */
+/** A fighter with his team as it was locked. Players may change theirs while the battle goes on. */
 class Fighter {
   readonly lineup: Lineup;
   private readonly who: Person | undefined;
@@ -79,32 +81,32 @@ class Fighter {
   }
 }
 
-type Known = (id: number) => Fighter;
+type FindFighter = (id: number) => Fighter;
 
-/** Fights a road out, a duel a step: each side sends one after the other, until one of them has nobody left. */
+/** Fights all duels of a road, one a step. Each side sends one fighter after the other, until one side has none. */
 function* fightRoad(
   world: World,
   lockDt: number,
-  known: Known,
+  fighterOf: FindFighter,
   left: readonly number[],
   right: readonly number[],
 ): Generator<void, Road> {
   const sides = [left, right].map((ids) => ({ left: [...ids], points: WAR_POINTS }));
   const duels: Duel[] = [];
   while (sides.every((side) => side.left.length)) {
-    // They take turns at attacking.
+    // The sides take turns at attacking.
     const [attacker, defender] = duels.length % 2 ? [sides[1], sides[0]] : sides;
     const [a, b] = [attacker.left[0], defender.left[0]];
-    const [first, second] = [known(a).team(ATTACK), known(b).team(DEFENCE)];
+    const [first, second] = [fighterOf(a).team(ATTACK), fighterOf(b).team(DEFENCE)];
     let outcome = first?.entities.length ? WON : LOST;
     let uuid: string | undefined;
     if (first?.entities.length && second?.entities.length) {
-      const isKept = !isNeighbour(a) || !isNeighbour(b);
+      const isStored = !isNeighbour(a) || !isNeighbour(b);
       const pair = [first, second];
-      const fight: Fight = isKept
+      const fight: Fight = isStored
         ? newBattle(world, type, pair)
         : { uuid: duelName({ lockDt }, [a, b, WON], duels.length), type, maxRound: maxRound(), teams: pair };
-      if (isKept) uuid = fight.uuid;
+      if (isStored) uuid = fight.uuid;
       outcome = outcomeOf(fight);
     }
     duels.push(uuid ? [a, b, outcome, uuid] : [a, b, outcome]);
@@ -121,9 +123,9 @@ function* fightRoad(
   return { teams: [left, right], duels, result: ours === theirs ? DRAWN : ours ? WON : LOST };
 }
 
-/** A battle under way. What its teams are is settled as it begins, or as soon as a player is about to change his. */
+/** A battle in progress. Players' teams are copied when it begins, or earlier if one of them is about to change. */
 class Melee {
-  /** Duel by duel. */
+  /** Fights one duel a step. */
   readonly steps = this.fight();
   private readonly fighters = new Map<number, Fighter>();
 
@@ -135,7 +137,8 @@ class Melee {
     private readonly end: (battle: Battle) => void,
   ) {}
 
-  readonly know = (id: number): Fighter => {
+  /** A fighter with his locked team, which is copied at the first call. */
+  readonly fighterOf = (id: number): Fighter => {
     const fighter = this.fighters.get(id) ?? new Fighter(this.world, id, this.lockDt);
     this.fighters.set(id, fighter);
     return fighter;
@@ -146,15 +149,15 @@ class Melee {
     const [left, right] = this.guilds;
     const players = this.roads.flat(2).filter((id) => !isNeighbour(id));
     for (const id of players) {
-      this.know(id);
+      this.fighterOf(id);
       yield;
     }
     const roads: Road[] = [];
     for (const teams of this.roads) {
-      if (right) roads.push(yield* fightRoad(world, lockDt, this.know, ...teams));
+      if (right) roads.push(yield* fightRoad(world, lockDt, this.fighterOf, ...teams));
       else roads.push({ teams, duels: [], result: WON });
     }
-    const lineups = Object.fromEntries(players.map((id) => [id, this.know(id).lineup]));
+    const lineups = Object.fromEntries(players.map((id) => [id, this.fighterOf(id).lineup]));
     this.end({ lockDt, left, right, roads, lineups });
   }
 }
@@ -168,65 +171,66 @@ function pairIn(league: League, round: RoundTimes, guildId: number) {
   return guilds && pairsOf(guilds, round.roundNum).find((each) => each.includes(guildId));
 }
 
-/** The battle of a guild in a round, once it is fought out. */
+/** A guild's battle in a round, if it is already fought. */
 export function foughtBattle(league: League, round: RoundTimes, guildId: number): Battle | undefined {
   const pair = pairIn(league, round, guildId);
   return pair && league.battles[keyOf(round, pair)];
 }
 
-/** The battle while it is fought; nothing before its teams are locked, and once it is over. */
+/** A guild's battle in progress; undefined before its teams are locked, and once it is over. */
 function meleeOf(league: League, round: RoundTimes, guildId: number): Melee | undefined {
   const { world, battles } = league;
   const { startDt } = phaseOf(round, WarPhase.LockTeam);
   const pair = pairIn(league, round, guildId);
   if (!pair || world.now < startDt || battles[keyOf(round, pair)]) return undefined;
   const key = keyOf(round, pair);
-  const all = underWay.get(battles) ?? new Map<string, Melee>();
-  underWay.set(battles, all);
-  const known = all.get(key);
-  if (known) return known;
-  // A guild whose last member has left comes no more.
+  const melees = underWay.get(battles) ?? new Map<string, Melee>();
+  underWay.set(battles, melees);
+  const running = melees.get(key);
+  if (running) return running;
+  // A guild without members no longer exists.
   const [left, right] = pair.filter((id) => warGuild(world, id));
   if (!left) return undefined;
   const [ours, theirs] = [left, right].map((id) => (id ? roadsOf(league, round, id, startDt) : [[], [], []]));
   const roads = ours.map((road, i) => [road, theirs[i]] as const);
   const melee = new Melee(world, startDt, [left, right], roads, (battle) => {
-    all.delete(key);
+    melees.delete(key);
     battles[key] = battle;
-    // It is saved.
+    // Marks the state for saving.
     warState(world);
   });
-  all.set(key, melee);
+  melees.set(key, melee);
   return melee;
 }
 
-/** Fights the battle of a guild, a duel a step. */
+/** Fights a guild's battle, one duel a step. */
 export function* fightOut(league: League, round: RoundTimes, guildId: number): Generator<void, void> {
   const steps = meleeOf(league, round, guildId)?.steps;
   while (steps && !steps.next().done) yield;
 }
 
-/** A player may change his team from now on: the one that was locked still fights for him. */
+/** Copies a player's locked team for the battle. To be called before he changes it. */
 export function lockTeam(league: League, round: RoundTimes, guildId: number, id: number): void {
-  meleeOf(league, round, guildId)?.know(id);
+  meleeOf(league, round, guildId)?.fighterOf(id);
 }
 
 /**
- * The battle of a guild in a round whose teams are locked. `prepare` has fought it by then, as a rule: whoever can't wait
- * for that lets everybody wait.
+ * A guild's battle in a round whose teams are locked. `prepare` has usually fought it before. If not, it is fought at once,
+ * which blocks all other requests.
  */
 export function battleOf(league: League, round: RoundTimes, guildId: number): Battle | undefined {
   for (const _ of fightOut(league, round, guildId));
   return foughtBattle(league, round, guildId);
 }
 
-/** A fighter's team in a round, as others see it. */
+/** A fighter's team in a round, for the view of others. */
 export function lineupAt(league: League, round: RoundTimes, guildId: number, id: number): Lineup {
   const { world } = league;
-  // Battles may be over long before anybody is told of them.
+  // Battles are fought in advance, before their results are shown.
   const locked = isNeighbour(id)
     ? undefined
-    : (foughtBattle(league, round, guildId)?.lineups[id] ?? meleeOf(league, round, guildId)?.know(id).lineup);
+    : (foughtBattle(league, round, guildId)?.lineups[id] ??
+      meleeOf(league, round, guildId)?.fighterOf(id).lineup);
   return locked ?? lineupOf(world, id, Math.min(phaseOf(round, WarPhase.LockTeam).startDt, world.now));
 }
 
@@ -242,26 +246,26 @@ function lineupOf(world: World, id: number, dt?: number) {
   }));
 }
 
-/** When the duel of this number is decided, of so many. */
+/** When the duel `num` of `count` ends, for the client's display. */
 export function duelTime(round: RoundTimes, num: number, count: number): number {
   const { startDt, endDt } = phaseOf(round, WarPhase.Battle);
-  const gap = Math.min(EVERY, (endDt - startDt - MARCH - REST) / Math.max(1, count));
-  return startDt + MARCH + Math.ceil((num + 1) * gap);
+  const gap = Math.min(DUEL_TIME, (endDt - startDt - MARCH_TIME - END_PAUSE) / Math.max(1, count));
+  return startDt + MARCH_TIME + Math.ceil((num + 1) * gap);
 }
 
-// --- what has come of it ---
+// --- results ---
 
 const opposite: Partial<Record<BattleOutcome, BattleOutcome>> = { [WON]: LOST, [LOST]: WON };
-/** As the other side sees it. */
-export const turned = (outcome: BattleOutcome): BattleOutcome => opposite[outcome] ?? outcome;
+/** The outcome for the other side. */
+export const reversed = (outcome: BattleOutcome): BattleOutcome => opposite[outcome] ?? outcome;
 
 export const resultOn = ({ left }: Battle, { result }: Road, guildId: number): BattleOutcome =>
-  left === guildId ? result : turned(result);
+  left === guildId ? result : reversed(result);
 
 const roadsWon = (battle: Battle, guildId: number) =>
   battle.roads.filter((road) => resultOn(battle, road, guildId) === WON).length;
 
-/** How many roads a guild has won, how the battle has ended for it, and its points: one a road, and more for a victory. */
+/** A guild's number of won roads, its result, and its points: one for each road, and more for a victory. */
 export function outcomeFor(
   battle: Battle,
   guildId: number,
@@ -273,18 +277,19 @@ export function outcomeFor(
   return { won, result, points: won + (result === WON ? WAR_VICTORY : result === DRAWN ? 1 : 0) };
 }
 
-/** How often each fighter of a guild has won. */
+/** Number of duels won by each fighter of a guild. */
 export function victoriesOf({ left, roads }: Battle, guildId: number): Map<number, number> {
   const won = new Map<number, number>();
   for (const { teams, duels } of roads) {
-    const own = teams[left === guildId ? 0 : 1];
+    const fighters = teams[left === guildId ? 0 : 1];
     for (const [challenger, challenged, outcome] of duels) {
       const winner = outcome === WON ? challenger : challenged;
-      if (own.includes(winner)) won.set(winner, (won.get(winner) ?? 0) + 1);
+      if (fighters.includes(winner)) won.set(winner, (won.get(winner) ?? 0) + 1);
     }
   }
   return won;
 }
 
+/** Ids of a guild's best fighters in a battle. */
 export const bestOf = (battle: Battle, guildId: number): number[] =>
-  [...victoriesOf(battle, guildId)].filter(([, num]) => num >= BEST).map(([id]) => id);
+  [...victoriesOf(battle, guildId)].filter(([, num]) => num >= BEST_FIGHTER_WINS).map(([id]) => id);

@@ -7,7 +7,7 @@ import { WAR_ZONE } from '#rules/guild/war';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { gameServers } from '../../channel';
 import type { Amount } from '../entities';
-import { letLive } from '../guild/lives';
+import { simulateGuild } from '../guild/lives';
 import { guildCard, guildDetail } from '../guild/records';
 import { findGuild, type Guild, guildsOf } from '../guild/state';
 import type { Plain } from '../handlers';
@@ -16,10 +16,10 @@ import type { World } from '../World';
 import { shared } from '../world/index';
 import { type LeagueTimes, momentIn, phaseOf, timesAt, timesFrom } from './times';
 
-/** What players have done for a guild in a round. What its neighbours do follows from the clock. */
+/** What players have done for a guild in a round. What its neighbours do is derived from the clock. */
 export interface Acts {
   readonly enrolled: { readonly id: number; readonly dt: number }[];
-  /** Somebody was sent to another road, or to another place on his. */
+  /** Orders that have moved a member to another road, or to another place on the same one. */
   readonly orders: {
     readonly id: number;
     readonly dt: number;
@@ -29,53 +29,54 @@ export interface Acts {
   readonly lights: { readonly road: number; readonly dt: number }[];
 }
 
-/** `outcome` is the challenger's. Without a name of its own the duel was between neighbours, and can be made again. */
+/** `outcome` is the challenger's. Duels between neighbours have no uuid, as their battles aren't stored. */
 export type Duel = readonly [challenger: number, challenged: number, outcome: BattleOutcome, uuid?: string];
 
 export interface Road {
-  /** Who stood there on either side, the first one first. */
+  /** Ids of both sides' fighters, in the order in which they fight. */
   readonly teams: readonly [left: readonly number[], right: readonly number[]];
   readonly duels: readonly Duel[];
-  /** The left guild's. */
+  /** Result for the left guild. */
   readonly result: BattleOutcome;
 }
 
-/** Two guilds in a round, with all that comes of it: known as soon as the teams are locked. */
+/** A fought battle between two guilds. It is fought when the teams are locked, and shown later. */
 export interface Battle {
   readonly lockDt: number;
   readonly left: number;
-  /** Nothing: the left guild has no opponent. */
+  /** Undefined if the left guild has no opponent. */
   readonly right?: number;
   readonly roads: readonly Road[];
-  /** The teams of the players, as they were locked. */
+  /** The players' locked teams, by id. */
   readonly lineups: Readonly<Record<number, readonly Plain<SimpleHero_GameDef_S2C>[]>>;
 }
 
-/** What somebody has earned, and gets with the next post. */
+/** A reward that will be sent with the next mail delivery. */
 export interface Debt {
   readonly id: number;
   readonly dt: number;
   readonly kind: MailType;
   readonly amounts: readonly Amount[];
-  /** In the league. */
+  /** Rank in the league, for rewards that depend on it. */
   readonly place?: number;
 }
 
 const war = shared('GuildWar', () => ({
-  /** Somebody has let all leagues begin so many seconds later. */
+  /** Seconds by which testers have moved the start of all leagues. */
   shift: 0,
-  /** When the league whose records these are has begun. */
+  /** Start of the league that the members below belong to. */
   start: 0,
-  /** The guilds of each zone, the strongest first. */
+  /** Guild ids by zone, the strongest first. */
   zones: [] as number[][],
-  /** By round and guild. */
+  /** Players' actions by round and guild. */
   acts: {} as Record<string, Acts>,
-  /** By round and the guild on the left. */
+  /** Fought battles by round and left guild. */
   battles: {} as Record<string, Battle>,
-  /** The last round whose rewards are noted. */
+  /** The last round whose rewards are in `owed`. */
   settled: 0,
+  /** Rewards that haven't been sent. */
   owed: [] as Debt[],
-  /** The post that was due last takes what was earned until then. */
+  /** Time of the last mail delivery: rewards earned up to then are due. */
   postDt: 0,
 }));
 
@@ -99,9 +100,9 @@ export function warGuildCard(world: World, id: number) {
 export const hasPlayers = (guild: Guild | undefined): boolean =>
   guild?.members.some(({ id }) => id > LAST_NEIGHBOUR) ?? false;
 
-/** What a guild needs to be let in. */
+/** Whether a guild may take part in a league. */
 function meetsConditions(realm: Realm, guild: Guild): boolean {
-  letLive(realm, guild);
+  simulateGuild(realm, guild);
   const { guild: card, lSeventAct } = guildDetail(realm, guild);
   return (
     card.num >= constant('GuildWarEnrollMemberNum') &&
@@ -110,7 +111,7 @@ function meetsConditions(realm: Realm, guild: Guild): boolean {
   );
 }
 
-/** Guilds of all servers that are about as strong as each other come together; whom nobody needs for that stays away. */
+/** Groups the guilds of all servers into zones by strength. Surplus guilds, neighbours' first, are left out. */
 function zonesOf(world: World): number[][] {
   const guilds = gameServers.flatMap(({ id: server }) => {
     const realm = { world, server };
@@ -127,10 +128,10 @@ function zonesOf(world: World): number[][] {
   return Array.from({ length: ids.length / WAR_ZONE }, (_, i) => ids.slice(i * WAR_ZONE, (i + 1) * WAR_ZONE));
 }
 
-/** The timetable of the league that runs now. */
+/** The current league's timetable. */
 export const warTimes = (world: World): LeagueTimes => timesAt(world.now, warState(world).shift);
 
-/** Lets a new league stand at this phase of a round at once, for trying the war out; `seconds`: as far into it. */
+/** For testing: starts a new league, `seconds` into this phase of a round. */
 export function beginWarAt(world: World, roundNum: number, status: WarPhase, seconds = 0): void {
   const { rounds } = warTimes(world);
   const round = rounds.find((each) => each.roundNum === roundNum) ?? rounds[0];
@@ -140,48 +141,48 @@ export function beginWarAt(world: World, roundNum: number, status: WarPhase, sec
 }
 
 const endings: ((league: League) => void)[] = [];
-/** Hears of a league before the next one takes its place. */
-export function beforeNextLeague(hear: (league: League) => void): void {
-  endings.push(hear);
+/** Registers a function that is called with a league before the next one replaces it. */
+export function beforeNextLeague(listener: (league: League) => void): void {
+  endings.push(listener);
 }
 
-/** The league whose zones were chosen last, also when the next one is due. */
+/** The last league whose zones were set, even if the next one is due. */
 export function lastLeague(world: World): League {
   const state = warState(world);
   return { ...state, world, times: state.start ? timesFrom(state.start) : warTimes(world) };
 }
 
-/** The zones of the next league have to be chosen. */
+/** Whether the zones of the next league have to be set. */
 export function isNextDue(world: World): boolean {
   const times = warTimes(world);
   return warState(world).start !== times.start && momentIn(times, world.now).phase.status !== WarPhase.Close;
 }
 
-/** The league whose zones were chosen last: until those of the next one are, it is over and can be looked at. */
+/** The last league whose zones were set, after setting those of the next one if they are due. */
 export function leagueOf(world: World): League {
   if (isNextDue(world)) {
     const { start } = warTimes(world);
     const state = warState(world);
-    if (state.start) for (const hear of endings) hear(lastLeague(world));
+    if (state.start) for (const listener of endings) listener(lastLeague(world));
     Object.assign(state, { start, zones: zonesOf(world), acts: {}, battles: {}, settled: 0 });
   }
   return lastLeague(world);
 }
 
-/** The league that runs now; nothing while guilds may still enter it. */
+/** The running league; undefined until its zones are set. */
 export function currentLeague(world: World): League | undefined {
   const league = leagueOf(world);
   return league.start === warTimes(world).start ? league : undefined;
 }
 
-/** From 1, the strongest; 0: none. */
+/** A guild's zone, from 1 for the strongest; 0 for none. */
 export const zoneOf = ({ zones }: Pick<League, 'zones'>, guildId: number | undefined): number =>
   1 + zones.findIndex((guilds) => guilds.includes(guildId ?? 0));
 
 export const kindOfZone = (zone: number): WarKind =>
   zone === 1 ? WarKind.Peak : zone === 2 ? WarKind.Master : WarKind.Normal;
 
-/** Who meets whom in a round: the first one stays where he is, and all others move on by one place. */
+/** The pairs of a round. From round to round the first guild keeps its place, and all others move on by one. */
 export function pairsOf(
   guilds: readonly number[],
   round: number,
@@ -198,8 +199,8 @@ const keyOf = (round: number, guildId: number) => `${round} ${guildId}`;
 export const actsOf = ({ acts }: Pick<League, 'acts'>, round: number, guildId: number): Acts =>
   acts[keyOf(round, guildId)] ?? noActs();
 
-/** Notes what a player does. */
-export function act(
+/** Adds players' actions for a guild in a round. */
+export function addActs(
   { acts }: Pick<League, 'acts'>,
   round: number,
   guildId: number,

@@ -1,6 +1,6 @@
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { gameServers } from '../../channel';
-import { livesOn } from '../guild/lives';
+import { simulateGuildInSteps } from '../guild/lives';
 import { guildCard } from '../guild/records';
 import { guildsOf } from '../guild/state';
 import type { World } from '../World';
@@ -20,7 +20,7 @@ import {
 import { sendRewards } from './rewards';
 import { momentIn, phaseOf } from './times';
 
-/** In which players have fought, or could have. */
+/** Zones with guilds for which players have enrolled or could have. */
 function playedZones(league: League): number[] {
   const enrolled = Object.keys(league.acts).map((key) => zoneOf(league, Number(key.split(' ')[1])));
   const others = league.zones.flatMap((guilds, i) =>
@@ -29,7 +29,7 @@ function playedZones(league: League): number[] {
   return [...enrolled, ...others];
 }
 
-/** All battles of these zones that have come to this phase. */
+/** Fights all battles of these zones whose round has reached a phase. */
 function* fightZones(league: League, zones: readonly number[], phase: WarPhase): Generator<void, void> {
   for (const round of league.times.rounds) {
     if (phaseOf(round, phase).startDt > league.world.now) return;
@@ -39,21 +39,21 @@ function* fightZones(league: League, zones: readonly number[], phase: WarPhase):
   }
 }
 
-/** The zones of a new league follow from the strength of all guilds. */
+/** Works out the strength of all guilds in steps, before the zones of a new league are set by it. */
 function* weighGuilds(world: World): Generator<void, void> {
   for (const { id: server } of gameServers) {
     const realm = { world, server };
     for (const guild of guildsOf(realm)) {
-      if (hasPlayers(guild)) yield* livesOn(realm, guild);
+      if (hasPlayers(guild)) yield* simulateGuildInSteps(realm, guild);
       guildCard(realm, guild);
       yield;
     }
   }
 }
 
-type Choose = (league: League) => readonly number[];
+type ChooseZones = (league: League) => readonly number[];
 
-function* steps(world: World, phase: WarPhase, choose: Choose): Generator<void, void> {
+function* steps(world: World, phase: WarPhase, choose: ChooseZones): Generator<void, void> {
   if (isNextDue(world)) {
     const last = lastLeague(world);
     yield* fightZones(last, playedZones(last), phase);
@@ -65,26 +65,26 @@ function* steps(world: World, phase: WarPhase, choose: Choose): Generator<void, 
 }
 
 /**
- * Fulfilled once the league stands as it should at this moment, with all battles whose end may be known: they are fought
- * between requests, so that only those wait who ask for them. `choose`: zones in which nobody plays.
+ * Brings the league up to date, with all battles whose results may be shown. They are fought between other requests.
+ * `choose` returns zones without players that are needed, too.
  */
-export const prepare = (world: World, choose: Choose = () => []): Promise<void> =>
+export const prepare = (world: World, choose: ChooseZones = () => []): Promise<void> =>
   inTurns(world, steps(world, WarPhase.Battle, choose));
 
-/** The phase that somebody has seen last. */
-const seen = new WeakMap<World, number>();
+/** Start of the last phase that was handled. */
+const handledPhases = new WeakMap<World, number>();
 
-/** Once players take part all goes on by itself, and battles are fought a minute before anybody asks for them. */
-export function letWarGoOn(world: World): void {
+/** Continues a war with players at each new phase, so that battles are fought a minute before they are requested. */
+export function continueWarAtNewPhase(world: World): void {
   if (!Object.keys(warState(world).acts).length) return;
   const { startDt } = momentIn(warTimes(world), world.now).phase;
-  if (seen.get(world) === startDt) return;
-  seen.set(world, startDt);
-  goOn(world);
+  if (handledPhases.get(world) === startDt) return;
+  handledPhases.set(world, startDt);
+  continueWar(world);
 }
 
-/** All that is due happens by itself. */
-export function goOn(world: World): void {
+/** Runs everything that is due in the war, without waiting for it. */
+export function continueWar(world: World): void {
   inTurns(
     world,
     steps(world, WarPhase.LockTeam, () => []),

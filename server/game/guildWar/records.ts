@@ -12,7 +12,16 @@ import type { Plain } from '../handlers';
 import { part } from '../part';
 import { cardOf, type Person, person } from '../people/index';
 import type { World } from '../World';
-import { battleOf, duelName, duelTime, lineupAt, outcomeFor, resultOn, turned, victoriesOf } from './fights';
+import {
+  battleOf,
+  duelName,
+  duelTime,
+  lineupAt,
+  outcomeFor,
+  resultOn,
+  reversed,
+  victoriesOf,
+} from './fights';
 import {
   actsOf,
   type Battle,
@@ -28,10 +37,10 @@ import {
 import { litRoads, ROADS, roadsOf } from './roads';
 import { momentIn, phaseOf, type RoundTimes } from './times';
 
-/** When he has enrolled last, and with which guild. */
-export const own = part('GuildWar', () => ({ dt: 0, guildId: 0 }));
+/** When the player last enrolled, and for which guild. */
+export const enrolmentOf = part('GuildWar', () => ({ dt: 0, guildId: 0 }));
 
-/** A fighter's card, with the guild for which he fights: he may have left it since. */
+/** A fighter's public data, with the guild that he fights for. He may have left it since. */
 export function fighterCard(world: World, id: number, guildId: number) {
   const who = person(world, id);
   return who && { ...cardOf(who), guild: { id: guildId, name: warGuild(world, guildId)?.name } };
@@ -39,7 +48,7 @@ export function fighterCard(world: World, id: number, guildId: number) {
 
 const hasBegun = (round: RoundTimes, status: WarPhase, now: number) => phaseOf(round, status).startDt <= now;
 
-/** How many on each road have still to fight at that moment. */
+/** Number of a guild's fighters on each road who haven't fought at a moment. */
 function waitingOn(battle: Battle, round: RoundTimes, guildId: number, now: number): number[] {
   return battle.roads.map(({ teams, duels }) => {
     const side = teams[battle.left === guildId ? 0 : 1];
@@ -49,7 +58,7 @@ function waitingOn(battle: Battle, round: RoundTimes, guildId: number, now: numb
   });
 }
 
-/** A guild on its roads. `asker`: whether he takes part is told. */
+/** A guild with its fighters by road. With `asker` it includes whether he is one of them. */
 function sideOf(
   league: League,
   round: RoundTimes,
@@ -57,7 +66,7 @@ function sideOf(
   asker?: Person,
 ): Plain<WarGuildEntity_GuildWar_S2C> {
   const { world } = league;
-  // How it ends is known to nobody yet.
+  // The battle is already fought, but its result must not be shown yet.
   const isSecret = !hasBegun(round, WarPhase.Battle, world.now);
   const battle = isSecret ? undefined : battleOf(league, round, guildId);
   const roads = battle
@@ -80,7 +89,7 @@ function sideOf(
 
 export const isFought = (round: RoundTimes, now: number): boolean => hasBegun(round, WarPhase.Account, now);
 
-/** All points that a guild has won in the league, as far as its battles are over. */
+/** A guild's points from all finished rounds of the league. */
 export const scoreOf = (league: League, guildId: number): number =>
   league.times.rounds
     .filter((round) => isFought(round, league.world.now))
@@ -100,7 +109,7 @@ export const opponentOf = (
   return warGuild(world, other) ? other : undefined;
 };
 
-/** The player's guild on its roads, if it takes part. */
+/** The player's guild with its fighters by road, if it takes part. */
 export function selfOf(
   player: Person,
   guildId = guildOf(player)?.id,
@@ -110,6 +119,7 @@ export function selfOf(
   return sideOf(league, momentIn(league.times, player.world.now).round, guildId, player);
 }
 
+/** The opponent's roads that the guild has lit, with the number of fighters on them. */
 export function flaresOf(league: League, round: RoundTimes, guildId: number) {
   const { world } = league;
   const other = opponentOf(league, round, guildId);
@@ -134,7 +144,7 @@ export function infoFor(player: Person): Plain<GetGuildWarInfoR_GuildWar_S2C> {
   const opponent = league && other ? sideOf(league, round, other) : undefined;
   return {
     self: selfOf(player),
-    // Who stands where is theirs to know until they come.
+    // The opponent's line-up is secret until the battle.
     opponent: opponent && (phase.status < WarPhase.Battle ? { guild: opponent.guild } : opponent),
     zoneInfo: {
       id: isMatched ? zone : 0,
@@ -147,27 +157,27 @@ export function infoFor(player: Person): Plain<GetGuildWarInfoR_GuildWar_S2C> {
       fightCap: detail.guild.fightCap,
       weekActNum: detail.lSeventAct,
     },
-    lastEnroll: own(player),
+    lastEnroll: enrolmentOf(player),
     zmInfo: league && zone && guild ? flaresOf(league, round, guild.id) : undefined,
   };
 }
 
-/** The duels of a battle, road by road, as this guild sees them: it is always the challenger. */
+/** The duels of a battle by road, from a guild's view: its fighters are always the challengers. */
 export function recordsOf(
   battle: Battle,
   round: RoundTimes,
   guildId: number,
 ): Plain<RouteBattleRecord_GuildWar_S2C>[] {
   return battle.roads.map((road, i) => {
-    const own = road.teams[battle.left === guildId ? 0 : 1];
+    const fighters = road.teams[battle.left === guildId ? 0 : 1];
     return {
       index: ROADS[i],
       result: resultOn(battle, road, guildId),
       records: road.duels.map((duel, num) => {
         const [a, b, outcome] = duel;
-        const [challenger, beChallenger, result] = own.includes(a)
+        const [challenger, beChallenger, result] = fighters.includes(a)
           ? [a, b, outcome]
-          : [b, a, turned(outcome)];
+          : [b, a, reversed(outcome)];
         return {
           challenger,
           beChallenger,
@@ -180,7 +190,7 @@ export function recordsOf(
   });
 }
 
-/** All who have fought, each once. */
+/** Public data of all who have fought in a battle. */
 export function fightersIn(world: World, { left, right, roads }: Battle) {
   const seen = new Set(roads.flatMap(({ duels }) => duels.flatMap((duel) => [duel[0], duel[1]])));
   return roads.flatMap(({ teams }) =>
@@ -213,32 +223,32 @@ export function detailOf(
   };
 }
 
-/** The guilds of a zone with their points, the first one first. */
+/** The guilds of a zone with their points, by rank. */
 export function standingsOf(league: League, zone: number): { guildId: number; score: number }[] {
   const guilds = (league.zones[zone - 1] ?? []).filter((id) => warGuild(league.world, id));
-  // They stand in the order of their strength: among equals the weaker one has done more.
+  // The zone lists the strongest first: with equal points the weaker guild ranks higher.
   return guilds
     .map((guildId) => ({ guildId, score: scoreOf(league, guildId) }))
     .reverse()
     .sort((a, b) => b.score - a.score);
 }
 
-/** Who has won any duels in a zone, and how many, the best first. */
+/** The fighters of a zone with their number of won duels, the best first. */
 export function fightersOf(league: League, zone: number): { id: number; guildId: number; num: number }[] {
   const { world, times, zones } = league;
-  const all = new Map<number, { id: number; guildId: number; num: number }>();
+  const fighters = new Map<number, { id: number; guildId: number; num: number }>();
   for (const round of times.rounds.filter((each) => isFought(each, world.now))) {
     for (const guildId of zones[zone - 1] ?? []) {
       const battle = battleOf(league, round, guildId);
       for (const [id, num] of battle ? victoriesOf(battle, guildId) : []) {
-        all.set(id, { id, guildId, num: num + (all.get(id)?.num ?? 0) });
+        fighters.set(id, { id, guildId, num: num + (fighters.get(id)?.num ?? 0) });
       }
     }
   }
-  return [...all.values()].sort((a, b) => b.num - a.num);
+  return [...fighters.values()].sort((a, b) => b.num - a.num);
 }
 
-/** A round's battles. Others than the own one are told once all are over. */
+/** The battles of a round. The guild's own result is shown during its battle, the others after all have ended. */
 export function battlesIn(
   league: League,
   round: RoundTimes,

@@ -14,8 +14,8 @@ import { battleOf, outcomeFor } from './fights';
 import { beforeNextLeague, type Debt, hasPlayers, type League, leagueOf, warGuild, warState } from './league';
 import { fightersOf, isFought, standingsOf } from './records';
 
-/** A midnight of the servers' zone, and the hour of the post. */
-export const POST = { first: (2 * DAY) / 3 + WAR_POST * 3600, length: DAY, rest: 0 };
+/** The daily time at which rewards are mailed. `first` is midnight in the server's time zone plus the hour. */
+export const MAIL_TIMES = { first: (2 * DAY) / 3 + WAR_POST * 3600, length: DAY, rest: 0 };
 
 const prizes: Partial<Record<BattleOutcome, readonly [MailType, constant: string]>> = {
   [BattleOutcome.EBattleResultWin]: [MailType.EMailTypeGuildWarWin, 'GuildWarWinRewards'],
@@ -29,7 +29,7 @@ function prizeOf(result: BattleOutcome, won: number): readonly Amount[] {
   return [...read<readonly Amount[]>(prizes[result]?.[1] ?? ''), ...roads];
 }
 
-/** Notes what players have earned in the rounds that were fought since somebody last looked. */
+/** Adds players' rewards for the rounds finished since the last call. */
 function settleRounds(league: League): void {
   const { world, times } = league;
   const state = warState(world);
@@ -50,7 +50,7 @@ function settleRounds(league: League): void {
   }
 }
 
-/** The first ones of the strongest zone may wear what nobody else does. Neighbours' guilds change their flags for nobody. */
+/** Stores the ranks in the strongest zone, which unlock flags. Only for zones with players, as others don't use them. */
 function honour(league: League): void {
   const { world, times, zones } = league;
   const isPlayed = (id: number) => hasPlayers(warGuild(world, id));
@@ -62,7 +62,7 @@ function honour(league: League): void {
   }
 }
 
-/** And for their places once the last round is over. */
+/** Adds players' rewards for the last rounds and for the league's final ranks. */
 function settleLeague(league: League): void {
   settleRounds(league);
   const { world, times, acts, zones } = league;
@@ -100,7 +100,7 @@ function settleLeague(league: League): void {
 beforeNextLeague(settleLeague);
 beforeNextLeague(honour);
 
-/** Sends all that was earned until the last post: one letter of each kind. `prepare` comes first. */
+/** Mails the rewards that were due at the last delivery, one letter of each kind. To be called after `prepare`. */
 export function sendRewards(world: World): void {
   settleRounds(leagueOf(world));
   const state = warState(world);
@@ -116,7 +116,7 @@ export function sendRewards(world: World): void {
     const [{ id, kind }] = debts;
     const who = person(world, id);
     const places = debts.flatMap(({ place }) => place ?? []);
-    // How many rounds, or the best place.
+    // The letter mentions the best rank or, for rewards without one, the number of rounds.
     const gap = places.length ? Math.min(...places) : debts.length;
     if (who) sendMail(who, kind, sums(debts.flatMap(({ amounts }) => amounts)), [gap]);
   }

@@ -5,11 +5,12 @@ import { periodAt } from '../world/index';
 
 const MINUTE = 60;
 
-/** How long each phase lasts. Entries and zones come once a league, all others in each round. */
+/** Phases at the beginning of a league, with their seconds. */
 const OPENING = [
   [WarPhase.Close, 10 * MINUTE],
   [WarPhase.ZoneMatch, 2 * MINUTE],
 ] as const;
+/** Phases of each round, with their seconds. */
 const ROUND = [
   [WarPhase.GuildMatch, MINUTE],
   [WarPhase.Adjust, 10 * MINUTE],
@@ -19,15 +20,15 @@ const ROUND = [
   [WarPhase.Relax, 3 * MINUTE],
 ] as const;
 
-/** Whoever tries the war out may let all phases last so many seconds. */
+/** For testing: seconds that replace the length of every phase. */
 export const warPace: { phase: number | undefined } = { phase: undefined };
 
-/** A midnight of the server's zone. */
+/** A midnight in the server's time zone, from which the leagues are counted. */
 const ORIGIN = (2 * DAY) / 3;
 
 export interface PhaseTime {
   readonly status: WarPhase;
-  /** Server times in seconds. */
+  /** Start and end in server time. */
   readonly startDt: number;
   readonly endDt: number;
 }
@@ -65,7 +66,7 @@ export function timesFrom(start: number): LeagueTimes {
   return { start, end: dt, rounds };
 }
 
-/** The league of that moment: there is always one. `shift`: all begin so many seconds later. */
+/** The timetable of the league at a moment. Leagues follow each other without a gap; `shift` moves their starts. */
 export function timesAt(now: number, shift = 0): LeagueTimes {
   const length = lengthOf(OPENING) + roundsOfLeague() * lengthOf(ROUND);
   return timesFrom(periodAt({ first: ORIGIN + shift, length, rest: 0 }, now).start);
@@ -74,7 +75,7 @@ export function timesAt(now: number, shift = 0): LeagueTimes {
 export const phaseOf = ({ sInfos }: RoundTimes, wanted: WarPhase): PhaseTime =>
   sInfos.find(({ status }) => status === wanted) as PhaseTime;
 
-/** The round of that moment, and its phase. */
+/** The round and the phase at a moment. */
 export function momentIn({ rounds }: LeagueTimes, now: number): { round: RoundTimes; phase: PhaseTime } {
   const round = rounds.findLast(({ sInfos }) => sInfos[0].startDt <= now) ?? rounds[0];
   return { round, phase: round.sInfos.findLast(({ startDt }) => startDt <= now) ?? round.sInfos[0] };

@@ -11,13 +11,13 @@ interface Member {
   readonly pos: number;
 }
 
-/** The teams that features keep for themselves, by feature. */
+/** Teams by feature, for features with a team of their own. */
 const own = part('ModuleTeam', () => ({ teams: {} as Record<number, Member[]> }));
 
-/** What a feature asks of its team besides, by feature: whether these heroes may be it. */
+/** Additional checks of teams, by feature. */
 export const teamRules: Record<number, (player: Player, team: readonly Member[]) => boolean> = {};
 
-/** Those of them who are still there, at their places in that team. */
+/** A feature's team with its positions, without heroes that the player no longer has. */
 export function featureTeam(owner: Owner, feature: number): OwnHero[] {
   const { heroes } = heroesOf(owner);
   return (own(owner).teams[feature] ?? []).flatMap(({ uuid, pos }) => {

@@ -6,26 +6,26 @@ import { readJson } from '#runtime/readJson';
 import { gold } from '#tables/game/codes';
 import type { OwnHero } from '../heroRules';
 
-/** The codes of a kind's forms follow each other by their stars. No kind has as many. */
-const FORMS = 100;
-/** Three of the stars that simple heroes had are worth a blue one. */
+/** Range of codes for each kind of hero. Its forms have successive codes, by stars. */
+const CODES_PER_KIND = 100;
+/** Number of old stars that are converted to a blue one. */
 const STARS_PER_BLUE = 3;
-/** What each of their awakenings took, for its number. */
-const [CHIPS, GOLD] = [50, 2_000_000];
+/** Former price of the first awakening. The n-th one cost n times as much. */
+const [CHIP_PRICE, GOLD_PRICE] = [50, 2_000_000];
 
-/** The code of a hero's form, or of his kind's top one where accounts hold a form that there is no longer. */
+/** A hero's code, or that of his kind's highest form if an old file has one that no longer exists. */
 export function formNow(code: number): number {
   if (!HeroLO.store.length) return code;
   let form = code;
-  while (form % FORMS && !HeroLO.get(form)) form--;
-  return form % FORMS ? form : code;
+  while (form % CODES_PER_KIND && !HeroLO.get(form)) form--;
+  return form % CODES_PER_KIND ? form : code;
 }
 
 /**
- * Simple heroes once had 30 stars, and have 15 now. Whoever has more goes back, and gets blue ones for the others.
- * Answers what is paid back: awakenings, which they don't need any more, and transforms that he gets for nothing now.
+ * Converts a simple hero of an old file: these had up to 30 stars and now have 15. Stars above that become blue ones.
+ * Returns the refund for his awakenings, which no longer exist, and for transforms that the blue stars include.
  */
-function goBack(hero: OwnHero): Triple[] {
+function convert(hero: OwnHero): Triple[] {
   const { code, awakening = 0, transform } = hero;
   hero.code = formNow(code);
   if (hero.code === code) return [];
@@ -40,13 +40,13 @@ function goBack(hero: OwnHero): Triple[] {
   const [type, chip] = chipOfHero(hero.code) ?? [];
   const paid = rows.filter(({ transformLevel }) => transformLevel <= (transform?.level ?? 0));
   return [
-    ...(steps && type && chip ? [[type, chip, CHIPS * steps] as const, gold(GOLD * steps)] : []),
+    ...(steps && type && chip ? [[type, chip, CHIP_PRICE * steps] as const, gold(GOLD_PRICE * steps)] : []),
     ...paid.flatMap(({ costs }) => readJson<readonly Triple[]>(costs)),
   ];
 }
 
-/** Brings the heroes of an older account into today's forms. */
+/** Converts the heroes of an old account. */
 export function withFewerStars(saved: { heroes: OwnHero[]; history: number[]; owed: Triple[] }): void {
-  saved.owed.push(...saved.heroes.flatMap(goBack));
+  saved.owed.push(...saved.heroes.flatMap(convert));
   saved.history = [...new Set(saved.history.map(formNow))];
 }

@@ -6,12 +6,12 @@ import type { Player } from '../Player';
 import { part } from '../part';
 import { heroesOf } from './state';
 
-/** All handbooks add to one score, which pays out at its steps. */
+/** The score that all handbooks add to, with its rewards. */
 const own = part('HandBook', () => ({
   score: 0,
-  /** The steps whose reward is claimed. */
+  /** Scores whose reward was claimed. */
   paid: [] as number[],
-  /** The hero forms whose point is claimed. */
+  /** Hero codes whose points were claimed. */
   heroes: [] as number[],
 }));
 
@@ -20,13 +20,13 @@ export const handBookInfo = (player: Player) => {
   return { starExp: score, starTargeted: paid, starReceivedList: heroes };
 };
 
-/** For whatever else is collected, too. Answers the new score. */
+/** Adds points to the score of all handbooks. Returns the new score. */
 export function addStarPoints(player: Player, points: number): number {
   own(player).score += points;
   return own(player).score;
 }
 
-/** The points of something that the player has or had, once: `claimed` keeps what was claimed of its kind. */
+/** Claims the points of an entry, once, if the player ever had it. Adds its code to `claimed`. */
 export function claimPoints(
   player: Player,
   code: number,
@@ -54,9 +54,8 @@ export function claimScoreReward(player: Player, id: number) {
 }
 
 /**
- * A collector has had every form up to the one that he owns. Of each third kind nothing is claimed yet, of another
- * third the last forms are open, the rest is done. The last few
- * rewards still wait.
+ * For trying the game out: fills a rich player's handbook with all forms up to those that he owns. A third of the kinds
+ * are unclaimed, a third have their last forms left, and the rest are claimed. The last score rewards are left, too.
  */
 export function fillHandBook(player: Player): void {
   const { heroes, paid } = own(player);

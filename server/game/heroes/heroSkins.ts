@@ -12,10 +12,10 @@ import { claimPoints } from './handBook';
 import { heroesOf, heroOf } from './state';
 import { heroesChanged } from './strength';
 
-/** Who wears them stands with the heroes. */
+/** Skins owned. The heroes' own data says who wears which. */
 const own = part('HeroDerma', () => ({
   skins: [] as number[],
-  /** Those whose point in the handbook is claimed. */
+  /** Codes of skins whose handbook points were claimed. */
   claimed: [] as number[],
 }));
 
@@ -35,8 +35,8 @@ const record = (player: Player, code: number) => ({
 export const heroSkinsOf = (player: Player): readonly number[] => own(player).skins;
 
 export function heroSkinInfo(player: Player) {
-  const all = own(player).skins.map((code) => record(player, code));
-  return { dermaList: all, historyList: all, handbookList: own(player).claimed };
+  const skins = own(player).skins.map((code) => record(player, code));
+  return { dermaList: skins, historyList: skins, handbookList: own(player).claimed };
 }
 
 export function activateHeroSkin(player: Player, code: number) {
@@ -54,7 +54,7 @@ function ownSkin(player: Player, uuid: string): number {
   return code;
 }
 
-/** Whoever wore it before stands there as he was born. Tells of the skin, and of the one that it takes the place of. */
+/** Puts a skin on a hero and takes it off its former wearer. Returns the skin and the one that it replaces. */
 export function putOnHeroSkin(player: Player, uuid: string, heroUuid: string) {
   const code = ownSkin(player, uuid);
   const hero = heroOf(player, heroUuid);
@@ -82,7 +82,7 @@ export function claimHeroSkinPoint(player: Player, code: number) {
   return { handbookList: claimed, starPoint };
 }
 
-/** A second one of a kind is worth nothing. They are never spent. */
+/** Giving a skin that the player already has does nothing. Skins can't be spent. */
 export const heroSkinKind: EntityKind = {
   give(player, code, _num, reward) {
     demand(HeroDermaLO.get(code));

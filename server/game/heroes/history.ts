@@ -2,7 +2,7 @@ import { HeroHistoryListP_Hero_S2C } from '#proxy/proto/HeroProto';
 import type { Player } from '../Player';
 import { heroesOf } from './state';
 
-/** Notes a form that the player has won while the game is on. His handbook learns of it at once. */
+/** Adds a hero's form to the player's history, and notifies the client's handbook. */
 export function remember(player: Player, code: number): void {
   const { history } = heroesOf(player);
   if (history.includes(code)) return;

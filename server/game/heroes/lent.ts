@@ -4,12 +4,12 @@ import type { OwnHero } from '../heroRules';
 import type { Person } from '../people/Person';
 import { detailsOf } from '../publicCards';
 
-/** A hero with all that he has where he fights, as the client gets him. */
+/** The message of a hero with his gear, in modes that lend him another hero's. */
 export interface LentDetails extends Omit<ReturnType<typeof detailsOf>, 'heroList'> {
   hero: Plain<Hero_GameDef_S2C>;
 }
 
-/** A hero with the level and the gear of another one: his own, where nobody lends him any. */
+/** A hero with the level and the gear of the second one, if there is a second one. */
 export const withLent = (hero: OwnHero, { uuid, level, section }: OwnHero = hero): OwnHero => ({
   ...hero,
   uuid,
@@ -19,13 +19,13 @@ export const withLent = (hero: OwnHero, { uuid, level, section }: OwnHero = hero
 
 export function lentDetails(person: Person, hero: OwnHero, lender?: OwnHero): LentDetails {
   const { heroList, ...gear } = detailsOf(person, [withLent(hero, lender)]);
-  const its = <T extends object>(things: readonly T[]) =>
+  const wornByHero = <T extends object>(things: readonly T[]) =>
     things.map((thing) => ({ ...thing, heroUuid: hero.uuid }));
   return {
     hero: { ...heroList[0], uuid: hero.uuid, originalUuid: hero.uuid },
-    equipList: its(gear.equipList),
-    runeList: its(gear.runeList),
-    heroArtifactList: its(gear.heroArtifactList),
-    magicalList: its(gear.magicalList),
+    equipList: wornByHero(gear.equipList),
+    runeList: wornByHero(gear.runeList),
+    heroArtifactList: wornByHero(gear.heroArtifactList),
+    magicalList: wornByHero(gear.magicalList),
   };
 }

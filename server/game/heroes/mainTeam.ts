@@ -3,7 +3,7 @@ import { PutDownType } from '#proxy/proto/HeroProto';
 import { spentOnHero } from '#rules/growth/heroLevels';
 import { arePlaces, isMixed, TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { type Amount, asRecords, give } from '../entities';
 import { keepPieces, pieceInfo, piecesOf } from '../gear/pieces';
 import { heroInfo, type OwnHero } from '../heroRules';
@@ -11,14 +11,14 @@ import type { Player } from '../Player';
 import { heroesOf, heroOf } from './state';
 import { heroesChanged, teamStrength, updateStrength } from './strength';
 
-/** Stages in which newcomers find their places by themselves. */
-const FIRST_HOUR = 25;
+/** Number of stages in which new heroes replace weaker members automatically. */
+const AUTO_TEAM_STAGES = 25;
 
 const team = (player: Player) => heroesOf(player).heroes.filter(({ pos }) => pos > 0);
 
 /**
- * A newcomer takes a free place by himself. In the first hour, when players haven't learned yet to arrange their team,
- * he also takes the place, the level and the equipment of a member, if the team is worth more afterwards.
+ * Puts a new hero into a free place of the main team. In the first stages, when players haven't learned to arrange their
+ * team, he also replaces a member and takes over his level and equipment, if that makes the team stronger.
  */
 export function join(player: Player, newcomer: OwnHero): void {
   const members = team(player);
@@ -30,7 +30,7 @@ export function join(player: Player, newcomer: OwnHero): void {
     updateStrength(player);
     return;
   }
-  if (adventureOf(player).record >= FIRST_HOUR) return;
+  if (adventureOf(player).record >= AUTO_TEAM_STAGES) return;
   const strengthWithout = (member: OwnHero) => {
     if (!isWelcome(members.filter((other) => other !== member))) return 0;
     exchange(player, member, newcomer);
@@ -45,13 +45,13 @@ export function join(player: Player, newcomer: OwnHero): void {
   heroesChanged(player, [best.member.uuid]);
 }
 
-/** Whoever has another place may change what the team is worth. */
-function told(player: Player, heroes: readonly OwnHero[]) {
+/** Updates the team's strength, and returns the changed heroes for the reply. */
+function reply(player: Player, heroes: readonly OwnHero[]) {
   updateStrength(player);
   return { heroList: heroes.map((hero) => heroInfo(player, hero)) };
 }
 
-/** Whoever stood there goes where the newcomer was. */
+/** Puts a hero into a place of the team. The one who had it gets the hero's former place. */
 export function putOn(player: Player, uuid: string, pos: number) {
   const hero = heroOf(player, uuid);
   const before = team(player).find((other) => other.pos === pos && other !== hero);
@@ -60,7 +60,7 @@ export function putOn(player: Player, uuid: string, pos: number) {
   demand(arePlaces([pos]) && isMixed([hero, ...others, ...stays].map(({ code }) => code)));
   if (before) before.pos = hero.pos;
   hero.pos = pos;
-  return told(player, before ? [hero, before] : [hero]);
+  return reply(player, before ? [hero, before] : [hero]);
 }
 
 /** Rearranges the whole team. */
@@ -72,10 +72,10 @@ export function arrange(player: Player, formation: Iterable<readonly [pos: numbe
   );
   const touched = new Set([...team(player), ...places.map(({ hero }) => hero)]);
   for (const hero of heroes) hero.pos = places.find((place) => place.hero === hero)?.pos ?? 0;
-  return told(player, [...touched]);
+  return reply(player, [...touched]);
 }
 
-/** Takes a hero out of the team: as he is, made new again, or with another in his place who inherits from him. */
+/** Takes a hero out of the team: unchanged, with a rebirth, or replaced by another who takes over his level. */
 export function putDown(player: Player, uuid: string, type: PutDownType, heirUuid: string) {
   const hero = heroOf(player, uuid);
   demand(hero.pos > 0);
@@ -83,10 +83,10 @@ export function putDown(player: Player, uuid: string, type: PutDownType, heirUui
   demand(team(player).length > 1);
   hero.pos = 0;
   const clientReward = type === PutDownType.Rollback ? give(player, renew(hero)) : undefined;
-  return { ...told(player, [hero]), clientReward };
+  return { ...reply(player, [hero]), clientReward };
 }
 
-/** The two exchange places, levels and equipment, so that nothing is lost on either side. */
+/** Exchanges places, levels and equipment between two heroes. */
 function exchange(player: Player, hero: OwnHero, heir: OwnHero): void {
   const { pos, level, section } = hero;
   Object.assign(hero, { pos: heir.pos, level: heir.level, section: heir.section });
@@ -102,12 +102,12 @@ function replace(player: Player, hero: OwnHero, heir: OwnHero) {
   exchange(player, hero, heir);
   const equipList = [hero, heir].flatMap((wearer) => piecesOf(player, wearer.uuid)).map(pieceInfo);
   player.push(new EquipListP_Equip_S2C(), { equipList } as never);
-  return told(player, [hero, heir]);
+  return reply(player, [hero, heir]);
 }
 
 const spentOn = (hero: OwnHero) => spentOnHero(hero) as readonly Amount[];
 
-/** Sets him back to the first level. Answers all that his levels and sections have taken. */
+/** Resets a hero to the first level. Returns everything spent on his levels and sections. */
 function renew(hero: OwnHero): readonly Amount[] {
   const spent = spentOn(hero);
   Object.assign(hero, { level: 1, section: 0 });
@@ -122,7 +122,7 @@ export function rebirth(player: Player, uuid: string) {
   return { hero: heroInfo(player, hero), clientReward };
 }
 
-/** What a rebirth would give back. */
+/** The refund of a rebirth, for a preview. */
 export const rebirthPreview = (player: Player, uuid: string) => ({
   rewardPreview: { rewards: asRecords(spentOn(heroOf(player, uuid))) },
 });

@@ -11,7 +11,7 @@ import {
   NUMBERED_TEAMS,
 } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { allRunes, runeCounts } from '../gear/runes';
 import { heroInfo, type Owner, type OwnHero, type TeamGear } from '../heroRules';
 import type { Player } from '../Player';
@@ -22,13 +22,13 @@ import { heroesOf, heroOf } from './state';
 interface TeamHero extends Member, TeamGear {}
 
 const own = part('BattleFormation', () => ({
-  /** By number, from 1. */
+  /** Teams by number, from 1. */
   teams: {} as Record<number, TeamHero[]>,
-  /** Feature to the team that fights there; others take the main team. */
+  /** Numbers of the chosen teams, by feature. */
   chosen: {} as Record<number, number>,
 }));
 
-/** Toys and magic artifacts: whether a player has the one with this uuid. Their modules put themselves in. */
+/** Whether a player has the toy or magic artifact with this uuid. Set by their modules. */
 export const isTeamPiece = {
   toy: (_owner: Owner, _uuid: string): boolean => false,
   magical: (_owner: Owner, _uuid: string): boolean => false,
@@ -41,9 +41,9 @@ function isOpen(owner: Owner, teamId: number): boolean {
   return ids.includes(teamId) && Math.max(section - 1, record) >= openingStage(featureOfTeam(teamId));
 }
 
-/** A member with what is still there of its gear: each piece serves once in a team. */
+/** The members of a team without gear that the player no longer has, or that another member already uses. */
 function* complete(owner: Owner, team: readonly TeamHero[]): Generator<TeamHero> {
-  const left = runeCounts(owner);
+  const runesLeft = runeCounts(owner);
   const used = new Set<string>();
   const once = (kind: keyof typeof isTeamPiece, uuid: string) => {
     if (!uuid || used.has(uuid) || !isTeamPiece[kind](owner, uuid)) return '';
@@ -52,8 +52,8 @@ function* complete(owner: Owner, team: readonly TeamHero[]): Generator<TeamHero>
   };
   for (const member of team) {
     const runes = Object.entries(member.runes).filter(([, code]) => {
-      const count = left.get(code) ?? 0;
-      left.set(code, count - 1);
+      const count = runesLeft.get(code) ?? 0;
+      runesLeft.set(code, count - 1);
       return count > 0;
     });
     yield {
@@ -65,7 +65,7 @@ function* complete(owner: Owner, team: readonly TeamHero[]): Generator<TeamHero>
   }
 }
 
-/** The heroes of a numbered team, as strong as they are there. */
+/** The heroes of a numbered team, with the level and the gear that they have there. */
 export function fightersOf(owner: Owner, teamId: number): { member: TeamHero; hero: OwnHero }[] {
   const { heroes } = heroesOf(owner);
   const find = (wanted: string) => heroes.find(({ uuid }) => uuid === wanted);
@@ -78,17 +78,17 @@ export function fightersOf(owner: Owner, teamId: number): { member: TeamHero; he
   });
 }
 
-/** The toys and magic artifacts that these teams have, whoever wears them otherwise. */
+/** Uuids of all toys and magic artifacts used in numbered teams. */
 export const teamPieces = (owner: Owner): ReadonlySet<string> =>
   new Set(ids.flatMap((id) => fightersOf(owner, id).flatMap(({ member }) => [member.toy, member.magical])));
 
-/** The team that a player has chosen for a feature; 0: none, or one that isn't open now. */
+/** Number of the team that a player has chosen for a feature; 0 for none, or if it isn't open. */
 function chosenFor(owner: Owner, feature: number): number {
   const teamId = own(owner).chosen[feature] ?? 0;
   return isOpen(owner, teamId) ? teamId : 0;
 }
 
-/** All his choices. */
+/** Numbers of a player's chosen teams, by feature. */
 const choices = (owner: Owner) => {
   const features = Object.keys(own(owner).chosen).map(Number);
   return Object.fromEntries(
@@ -100,17 +100,17 @@ const choices = (owner: Owner) => {
 };
 
 /**
- * Who fights for a player in a feature: the numbered team that he has chosen there, the one that the feature keeps for
- * itself, or the main team; the first that has members.
+ * A player's team for a feature: the first one with members among the numbered team chosen for it, the feature's own team,
+ * and the main team.
  */
 export function teamFor(owner: Owner, feature = 0): OwnHero[] {
   const chosen = fightersOf(owner, chosenFor(owner, feature)).map(({ hero }) => hero);
   if (chosen.length) return chosen;
-  const kept = featureTeam(owner, feature);
-  return kept.length ? kept : heroesOf(owner).heroes.filter(({ pos }) => pos > 0);
+  const featureHeroes = featureTeam(owner, feature);
+  return featureHeroes.length ? featureHeroes : heroesOf(owner).heroes.filter(({ pos }) => pos > 0);
 }
 
-/** As the client sees it. */
+/** Converts a numbered team to its message. */
 export function teamInfo(player: Player, teamId: number) {
   const runes = allRunes(player);
   const uuidOf = (wanted: number) => runes.find(({ code }) => Number(code) === wanted)?.uuid ?? '';
@@ -142,11 +142,11 @@ export function chooseTeam(player: Player, feature: number, teamId: number) {
   return { moduleTeams: choices(player) };
 }
 
-/** Sets up a team anew. */
+/** Replaces the members and the gear of a numbered team. */
 export function changeTeam(player: Player, teamId: number, list: Iterable<TeamHero_BattleFormation_S2C>) {
   const held = allRunes(player);
   const before = own(player).teams[teamId] ?? [];
-  // A place that holds a rune may go on doing so, also where it would be closed now.
+  // A slot that already holds a rune can be used even if it would be locked by now.
   const isUsable = (slot: number) =>
     isRuneSlotOpen(slot, adventureOf(player).section) || before.some(({ runes }) => runes[slot]);
   const team = [...list].map(({ uuid, pos, mapUuid, heroArtifactUuid, magicalUuid, runeUuids }): TeamHero => {
@@ -168,13 +168,13 @@ export function changeTeam(player: Player, teamId: number, list: Iterable<TeamHe
   demand(isOpen(player, teamId) && arePlaces(team.map(({ pos }) => pos)));
   demand(isMixed(team.map(({ uuid }) => heroOf(player, uuid).code)));
   demand(new Set(lenders).size === team.length);
-  // Nothing is promised that isn't there, or serves somebody else of the team.
+  // Refused if any gear is missing or used twice.
   demand(JSON.stringify([...complete(player, team)]) === JSON.stringify(team));
   own(player).teams[teamId] = team;
   return { team: teamInfo(player, teamId) };
 }
 
-/** A team of those who don't fight otherwise, each with what one of the main team has. */
+/** For trying the game out: fills the first team with heroes outside the main team, who use the main team's gear. */
 export function fillFirstTeam(player: Player): void {
   const { teams } = own(player);
   const { heroes } = heroesOf(player);

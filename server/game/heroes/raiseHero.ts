@@ -11,12 +11,13 @@ import type { Player } from '../Player';
 import { remember } from './history';
 import { heroOf, summonerOf } from './state';
 
-/** One reply for all that raises a hero. The price is paid before anything changes. */
+/** The reply to all requests that raise a hero. */
 const raised = (player: Player, hero: OwnHero, clientCost: ReturnType<typeof take>) => ({
   hero: heroInfo(player, hero),
   clientCost,
 });
 
+/** The values that decide on a hero's next awakening. */
 const awakenerOf = ({ code, awakening = 0 }: OwnHero) => ({
   code,
   awakening,
@@ -42,7 +43,7 @@ export function raiseSection(player: Player, uuid: string) {
   return raised(player, hero, cost);
 }
 
-/** An awakening that is due comes first. */
+/** Raises a hero by one star. Refused while an awakening is due. */
 export function addStar(player: Player, uuid: string) {
   const hero = heroOf(player, uuid);
   const step = nextStar(hero.code);

@@ -17,10 +17,10 @@ import { heroesOf, summonerOf } from './state';
 import { heroesChanged } from './strength';
 import { wornSkin } from './summonerSkins';
 
-/** So many skills he takes into a fight. */
+/** Number of skills that the summoner uses in a fight. */
 const SLOTS = 4;
 
-/** The summoner as the client sees him. */
+/** The message about a player's summoner. */
 export function summonerInfo(player: Player) {
   const { level, section, destiny, slots } = summonerOf(player);
   return {
@@ -54,7 +54,7 @@ export function raiseSummonerSection(player: Player) {
 /** The skill that a page of the destiny book teaches. */
 const lessonOf = (page = 0) => SkillBaseLO.get(readJson(SummonerDestinyLO.get(page)?.desSkill)?.[0] ?? 0);
 
-/** Those that he takes into a fight, in the order of their slots. */
+/** Ids of the skills that the summoner uses in a fight, by slot. */
 export const battleSkills = (owner: Owner): number[] =>
   Object.values(summonerOf(owner).slots).flatMap((page) => lessonOf(page)?.id ?? []);
 
@@ -68,7 +68,7 @@ export function openPage(player: Player) {
   return { info: summonerInfo(player), clientCost };
 }
 
-/** A skill of a new kind takes a free slot, a better one that of the weaker. */
+/** Learns a page's skill. A new kind takes a free slot; a better skill replaces the one of its kind. */
 export function learn(player: Player, page: number): void {
   const summoner = summonerOf(player);
   summoner.destiny = page;

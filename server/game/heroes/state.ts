@@ -5,17 +5,17 @@ import type { Player } from '../Player';
 import { part } from '../part';
 import { withFewerStars } from './fewerStars';
 
-/** What a player has of heroes. */
+/** A player's heroes. */
 export const heroesOf = part(
   'Hero',
   () => ({
     heroes: [] as OwnHero[],
-    /** So many have ever come; the next one is named by it. */
+    /** Number of heroes ever received, for their uuids. */
     count: 0,
-    /** Every form that the player has had. */
+    /** Codes of all hero forms that the player ever had. */
     history: [] as number[],
     hasBegun: false,
-    /** What he had spent on things that are gone. His next login brings it. */
+    /** Refunds for removed features, which the next login gives. */
     owed: [] as Triple[],
   }),
   withFewerStars,
@@ -26,19 +26,19 @@ export const summonerOf = part('Summoner', () => ({
   section: 0,
   /** Pages of the destiny book that are active. */
   destiny: 0,
-  /** Slot to the page whose skill it holds. */
+  /** Pages of the destiny book whose skills are used, by slot. */
   slots: {} as Record<number, number>,
 }));
 
-const welcomes: ((player: Player, hero: OwnHero) => void)[] = [];
+const listeners: ((player: Player, hero: OwnHero) => void)[] = [];
 
-/** Hears of each hero who comes while the game is on. */
-export function onNewHero(welcome: (player: Player, hero: OwnHero) => void): void {
-  welcomes.push(welcome);
+/** Registers a listener that is called for each hero received during the game. */
+export function onNewHero(listener: (player: Player, hero: OwnHero) => void): void {
+  listeners.push(listener);
 }
 
 export function tellOfNewHero(player: Player, hero: OwnHero): void {
-  for (const welcome of welcomes) welcome(player, hero);
+  for (const listener of listeners) listener(player, hero);
 }
 
 export function heroOf(player: Player, uuid: string): OwnHero {

@@ -5,22 +5,22 @@ import { heroInfo } from '../heroRules';
 import type { Player } from '../Player';
 import { heroesOf } from './state';
 
-/** What the heroes of the main team are worth together. */
+/** Total power of the main team's heroes. */
 export function teamStrength(player: Player): number {
   const team = heroesOf(player).heroes.filter(({ pos }) => pos > 0);
   return team.reduce((sum, hero) => sum + Number(heroInfo(player, hero).fightCap), 0);
 }
 
-/** Adds up anew what the team is worth. */
+/** Updates the player's power from his main team. */
 export function updateStrength(player: Player): void {
   const { role } = player;
   const before = role.fightCap;
   role.fightCap = teamStrength(player);
-  // Whoever hears of it tells the client.
+  // A listener to this deed sends the new value to the client.
   if (role.fightCap !== before) setDeed(player, TaskDeed.FightCap, role.fightCap);
 }
 
-/** Tells the client of heroes whose gear or the like has changed: by default of all. Call it after the change. */
+/** Sends heroes whose attributes have changed, by default all, and updates the power. To be called after the change. */
 export function heroesChanged(player: Player, uuids?: readonly string[]): void {
   const { heroes } = heroesOf(player);
   const touched = uuids ? heroes.filter(({ uuid }) => uuids.includes(uuid)) : heroes;

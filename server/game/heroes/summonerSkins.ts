@@ -11,20 +11,20 @@ import { claimPoints } from './handBook';
 import { heroesChanged } from './strength';
 
 const own = part('SummonerDerma', () => ({
-  /** All but the first look, which everybody has. */
+  /** Codes of the owned skins, without the initial one that all players have. */
   skins: [] as number[],
-  /** 0: the first look. */
+  /** Code of the worn skin; 0 for the initial one. */
   worn: 0,
-  /** Those whose point in the handbook is claimed. */
+  /** Codes of skins whose handbook points were claimed. */
   claimed: [] as number[],
 }));
 
-const firstLook = (): number =>
+const initialSkin = (): number =>
   SummonerDermaLO.store.getValues().find(({ startDerma }) => startDerma === 1)?.code ?? 0;
 
-export const wornSkin = (owner: Owner): number => own(owner).worn || firstLook();
+export const wornSkin = (owner: Owner): number => own(owner).worn || initialSkin();
 
-/** Those that were paid for or won. */
+/** Codes of the owned skins, without the initial one. */
 export const skinsOf = (owner: Owner): readonly number[] => own(owner).skins;
 
 const uuidOf = (player: Player, code: number) => `${player.id}_s${code}`;
@@ -35,11 +35,11 @@ const record = (player: Player, code: number) => ({
   pos: wornSkin(player) === code ? 1 : 0,
 });
 
-const allSkins = (owner: Owner): number[] => [firstLook(), ...own(owner).skins].filter(Boolean);
+const allSkins = (owner: Owner): number[] => [initialSkin(), ...own(owner).skins].filter(Boolean);
 
 export function skinInfo(player: Player) {
-  const all = allSkins(player).map((code) => record(player, code));
-  return { historyList: all, dermaList: all, handbookList: own(player).claimed };
+  const skins = allSkins(player).map((code) => record(player, code));
+  return { historyList: skins, dermaList: skins, handbookList: own(player).claimed };
 }
 
 function add(player: Player, code: number): void {
@@ -56,7 +56,7 @@ export function activateSkin(player: Player, code: number) {
   return { historyList: skins, dermaList: skins, clientCost };
 }
 
-/** Tells of the skin put on, and of the one taken off. */
+/** Puts a skin on. Returns it and the one taken off. */
 export function putOnSkin(player: Player, uuid: string) {
   const code = allSkins(player).find((owned) => uuidOf(player, owned) === uuid);
   demand(code);
@@ -71,7 +71,7 @@ export function claimSkinPoint(player: Player, code: number) {
   return { handbookList: claimed, starPoint };
 }
 
-/** A second one of a kind is worth nothing. They are never spent. */
+/** Giving a skin that the player already has does nothing. Skins can't be spent. */
 export const skinKind: EntityKind = {
   give(player, code, _num, reward) {
     demand(SummonerDermaLO.get(code));

@@ -9,13 +9,13 @@ import { heroesChanged } from './strength';
 
 const own = part('SummonerTitle', () => ({
   titles: [] as number[],
-  /** 0: none. */
+  /** Id of the worn title; 0 for none. */
   worn: 0,
 }));
 
 export const titlesOf = (owner: Owner): readonly number[] => own(owner).titles;
 
-/** Titles are for ever: their time is 0. */
+/** The message about a player's titles. Time 0 means that they don't expire. */
 export function titleInfo(player: Player) {
   const { titles, worn } = own(player);
   return { titleList: titles.map((id) => ({ id, time: 0 })), worn };

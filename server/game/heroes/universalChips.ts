@@ -5,15 +5,15 @@ import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import type { Amount } from '../entities';
 
-/** What so many universal chips become: those of one hero of their colour. Nothing for other items. */
+/** Converts universal chips to those of a hero of their colour. Returns undefined for other items. */
 export function chipsFor(code: number, num: number, wanted: number): Amount[] | undefined {
   const chips = readJson<readonly (readonly [number, number])[] | undefined>(
     ConstLO.get('UniversalHeroChip')?.constValue,
   );
   const color = chips?.find(([, chip]) => chip === code)?.[0];
   if (color === undefined) return undefined;
-  const isOwn = ({ color: own, chipRewards }: HeroLO) =>
-    own === color && readJson(chipRewards)[0]?.[1] === wanted;
-  demand(num >= 1 && HeroLO.store.getValues().some(isOwn));
+  const hasChip = ({ color: heroColor, chipRewards }: HeroLO) =>
+    heroColor === color && readJson(chipRewards)[0]?.[1] === wanted;
+  demand(num >= 1 && HeroLO.store.getValues().some(hasChip));
   return [[EntityType.EEntityTypeItem, wanted, num]];
 }

@@ -7,11 +7,11 @@ import { luckOf } from '../people/luck';
 import { shared } from '../world/shared';
 import { seasonAt } from './seasons';
 
-/** Who was praised by players in a season, and how often. */
+/** Number of players' thumbs-up in a season, by receiver id. */
 const praises = shared('Honour', () => ({ season: 0, counts: {} as Record<number, number> }));
 
-/** Neighbours praise too: some of the best get up to so many thumbs a day. */
-const THUMBS = 12;
+/** Maximum number of thumbs-up that a person gets from neighbours per day. */
+const MAX_DAILY_THUMBS = 12;
 
 function inSeason(person: Person) {
   const { number } = seasonAt(person.world.now);
@@ -20,11 +20,13 @@ function inSeason(person: Person) {
   return book;
 }
 
-/** How often somebody was praised in this season. */
+/** Number of thumbs-up that a person has got in this season. */
 export function praiseOf(person: Person): number {
   const { world, role } = person;
   const days = Math.max(0, world.now - seasonAt(world.now).start) / DAY;
-  return Math.floor(days * THUMBS * luckOf('praise', role.id)) + (inSeason(person).counts[role.id] ?? 0);
+  return (
+    Math.floor(days * MAX_DAILY_THUMBS * luckOf('praise', role.id)) + (inSeason(person).counts[role.id] ?? 0)
+  );
 }
 
 export function praise(person: Person): void {
@@ -32,7 +34,7 @@ export function praise(person: Person): void {
   counts[person.role.id] = (counts[person.role.id] ?? 0) + 1;
 }
 
-/** How often a player may praise on a day, and what each time brings him. */
+/** Maximum number of thumbs-up that a player can give per day, and his reward for each. */
 export function praiseRules(): { limit: number; rewards: readonly Amount[] } {
   const [limit = 0, rewards = []] =
     readJson<readonly [number, readonly Amount[]]>(ConstLO.get('QualifyingThumbsUp')?.constValue) ?? [];

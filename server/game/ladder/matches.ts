@@ -2,7 +2,7 @@ import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { pickAny } from '#rules/draw/pick';
 import { ladderStage, STAGE_SPREAD } from '#rules/ladder/strength';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import { DAY, dayOf } from '../days';
 import type { Plain } from '../handlers';
 import { latestOfEach } from '../latestOfEach';
@@ -18,34 +18,39 @@ interface Match {
   readonly uuid: string;
   readonly dt: number;
   readonly ids: Pair<number>;
-  /** From which they came. */
+  /** Both levels before the match. */
   readonly levels: Pair<number>;
-  /** By the attacker. */
+  /** Whether the attacker has won. */
   readonly isWon: boolean;
 }
 
 const book = shared('Ladder', () => ({ matches: [] as Match[] }));
 
-/** Battles can be watched again for so long. */
-const KEPT = 7 * DAY;
-const MOST = 500;
-const SHOWN = 30;
+/** Seconds for which matches are recorded and can be replayed. */
+const RECORD_LIFETIME = 7 * DAY;
+/** Maximum number of matches recorded on a game server. */
+const MAX_RECORDS = 500;
+/** Number of matches in a player's list. */
+const LISTED_RECORDS = 30;
 
-/** Rivals are at most one league apart, and about as strong. */
-const [NEAR, STRENGTH] = [5, 1.25];
-/** Where nobody is as strong as a level asks for, one of the nearest will do. */
-const LEAST = 3;
+/** Maximum difference in levels between a player and a real player as his opponent: one league. */
+const LEVEL_RANGE = 5;
+/** Maximum ratio between their strengths. */
+const STRENGTH_RATIO = 1.25;
+/** Minimum number of candidates, where too few have the strength that a level asks for. */
+const MIN_CANDIDATES = 3;
 
-const recent = (player: Person) => book(player).matches.filter(({ dt }) => dt > player.world.now - KEPT);
+const recent = (player: Person) =>
+  book(player).matches.filter(({ dt }) => dt > player.world.now - RECORD_LIFETIME);
 
 export function keepMatch(player: Player, match: Match): void {
-  book(player).matches = latestOfEach([...recent(player), match], MOST, ({ ids }) => ids);
+  book(player).matches = latestOfEach([...recent(player), match], MAX_RECORDS, ({ ids }) => ids);
 }
 
-/** A match as one of the two sees it: the result is his. */
+/** The message about a match, with the result for this player. */
 export function matchAs({ id, world }: Player, match: Match): Plain<BattleRecord_GameDef_S2C> {
   const { ids, dt, uuid, levels, isWon } = match;
-  const [attacker, defender] = ids.map((one) => person(world, one));
+  const [attacker, defender] = ids.map((each) => person(world, each));
   const [attackKeyStr, defenceKeyStr] = levels.map((oldLevel) => JSON.stringify({ oldLevel }));
   return {
     challengerId: ids[0],
@@ -60,16 +65,16 @@ export function matchAs({ id, world }: Player, match: Match): Plain<BattleRecord
   };
 }
 
-/** The player's own, whoever began them, the oldest first. */
+/** A player's last matches as attacker and defender, the oldest first. */
 export const matchesOf = (player: Player): Plain<BattleRecord_GameDef_S2C>[] =>
   recent(player)
     .filter(({ ids }) => ids.includes(player.id))
-    .slice(-SHOWN)
+    .slice(-LISTED_RECORDS)
     .map((match) => matchAs(player, match));
 
 /**
- * Whom a player meets. Those who climb as he does come first, each once a day, there or away; then anybody who is as
- * strong as his level asks for.
+ * Chooses a player's opponent: another active player of similar level and strength, each once a day, online or not; else
+ * anyone with the strength that the player's level asks for.
  */
 export function opponentOf(player: Player): Person | undefined {
   const { world, role } = player;
@@ -84,8 +89,8 @@ export function opponentOf(player: Player): Person | undefined {
     .flatMap((id) => person(world, id) ?? [])
     .filter((other) => {
       const strength = other.role.fightCap / role.fightCap;
-      const isNear = Math.abs(placeOf(other).level - level) <= NEAR;
-      return isNear && strength <= STRENGTH && strength >= 1 / STRENGTH;
+      const isNear = Math.abs(placeOf(other).level - level) <= LEVEL_RANGE;
+      return isNear && strength <= STRENGTH_RATIO && strength >= 1 / STRENGTH_RATIO;
     });
   if (rivals.length) return choose(rivals);
 
@@ -95,6 +100,6 @@ export function opponentOf(player: Player): Person | undefined {
     .map((other) => ({ other, apart: Math.abs(adventureOf(other).record / stage - 1) }))
     .sort((a, b) => a.apart - b.apart);
   return choose(
-    others.filter(({ apart }, i) => apart <= STAGE_SPREAD || i < LEAST).map(({ other }) => other),
+    others.filter(({ apart }, i) => apart <= STAGE_SPREAD || i < MIN_CANDIDATES).map(({ other }) => other),
   );
 }

@@ -3,7 +3,7 @@ import { readJson } from '#runtime/readJson';
 import { DAY, untilNextDay } from '../days';
 import { type Period, periodAt, type Seasons } from '../world/periods';
 
-/** Where the tables tell of no season, the first one never comes. */
+/** Start of the first season if the tables define none. */
 const NEVER = Number.MAX_SAFE_INTEGER / 2;
 
 function timetable(): Seasons {
@@ -13,7 +13,7 @@ function timetable(): Seasons {
   return { first: origin + untilNextDay(origin) - DAY, length: days * DAY, rest: rest * DAY };
 }
 
-/** The ladder's seasons, as the tables tell them: asked for before these are read, they would be none. */
+/** The ladder's seasons. Getters, since the tables aren't loaded yet when modules register their period ends. */
 export const ladderSeasons: Seasons = {
   get first() {
     return timetable().first;
@@ -28,7 +28,7 @@ export const ladderSeasons: Seasons = {
 
 export const seasonAt = (now: number): Period => periodAt(ladderSeasons, now);
 
-/** Whether there are matches. */
+/** Whether a season is running, and matches are possible. */
 export function isSeasonOn(now: number): boolean {
   const { number, end } = seasonAt(now);
   return number >= 0 && now < end;

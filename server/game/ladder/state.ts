@@ -6,8 +6,8 @@ import { openingStage } from '#rules/growth/openings';
 import { earningSteps } from '#rules/ladder/earnings';
 import { type LadderPlace, nextSeason, type PromotionState, placeAt } from '#rules/ladder/levels';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
-import { own as adventureOf } from '../adventure/state';
-import { bringBack, dayOf, goesOn, renew } from '../days';
+import { adventureOf } from '../adventure/state';
+import { correctFutureTimes, dayOf, isCurrent, renew } from '../days';
 import { type Amount, amountsOf, sums, times } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -16,60 +16,63 @@ import { asTimePasses, sendMail } from '../world/index';
 import { neighboursLevel } from './neighbours';
 import { seasonAt } from './seasons';
 
-export const own = part('Qualifying', () => ({
-  /** 0: the ladder hasn't opened for him yet. */
+export const ladderOf = part('Qualifying', () => ({
+  /** 0 until the ladder has opened for the player. */
   level: 0,
   trials: [] as readonly PromotionState[],
-  /** The season that level and matches belong to. */
+  /** Season that `level` and `matches` belong to. */
   season: 0,
+  /** Number of matches fought in the season. */
   matches: 0,
+  /** Highest level ever reached. */
   highest: 0,
-  /** Leagues whose prizes he has. */
+  /** Leagues whose prizes were claimed. */
   claimed: [] as number[],
-  /** The idle earnings run from here. */
+  /** Time from which idle earnings haven't been claimed. */
   since: 0,
-  /** The day that what follows belongs to. */
+  /** Day that the following counts belong to. */
   day: 0,
   fought: 0,
   bought: 0,
-  /** Rewards for the day's battles. */
+  /** Claimed rewards for the number of battles. */
   paid: [] as number[],
+  /** Ids of the players praised. */
   praised: [] as number[],
-  /** Battles beyond the free ones: they stay until they are fought. */
+  /** Number of bought battles left. They don't expire. */
   more: 0,
 }));
 
-/** More leagues than there are need no count. */
-const LEAGUES = 10;
+/** Maximum number of missed seasons to apply: after as many a player has reached the bottom. */
+const MAX_MISSED_SEASONS = 10;
 
-/** Where somebody stands now. Whoever has been away for seasons has gone down with each. */
+/** A person's current place on the ladder. Each season since a player's last visit has lowered it. */
 export function placeOf(person: Person): LadderPlace {
   const { role, world } = person;
   if (role.id <= LAST_NEIGHBOUR) return { level: neighboursLevel(person), trials: [] };
-  const { level, trials, season } = own({ role });
-  const missed = Math.min(LEAGUES, seasonAt(world.now).number - season);
+  const { level, trials, season } = ladderOf({ role });
+  const missed = Math.min(MAX_MISSED_SEASONS, seasonAt(world.now).number - season);
   let place: LadderPlace = { level, trials };
   for (let i = 0; i < missed && level; i++) place = nextSeason(place);
   return place;
 }
 
-/** What a level has earned by itself until then. */
+/** Idle earnings of a level in this number of seconds. */
 export function earningsOf(level: number, seconds: number): Amount[] {
   const row = QualifyingLevelLO.get(Math.min(level, QualifyingLevelLO.store.length));
   return times(amountsOf(row?.hangUpRewards), earningSteps(row, seconds));
 }
 
-/** A player as he is on the ladder today. He comes to it as soon as it has opened for him. */
+/** A player's state on the ladder. Enters him once it has opened for him, and starts due seasons and days. */
 export function climber(player: Player) {
-  const state = own(player);
+  const state = ladderOf(player);
   const { now } = player.world;
   const { number, start } = seasonAt(now);
   if (!state.level && adventureOf(player).record >= openingStage(Feature.Qualifying)) {
     Object.assign(state, placeAt(1), { season: number, highest: 1, since: now });
   }
-  // What was earned before, the season's end has sent.
-  bringBack(state, now, 'since');
-  if (!goesOn(state, 'season', number)) {
+  // Earnings up to the season's end were mailed by then.
+  correctFutureTimes(state, now, 'since');
+  if (!isCurrent(state, 'season', number)) {
     Object.assign(state, placeOf(player), {
       season: number,
       matches: 0,
@@ -83,7 +86,7 @@ export function climber(player: Player) {
   return state;
 }
 
-/** The day is over: the rewards for its battles that he hasn't claimed follow him. */
+/** Mails the unclaimed rewards for a day's battles. */
 function sendLeft(player: Player, fought: number, paid: readonly number[]): void {
   const rows = QualifyingBattleTimesLO.store.getValues();
   const due = rows.filter(({ code, times }) => times <= fought && !paid.includes(code));
@@ -92,7 +95,7 @@ function sendLeft(player: Player, fought: number, paid: readonly number[]): void
 }
 
 asTimePasses((player) => {
-  if (own(player).level) climber(player);
+  if (ladderOf(player).level) climber(player);
 });
 
 const freeBattles = () => Number(ConstLO.get('QualifyingBattleTimes')?.constValue) || 1;
@@ -102,14 +105,14 @@ export function battlesLeft(player: Player): number {
   return level ? Math.max(0, freeBattles() - fought) + more : 0;
 }
 
-/** The free ones first. */
+/** Uses a battle, free ones first. */
 export function countBattle(player: Player): void {
   const state = climber(player);
   if (state.fought >= freeBattles()) state.more--;
   state.fought++;
 }
 
-/** After a match, or where he is put. */
+/** Sets a player's place on the ladder. */
 export function standAt(player: Player, place: LadderPlace): void {
   const state = climber(player);
   Object.assign(state, place, { highest: Math.max(state.highest, place.level) });

@@ -3,8 +3,8 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { entityId, type FightRecord, heroFighter, type TableFighter } from '#rules/fight/index';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { arePlaces, isMixed } from '#rules/growth/teams';
-import { MINE } from '#rules/maze/layer';
-import { lendersOf, mostHeroes } from '#rules/maze/team';
+import { MINE_DAMAGE } from '#rules/maze/layer';
+import { lendersOf, maxMazeHeroes } from '#rules/maze/team';
 import { demand } from '../../ErrorCode';
 import { hurt, livesAfter } from '../battles/teams';
 import type { Plain } from '../handlers';
@@ -13,14 +13,14 @@ import { heroesOf, heroOf } from '../heroes/state';
 import type { Player } from '../Player';
 import { teamLedBy } from '../people/team';
 
-/** A hero who is in the maze, as the client gets him. */
+/** A hero in the maze, as he is saved and sent to the client. */
 export interface MazeHero extends LentDetails {
   isAlive: boolean;
   bloodvolume: number;
   resurrectionnum: number;
 }
 
-/** Who is to go in, by his place. Refuses teams that can't. */
+/** The team that enters the maze. Refused if the heroes or their places aren't allowed. */
 export function teamFrom(
   player: Player,
   formation: Iterable<readonly [pos: number, uuid: string]>,
@@ -28,7 +28,7 @@ export function teamFrom(
   const places = [...formation].map(([pos, uuid]) => ({ pos: Number(pos), hero: heroOf(player, uuid) }));
   const chosen = places.map(({ hero }) => hero);
   demand(arePlaces(places.map(({ pos }) => pos)) && isMixed(chosen.map(({ code }) => code)));
-  demand(places.length <= mostHeroes());
+  demand(places.length <= maxMazeHeroes());
   const lenders = lendersOf(chosen, heroesOf(player).heroes);
   return places.map(({ pos, hero }) => {
     const details = lentDetails(player, { ...hero, pos }, lenders.get(hero));
@@ -50,15 +50,15 @@ function setLife(member: MazeHero, life: number): void {
 
 export const heal = (member: MazeHero): void => setLife(member, fullLife(member.hero));
 
-/** Strikes the first in the row who still stands, and answers his place. */
+/** Applies a mine's damage to the first living hero. Returns his place. */
 export function strike(heroes: readonly MazeHero[]): number {
   const [first] = heroes.filter(({ isAlive }) => isAlive).sort((a, b) => placeOf(a) - placeOf(b));
   if (!first) return 0;
-  setLife(first, first.bloodvolume - MINE * fullLife(first.hero));
+  setLife(first, first.bloodvolume - MINE_DAMAGE * fullLife(first.hero));
   return placeOf(first);
 }
 
-/** All who still stand, with the life that they have. */
+/** The living heroes with their remaining life, as a team for a fight. */
 export function fightersOf(player: Player, heroes: readonly MazeHero[]) {
   const fighters = heroes.map(({ hero }): TableFighter => {
     const { code = 0, level = 1, sectionLevel: section = 0, awakeLevel: awakening, dermaCode: skin } = hero;
@@ -74,7 +74,7 @@ export function fightersOf(player: Player, heroes: readonly MazeHero[]) {
   return hurt(teamLedBy(player, BattleSide.EBattleSideAttack, fighters), lives);
 }
 
-/** What a fight has taken stays lost. */
+/** Stores the heroes' remaining life after a fight. */
 export function sufferFrom(record: FightRecord, heroes: readonly MazeHero[]): void {
   const lives = livesAfter(record, BattleSide.EBattleSideAttack);
   for (const member of heroes) if (member.isAlive) setLife(member, lives[placeOf(member)] ?? 0);

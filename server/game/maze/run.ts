@@ -4,7 +4,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { mazeDays } from '#rules/maze/days';
 import { type Cell, isA, minesAround } from '#rules/maze/layer';
 import { readJson } from '#runtime/readJson';
-import { dayOf, goesOn } from '../days';
+import { dayOf, isCurrent } from '../days';
 import { sums } from '../entities';
 import { formNow } from '../heroes/fewerStars';
 import type { Player } from '../Player';
@@ -15,14 +15,14 @@ import type { MazeHero } from './heroes';
 const own = part(
   'AbyssMaze',
   () => ({
-    /** The day on which the period began that all this belongs to. */
+    /** First day of the period that the run belongs to. */
     period: 0,
     status: MazeStatus.Zero,
     layer: 0,
     cells: [] as Cell[],
-    /** As they went in: what their owner changes outside has no effect here. Before a run, who is to go in. */
+    /** The heroes as they entered; later changes outside have no effect. Before a run, the team chosen for it. */
     heroes: [] as MazeHero[],
-    /** The last layer whose boss was ever beaten. */
+    /** Highest layer whose boss was ever beaten. */
     record: 0,
   }),
   ({ heroes }) => {
@@ -32,10 +32,10 @@ const own = part(
 
 export type Run = ReturnType<typeof own>;
 
-/** The day on which today's period began; nothing while the maze is closed. */
+/** First day of the current period; undefined while the maze is closed. */
 function periodOf({ world }: Player): number | undefined {
   const today = dayOf(world.now);
-  // The first day of all was a Thursday.
+  // Day 0 was a Thursday.
   const weekday = ((today + 3) % 7) + 1;
   const [first] = mazeDays(weekday) ?? [];
   return first && today - (weekday - first);
@@ -43,7 +43,7 @@ function periodOf({ world }: Player): number | undefined {
 
 export const isMazeOpen = (player: Player): boolean => periodOf(player) !== undefined;
 
-/** What was found and not taken follows him. */
+/** Mails the content of chests that were found but not taken. */
 function sendChests(player: Player, run: Run): void {
   const found = run.cells.flatMap(({ event, isOpen }) => (isOpen ? event : []));
   const chests = readJson(layerOf(run)?.chests).filter(([event]) => found.includes(event));
@@ -51,12 +51,12 @@ function sendChests(player: Player, run: Run): void {
   if (rewards.length) sendMail(player, MailType.EMailTypeReward, rewards);
 }
 
-/** A run stays until its period ends. */
+/** A player's run. Resets it when a new period has begun. */
 export function runOf(player: Player): Run {
   const run = own(player);
   const today = dayOf(player.world.now);
-  // One that began by a clock far ahead has begun by now, too.
-  goesOn(run, 'period', today);
+  // Corrects a period that was saved by a wrong clock.
+  isCurrent(run, 'period', today);
   const period = periodOf(player) ?? today;
   if (run.period < period) {
     sendChests(player, run);
@@ -69,12 +69,12 @@ export const mazeRecord = (player: Player): number => own(player).record;
 
 export const layerOf = ({ layer }: Run): AbyssMazeLO | undefined => AbyssMazeLO.get(layer);
 
-/** Everything as the client may see it: not what lies in closed cells. */
+/** The message about a run, without the content of closed cells. */
 export function runInfo(player: Player) {
   const run = runOf(player);
   const { status, layer: curLayer, cells, heroes } = run;
   const row = layerOf(run);
-  const still = (kind: MazeGrid) => cells.filter((cell) => isA(kind, cell)).length;
+  const remaining = (kind: MazeGrid) => cells.filter((cell) => isA(kind, cell)).length;
   const chests = readJson(row?.chests).length;
   const found = cells.filter((cell) => cell.isOpen && isA(MazeGrid.Mine, cell)).length;
   return {
@@ -87,8 +87,8 @@ export function runInfo(player: Player) {
     ),
     mapProp: row && {
       [MazeGrid.Mine]: { done: found, total: row.mines },
-      [MazeGrid.Boss]: { done: 1 - still(MazeGrid.Boss), total: 1 },
-      [MazeGrid.TreasureChest]: { done: chests - still(MazeGrid.TreasureChest), total: chests },
+      [MazeGrid.Boss]: { done: 1 - remaining(MazeGrid.Boss), total: 1 },
+      [MazeGrid.TreasureChest]: { done: chests - remaining(MazeGrid.TreasureChest), total: chests },
     },
     heroList: heroes,
   };

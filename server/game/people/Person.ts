@@ -7,9 +7,9 @@ export interface Realm {
   readonly server: number | undefined;
 }
 
-/** Whoever has a name: one who plays, is away, or is played by the server. */
+/** A player, online or not, or a neighbour: one of the simulated players. */
 export interface Person extends Realm {
-  /** What others may look at. Only its own player's requests change it; `seenDt` tells when he was last seen. */
+  /** Saved data. Only the player's own requests change it. */
   readonly role: Role;
   readonly isOnline: boolean;
 }

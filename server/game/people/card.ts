@@ -1,6 +1,6 @@
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { gameServers } from '../../channel';
-import { own as adventureOf } from '../adventure/state';
+import { adventureOf } from '../adventure/state';
 import type { Plain } from '../handlers';
 import { wornSkin } from '../heroes/summonerSkins';
 import type { Person } from './Person';
@@ -9,12 +9,12 @@ type Card = Plain<BaseInfo_GameDef_S2C>;
 
 const additions: ((person: Person) => Card)[] = [];
 
-/** Adds what a module tells of everybody: `addToCards((person) => ({ guild: guildOf(person) }));` */
+/** Adds a module's part of the public data: `addToCards((person) => ({ guild: guildOf(person) }));` */
 export function addToCards(add: (person: Person) => Card): void {
   additions.push(add);
 }
 
-/** What every player may see of another one. */
+/** A person's public data, as lists and chats show it. */
 export function cardOf(person: Person): Card {
   const { role, isOnline, server } = person;
   return Object.assign(

@@ -1,15 +1,15 @@
-/** Everybody who lives in the world, real or not. A feature never asks which. */
+/** Players and neighbours (simulated players), whom features treat alike. */
 export { addToCards, cardOf } from './card';
 export type { Person, Realm } from './Person';
 export {
   answersAt,
   momentsOf,
+  neighbourOnlineAt,
   peopleOn,
+  peopleOnlineAt,
   person,
-  somebodyThere,
+  prepareStrengths,
   visitsOf,
-  weigh,
-  whoWasThere,
   zealOf,
 } from './people';
 export { personTeam } from './team';

@@ -5,67 +5,73 @@ const MINUTE = 60;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-/** Neighbours come twice a day and stay so long. */
-const STAY = 3 * HOUR;
-/** From one visit to the next at least. */
-const APART = 8 * HOUR;
+/** Seconds that a neighbour is online at each of his two daily visits. */
+const VISIT_LENGTH = 3 * HOUR;
+/** Minimum seconds between the starts of two visits. */
+const MIN_VISIT_GAP = 8 * HOUR;
 
-/** Who was asked answers after so long while he is there, and so long after he has come. */
-const [SOON, LATEST] = [10, 60];
-const AFTER_COMING = 30;
+/** Seconds until an online neighbour answers a message. */
+const [MIN_ANSWER_DELAY, MAX_ANSWER_DELAY] = [10, 60];
+/** Seconds from the start of a visit to the answers to earlier messages. */
+const ANSWER_DELAY_AFTER_LOGIN = 30;
 
-/** The stages behind these are for players: with neighbours there, too, everybody's rank would move. */
+/** Highest stage that neighbours reach. Only players get further, so that their ranks there depend on players alone. */
 const LAST_STAGE = 300;
-/** Most stop earlier, by up to so many: a list's first places shall not all look the same. */
-const SHORT = 40;
+/** Maximum number of stages by which neighbours stop earlier, so that the first ranks show different stages. */
+const LAST_STAGE_SPREAD = 40;
+/** Highest stage of neighbours, limited by the number of stages in the tables. */
 export const lastStage = (): number => Math.min(LAST_STAGE, HangUpLO.store.length);
 
 interface Habits {
-  /** When the visits of each day begin, in seconds. */
+  /** When the two daily visits begin, in seconds of the day. */
   readonly hours: readonly [number, number];
   /** How eagerly he plays, from 0 to 1. */
   readonly zeal: number;
-  /** He stops so many stages before the last one. */
+  /** Number of stages before the last one at which he stops. */
   readonly short: number;
 }
 
-const all = new Map<number, Habits>();
+const habitsById = new Map<number, Habits>();
 
-/** They follow from a neighbour's number, so nobody has to keep them. */
+/** A neighbour's habits. They follow from his id, so they needn't be saved. */
 export function habitsOf(id: number): Habits {
-  let habits = all.get(id);
+  let habits = habitsById.get(id);
   if (!habits) {
     const first = Math.floor(luckOf(id, 'hour') * DAY);
-    const second = first + APART + Math.floor(luckOf(id, 'second hour') * (DAY - 2 * APART));
-    const short = Math.floor(luckOf(id, 'end') * SHORT);
+    const second = first + MIN_VISIT_GAP + Math.floor(luckOf(id, 'second hour') * (DAY - 2 * MIN_VISIT_GAP));
+    const short = Math.floor(luckOf(id, 'end') * LAST_STAGE_SPREAD);
     habits = { hours: [first, second % DAY], zeal: luckOf(id, 'zeal'), short };
-    all.set(id, habits);
+    habitsById.set(id, habits);
   }
   return habits;
 }
 
+/** The last time up to `dt` with this second of the day. */
 const lastBefore = (hour: number, dt: number) => dt - ((((dt - hour) % DAY) + DAY) % DAY);
 
-/** When the last visit until then has begun. */
+/** Start of a neighbour's last visit up to `dt`. */
 export function lastVisit(id: number, dt: number): number {
   const [first, second] = habitsOf(id).hours;
   return Math.max(lastBefore(first, dt), lastBefore(second, dt));
 }
 
-export const leavesAt = (visit: number): number => visit + STAY;
+export const leavesAt = (visit: number): number => visit + VISIT_LENGTH;
 
 export const isThere = (id: number, dt: number): boolean => dt < leavesAt(lastVisit(id, dt));
 
-/** The visits that begin after `from`, up to `to`. */
+/** Starts of a neighbour's visits after `from` and up to `to`. */
 export function visitsBetween(id: number, from: number, to: number): number[] {
   const visits: number[] = [];
   for (let dt = lastVisit(id, to); dt > from; dt = lastVisit(id, dt - 1)) visits.push(dt);
   return visits.reverse();
 }
 
-/** When he has answered what he was asked at `dt`. */
+/** When a neighbour answers a message sent at `dt`. */
 export function answerTime(id: number, dt: number): number {
-  if (isThere(id, dt)) return dt + SOON + Math.floor(luckOf(id, 'answer', dt) * (LATEST - SOON));
+  if (isThere(id, dt))
+    return (
+      dt + MIN_ANSWER_DELAY + Math.floor(luckOf(id, 'answer', dt) * (MAX_ANSWER_DELAY - MIN_ANSWER_DELAY))
+    );
   const [first, second] = habitsOf(id).hours;
-  return Math.min(lastBefore(first, dt), lastBefore(second, dt)) + DAY + AFTER_COMING;
+  return Math.min(lastBefore(first, dt), lastBefore(second, dt)) + DAY + ANSWER_DELAY_AFTER_LOGIN;
 }

@@ -1,6 +1,6 @@
 import { seedOf } from '#rules/fight/index';
 
-/** Chance that comes out the same each time for the same words: from 0 up to, but not including, 1. */
+/** Random number from 0 to below 1, with the words as its seed: the same words give the same number. */
 export function luckOf(...words: readonly (string | number)[]): number {
   let bits = seedOf(words.join(' '));
   bits = Math.imul(bits ^ (bits >>> 16), 0x85ebca6b);

@@ -13,35 +13,35 @@ import { heroInfo, type OwnHero } from '../heroRules';
 import { habitsOf, lastStage } from './lives';
 import { luckOf } from './luck';
 
-/** So many live on each game server: 1 to 1000 on the first, and so on. */
+/** Number of neighbours on each game server. The first server's have the ids 1 to 1000, and so on. */
 export const NEIGHBOURS = 1000;
 
-const TEAM = 5;
-const LEVELS_A_STAGE = 2 / 3;
-const LEVELS_A_SECTION = 10;
-const GEAR_LEVELS_A_STAGE = 0.45;
+const TEAM_SIZE = 5;
+const LEVELS_PER_STAGE = 2 / 3;
+const LEVELS_PER_SECTION = 10;
+const GEAR_LEVELS_PER_STAGE = 0.45;
 const DAY = 24 * 60 * 60;
-/** How much a day adds to the square of the stage of the most eager. */
-const GROWTH = 1800;
+/** Daily growth of the square of the stage, for the most eager neighbour. */
+const DAILY_GROWTH = 1800;
 
-/** The game server that he lives on. */
+/** The game server of a neighbour. */
 export const homeOf = (id: number): number => Math.ceil(id / NEIGHBOURS);
 
 const isLatin = (word: string) => /^[\x20-\x7e]+$/.test(word);
-/** English words stand apart. */
+/** Joins words into a name, with spaces if they are English. */
 const joined = (words: readonly (string | number)[]) =>
   words.filter((word) => word !== '').join(isLatin(String(words[0])) ? ' ' : '');
 
 /**
- * Words that the game's random names are made of, in forms that no random name has: newcomers are never told that a name
- * which they were offered is taken.
+ * A neighbour's name. It uses the words of the game's random names in combinations that these never have, so that no name
+ * offered to a new player is taken.
  */
 export function neighbourName(id: number): string {
   const words = NameLO.store.getValues();
   const { length } = words;
   if (!length) return '';
   const form = id % 3;
-  // Those who stand side by side in a list share no word.
+  // Neighbours with successive ids share no word, as they often stand side by side in lists.
   const place = Math.floor((id - 1) / 3) + form * 11;
   const round = Math.floor(place / length);
   const others = Math.max(1, length - 1);
@@ -52,7 +52,7 @@ export function neighbourName(id: number): string {
   return joined([noun, other, Math.floor(round / others) || '']);
 }
 
-/** Spaces and capitals make no other name. */
+/** Name without spaces and capitals, for comparisons. */
 const plain = (name: string) => name.replace(/\s/g, '').toLowerCase();
 
 const allNames = remember((_words: typeof NameLO.store) => {
@@ -60,20 +60,20 @@ const allNames = remember((_words: typeof NameLO.store) => {
   return new Set(ids.map((id) => plain(neighbourName(id))));
 });
 
-/** Whether somebody whom the server plays is called so. */
+/** Whether a neighbour has this name. */
 export const isNeighboursName = (name: string): boolean => allNames(NameLO.store).has(plain(name));
 
-/** Few have come far when the world begins, and many have just begun, so that each stage brings newcomers past some. */
+/** A neighbour's stage at the start of the world. Most are low, so that a new player overtakes some with each stage. */
 function firstStage(id: number): number {
   const share = 1 - ((id - 1) % NEIGHBOURS) / NEIGHBOURS;
   return Math.max(1, Math.round(lastStage() * share ** 2));
 }
 
-/** How far he has come so many seconds after the world began. */
+/** A neighbour's stage, `seconds` after the world began. */
 export function stageOf(id: number, seconds: number): number {
   const { zeal, short } = habitsOf(id);
   const first = firstStage(id);
-  const grown = GROWTH * zeal ** 5 * Math.max(0, seconds / DAY);
+  const grown = DAILY_GROWTH * zeal ** 5 * Math.max(0, seconds / DAY);
   return Math.min(Math.max(first, lastStage() - short), Math.floor(Math.sqrt(first ** 2 + grown)));
 }
 
@@ -81,15 +81,15 @@ const knownHeroes = remember((heroes: typeof HeroLO.store) =>
   heroes.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1),
 );
 
-/** The code of a hero who has got so many stars more. */
+/** The code of a hero with `stars` more stars. */
 const withStars = (code: number, stars: number): number =>
   stars ? withStars(nextStar(code)?.code ?? code, stars - 1) : code;
 
-/** The same heroes each time, as strong as those of a player who passes this stage. */
+/** A neighbour's heroes: always the same ones, as strong as those of a player who passes this stage. */
 function heroesOf(id: number, stage: number): OwnHero[] {
   const known = knownHeroes(HeroLO.store);
-  const [level, section] = [Math.min(TOP_LEVEL, stage), Math.floor(stage / LEVELS_A_SECTION)];
-  return Array.from({ length: Math.min(TEAM, known.length) }, (_, i) => {
+  const [level, section] = [Math.min(TOP_LEVEL, stage), Math.floor(stage / LEVELS_PER_SECTION)];
+  return Array.from({ length: Math.min(TEAM_SIZE, known.length) }, (_, i) => {
     const code = withStars(known[(id * 7 + i * 13) % known.length].code, starsBy(stage));
     return { uuid: `${id}_${i + 1}`, code, level, section, pos: i + 1 };
   });
@@ -111,48 +111,48 @@ function piecesAt(level: number): readonly Piece[] {
   return pieces;
 }
 
-/** They strengthen their gear as they go, though not as eagerly as players do. */
+/** Gear of a neighbour's heroes. Its level grows with his stage, a little more slowly than players' gear. */
 function gearOf(heroes: readonly OwnHero[], stage: number) {
-  const pieces = piecesAt(Math.max(1, Math.round(GEAR_LEVELS_A_STAGE * stage)));
+  const pieces = piecesAt(Math.max(1, Math.round(GEAR_LEVELS_PER_STAGE * stage)));
   return { grown: Object.fromEntries(heroes.map(({ uuid }) => [uuid, pieces])) };
 }
 
-/** The next floor of the tower: some like to climb, and others prefer the road. */
+/** A neighbour's next floor in the tower. It follows his stage, with some variation. */
 const nextFloor = (id: number, stage: number): number =>
   Math.max(
     1,
     Math.min(ChampionLO.store.length + 1, Math.floor((0.84 + 0.18 * luckOf('tower', id)) * stage) - 7),
   );
 
-/** Whoever meets them shall know them apart. */
+/** A neighbour's appearance, which differs between neighbouring ids. */
 function skinOf(id: number): number {
   const skins = SummonerDermaLO.store.getKeys();
   return skins[id % skins.length] ?? 0;
 }
 
-/** What an account would hold of him. Most is made only when somebody looks at it, as there are a thousand of them. */
+/** A neighbour's role, like that of an account. Most of it is created on first access, as there are thousands. */
 export class NeighbourRole implements Role {
   readonly isNamed = true;
   readonly frame = '';
-  private called: string | undefined;
-  private strength: number | undefined;
-  private made: Record<string, object> | undefined;
+  private cachedName: string | undefined;
+  private cachedFightCap: number | undefined;
+  private cachedParts: Record<string, object> | undefined;
 
   constructor(
     readonly id: number,
     readonly createDt: number,
-    /** When his last visit has begun. */
+    /** Start of his last visit. His progress is that of this moment. */
     readonly visit: number,
     public seenDt: number,
   ) {}
 
   get name(): string {
-    this.called ??= neighbourName(this.id);
-    return this.called;
+    this.cachedName ??= neighbourName(this.id);
+    return this.cachedName;
   }
 
   get level(): number {
-    return Math.ceil(this.stage * LEVELS_A_STAGE);
+    return Math.ceil(this.stage * LEVELS_PER_STAGE);
   }
 
   get stage(): number {
@@ -164,11 +164,11 @@ export class NeighbourRole implements Role {
   }
 
   get fightCap(): number {
-    this.strength ??= this.heroes.reduce(
+    this.cachedFightCap ??= this.heroes.reduce(
       (sum, hero) => sum + Number(heroInfo({ role: this }, hero).fightCap),
       0,
     );
-    return this.strength;
+    return this.cachedFightCap;
   }
 
   get avatar(): string {
@@ -176,19 +176,19 @@ export class NeighbourRole implements Role {
   }
 
   get parts(): Record<string, object> {
-    if (this.made) return this.made;
+    if (this.cachedParts) return this.cachedParts;
     const { id, stage } = this;
     const heroes = heroesOf(id, stage);
-    this.made = {
+    this.cachedParts = {
       Hero: { heroes, hasBegun: true },
       Equip: gearOf(heroes, stage),
       Summoner: { level: Math.min(TOP_LEVEL, stage) },
       SummonerDerma: { worn: skinOf(id) },
       HangUpSystem: { section: stage, record: stage },
       Champion: { id: nextFloor(id, stage) },
-      // Some come before it opens for players, so that newcomers find weaker ones, too.
+      // Also for stages at which it isn't open for players, so that a player who enters finds weaker opponents, too.
       SeasonArena: { start: arenaScore(stage + luckOf('arena', id)) },
     };
-    return this.made;
+    return this.cachedParts;
   }
 }

@@ -11,8 +11,8 @@ const isNeighbour = ({ role }: Person) => role.id <= LAST_NEIGHBOUR;
 const homesIn = (server: number | undefined) =>
   server === undefined ? gameServers.map(({ id }) => id) : [server];
 
-/** Those who were looked at, as they are since their last visits. */
-const known = new WeakMap<World, Map<number, NeighbourRole>>();
+/** Cached roles of neighbours by id. Each is valid until his next visit. */
+const roleCache = new WeakMap<World, Map<number, NeighbourRole>>();
 
 function neighbour(world: World, id: number, at: number): Person | undefined {
   const server = homeOf(id);
@@ -22,16 +22,16 @@ function neighbour(world: World, id: number, at: number): Person | undefined {
   const seenDt = Math.min(at, leavesAt(visit));
   const make = () => new NeighbourRole(id, world.accounts.beganDt ?? at, visit, seenDt);
   if (at !== world.now) return { world, server, role: make(), isOnline };
-  const all = known.get(world) ?? new Map<number, NeighbourRole>();
-  known.set(world, all);
-  const before = all.get(id);
-  const role = before?.visit === visit ? before : make();
+  const roles = roleCache.get(world) ?? new Map<number, NeighbourRole>();
+  roleCache.set(world, roles);
+  const cached = roles.get(id);
+  const role = cached?.visit === visit ? cached : make();
   role.seenDt = seenDt;
-  all.set(id, role);
+  roles.set(id, role);
   return { world, server, role, isOnline };
 }
 
-/** Anybody, whoever plays him: as he is now, or for neighbours as they were or will be at another moment. */
+/** The player or neighbour with this id. For neighbours `at` may be any moment; players are as they are now. */
 export function person(world: World, id: number, at = world.now): Person | undefined {
   if (id <= LAST_NEIGHBOUR) return neighbour(world, id, at);
   const player = world.playerOf(id);
@@ -42,7 +42,7 @@ export function person(world: World, id: number, at = world.now): Person | undef
   );
 }
 
-/** The neighbours of whole servers, as they are in this second. */
+/** Cached neighbours of whole servers, valid for one second. */
 const crowds = new WeakMap<World, { now: number; byServer: Map<number, readonly Person[]> }>();
 
 function neighboursOn(world: World, server: number): readonly Person[] {
@@ -59,43 +59,43 @@ function neighboursOn(world: World, server: number): readonly Person[] {
   return people;
 }
 
-/** All who live there, players first. */
+/** All players and neighbours of a server, players first. */
 export function peopleOn({ world, server }: Realm): Person[] {
   const players = world.accounts.allRoles().flatMap(({ role }) => person(world, role.id) ?? []);
   const neighbours = homesIn(server).flatMap((home) => neighboursOn(world, home));
   return [...players.filter((each) => server === undefined || each.server === server), ...neighbours];
 }
 
-/** How strong neighbours are is worked out when somebody looks, and then known until they come again: for `inTurns`. */
-export function* weigh(people: readonly Person[]): Generator<void, void> {
+/** Works out and caches the strength of many neighbours, in steps for `inTurns`. */
+export function* prepareStrengths(people: readonly Person[]): Generator<void, void> {
   for (const { role } of people) if (role.fightCap) yield;
 }
 
-/** How eagerly he plays, from 0 to 1: whoever builds a guild of neighbours takes those above 0.8, who keep up. */
+/** How eagerly a neighbour plays, from 0 to 1; 1 for players. Above 0.8 he keeps up with players. */
 export const zealOf = (who: Person): number => (isNeighbour(who) ? habitsOf(who.role.id).zeal : 1);
 
-/** When he has answered what he was asked at `dt`. Players answer by themselves: never. */
+/** When a neighbour answers a message sent at `dt`; infinity for players, who answer themselves. */
 export function answersAt(who: Person, dt: number): number {
   return isNeighbour(who) ? answerTime(who.role.id, dt) : Number.POSITIVE_INFINITY;
 }
 
-/** When a neighbour comes, after `from` and up to `to`: then he signs in, hits the boss and the like. Players: none. */
+/** When a neighbour comes online after `from` and up to `to`, to use the daily features. Empty for players. */
 export function visitsOf(who: Person, from: number, to: number): number[] {
   return isNeighbour(who) ? visitsBetween(who.role.id, from, to) : [];
 }
 
-/** Whether he was there at that moment. Players who have gone tell nobody when they came. */
+/** Whether a person was online at a moment. For players only the present is known. */
 const wasThere = (who: Person, dt: number): boolean =>
   isNeighbour(who) ? isThere(who.role.id, dt) : who.isOnline;
 
-/** Those who were there at that moment; all of them if nobody was. */
-export function whoWasThere(people: readonly Person[], dt: number): readonly Person[] {
+/** Those of some people who were online at a moment, or all of them if none was. */
+export function peopleOnlineAt(people: readonly Person[], dt: number): readonly Person[] {
   const there = people.filter((who) => wasThere(who, dt));
   return there.length ? there : people;
 }
 
-/** A neighbour who was there at that moment, such as one who has spoken; `luck` chooses him. */
-export function somebodyThere({ world, server }: Realm, dt: number, luck: number): Person {
+/** A random neighbour who was online at a moment, chosen by `luck` from 0 to below 1. */
+export function neighbourOnlineAt({ world, server }: Realm, dt: number, luck: number): Person {
   const homes = homesIn(server);
   const start = luck * homes.length;
   const first = (homes[Math.floor(start)] - 1) * NEIGHBOURS + 1;
@@ -106,8 +106,8 @@ export function somebodyThere({ world, server }: Realm, dt: number, luck: number
 }
 
 /**
- * Moments after `from` and up to `to`: one in each stretch of `every` seconds, the same each time. Each has a number, and
- * luck of its own: from 0 to below 1.
+ * Random moments after `from` and up to `to`, one in each interval of `every` seconds. Repeated calls return the same
+ * ones. `place` is the interval's number, and `luck` a random number from 0 to below 1.
  */
 export function* momentsOf(
   what: string,

@@ -12,10 +12,10 @@ import { heroInfo, type OwnHero, skillsOf } from '../heroRules';
 import { cardOf } from './card';
 import type { Person } from './Person';
 
-/** The summoner stands beside his heroes. */
-const SUMMONER = 99;
+/** Position of the summoner in a team. */
+const SUMMONER_POSITION = 99;
 
-/** One of somebody's heroes, as strong as he sees him. */
+/** A person's hero as a fighter, with all his bonuses. */
 export const fighterOf = (side: BattleSide, { role }: Person, hero: OwnHero): TableFighter => ({
   ...heroFighter(entityId(side, hero.pos), hero),
   skin: hero.skin,
@@ -23,13 +23,13 @@ export const fighterOf = (side: BattleSide, { role }: Person, hero: OwnHero): Ta
   skills: skillsOf({ role }, hero),
 });
 
-/** The heroes who fight for somebody in a feature, by default his main team. */
+/** A person's team for a feature; by default his main team. */
 export function personTeam(side: BattleSide, person: Person, feature?: number): SBattleTeam_BattleDef_S2C {
   const fighters = teamFor({ role: person.role }, feature).map((hero) => fighterOf(side, person, hero));
   return teamLedBy(person, side, fighters);
 }
 
-/** Any fighters, with somebody's summoner beside them. */
+/** A team of any fighters with a person's summoner. */
 export function teamLedBy(
   person: Person,
   side: BattleSide,
@@ -37,7 +37,7 @@ export function teamLedBy(
 ): SBattleTeam_BattleDef_S2C {
   const team = teamOf(side, fighters, Object.assign(new BaseInfo_GameDef_S2C(), cardOf(person)));
   team.destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), {
-    entityId: entityId(side, SUMMONER),
+    entityId: entityId(side, SUMMONER_POSITION),
     type: FighterKind.Destiny,
     level: summonerOf(person).level,
     dermaCode: wornSkin(person),

@@ -11,7 +11,7 @@ import { deliverGoods } from './deliver';
 import { isOfferOpen, readOffer } from './offers';
 import { goodsFor } from './shelf';
 
-/** Pays for goods with items: one coupon that names them, or vouchers worth their price. Nothing for other items. */
+/** Buys goods with one coupon for them, or with vouchers worth their price. Returns undefined for other items. */
 export function payWithItems(
   player: Player,
   code: number,

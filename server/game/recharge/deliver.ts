@@ -14,24 +14,24 @@ import { type Amount, give } from '../entities';
 import { beforeLogin } from '../loginInfo';
 import type { Player } from '../Player';
 import { bringOffer, type Offer } from './offers';
-import { goodsFor, own } from './shelf';
+import { goodsFor, rechargeOf } from './shelf';
 import { vipRecord } from './vip';
 
 /** VIP experience for each unit of money. */
 const VIP_RATE = 10;
-/** Whoever has lost the answer of a payment asks again within moments. */
-const MOST_REMEMBERED = 20;
+/** Number of delivered orders remembered, to answer a payment that is repeated after a lost answer. */
+const REMEMBERED_ORDERS = 20;
 
-/** The first thing comes with its bonus, the others as they are. */
+/** The content of goods. Their bonus is added to the first item. */
 function contentOf(goods: GoodsInfo): readonly Amount[] {
   const [, ...others] = readJson<Amount[]>(goods.rewards);
   const first: Amount = [...thingOf(goods), goods.diamond + bonusOf(goods)];
   return [first, ...others].filter(([, , num]) => num > 0);
 }
 
-/** Brings the goods, or the offer that they were bought for, however they were paid for. */
+/** Gives the content of bought goods, or of the offer that they were bought for. */
 export function deliverGoods(player: Player, goods: GoodsInfo, offer?: Offer): void {
-  const { bought } = own(player);
+  const { bought } = rechargeOf(player);
   const clientReward = give(player, bringOffer(player, goods.id, offer) ?? contentOf(goods));
   bought[goods.id] = goods.buy_num + 1;
   player.account.file.touch();
@@ -39,19 +39,19 @@ export function deliverGoods(player: Player, goods: GoodsInfo, offer?: Offer): v
   player.push(new PushRechargeP_PlayerInfo_S2C(), { playerVipInfo, clientReward });
 }
 
-/** Brings what is paid for, each order once. */
+/** Delivers all paid orders of an online player, each once. */
 export function deliverOrders(player: Player): void {
-  // On a line that has just ended nobody would hear of it: the next login brings it.
+  // The connection has just ended: the next login delivers the orders.
   if (player.connection.player !== player) return;
-  const state = own(player);
+  const state = rechargeOf(player);
   for (const [orderId, order] of Object.entries(state.orders)) {
     const goods = goodsFor(player).find(({ id }) => id === order.goods);
     if (!order.isPaid || !goods) continue;
     delete state.orders[orderId];
-    state.delivered = [...state.delivered, orderId].slice(-MOST_REMEMBERED);
+    state.delivered = [...state.delivered, orderId].slice(-REMEMBERED_ORDERS);
     state.money += goods.price;
     state.payments++;
-    // Vouchers were paid for once already. The VIP record, which comes with the goods, tells of this.
+    // Only for real money: paying with vouchers doesn't pass here. The goods' message includes the new VIP level.
     give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, Math.round(goods.price * VIP_RATE)]]);
     deliverGoods(player, goods, order.offer);
     countDeed(player, TaskDeed.RechargeTimes);
@@ -60,7 +60,7 @@ export function deliverOrders(player: Player): void {
   }
 }
 
-// What was paid for while the player was away comes right behind the news of what he has.
+// Orders paid while the player was offline are delivered right after the login reply.
 beforeLogin((player) =>
   clock.defer(() => {
     if (player.world.players.get(player.account.record.name) === player) deliverOrders(player);

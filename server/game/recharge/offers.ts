@@ -5,41 +5,41 @@ import type { Player } from '../Player';
 import type { Realm } from '../people/Person';
 import { isPriceOnly } from './shelf';
 
-/** What goods are bought for: an offer of an activity. */
+/** An activity's offer that goods are bought for. */
 export interface Offer {
   readonly activity: number;
-  /** Which of its offers. Some screens leave it out where the goods tell. */
+  /** Which of the activity's offers. Empty where the goods identify it. */
   readonly code: string;
-  /** When it was ordered, in server seconds; nothing: just now. */
+  /** When it was ordered, in server time; undefined for now. */
   readonly dt?: number;
 }
 
-/** Whoever pays: he needn't be in the game just now. */
+/** The player who pays, online or not. */
 export type Buyer = Owner & Realm;
 
 export interface Offers {
-  /** Whether he may buy this now, for these goods. What the client says of it is checked here. */
+  /** Whether the buyer can order this offer now. `goods` and `code` come from the client and must be checked. */
   isOpen(buyer: Buyer, goods: number, code: string): boolean;
-  /** He has had it as often as he may, though another order was open: nobody takes his money. */
+  /** Whether the purchase limit was reached after the order. The payment is then refused. */
   isSoldOut?(buyer: Buyer, goods: number, code: string, orderDt?: number): boolean;
-  /** It is paid for, even if it has closed since. Notes that, and answers what it brings. */
+  /** Counts a paid offer, even if it has closed since, and returns its content. */
   bring(player: Player, goods: number, code: string, orderDt?: number): readonly Amount[];
 }
 
-const all = new Map<number, Offers>();
+const offersByActivity = new Map<number, Offers>();
 
-/** Sells what an activity offers for money. The goods themselves, which only have a price there, come by `sell`. */
+/** Registers an activity's offers for money. Their prices are those of goods added with `sell`. */
 export function sellOffers(activity: number, offers: Offers): void {
-  all.set(activity, offers);
+  offersByActivity.set(activity, offers);
 }
 
-const LONGEST = 100;
+const MAX_CODE_LENGTH = 100;
 
-/** Reads which offer an order is for. Plain goods are for none. */
+/** Reads the offer of an order; undefined for plain goods. */
 export function readOffer(extension: string, code = ''): Offer | undefined {
   const { activityType, code: other } = recordIn(extension);
   const activity = Number(activityType);
-  return activity ? { activity, code: String(code || (other ?? '')).slice(0, LONGEST) } : undefined;
+  return activity ? { activity, code: String(code || (other ?? '')).slice(0, MAX_CODE_LENGTH) } : undefined;
 }
 
 function recordIn(text: string): { activityType?: unknown; code?: unknown } {
@@ -51,11 +51,14 @@ function recordIn(text: string): { activityType?: unknown; code?: unknown } {
 }
 
 export const isOfferOpen = (buyer: Buyer, goods: number, offer: Offer | undefined): boolean =>
-  offer ? all.get(offer.activity)?.isOpen(buyer, goods, offer.code) === true : !isPriceOnly(goods);
+  offer
+    ? offersByActivity.get(offer.activity)?.isOpen(buyer, goods, offer.code) === true
+    : !isPriceOnly(goods);
 
 export const isSoldOut = (buyer: Buyer, goods: number, offer: Offer | undefined): boolean =>
-  offer !== undefined && all.get(offer.activity)?.isSoldOut?.(buyer, goods, offer.code, offer.dt) === true;
+  offer !== undefined &&
+  offersByActivity.get(offer.activity)?.isSoldOut?.(buyer, goods, offer.code, offer.dt) === true;
 
-/** Nothing for plain goods, which bring what they hold. */
+/** Counts a paid offer and returns its content; undefined for plain goods. */
 export const bringOffer = (player: Player, goods: number, offer: Offer | undefined) =>
-  offer && all.get(offer.activity)?.bring(player, goods, offer.code, offer.dt);
+  offer && offersByActivity.get(offer.activity)?.bring(player, goods, offer.code, offer.dt);

@@ -4,29 +4,30 @@ import type { Amount } from '../entities';
 import { part } from '../part';
 import type { Offer } from './offers';
 
-/** What players get and pay for, and what they have bought. */
-export const own = part('Recharge', () => ({
-  /** By their ids, until they are delivered. */
+/** A player's orders and purchases. */
+export const rechargeOf = part('Recharge', () => ({
+  /** Undelivered orders by id. */
   orders: {} as Record<string, { goods: number; isPaid: boolean; offer?: Offer }>,
-  /** Ids of the last ones that were delivered. */
+  /** Ids of the last delivered orders. */
   delivered: [] as string[],
-  /** How often each of the goods was bought. */
+  /** Number of purchases by goods id. */
   bought: {} as Record<number, number>,
-  /** All that was ever paid, and how often. */
+  /** Total money paid. */
   money: 0,
+  /** Number of payments. */
   payments: 0,
 }));
 
 /** Diamonds for each unit of money. */
-const RATE = 10;
+const DIAMOND_RATE = 10;
 const GOLD_VOUCHER = 34800001;
 
 const diamonds = [6, 30, 68, 128, 198, 328, 648].map((price, place) => ({
   id: 1001 + place,
-  product_id: `diamonds_${price * RATE}`,
+  product_id: `diamonds_${price * DIAMOND_RATE}`,
   product_name: '点券',
   price,
-  diamond: price * RATE,
+  diamond: price * DIAMOND_RATE,
   give: 0,
   rewards: '',
   module_id: Market.Points,
@@ -34,7 +35,7 @@ const diamonds = [6, 30, 68, 128, 198, 328, 648].map((price, place) => ({
   code_id: place + 1,
 }));
 
-/** A voucher is worth a unit of money. Larger packs hold some more. */
+/** Packs of vouchers: price and bonus. A voucher is worth one unit of money. */
 const vouchers = [
   [30, 1],
   [68, 4],
@@ -56,19 +57,19 @@ const vouchers = [
 
 type Goods = Omit<GoodsInfo, 'buy_num'>;
 
-const all: Goods[] = [...diamonds, ...vouchers];
+const shelf: Goods[] = [...diamonds, ...vouchers];
 
-/** Goods of a feature. `module_id` is its number, or the market that shows them. */
+/** Goods added by a feature. `module_id` is the feature's number, or the market that shows them. */
 export type ForSale = Pick<Goods, 'id' | 'product_name' | 'price' | 'module_id'> &
   Partial<Goods> & {
-    /** Nothing for those that only give an activity's offers a price. */
+    /** Undefined for goods that are only a price for activities' offers. */
     readonly content?: readonly Amount[];
   };
 
-/** Puts more goods on sale: `sell({ id: 3001, product_name: '礼包', price: 30, module_id: 16, content: [...] });` */
+/** Adds goods: `sell({ id: 3001, product_name: '礼包', price: 30, module_id: 16, content: [...] });` */
 export function sell({ content = [], ...goods }: ForSale): void {
   const [first] = content;
-  all.push({
+  shelf.push({
     product_id: `goods_${goods.id}`,
     diamond: first?.[2] ?? 0,
     give: 0,
@@ -79,12 +80,12 @@ export function sell({ content = [], ...goods }: ForSale): void {
   });
 }
 
-/** Such goods bring nothing by themselves: they only give an activity's offer a price. */
+/** Whether goods have no content, and are only a price for activities' offers. */
 export const isPriceOnly = (id: number): boolean =>
-  all.some((goods) => goods.id === id && !goods.diamond && !goods.rewards);
+  shelf.some((goods) => goods.id === id && !goods.diamond && !goods.rewards);
 
-/** All that is for sale, as a role sees it. */
-export function goodsFor(owner: Parameters<typeof own>[0] | undefined): GoodsInfo[] {
-  const bought = owner ? own(owner).bought : {};
-  return all.map((goods) => ({ ...goods, buy_num: bought[goods.id] ?? 0 }));
+/** All goods, with the number of the owner's purchases. */
+export function goodsFor(owner: Parameters<typeof rechargeOf>[0] | undefined): GoodsInfo[] {
+  const bought = owner ? rechargeOf(owner).bought : {};
+  return shelf.map((goods) => ({ ...goods, buy_num: bought[goods.id] ?? 0 }));
 }

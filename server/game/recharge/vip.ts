@@ -8,14 +8,14 @@ import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { vipOf } from '../vipOf';
-import { own as rechargeOf } from './shelf';
+import { rechargeOf } from './shelf';
 
 const own = part('Vip', () => ({
-  /** The levels whose gift was taken. */
+  /** Levels whose gift was bought. */
   gifts: [] as number[],
 }));
 
-/** What the client knows of a player's VIP level. */
+/** The message about a player's VIP level. */
 export function vipRecord(player: Player): Plain<PlayerVip_PlayerInfo_S2C> {
   const { money, payments } = rechargeOf(player);
   return {
@@ -26,7 +26,7 @@ export function vipRecord(player: Player): Plain<PlayerVip_PlayerInfo_S2C> {
   };
 }
 
-/** Each level sells one gift. */
+/** Buys a VIP level's gift, once for each level reached. */
 export function buyVipGift(player: Player, level: number): Plain<GetVipLevelGiftR_PlayerInfo_S2C> {
   const { gifts } = own(player);
   const row = VipUpgradeLO.get(level);

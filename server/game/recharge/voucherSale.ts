@@ -2,12 +2,12 @@ import { dayOf, untilNextDay } from '../days';
 
 const DAY = 86400;
 
-/** Vouchers are on sale from Monday to Sunday, each week anew. Tests end it. */
+/** The weekly sale of vouchers, from Monday to Sunday. An object, so that tests can end it. */
 export const voucherSale = {
-  /** Its first and last second, in server time. */
+  /** First and last second of the sale, in server time; undefined while there is none. */
   dates(now: number): readonly [start: number, end: number] | undefined {
     const tomorrow = now + untilNextDay(now);
-    // The first day of all was a Thursday.
+    // Day 0 was a Thursday.
     const monday = tomorrow - DAY * (((dayOf(now) + 3) % 7) + 1);
     return [monday, monday + 7 * DAY - 1];
   },

@@ -13,41 +13,43 @@ import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { openingStage } from '#rules/growth/openings';
 import { isTaskDone } from '#rules/growth/tasks';
 import { demand } from '../../ErrorCode';
-import { own as adventureOf } from '../adventure/state';
-import { dayOf, goesOn, weekOf } from '../days';
+import { adventureOf } from '../adventure/state';
+import { dayOf, isCurrent, weekOf } from '../days';
 import { countDeed, deeds, deedsBefore, type Span } from '../deeds';
 import { type Amount, amountsOf, sums } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { own as towerOf } from '../tower/state';
+import { towerOf } from '../tower/state';
 import { asTimePasses, sendMail } from '../world/index';
 
 export type TaskRow = TaskLO | SecondAchievementTaskLO;
 
+/** How the tasks of one type work. */
 export interface Book {
+  /** The span of time whose deeds count. */
   readonly span: Span;
-  /** What its tasks bring besides their rewards, if there are boxes for it. */
+  /** Points that tasks bring besides their rewards, and that open boxes. */
   readonly points?: Experience;
-  /** Another number begins a new page. */
+  /** Number of the current page. A new number resets the tasks. */
   readonly page: (now: number) => number;
-  /** Those that stand open for him, of all rows of the kind, or stood open on a page that is over. */
+  /** The player's tasks among all rows of the type; with `over`, those that he had on that past page. */
   readonly choose?: (player: Player, rows: readonly TaskLO[], over?: Claims) => readonly TaskLO[];
-  /** How far he is, or was, where that is more than a count of deeds. */
+  /** A task's progress, where it isn't the count of deeds; with `over`, that on a past page. */
   readonly progress?: (player: Player, row: TaskRow, over?: Claims) => number;
-  /** They lead to a next level, which the feature gives: nobody claims them. */
+  /** The tasks are conditions for a next level. They have no rewards to claim. */
   readonly areGates?: boolean;
-  /** Puts another task in the place of one, where the player may ask for that. */
+  /** Replaces a task at the player's request. */
   readonly replace?: (player: Player, code: number) => void;
 }
 
-/** The lists of tasks that the server keeps. */
+/** Task types by kind. Features add theirs with `addTasks`. */
 const books: Partial<Record<TaskType, Book>> = {
-  [TaskType.Daily]: { span: 'today', points: Experience.EExpTypeDailyTask, page: dayOf, choose: whatIsOpen },
+  [TaskType.Daily]: { span: 'today', points: Experience.EExpTypeDailyTask, page: dayOf, choose: openTasks },
   [TaskType.Week]: {
     span: 'thisWeek',
     points: Experience.EExpTypeWeekTask,
     page: weekOf,
-    choose: whatIsOpen,
+    choose: openTasks,
   },
   [TaskType.SecondAchievement]: { span: 'ever', points: Experience.EExpTypeSecondAchievement, page: () => 0 },
 };
@@ -63,20 +65,21 @@ export function addTasks(kind: TaskType, book: Book): void {
   if (!KINDS.includes(kind)) KINDS.push(kind);
 }
 
-/** What has been claimed. */
+/** Claimed rewards of a page. */
 interface Claims {
   page: number;
   readonly tasks: number[];
-  /** The scores of opened boxes, or the levels whose reward was taken. */
+  /** Scores of opened boxes, or levels whose reward was claimed. */
   readonly boxes: number[];
-  /** The best stage when the page began, and whether the tower had no floor left: the list stays the same until the next. */
+  /** The best stage when the page began. It decides on the tasks, so that they stay the same until the next page. */
   readonly stage?: number;
+  /** Whether the player had beaten the whole tower when the page began. */
   readonly isTowerOver?: boolean;
 }
 
 const own = part('Task', () => ({ claims: {} as Partial<Record<TaskType, Claims>> }));
 
-/** Whether its tasks are over some day. */
+/** Whether the tasks are reset each day or week. */
 const isTimed = (kind: TaskType) => bookOf(kind).span !== 'ever';
 
 function bookOf(kind: TaskType): Book {
@@ -85,26 +88,27 @@ function bookOf(kind: TaskType): Book {
   return book;
 }
 
-/** He would rather do something else. What comes instead is told by the feature. */
+/** Replaces a task at the player's request. The feature pushes the new one. */
 export function replaceTask(player: Player, kind: TaskType, code: number): void {
   const { replace } = bookOf(kind);
   demand(replace);
   replace(player, code);
 }
 
+/** Claims of the current page. Starts a new page when it is due, and mails what is left of the last one. */
 export function claimsOf(player: Player, kind: TaskType): Claims {
   const { claims } = own(player);
   const page = bookOf(kind).page(player.world.now);
-  const kept = claims[kind];
-  if (kept && goesOn(kept, 'page', page)) return kept;
+  const last = claims[kind];
+  if (last && isCurrent(last, 'page', page)) return last;
   const isTowerOver = !ChampionLO.get(towerOf(player).id);
-  const fresh: Claims = { page, tasks: [], boxes: [], stage: adventureOf(player).record, isTowerOver };
-  claims[kind] = fresh;
-  if (kept && isTimed(kind)) sendLeft(player, kind, kept);
-  return fresh;
+  const current: Claims = { page, tasks: [], boxes: [], stage: adventureOf(player).record, isTowerOver };
+  claims[kind] = current;
+  if (last && isTimed(kind)) sendLeft(player, kind, last);
+  return current;
 }
 
-/** The boxes of a day or a week, and the score that opens each. */
+/** The daily or weekly boxes, with the scores that open them. */
 export const boxesOf = (kind: TaskType) =>
   kind === TaskType.Daily
     ? [...DailyTaskBoxRewardLO.store]
@@ -112,7 +116,7 @@ export const boxesOf = (kind: TaskType) =>
       ? [...WeekTaskBoxRewardLO.store]
       : [];
 
-/** The page is over: what he has done and not claimed, and the boxes that he has earned and not opened, follow him. */
+/** Mails the unclaimed rewards of a past page, for finished tasks and earned boxes. */
 function sendLeft(player: Player, kind: TaskType, over: Claims): void {
   const done = tasksOf(player, kind, over).filter((row) => canClaim(player, kind, row, over));
   const amounts = done.flatMap((row) => claim(player, kind, row, over));
@@ -124,14 +128,14 @@ function sendLeft(player: Player, kind: TaskType, over: Claims): void {
 
 asTimePasses((player) => {
   const { claims } = own(player);
-  // A newcomer's first page begins when he looks at it.
+  // The first page begins when the player opens his tasks.
   for (const kind of KINDS) if (isTimed(kind) && claims[kind]) claimsOf(player, kind);
 });
 
-/** What hasn't opened yet, or is over, asks for nothing: something else that can be done takes its place. */
-function whatIsOpen(player: Player, rows: readonly TaskLO[], over?: Claims): TaskLO[] {
+/** The player's tasks of a day or week. Those for closed features are replaced by other ones. */
+function openTasks(player: Player, rows: readonly TaskLO[], over?: Claims): TaskLO[] {
   const { stage = 0, isTowerOver } = over ?? claimsOf(player, (rows[0]?.type ?? 0) as TaskType);
-  // Nobody sees his tasks before that.
+  // At least the stage that opens the tasks: they may have been read before it.
   const best = Math.max(stage, openingStage(Feature.Task));
   const isOpen = ({ jumpModule, subType }: TaskLO) =>
     openingStage(jumpModule) <= best && !(isTowerOver && subType === TaskDeed.ChampionTimes);
@@ -139,14 +143,15 @@ function whatIsOpen(player: Player, rows: readonly TaskLO[], over?: Claims): Tas
   return rows.filter(({ isInit }) => isInit).flatMap((row) => (isOpen(row) ? row : others.splice(0, 1)));
 }
 
-/** Of the achievements that ask for the same, only the next one stands open; at last the last. */
-function standing(rows: readonly TaskRow[], claimed: readonly number[]): TaskRow[] {
+/** The next achievement of each kind of deed or, when all are claimed, the last one. */
+function nextAchievements(rows: readonly TaskRow[], claimed: readonly number[]): TaskRow[] {
   return [...new Set(rows.map(({ subType }) => subType))].flatMap((deed) => {
     const chain = rows.filter(({ subType }) => subType === deed);
     return chain.find(({ code }) => !claimed.includes(code)) ?? chain.slice(-1);
   });
 }
 
+/** The player's tasks of a type, or those that he had on a past page. */
 export function tasksOf(player: Player, kind: TaskType, over?: Claims): TaskRow[] {
   const book = books[kind];
   if (!book) return [];
@@ -154,7 +159,7 @@ export function tasksOf(player: Player, kind: TaskType, over?: Claims): TaskRow[
     const rows = TaskLO.store.getValues().filter(({ type }) => type === kind);
     return rows.length && book.choose ? [...book.choose(player, rows, over)] : rows;
   }
-  return standing(SecondAchievementTaskLO.store.getValues(), claimsOf(player, kind).tasks);
+  return nextAchievements(SecondAchievementTaskLO.store.getValues(), claimsOf(player, kind).tasks);
 }
 
 function progress(player: Player, kind: TaskType, row: TaskRow, over?: Claims): number {
@@ -166,6 +171,7 @@ function progress(player: Player, kind: TaskType, row: TaskRow, over?: Claims): 
   return book.progress?.(player, row, over) ?? count();
 }
 
+/** The message about a task. */
 export function recordOf(player: Player, kind: TaskType, row: TaskRow) {
   const isTarget = claimsOf(player, kind).tasks.includes(row.code);
   return { code: row.code, key: progress(player, kind, row), isTarget };
@@ -180,7 +186,7 @@ export function canClaim(player: Player, kind: TaskType, row: TaskRow, over?: Cl
 const isPoint = (kind: TaskType, [type, code]: Amount) =>
   type === EntityType.EEntityTypeExp && code === bookOf(kind).points;
 
-/** Notes a task as claimed; answers what it brings besides its points, which the score tells. */
+/** Marks a task as claimed. Returns its reward without the points, which the score includes. */
 export function claim(player: Player, kind: TaskType, row: TaskRow | undefined, over?: Claims): Amount[] {
   demand(row && canClaim(player, kind, row, over));
   (over ?? claimsOf(player, kind)).tasks.push(row.code);
@@ -195,11 +201,11 @@ function pointsOf(kind: TaskType, tasks: readonly number[]): number {
     .reduce((sum, amount) => sum + (isPoint(kind, amount) ? amount[2] : 0), 0);
 }
 
-/** The points of all that has been claimed. */
+/** Total points of the claimed tasks. */
 export const scoreOf = (player: Player, kind: TaskType): number =>
   pointsOf(kind, claimsOf(player, kind).tasks);
 
-/** The level that the points of the achievements have reached, and those left over. */
+/** The player's achievement level, and the points beyond it. */
 export function achievementLevel(player: Player): { level: number; exp: number } {
   let [level, exp] = [1, scoreOf(player, TaskType.SecondAchievement)];
   for (;;) {

@@ -8,38 +8,49 @@ import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
 import { type Person, peopleOn, personTeam, type Realm } from '../people/index';
 import { detailsOf } from '../publicCards';
-import { own } from './state';
+import { towerOf } from './state';
 
-/** So many winners show how it can be done. */
-const MOST = 20;
-/** So many are tried. Where one loses as he is today, so would most of his equals: the search goes on further up. */
-const [TRIED, SKIPPED] = [2 * MOST, 5];
-const ROUNDS = 15;
+/** Maximum number of winners shown for a floor. */
+const MAX_WINNERS = 20;
+/** Maximum number of battles simulated to find them. */
+const MAX_SIMULATED = 2 * MAX_WINNERS;
+/** Number of candidates to skip after a defeat, as others of similar strength would lose, too. */
+const SKIPPED_AFTER_DEFEAT = 5;
+const MAX_ROUNDS = 15;
 
-/** The battle that somebody has won, or how he wins the floor today. */
+/** The battle in which a person has won a floor or, if it isn't stored, one with his current team. */
 function battleOf(person: Person, floor: number): Battle {
   const { world, role } = person;
-  const kept = findBattle(world, own(person).battles[floor] ?? '');
-  if (kept) return kept;
-  const mine = personTeam(BattleSide.EBattleSideAttack, person, Feature.Champion);
-  const teams = [mine, enemyTeam(ChampionLO.get(floor))];
-  return { uuid: `tower ${floor} ${role.id}`, type: BattleType.EBattleTypeChampion, maxRound: ROUNDS, teams };
+  const stored = findBattle(world, towerOf(person).battles[floor] ?? '');
+  if (stored) return stored;
+  const team = personTeam(BattleSide.EBattleSideAttack, person, Feature.Champion);
+  const teams = [team, enemyTeam(ChampionLO.get(floor))];
+  return {
+    uuid: `tower ${floor} ${role.id}`,
+    type: BattleType.EBattleTypeChampion,
+    maxRound: MAX_ROUNDS,
+    teams,
+  };
 }
 
-/** Who has won a floor, the weakest first: he shows that it can be done. */
+/** Winners of a floor with their teams, the weakest first, as examples for the player. */
 export function winnersOf(realm: Realm, floor: number): Plain<PassInfo_Champion_S2C>[] {
-  /** Those who have really fought come first. */
-  const isSure = (person: Person) => (floor in own(person).battles ? 0 : 1);
+  /** Sorts people with a recorded victory before others. */
+  const recordOrder = (person: Person) => (floor in towerOf(person).battles ? 0 : 1);
   const passed = peopleOn(realm)
-    .filter((person) => own(person).id > floor)
-    .sort((a, b) => isSure(a) - isSure(b) || own(a).id - own(b).id);
+    .filter((person) => towerOf(person).id > floor)
+    .sort((a, b) => recordOrder(a) - recordOrder(b) || towerOf(a).id - towerOf(b).id);
   const found: Plain<PassInfo_Champion_S2C>[] = [];
-  for (let tried = 0, place = 0; tried < TRIED && place < passed.length && found.length < MOST; tried++) {
+  for (
+    let tried = 0, place = 0;
+    tried < MAX_SIMULATED && place < passed.length && found.length < MAX_WINNERS;
+    tried++
+  ) {
     const person = passed[place];
     const battle = battleOf(person, floor);
     const { result, entityResults } = workOut(battle);
     const isWon = result === BattleOutcome.EBattleResultWin;
-    place += isWon ? 1 : SKIPPED;
+    place += isWon ? 1 : SKIPPED_AFTER_DEFEAT;
     if (!isWon) continue;
     const { heroList, equipList, runeList, heroArtifactList } = detailsOf(
       person,

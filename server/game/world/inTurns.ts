@@ -1,28 +1,28 @@
 import type { World } from '../World';
 
-/** Milliseconds that work takes before it lets requests through. Tests, whose clock stands still, give it all the time. */
+/** Milliseconds of work between requests. Tests with a stopped clock raise this, so that all work is done at once. */
 export const turn = { ms: 5 };
 
-/** What waits in line, as of the last one to come. */
-const lines = new WeakMap<World, Promise<void>>();
+/** The last work in each world's queue. */
+const queues = new WeakMap<World, Promise<void>>();
 
 /**
- * Does long work step by step between requests, one after the other: fulfilled once it is done. What is short is done at
- * once. It ends with the world, so it notes what it has done only when that is whole.
+ * Runs long work in steps between requests, so that it doesn't block them. Resolves when it is done. Short work is done at
+ * once; longer work is queued. It stops when the world closes, so each step must leave the saved data consistent.
  */
 export function inTurns(world: World, steps: Iterator<unknown>): Promise<void> {
   if (doSome(steps)) return Promise.resolve();
-  const done = (lines.get(world) ?? Promise.resolve()).then(() => workOff(world, steps));
-  const line = done
+  const done = (queues.get(world) ?? Promise.resolve()).then(() => finish(world, steps));
+  const queueEnd = done
     .catch(() => undefined)
     .then(() => {
-      if (lines.get(world) === line) lines.delete(world);
+      if (queues.get(world) === queueEnd) queues.delete(world);
     });
-  lines.set(world, line);
+  queues.set(world, queueEnd);
   return done;
 }
 
-/** Answers whether all is done. */
+/** Works for `turn.ms`. Returns whether everything is done. */
 function doSome(steps: Iterator<unknown>): boolean {
   const end = performance.now() + turn.ms;
   do {
@@ -31,11 +31,12 @@ function doSome(steps: Iterator<unknown>): boolean {
   return false;
 }
 
-async function workOff(world: World, steps: Iterator<unknown>): Promise<void> {
-  do await others();
+async function finish(world: World, steps: Iterator<unknown>): Promise<void> {
+  do await pendingRequests();
   while (!world.isClosed && !doSome(steps));
-  // Whoever has waited for it goes on in a turn of his own.
-  await others();
+  // The code that waited for this work starts in a turn of its own.
+  await pendingRequests();
 }
 
-const others = () => new Promise((resolve) => setImmediate(resolve));
+/** Resolves after the events that are already waiting. */
+const pendingRequests = () => new Promise((resolve) => setImmediate(resolve));

@@ -1,4 +1,4 @@
-/** What belongs to all, and what happens by the clock. `world.tell` reaches whoever plays. */
+/** State shared by all players, mail, and events that happen by the clock. */
 export { inTurns } from './inTurns';
 export { dropLetters, type Gap, type Letter, letterInfo, lettersOf, sendMail } from './mail';
 export { DAYS, earlierPeriod, type Period, periodAt, type Seasons, type Timetable, WEEKS } from './periods';

@@ -17,15 +17,16 @@ import { part } from '../part';
 import type { Person, Realm } from '../people/Person';
 import { shared } from './shared';
 
-/** Of each player, but for letters whose gifts he hasn't had yet: they wait until their time is over. */
-const MOST = 100;
-const KEPT = 30 * 24 * 60 * 60;
+/** Maximum number of letters in a mailbox. Letters with unclaimed items are kept beyond it until they expire. */
+const MAX_LETTERS = 100;
+/** Seconds until a letter expires. */
+const LETTER_LIFETIME = 30 * 24 * 60 * 60;
 
-/** What stands in a gap of the letter's words: a text, things, or a thing's name: `['', hero.code, EntityType.EEntityTypeHero]`. */
+/** Value for a placeholder in a letter: a text, amounts, or a name: `['', hero.code, EntityType.EEntityTypeHero]`. */
 export type Gap =
   string | number | readonly Amount[] | readonly [text: string, code: number, type: EntityType];
 
-/** What a letter has of its own, in place of the words that its kind has. */
+/** Texts that replace those of the letter's kind. */
 export interface OwnWords {
   readonly theme?: string;
   readonly content?: readonly string[];
@@ -36,7 +37,7 @@ export interface Letter extends OwnWords {
   readonly uuid: string;
   readonly kind: MailType;
   readonly gaps: readonly Gap[];
-  /** Given when the letter is read for the first time. From then on they are exactly what the player was given. */
+  /** Attached items. Reading the letter gives them, and replaces this list by what the player actually got. */
   amounts: readonly Amount[];
   readonly sentDt: number;
   /** Server time in seconds. */
@@ -46,73 +47,77 @@ export interface Letter extends OwnWords {
 
 const post = shared('Mail', () => ({
   count: 0,
-  /** On their way to players who are away, by their ids. */
+  /** Letters to offline players that aren't in their mailboxes yet, by player id. */
   boxes: {} as Record<number, Letter[]>,
 }));
 
-/** When everybody gets a letter at once, only so many are brought in so many milliseconds: each account is written anew. */
-const [BROUGHT, BREAK] = [20, 250];
-const onTheWay = new WeakSet<object>();
+/** Number of mailboxes filled at a time. Each one means writing an account's file, so letters to all take a while. */
+const DELIVERY_BATCH = 20;
+/** Milliseconds between these batches. */
+const DELIVERY_INTERVAL = 250;
+/** States whose next batch is scheduled. */
+const scheduled = new WeakSet<object>();
 
-function bringLetters(realm: Realm): void {
+/** Moves waiting letters to their mailboxes, batch by batch. */
+function deliverLetters(realm: Realm): void {
   const bag = post(realm);
-  if (onTheWay.has(bag)) return;
-  onTheWay.add(bag);
-  clock.after(BREAK, () => {
-    onTheWay.delete(bag);
+  if (scheduled.has(bag)) return;
+  scheduled.add(bag);
+  clock.after(DELIVERY_INTERVAL, () => {
+    scheduled.delete(bag);
     if (realm.world.isClosed) return;
-    for (const id of receiversOf(realm).slice(0, BROUGHT)) boxOf(realm, id);
+    for (const id of receiversOf(realm).slice(0, DELIVERY_BATCH)) boxOf(realm, id);
   });
 }
 
-/** Who has letters on their way. Those for a lost account wait, as it may be restored. */
+/** Players with waiting letters. Those to a lost account stay, as it may be restored. */
 const receiversOf = (realm: Realm): number[] =>
   Object.keys(post(realm).boxes)
     .map(Number)
     .filter((id) => realm.world.accounts.role(id));
 
-/** It lies with its owner, so that a letter writes one account and not everybody's letters. */
+/** A player's mailbox. Part of his account, so that a new letter doesn't rewrite the letters of all players. */
 const box = part('Letters', () => ({ letters: [] as Letter[] }));
 
-/** A player's box, which may change now. */
+/** A player's mailbox with all waiting letters moved into it. His account will be saved. */
 function boxOf(realm: Realm, id: number): { letters: Letter[] } {
   const owner = realm.world.accounts.role(id);
   if (!owner) return { letters: [] };
   const { boxes } = post(realm);
   const { [id]: letters = [] } = boxes;
   delete boxes[id];
-  if (receiversOf(realm).length) bringLetters(realm);
+  if (receiversOf(realm).length) deliverLetters(realm);
   owner.account.file.touch();
-  const own = box(owner);
-  for (const letter of letters) put(own, letter);
-  if (letters.length) own.letters.sort((a, b) => a.sentDt - b.sentDt);
-  return own;
+  const mailbox = box(owner);
+  for (const letter of letters) put(mailbox, letter);
+  if (letters.length) mailbox.letters.sort((a, b) => a.sentDt - b.sentDt);
+  return mailbox;
 }
 
-/** Answers which one had to make room. */
-function put(own: { letters: Letter[] }, letter: Letter): Letter | undefined {
-  const last = own.letters.length < MOST ? undefined : mostUseless(own.letters);
-  own.letters = [...own.letters.filter((each) => each !== last), letter];
-  return last;
+/** Adds a letter. Returns the one removed from a full mailbox. */
+function put(mailbox: { letters: Letter[] }, letter: Letter): Letter | undefined {
+  const removed = mailbox.letters.length < MAX_LETTERS ? undefined : leastUseful(mailbox.letters);
+  mailbox.letters = [...mailbox.letters.filter((each) => each !== removed), letter];
+  return removed;
 }
 
-/** What a player has got, the oldest first. Whoever reads one gives its things and sets `isRead`. */
+/** A player's letters, the oldest first. A caller that marks one as read also gives its items. */
 export function lettersOf(realm: Realm, id: number): readonly Letter[] {
   const isOld = ({ endDt }: Letter) => endDt <= realm.world.now;
   if (boxOf(realm, id).letters.some(isOld)) tellGone(realm, id, dropLetters(realm, id, isOld));
   return boxOf(realm, id).letters;
 }
 
-/** Takes letters out of a player's box; answers which. */
+/** Removes letters from a player's mailbox and returns their uuids. */
 export function dropLetters(realm: Realm, id: number, isDropped: (letter: Letter) => boolean): string[] {
-  const own = boxOf(realm, id);
-  const { letters } = own;
-  own.letters = letters.filter((letter) => !isDropped(letter));
+  const mailbox = boxOf(realm, id);
+  const { letters } = mailbox;
+  mailbox.letters = letters.filter((letter) => !isDropped(letter));
   return letters.filter(isDropped).map(({ uuid }) => uuid);
 }
 
-/** Read letters give way first, then what players have written, then other words; of each the oldest. */
-const mostUseless = (letters: readonly Letter[]): Letter | undefined =>
+/** The letter that a full mailbox drops: a read one, else a player's, else any without items; of each the oldest. */
+const leastUseful = (letters: readonly Letter[]): Letter | undefined =>
   letters.find(({ isRead }) => isRead) ??
   letters.find(({ kind, amounts }) => kind === MailType.EMailTypePersonalMessage && !amounts.length) ??
   letters.find(({ amounts }) => !amounts.length);
@@ -122,42 +127,50 @@ function tellGone({ world }: Realm, id: number, uuids: string[]): void {
 }
 
 /**
- * Sends things and words, which are found whenever their receiver comes:
+ * Sends a letter with items to a player, online or not:
  * `sendMail(person, MailType.EMailTypeSeasonArenaDailyRank, rewards, [rank]);`
- * The words of each kind stand in the sample tables, `MailLO`, and `gaps` fills what they leave open.
+ * Each kind's text is in the table `MailLO`; `gaps` are the values for its placeholders.
  */
 export function sendMail(
   person: Person,
   kind: MailType,
   amounts: readonly Amount[],
   gaps: readonly Gap[] = [],
-  own: OwnWords = {},
+  texts: OwnWords = {},
 ): void {
   const { world, role } = person;
-  // Neighbours need nothing.
+  // Neighbours have no mailbox.
   if (role.id <= LAST_NEIGHBOUR) return;
   const { now } = world;
   const uuid = `${role.id}-m${++post(person).count}`;
-  // A letter takes nothing away.
+  // A negative amount would take items away.
   const gifts = amounts.filter(([, , num]) => num > 0);
-  const letter: Letter = { uuid, kind, gaps, amounts: gifts, ...own, sentDt: now, endDt: now + KEPT };
+  const letter: Letter = {
+    uuid,
+    kind,
+    gaps,
+    amounts: gifts,
+    ...texts,
+    sentDt: now,
+    endDt: now + LETTER_LIFETIME,
+  };
   if (!world.playerOf(role.id)) {
     const { boxes } = post(person);
     boxes[role.id] = [...(boxes[role.id] ?? []), letter];
-    bringLetters(person);
+    deliverLetters(person);
     return;
   }
   lettersOf(person, role.id);
-  const last = put(boxOf(person, role.id), letter);
-  if (last) tellGone(person, role.id, [last.uuid]);
+  const removed = put(boxOf(person, role.id), letter);
+  if (removed) tellGone(person, role.id, [removed.uuid]);
   world.tell(role.id, new NewMailP_Mail_S2C(), { mail: letterInfo(letter) });
 }
 
-/** As the client reads it. */
+/** Converts a letter to its message. */
 export function letterInfo(letter: Letter): Plain<MailInfo_Mail_S2C> {
   const { uuid, kind, gaps, amounts, theme = '', ext = {}, sentDt, endDt, isRead } = letter;
   const isReward = kind === MailType.EMailTypeReward;
-  // The client reads these words in the letter itself, not in the tables.
+  // For rewards the client takes the text from the letter instead of the table.
   const content = letter.content ?? (isReward && readJson(MailLO.get(kind)?.content));
   return {
     uuid,

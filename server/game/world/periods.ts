@@ -1,9 +1,11 @@
 import { DAY, dayOf, untilNextDay, weekOf } from '../days';
 
-/** Seasons of so many seconds, the first of which begins at `first`, with a rest between them. */
+/** Seasons of equal length with a pause between them. All values in seconds. */
 export interface Seasons {
+  /** When the first season begins, in server time. */
   readonly first: number;
   readonly length: number;
+  /** Length of the pause after each season. */
   readonly rest: number;
 }
 
@@ -11,7 +13,7 @@ export const DAYS = 'days';
 export const WEEKS = 'weeks';
 export type Timetable = typeof DAYS | typeof WEEKS | Seasons;
 
-/** Server times in seconds. From `end` until `next` is a rest, if there is any. */
+/** A day, week or season, in server time. There may be a pause between `end` and `next`, the start of the next one. */
 export interface Period {
   readonly number: number;
   readonly start: number;
@@ -19,7 +21,7 @@ export interface Period {
   readonly next: number;
 }
 
-/** The period that has begun last. Numbers below 0: the first one is still to come. */
+/** The last period that has begun. A number below 0 means that the first season hasn't begun. */
 export function periodAt(table: Timetable, now: number): Period {
   if (typeof table === 'object') {
     const { first, length, rest } = table;
@@ -29,7 +31,7 @@ export function periodAt(table: Timetable, now: number): Period {
   }
   const tomorrow = now + untilNextDay(now);
   if (table === DAYS) return { number: dayOf(now), start: tomorrow - DAY, end: tomorrow, next: tomorrow };
-  // The first day of all was a Thursday.
+  // Day 0 was a Thursday.
   const end = tomorrow + DAY * (6 - ((dayOf(now) + 3) % 7));
   return { number: weekOf(now), start: end - 7 * DAY, end, next: end };
 }

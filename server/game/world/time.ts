@@ -1,22 +1,22 @@
-import { bringBack, renew } from '../days';
+import { correctFutureTimes, renew } from '../days';
 import type { Player } from '../Player';
 import type { Realm } from '../people/Person';
 import { earlierPeriod, type Period, periodAt, type Timetable } from './periods';
 import { shared } from './shared';
 
-/** After a long silence only the last periods are made up for. */
-const MOST_MADE_UP = 7;
+/** Maximum number of missed period ends that are made up for after a pause. */
+const MAX_MISSED_ENDS = 7;
 
-type Hear = (player: Player, from: number, to: number) => unknown;
-const hearers: Hear[] = [];
+type TimeListener = (player: Player, from: number, to: number) => unknown;
+const listeners: TimeListener[] = [];
 
 /**
- * Hears of each stretch of time once, for each player: what happened after `from` and up to `to`. It runs before each of
- * his requests, and after an absence before he has come in: then nobody hears what is told, he finds it.
- * Where an absence means much work a generator yields now and then, so that others are served.
+ * Registers what happens to a player by the clock. The listener is called once for each span of time, after `from` and up
+ * to `to`: before each of his requests, and before he is let in after an absence, when pushed messages don't reach him.
+ * A listener with much to do after an absence is a generator that yields now and then, so that requests are served.
  */
-export function asTimePasses(hear: Hear): void {
-  hearers.push(hear);
+export function asTimePasses(listener: TimeListener): void {
+  listeners.push(listener);
 }
 
 interface Ending {
@@ -27,12 +27,12 @@ interface Ending {
 }
 
 const endings: Ending[] = [];
-/** The number of the last period that was seen to its end, by the names of the endings. */
-const seen = shared('Periods', () => ({ last: {} as Record<string, number> }));
+/** The last period whose end was handled, by the ending's name. */
+const endedPeriods = shared('Periods', () => ({ last: {} as Record<string, number> }));
 
 /**
- * What happens once at the end of each period, such as sending rewards. What has ended while nobody played, or the server
- * was off, is made up for, up to 7 times. `isForAll`: once for all game servers together, not on each.
+ * Registers what happens at the end of each period, such as sending rewards. Up to 7 ends missed while no player was
+ * online are made up for. `isForAll`: once for all game servers together instead of once for each.
  */
 export function atEnd(
   name: string,
@@ -46,12 +46,12 @@ export function atEnd(
 function* endPeriods({ world, server }: Realm): Generator<void, void> {
   for (const { name, table, happen, isForAll } of endings) {
     const realm = { world, server: isForAll ? undefined : server };
-    const { last } = seen(realm);
+    const { last } = endedPeriods(realm);
     const current = periodAt(table, world.now);
     const ended = world.now >= current.end ? current.number : current.number - 1;
     const before = last[name] ?? ended;
     if (!renew(last, name, ended)) continue;
-    for (let number = Math.max(before, ended - MOST_MADE_UP) + 1; number <= ended; number++) {
+    for (let number = Math.max(before, ended - MAX_MISSED_ENDS) + 1; number <= ended; number++) {
       const period = earlierPeriod(table, current, number);
       yield* guarded(realm, () => happen(realm, period));
     }
@@ -61,35 +61,35 @@ function* endPeriods({ world, server }: Realm): Generator<void, void> {
 const isIterable = (value: unknown): value is Iterable<void> =>
   typeof value === 'object' && value !== null && Symbol.iterator in value;
 
-/** One feature's fault keeps nobody from playing. */
+/** Runs one feature's function. Its errors are only logged, so that they don't keep the player from playing. */
 function* guarded({ world }: Realm, act: () => unknown): Generator<void, void> {
   try {
     const steps = act();
     if (isIterable(steps)) yield* steps;
   } catch (error) {
-    world.log(`As time passed something failed: ${(error as Error).stack}`);
+    world.log(`An event due by the clock failed: ${(error as Error).stack}`);
   }
   yield;
 }
 
-/** What was due since the player was last heard of happens now. */
+/** Runs everything that was due for a player by the clock. */
 export function letTimePass(player: Player): void {
   for (const _ of timePasses(player));
 }
 
-/** The same, step by step: somebody may have been away for long. */
+/** Runs everything that was due for a player by the clock, in steps for `inTurns`. */
 export function* timePasses(player: Player): Generator<void, void> {
   const { world, role, account } = player;
   account.file.touch();
-  // Most requests come in one second with others.
+  // Most requests come within the same second as the one before.
   if (player.timeDt === world.now) return;
   player.timeDt = world.now;
   yield* endPeriods(player);
   const to = world.now;
-  bringBack(role, to, 'seenDt');
+  correctFutureTimes(role, to, 'seenDt');
   const from = role.seenDt;
-  // When the clock went back, all has happened until then.
+  // After the clock was set back nothing is due until it has caught up.
   if (to <= from) return;
   role.seenDt = to;
-  for (const hear of hearers) yield* guarded(player, () => hear(player, from, to));
+  for (const listener of listeners) yield* guarded(player, () => listener(player, from, to));
 }

@@ -30,6 +30,7 @@ class FightNews {
   /** Calls back when the banner shows, for messages about what has caused the change. */
   readonly explain = (show: () => void): void => {
     this.remarks.push(show);
+    this.screen = UIMgr.Ins.place.mainScreen;
     this.wait();
   };
 

@@ -37,7 +37,7 @@ import { MineClearanceView, MinePreView } from './views';
 
 export { MineClearanceModuleEventType };
 
-/** Everything as the server tells it after each step. */
+/** Whole state of a run, which the server sends after each step. */
 export type MazeRun = Pick<GetAbyssMazeInfoR_AbyssMaze_S2C, 'info' | 'mapInfo' | 'mapProp' | 'heroList'>;
 
 const mode = fightMode({
@@ -53,22 +53,22 @@ const mode = fightMode({
   ask: (args) => AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest(args),
 });
 
-/** The run through the maze of hidden cells, as the server has told it last. */
+/** Store of the Abyss Maze: a run through a grid of hidden cells, as the server has last sent it. */
 @OpensWith(Feature.AbyssMaze, AbyssMazeProxy, AbyssMazeHeroProxy)
 export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   static get Ins(): MineClearanceModule {
     return single(MineClearanceModule);
   }
 
-  /** The slot of the hero whom the last mine has struck, or 0. */
+  /** Slot of the hero whom the last mine has hit; 0: none. */
   mazeBloodPos = 0;
-  /** Until the grid was first seen. */
+  /** Whether the player hasn't seen the grid yet in this period. */
   _isFirstEnter = true;
   private info: AbyssMazeInfo_AbyssMaze_S2C | undefined;
   private cells = new Dictionary<number, GridInfo_AbyssMaze_S2C>();
   private counts = new Dictionary<MazeGrid, readonly [done: number, total: number]>();
   private heroes = new Dictionary<number, MazeHero>();
-  /** One step at a time: the next one depends on what this one brings. */
+  /** Lets one request through at a time, because each step depends on the result of the last. */
   private readonly gate = new RequestGate();
 
   override onLoad(): void {
@@ -84,23 +84,23 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     this.heroes = new Dictionary();
   }
 
-  // --- what there is ---
+  // --- state of the run ---
 
   getModuleData(): AbyssMazeInfo_AbyssMaze_S2C | undefined {
     return this.info;
   }
 
-  /** The cells, from 1, row by row. */
+  /** Cells by number, from 1, row by row. */
   getMapInfo(): Dictionary<number, GridInfo_AbyssMaze_S2C> {
     return this.cells;
   }
 
-  /** How many mines are found, bosses beaten and chests emptied, and of how many. */
+  /** Numbers of mines found, bosses beaten and chests emptied, each with the total. */
   getMapProp(): Dictionary<MazeGrid, readonly [done: number, total: number]> {
     return this.counts;
   }
 
-  /** Who is in the maze, by his slot. */
+  /** Heroes in the maze by slot. */
   getBattleHeroList(): Dictionary<number, MazeHero> {
     return this.heroes;
   }
@@ -109,7 +109,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     return this.info?.status === MazeStatus.Gaming;
   }
 
-  /** 0: nobody has found him, or he is beaten. */
+  /** Number of the boss's cell; 0: the boss hasn't been found yet, or is beaten. */
   get bossCell(): number {
     const found = [...this.cells].find(([, { eventId }]) => kindOf(eventId) === MazeGrid.Boss);
     return found?.[0] ?? 0;
@@ -123,41 +123,41 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     return CreepLO.get(boss?.[0] ?? 0)?.heroId ?? 0;
   }
 
-  /** Who has lost against him and still stands may try again. */
+  /** Starts a fight against the boss; undefined if there is none to fight, or if all heroes have fallen. */
   get wayToBoss(): (() => void) | undefined {
     const { bossCell } = this;
-    return bossCell && this.isAnybodyStanding ? () => this.tapCell(bossCell) : undefined;
+    return bossCell && this.hasStandingHero ? () => this.tapCell(bossCell) : undefined;
   }
 
-  private get isAnybodyStanding(): boolean {
+  private get hasStandingHero(): boolean {
     return this.heroes.find(({ isAlive }) => isAlive) !== undefined;
   }
 
-  /** The maze is open, and the player hasn't looked into it yet. */
+  /** Whether the maze is open and the player hasn't seen its grid yet in this period. */
   checkRed(): boolean {
     return this._isFirstEnter && mazeTimeLeft() !== undefined && this.info?.status !== MazeStatus.End;
   }
 
-  /** The grid is on the screen: from now on nothing calls there. */
+  /** Turns the red dot off once the player has seen the grid. */
   noteVisit(): void {
     if (!NoticeMgr.Ins.isNoticeShow(NoticeType.AbyssMaze)) return;
     this._isFirstEnter = false;
     NoticeMgr.Ins.updateNotice(NoticeType.AbyssMaze);
   }
 
-  // --- what the player does ---
+  // --- the player's actions ---
 
-  /** Leads into the run, or to where one begins. */
+  /** Opens the current run, or the screen where a run begins. */
   open(): void {
     if (mazeTimeLeft() === undefined) {
-      // Its entrance there tells when.
+      // The maze's entrance there shows when it opens.
       CommonModule.Ins.switchMainState(Feature.Campaign);
       PopMgr.Ins.show(i18n('暂未开启'));
       return;
     }
     const { info } = this;
     if (!info) {
-      // The answer was lost. Now the player waits for it.
+      // The data are missing after a lost reply, so they are requested again.
       const goOn = () => this.info && this.open();
       this.gate.ask((args) => AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest(args), goOn);
       return;
@@ -166,12 +166,12 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     UIMgr.Ins.open(info.status === MazeStatus.Zero ? MinePreView : MineClearanceView, UILayerType.FullScreen);
   }
 
-  /** Slot to uuid. */
+  /** Starts a run. `formation`: uuids of the heroes by slot. */
   start(formation: Readonly<Record<number, string>>): void {
     this.ask((args) => AbyssMazeProxy.Ins.StartGameRequest({ formation }, args));
   }
 
-  /** Opens a cell, or does what can be done with what lies there. */
+  /** Opens a hidden cell, or uses what an open one holds: a chest, the boss or the door to the next layer. */
   tapCell(index: number): void {
     const { isTurn = false, eventId = 0 } = this.cells.get(index) ?? {};
     const proxy = AbyssMazeProxy.Ins;
@@ -180,13 +180,13 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     else if (!this.isUnderWay) return;
     else if (kind === MazeGrid.NextLevel) this.goDown();
     else if (isTurn && kind !== MazeGrid.Boss) return;
-    else if (!this.isAnybodyStanding) {
+    else if (!this.hasStandingHero) {
       PopMgr.Ins.show(i18n('大家都倒下了，先复活一位吧'));
     } else if (isTurn) this.ask((args) => proxy.ChallengeRequest({ index }, args));
     else this.ask((args) => proxy.KnockFloorRequest({ index }, args));
   }
 
-  /** What lies in the chests stays behind. */
+  /** Goes to the next layer. The player is asked first if chests are left, because he can't come back for them. */
   private goDown(): void {
     const goOn = () => this.ask((args) => AbyssMazeProxy.Ins.NextLevelRequest(args));
     const chests = [...this.cells].flatMap(([, { eventId }]) =>
@@ -207,7 +207,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     });
   }
 
-  /** The two change places; one of the slots may be free. Whoever shows that already hears if nothing comes of it. */
+  /** Swaps two slots, one of which may be free. After a failure, `updateHeroList` lets screens show the old order. */
   swapHeroes(from: number, to: number): void {
     const goBack = () => this.dispatchEvent(MineClearanceModuleEventType.updateHeroList);
     if (this.gate.isBusy) {
@@ -226,12 +226,12 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     this.ask((args) => AbyssMazeHeroProxy.Ins.ResurrectionRequest({ uuid: [hero.uuid] }, args));
   }
 
-  // --- what comes of it ---
+  // --- data from the server ---
 
-  /** Takes all of a run, and tells of it then. Nothing tells the end of a fight before the player has seen it. */
+  /** Stores a run, then calls `tell`. Both wait for the end of a fight, so that no screen reveals its result early. */
   take({ info, mapInfo, mapProp, heroList }: MazeRun, tell: () => void): void {
     mode.afterFight(() => {
-      // The next period calls again.
+      // The red dot shows again in a new period.
       if (this.info?.status !== MazeStatus.Zero && info?.status === MazeStatus.Zero)
         this._isFirstEnter = true;
       this.info = info;
@@ -256,7 +256,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     for (const member of heroList) if (member.hero) this.heroes.add(member.hero.pos, member);
   }
 
-  /** What is refused can't be done any more: the player has seen something old. */
+  /** Sends a request. After a refusal the stored data are outdated, so they are requested again. */
   private ask(send: (args: unknown[]) => void, onFailure?: () => void): void {
     this.gate.ask(send, (failure) => {
       if (failure) onFailure?.();

@@ -5,12 +5,12 @@ export enum MineClearanceModuleEventType {
   KnockFloor = 1,
   /** A chest was emptied. */
   getReward = 2,
-  /** Other cells have other numbers. */
+  /** The numbers on other cells have changed. */
   updateMapNum = 3,
-  /** Heroes are hurt, have fallen, stand up again or have changed places. */
+  /** The life or the slots of heroes have changed. */
   updateHeroList = 4,
   bossFind = 5,
-  /** The whole grid is another one. */
+  /** The whole grid has been replaced. */
   NextLevel = 6,
   /** A run has begun. */
   enterSuccsee = 7,

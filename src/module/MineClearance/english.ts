@@ -1,13 +1,13 @@
 /** Source text to English. */
 export default {
-  // Before the gate
+  // Entrance
   '前方迷宫凶险，请务必准备充分再进行挑战！': 'Danger ahead! Come well prepared.',
   '当翻开迷宫地块为地雷陷阱时，会造成伤害哦！': 'Some cells hide mines. They hurt!',
   '挑战BOSS成功，即可前往下一层探索哦！': 'Beat the boss, and the way to the next floor is open!',
   '进入次数:': 'Entries: ',
   距离本期结束: 'Closes in',
   进入闯关: 'Go In',
-  // Who goes in
+  // Choice of the team
   选择队伍: 'Choose a Team',
   '拖动可以换位置，出发后不能换人': 'Drag to change places. The team is fixed once you set out.',
   '出 发': 'Go',
@@ -21,7 +21,7 @@ export default {
   '同一层里，英雄的血量会带到下一场战斗': 'On the same floor, wounds stay from fight to fight.',
   '全部英雄倒下后，不能继续探索': 'When all have fallen, you can explore no further.',
   点击倒下的英雄可以将其复活: 'Tap a fallen hero to revive them.',
-  // The grid
+  // Grid
   '剩余时间：': 'Time left: ',
   可拖拽英雄进行更改英雄战斗顺序: 'Drag heroes to change their order',
   '第${0}层': 'Floor ${0}',

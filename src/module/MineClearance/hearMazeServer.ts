@@ -4,7 +4,7 @@ import { AbyssMazeProxy } from '#proxy/proxy/AbyssMazeProxy';
 import type { MazeRun, MineClearanceModule } from './MineClearanceModule';
 import { MineClearanceModuleEventType as News } from './MineClearanceModuleEventType';
 
-/** Brings what the server tells of the maze to its store. */
+/** Passes the server's messages about the maze to its store. */
 export function hearMazeServer(store: MineClearanceModule): void {
   const maze = AbyssMazeProxy.Ins;
   const takeAll = (run: MazeRun) =>
@@ -14,10 +14,10 @@ export function hearMazeServer(store: MineClearanceModule): void {
     });
 
   maze.listen('GetAbyssMazeInfoR', (_, [run]) => {
-    const isKnown = store.isUnderWay;
+    const wasUnderWay = store.isUnderWay;
     takeAll(run);
-    // The answer to the start was lost.
-    if (!isKnown && store.isUnderWay) store.dispatchEvent(News.enterSuccsee);
+    // The reply to the start of the run was lost.
+    if (!wasUnderWay && store.isUnderWay) store.dispatchEvent(News.enterSuccsee);
   });
   maze.listen('NextLevelR', (_, [run]) => takeAll(run));
   maze.listen('StartGameR', (_, [run]) => store.take(run, () => store.dispatchEvent(News.enterSuccsee)));

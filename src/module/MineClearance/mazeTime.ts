@@ -4,13 +4,13 @@ import { daysToNextMaze, mazeDays } from '#rules/maze/days';
 
 const untilMidnight = () => TimerManager.getLeftTime([24, 0, 0]);
 
-/** Seconds until today's period ends; nothing on a day without one. */
+/** Seconds until the current period ends; undefined on a day without one. */
 export function mazeTimeLeft(): number | undefined {
   const { weekday } = new ServerDate();
   const last = mazeDays(weekday)?.at(-1);
   return last === undefined ? undefined : untilMidnight() + DAY * (last - weekday);
 }
 
-/** Seconds until the next one begins. */
+/** Seconds until the next period begins. */
 export const timeToNextMaze = (): number =>
   untilMidnight() + DAY * (daysToNextMaze(new ServerDate().weekday) - 1);

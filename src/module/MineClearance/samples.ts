@@ -19,14 +19,14 @@ import { List } from '#runtime/List';
 import { type MazeRun, MineClearanceModule } from './MineClearanceModule';
 import * as views from './views';
 
-/** A layer in the middle of it: `#` is closed, digits are numbers, `m` a mine, `b` the boss, `c` a chest. */
+/** Cells of a layer during a run: `#` is hidden, digits are numbers, `m` a mine, `b` the boss, `c` a chest. */
 const LAYER = '##### #b### #3### 12#m# 01110 c0000'.replaceAll(' ', '');
 const kinds: Readonly<Partial<Record<string, MazeGrid>>> = {
   m: MazeGrid.Mine,
   b: MazeGrid.Boss,
   c: MazeGrid.TreasureChest,
 };
-/** What the heroes have left of their lives. */
+/** Parts of their full lives that the heroes have left. */
 const LIVES = [1, 0.7, 0, 0.3, 0.85];
 
 const count = (done: number, total: number) =>
@@ -34,9 +34,9 @@ const count = (done: number, total: number) =>
 
 function sampleRun(): MazeRun {
   const heroList = new List<MazeHero>();
-  HeroModule.Ins.teamHeroes.forEach((own, i) => {
-    const hero = Object.assign(new Hero_GameDef_S2C(), own, { pos: i + 1 });
-    const life = inBattle(Object.fromEntries(own.attr))[Attr.Life] * LIVES[i];
+  HeroModule.Ins.teamHeroes.forEach((member, i) => {
+    const hero = Object.assign(new Hero_GameDef_S2C(), member, { pos: i + 1 });
+    const life = inBattle(Object.fromEntries(member.attr))[Attr.Life] * LIVES[i];
     heroList.add(Object.assign(new MazeHero(), { hero, isAlive: life > 0, bloodvolume: life }));
   });
   const mapInfo = new Dictionary<number, GridInfo_AbyssMaze_S2C>();
@@ -53,21 +53,21 @@ function sampleRun(): MazeRun {
   return { info, mapInfo, mapProp, heroList };
 }
 
-/** Shows a run for as long as the screen is open. Then the store has the player's own again. */
-function layOut(): void {
+/** Puts a sample run into the store while the screen is open, and the player's own run back when it closes. */
+function showSampleRun(): void {
   const store = MineClearanceModule.Ins;
-  const own: MazeRun = {
+  const ownRun: MazeRun = {
     info: store.getModuleData(),
     mapInfo: store.getMapInfo(),
     mapProp: new Dictionary(),
     heroList: new List(),
   };
-  for (const [kind, [done, total]] of store.getMapProp()) own.mapProp.add(kind, count(done, total));
-  own.heroList.addAll(store.getBattleHeroList().getValues());
+  for (const [kind, [done, total]] of store.getMapProp()) ownRun.mapProp.add(kind, count(done, total));
+  ownRun.heroList.addAll(store.getBattleHeroList().getValues());
   const putBack = (_: unknown, [name]: unknown[]) => {
     if (name !== views.MineClearanceView.name && name !== views.riseView.name) return;
     UIMgr.Ins.removeListener(UIEventType.Close, putBack);
-    store.take(own, () => {});
+    store.take(ownRun, () => {});
   };
   UIMgr.Ins.addListener(UIEventType.Close, putBack);
   store.take(sampleRun(), () => {});
@@ -76,9 +76,9 @@ function layOut(): void {
 export default samples(
   views,
   {
-    MineClearanceView: layOut,
+    MineClearanceView: showSampleRun,
     riseView() {
-      layOut();
+      showSampleRun();
       return { slot: 3 };
     },
     TipsView: () => Object.fromEntries(HeroModule.Ins.teamHeroes.map(({ uuid, pos }) => [pos, uuid])),

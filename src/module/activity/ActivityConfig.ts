@@ -6,52 +6,52 @@ import type { ActivityOpenData } from './base/ActivityOpenData';
 
 export type { ActivityOpenData };
 
-/** What an entrance window's resource bar shows: kind, code, and whether a plus leads to more. */
+/** Content of the entrance window's resource bar. `showAdd`: a plus button leads to ways to get more. */
 export interface EntranceBar {
   readonly data: readonly (readonly [type: number, code: number, showAdd: boolean])[];
   readonly gap: number;
 }
 
-/** Hooks of an activity. Each is told its code, as one registration may serve several. */
+/** Hooks of an activity. Each gets the activity's code, because one registration may serve several activities. */
 export interface ActModuleInfo {
-  /** A further test of whether it is open. */
+  /** An additional condition for the activity to be open. */
   isOpen?(code: number): boolean;
-  /** The end that is shown in place of its own, in server seconds; 0: none. */
+  /** Replaces the activity's end time, in server seconds; 0: no end. */
   getEndDt?(code: number): number;
-  /** The test of its red dot, in place of the rule's. */
+  /** Whether the red dot shows. By default it does while the rule finds something to claim. */
   noticeFunc?(code: number): boolean;
-  /** Answers the data to keep. The first data after a login or a new day have none before them. */
+  /** Returns the data to store. `before` is undefined for the first data after a login and on a new day. */
   onDataUpdate?(code: number, before: unknown, data: unknown): unknown;
-  /** The data are stored, and nobody else has heard of them yet. */
+  /** Called when the data are stored, before screens are told. */
   afterDataUpdate?(code: number, data: unknown): void;
-  /** A new day: its records are about to go. */
+  /** Called on a new day, before the activity's records are cleared. */
   onPassDay?(code: number): void;
 }
 
-/** How the game knows an activity. */
+/** What a feature registers for its activity. */
 export interface ActRegistration {
   readonly code: number;
-  /** The activity that it stands for. */
+  /** The activity of which this one is another edition. */
   readonly typeCode?: number;
   readonly view?: ViewRef<unknown>;
-  /** The activity on whose page this one shows. It is opened with `tab`: this one's code. */
+  /** The activity whose page shows this one, too. That page is opened with this activity's code as `tab`. */
   readonly host?: number;
-  /** How its records are read, and what is ready: that lights its red dot, too. */
+  /** Reads the activity's records, and finds what can be claimed. */
   readonly rule?: ActivityRule<never, never>;
   readonly moduleInfo?: ActModuleInfo;
-  /** What the entrance's resource bar shows with it; else diamonds and gold. */
+  /** Content of the entrance window's resource bar while the activity shows; by default diamonds and gold. */
   setActentranceTopProp?(): EntranceBar | undefined;
-  /** Hangs further red dots under the activity's own. */
+  /** Links further red dots to the activity's own. */
   setNoticeTree?(code: number): void;
 }
 
-/** Picture and words of an activity at its entrance. */
+/** Row of the data table with an activity's icon, title and entrance. */
 export type ActivityImg = Pick<
   ActivityImgLO,
   'id' | 'img_icon' | 'img_title' | 'priority' | 'inList' | 'entrance' | 'des_title'
 >;
 
-/** All activities that the game knows, by their codes. */
+/** Registrations and pictures of all activities, by code. */
 export class ActivityConfig {
   static get Ins(): ActivityConfig {
     return single(ActivityConfig);
@@ -65,17 +65,17 @@ export class ActivityConfig {
     this.registered.set(entry.code, entry);
   }
 
-  /** That of the code, or of the activity whose edition it is. */
+  /** Returns the registration of the activity, or of the one whose edition it is. */
   getConfig(code: number): ActRegistration | undefined {
     return this.registered.get(code) ?? this.registered.get(this.types.get(code) ?? 0);
   }
 
-  /** The server runs an activity of this type under a code of its own. */
+  /** Notes that `code` is an edition of the activity `typeCode`, and uses its registration. */
   addTypeCode(code: number, typeCode: number): void {
     this.types.set(code, typeCode);
   }
 
-  /** What the server has sent wins over the data table. */
+  /** Pictures sent by the server take precedence over the data table. */
   getActivityImg(code: number): ActivityImg | undefined {
     return this.images.get(code) ?? ActivityImgLO.get(code);
   }
@@ -86,7 +86,7 @@ export class ActivityConfig {
 }
 
 /**
- * Makes an activity known, in the `index.ts` of its family:
+ * Registers an activity. Called in the `index.ts` of its feature:
  * `RegisterActConfig(ActivityType.DailyLogin, { view: ActView68, rule: loginDays });`
  */
 export function RegisterActConfig<C, D>(

@@ -7,20 +7,20 @@ import { tabBarOf } from './ActivityEntranceTabBarConfig';
 import type { ActivityLocks } from './ActivityLocks';
 import type { ActivityRecords } from './ActivityRecords';
 
-/** The dot for what is ready in this activity alone. With several behind one icon that is the dot of its tab. */
+/** Red dot of this activity alone. Where several activities share an icon, that is the dot of its tab. */
 function ownDot(code: number): number {
   const bar = tabBarOf(code);
   return bar?.notice[bar.codeIndex.indexOf(code)] ?? NoticeType.makeActivityType(code);
 }
 
-/** What lights the red dots of activities and of their entrances. */
+/** Links and updates the red dots of activities and of their entrances. */
 export class ActivityDots {
   constructor(
     private readonly store: Pick<ActivityRecords, 'read'>,
     private readonly locks: ActivityLocks,
   ) {}
 
-  /** The dots that hang together, whatever runs. */
+  /** Links the dots of the entrances, which don't depend on the running activities. */
   link(): void {
     const { Limit_Activities, Entrance_Arrow, ACTIVITY_ERANCE } = NoticeType;
     const notices = NoticeMgr.Ins;
@@ -29,26 +29,27 @@ export class ActivityDots {
     notices.setChildType(Entrance_Arrow, [Limit_Activities, ACTIVITY_ERANCE[1], sevenDays]);
   }
 
-  /** The dot of an activity that was announced. One that stands behind another's icon lights that, too. */
+  /** Links the dot of an announced activity to its entrance, and to the icon of the activity that shows it. */
   register(code: number, entrance: number): void {
     const dot = NoticeType.makeActivityType(code);
     if (entrance > 0) NoticeMgr.Ins.setChildType(NoticeType.ACTIVITY_ERANCE[entrance], dot);
     const config = ActivityConfig.Ins.getConfig(code);
-    const own = ownDot(code);
+    const checkedDot = ownDot(code);
     const [firstTab] = tabBarOf(code)?.codeIndex ?? [];
     const icon = firstTab ?? config?.host ?? code;
     if (icon !== code)
       NoticeMgr.Ins.setChildType(firstTab ? NoticeType.makeActivityType(icon) : ownDot(icon), dot);
-    if (own !== dot) NoticeMgr.Ins.setChildType(dot, own);
+    if (checkedDot !== dot) NoticeMgr.Ins.setChildType(dot, checkedDot);
     const { moduleInfo, rule } = config ?? {};
-    const test = moduleInfo?.noticeFunc ?? (rule?.ready && ((which: number) => this.hasReady(which, rule)));
+    const test =
+      moduleInfo?.noticeFunc ?? (rule?.ready && ((activity: number) => this.hasReady(activity, rule)));
     if (test) {
-      const check = (told: unknown) => {
-        const which = Number(told) || code;
-        const isLocked = [which, icon].some((one) => this.locks.isLocked(one));
-        return !isLocked && !this.locks.isEntranceLocked(entrance) && test(which);
+      const check = (updatedCode: unknown) => {
+        const checkedCode = Number(updatedCode) || code;
+        const isLocked = this.locks.isLocked(checkedCode) || this.locks.isLocked(icon);
+        return !isLocked && !this.locks.isEntranceLocked(entrance) && test(checkedCode);
       };
-      NoticeMgr.Ins.registerCB(own, check, this);
+      NoticeMgr.Ins.registerCB(checkedDot, check, this);
     }
     config?.setNoticeTree?.(code);
   }

@@ -9,9 +9,9 @@ export interface EntranceTabBar {
   readonly nameArr: readonly string[];
   readonly fontFixedColor: readonly string[];
   readonly icon: readonly string[];
-  /** The activity behind each tab. The first one's icon stands for all. */
+  /** The activity behind each tab. All share the first one's icon. */
   readonly codeIndex: readonly number[];
-  /** A kind of red dot for each tab, and where it sits. */
+  /** Type of each tab's red dot. */
   readonly notice: readonly number[];
   readonly noticePos?: Readonly<Point> & { readonly scale: number; readonly showNum: boolean };
   readonly anchor?: Partial<Readonly<Point>>;
@@ -22,7 +22,7 @@ export interface EntranceTabBar {
     readonly left?: Margin;
     readonly right?: Margin;
   };
-  /** Plays on the chosen tab. */
+  /** Animation on the selected tab. */
   readonly spineInfo?: { path: string; action: string; isLoop?: boolean };
 }
 
@@ -64,7 +64,7 @@ const bazaar = (shop: number, envoy: number): EntranceTabBar => ({
   notice: [NoticeType.ACT_122_REDPOINT, NoticeType.ACT_1122_REDPOINT],
 });
 
-/** By the activity whose icon it is. */
+/** Tab bars by the code of the activity whose icon is shared. */
 export const ActivityEntranceTabBarConfig: Readonly<Partial<Record<number, EntranceTabBar>>> = {
   [ActivityType.TimeLimitGift]: tabBar([
     ['日礼包', ActivityType.TimeLimitGift],
@@ -79,6 +79,6 @@ export const ActivityEntranceTabBarConfig: Readonly<Partial<Record<number, Entra
   [ActivityType.Act4122]: bazaar(ActivityType.Act4122, ActivityType.Act1522),
 };
 
-/** The bar in which an activity has a tab. */
+/** Returns the bar in which the activity has a tab. */
 export const tabBarOf = (code: number): EntranceTabBar | undefined =>
   Object.values(ActivityEntranceTabBarConfig).find((bar) => bar?.codeIndex.includes(code));

@@ -1,15 +1,15 @@
 import type { Activity_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { tryReadJson } from '#runtime/tryReadJson';
 
-/** An announcement as the server sends it, or with what it holds already read. */
+/** An activity as the server announces it. `config` is JSON, or already parsed. */
 export type Announced = Partial<Omit<Activity_Activity_S2C, 'config'>> & {
   config?: string | readonly unknown[];
 };
 
-/** What the server tells of an activity. */
+/** An announced activity: its time, configuration and parameters. */
 export class ActivityInfo {
   code = 0;
-  /** The activity that this is an edition of; 0: none. */
+  /** The activity of which this one is an edition; 0: none. */
   typeCode = 0;
   /** Server seconds. */
   startDt = 0;
@@ -18,10 +18,10 @@ export class ActivityInfo {
   config: readonly unknown[] = [];
   /** JSON of further parameters. */
   content = '';
-  /** What purchases made in it are called. */
+  /** Product name of purchases in this activity. */
   productName = '';
 
-  /** Parameters that can't be read leave the ones before them. */
+  /** Takes over the given members. An unreadable `config` leaves the previous one. */
   update({ config, ...record }: Announced): void {
     for (const [name, value] of Object.entries(record)) {
       if (value !== undefined && name in this) Object.assign(this, { [name]: value });

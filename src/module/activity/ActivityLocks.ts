@@ -2,15 +2,15 @@ import { UnlockLO } from '#config/table/guide';
 import { ACTIVITY_ENTRANCE_MODULE } from '#core/constant/gameCodes';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 
-/** Under this number the tables know an activity's help and what opens it. */
-export const FIRST_FEATURE = 100_000;
+/** Offset from an activity's code to its feature number in the tables of unlocks and help texts. */
+export const FEATURE_OFFSET = 100_000;
 
 const isOpen = (feature: number) => UnlockMgr.Ins.checkPass(feature).allow;
 
-/** Which entrances and activities the player has reached. What has opened stays so until he leaves. */
+/** Which entrances and activities are unlocked for the player. They stay unlocked until he leaves the game. */
 export class ActivityLocks {
   private readonly entrances = new Map<number, boolean>();
-  /** Only those that something must open. */
+  /** Only activities with an unlock condition. */
   private readonly activities = new Map<number, boolean>();
 
   reset(): void {
@@ -20,9 +20,9 @@ export class ActivityLocks {
     }
   }
 
-  /** It was announced. */
+  /** Called when an activity is announced. */
   add(code: number): void {
-    const feature = code + FIRST_FEATURE;
+    const feature = code + FEATURE_OFFSET;
     if (UnlockLO.get(feature) && !this.activities.has(code)) this.activities.set(code, isOpen(feature));
   }
 
@@ -34,7 +34,7 @@ export class ActivityLocks {
     return this.activities.get(code) === false;
   }
 
-  /** Something may have opened; answers what has. */
+  /** Checks the conditions again, and returns what they have unlocked. */
   update(): { entrances: number[]; activities: number[] } {
     const opened = (locks: Map<number, boolean>, featureOf: (key: number) => number) =>
       [...locks].flatMap(([key, wasOpen]) => {
@@ -45,7 +45,7 @@ export class ActivityLocks {
     const features = ACTIVITY_ENTRANCE_MODULE as Readonly<Record<number, number>>;
     return {
       entrances: opened(this.entrances, (entrance) => features[entrance]),
-      activities: opened(this.activities, (code) => code + FIRST_FEATURE),
+      activities: opened(this.activities, (code) => code + FEATURE_OFFSET),
     };
   }
 }

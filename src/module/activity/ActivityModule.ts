@@ -27,7 +27,7 @@ import { CommonRulerHelperView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { HangUpView } from '#module/hangup/views';
-import { findGains, isUnsure, missGains } from '#module/net/lateGains';
+import { clearUnsure, isUnsure, markUnsure } from '#module/net/lateGains';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { BattleType } from '#proxy/proto/BattleProto';
@@ -45,20 +45,20 @@ import { type FloorReward, floorRewards } from './duties/floorRewards';
 import { confirmGroupGifts } from './duties/GroupBuyingSeen';
 import { TriggerGifts } from './duties/TriggerGifts';
 import { showTaskPop, type TaskKeys, taskKeys } from './duties/taskToasts';
-import { type ClubRecord, newsOf } from './gameClub';
+import { type ClubRecord, unreportedProgress } from './gameClub';
 import { OpensByItself } from './OpensByItself';
 import { ActEntranceView } from './views';
 
 export type { ActivityPart } from './ActivityRecords';
 
-/** They open by themselves when they are unlocked, once for a player on a device. */
+/** Activities whose screens open by themselves when they are unlocked, once per player and device. */
 const SHOWS_WHEN_UNLOCKED: readonly number[] = [ActivityType.Newfirstrecharge];
-const SHOWED = 'ActivityUnlockShowed';
-const shown = (): readonly number[] => UserCacheMgr.Ins.getData<number[]>(SHOWED) ?? [];
+const SHOWN_KEY = 'ActivityUnlockShowed';
+const shownCodes = (): readonly number[] => UserCacheMgr.Ins.getData<number[]>(SHOWN_KEY) ?? [];
 function noteShown(code: number): void {
-  if (!shown().includes(code)) UserCacheMgr.Ins.saveData(SHOWED, [...shown(), code]);
+  if (!shownCodes().includes(code)) UserCacheMgr.Ins.saveData(SHOWN_KEY, [...shownCodes(), code]);
 }
-/** One of these shows at a time. */
+/** Only one of these views shows at a time; others wait for it to close. */
 const POP_UPS = [
   'ActView345',
   'ActView12',
@@ -72,7 +72,7 @@ const POP_UPS = [
   'ActView352JumpView',
 ];
 
-/** For its screen; activities add members of their own. */
+/** Parameters of an activity's screen. Activities add members of their own. */
 type ViewParams = ActivityOpenData & { [extra: string]: unknown };
 
 interface Screen {
@@ -80,34 +80,34 @@ interface Screen {
   readonly data: object;
 }
 
-/** Told when a request has ended: with what kept it from its answer, or the answer. */
+/** Called when a request has ended, with either the failure or the reply. */
 export type OnEnd = (failure?: RequestFailure, reply?: ActivityReply) => void;
 
-/** What the server runs for some days: what it is, the player's part in it, and the way to its screen. */
+/** Activities that the server runs for some days: their data, the player's requests, and their screens. */
 @MVCRegister
 export class ActivityModule extends ActivityRecords {
   static get Ins(): ActivityModule {
     return single(ActivityModule);
   }
 
-  /** The two picks of whoever replaces one rune by another. */
+  /** The rune that the player wants to exchange, and the one that he wants for it. */
   actOriginRuneUuid: string | undefined;
   actTargetRuneCode: number | undefined;
-  /** Group purchases that the player has looked at since the entrance window opened. */
+  /** Codes of the group purchases that the player has looked at since the entrance window opened. */
   act342ConfirmRedCodes: number[] = [];
 
   private readonly selfOpening = new OpensByItself();
   private readonly triggerGifts = new TriggerGifts(this.selfOpening);
-  /** Those that were open when the server told of them last. */
+  /** Activities that were open at their last update. */
   private readonly running = new Set<number>();
-  /** How often data have come, by the activities' codes. */
+  /** Number of data updates by activity code. */
   private readonly actDataUpdateTime = new Map<number, number>();
-  /** The last answer whose record was looked at. */
-  private kept: ActivityReply | undefined;
-  /** Those whose progress is told in passing. */
+  /** The reply that `keepRecord` has handled last. */
+  private handledReply: ActivityReply | undefined;
+  /** Kinds of tasks whose progress shows in a toast. */
   private toastDeeds: readonly number[] = [];
-  /** What was asked for and has no answer yet, with all who wait for it: a second tap asks for nothing. */
-  private readonly underway = new Map<string, { readonly code?: number; readonly ends: OnEnd[] }>();
+  /** Requests without a reply yet, and their callbacks. An identical request isn't sent again, but joins the first. */
+  private readonly pendingRequests = new Map<string, { readonly code?: number; readonly ends: OnEnd[] }>();
 
   override onLoad(): void {
     const proxy = ActivityProxy.Ins;
@@ -129,11 +129,11 @@ export class ActivityModule extends ActivityRecords {
     proxy.listen('GetActivityImgListR', (_, [{ images }]) => this.updateActivityImgVo(images as never));
     for (const reply of ['GetCommonRewardR', 'DoCommonOperationR'] as const) {
       proxy.listen(reply, (_, [message, args]) => {
-        // Once, whoever watches: screens only show it.
+        // Gains and costs are applied here only; screens just show them.
         EntityDataParser.Ins.handleClientRewardAndCost(message.clientReward, message.clientCost, false);
         const asked = args.filter((arg) => !(arg instanceof RequestWaiter)) as ActivityArgs[];
         const code = asked[0]?.code ?? 0;
-        findGains(code);
+        clearUnsure(code);
         this.dispatchEvent(ActivityModuleEventType.ON_OPE_CB, asked, message);
         this.keepRecord(code, message);
       });
@@ -169,7 +169,7 @@ export class ActivityModule extends ActivityRecords {
   override onExitGame(): void {
     this.pulls.clear();
     this.forget();
-    this.underway.clear();
+    this.pendingRequests.clear();
     this.onNewDayGettingData = false;
     this.triggerGifts.leave();
     UIMgr.Ins.removeMutuallyExclusive(POP_UPS);
@@ -179,15 +179,15 @@ export class ActivityModule extends ActivityRecords {
     this.toastDeeds = [];
   }
 
-  /** On a new day, and after each reconnect. */
+  /** Called on a new day and after each reconnect. */
   override onUpdateData(): void {
     const { codes } = this;
     for (const code of codes) this.configOf(code)?.moduleInfo?.onPassDay?.(code);
-    // What was closed before, such as a preview between two festivals, closes nothing.
+    // Only activities that were open until now: a preview between two festivals stays on the screen.
     const ended = codes.filter((code) => this.running.has(code) && !this.isOpen(code));
     this.running.clear();
     this.forget();
-    // Nobody tells of those that have ended.
+    // The server sends no update for ended activities, so their red dots are updated here.
     NoticeMgr.Ins.updateAll();
     this.pulls.clear();
     for (const code of ended) this.closeViewOf(code);
@@ -195,7 +195,7 @@ export class ActivityModule extends ActivityRecords {
     this.pulls.askList();
   }
 
-  // --- its screen ---
+  // --- screens ---
 
   openViewByCode(code: number, viewParams: ViewParams = {}): void {
     if (!this.isOpen(code)) {
@@ -204,26 +204,26 @@ export class ActivityModule extends ActivityRecords {
     }
     const screen = this.screenOf(code, viewParams);
     if (screen) UIMgr.Ins.open(screen.view, UILayerType.View, screen.data);
-    // Whoever has found it needn't be shown it.
+    // A screen that the player has opened himself needn't open by itself any more.
     if (SHOWS_WHEN_UNLOCKED.includes(code)) noteShown(code);
   }
 
   /**
-   * Opens an activity's screen by itself, once for each player and key: when he has nothing else before him, not in his
-   * first stages nor on his first day, and as the only one of a visit.
+   * Opens an activity's screen without a request of the player, once for each player and key. It waits until nothing
+   * else is open. Only one such screen opens in a visit, and none in a newcomer's first stages or on his first day.
    */
   openOnce(code: number, key: string | number = '', viewParams: ViewParams = {}): void {
     const screen = this.screenOf(code, viewParams);
     if (screen) this.showOnce(screen.view, code, screen.data, key);
   }
 
-  /** The same with another screen, such as one that tells of the activity. */
+  /** Like `openOnce`, but opens another screen than the activity's own, such as an announcement. */
   showOnce<D>(view: ViewRef<D>, code: number, data: D, key: string | number = ''): void {
     const isOpen = () => this.isOpen(code) && !this.locks.isEntranceLocked(this.getActEntranceByCode(code));
     this.selfOpening.show(view, `${code}_${key}`, () => (isOpen() ? data : undefined));
   }
 
-  /** Whether an activity's screen is open now, alone or as a page of the entrance window. */
+  /** Whether an activity's screen is open, alone or as a page of the entrance window. */
   isViewHasOpen(code: number): boolean {
     const view = this.configOf(code)?.view;
     if (!view) return false;
@@ -234,54 +234,54 @@ export class ActivityModule extends ActivityRecords {
     return window?.isOpen(view) ?? false;
   }
 
-  // --- what the player does ---
+  // --- requests ---
 
-  /** Whether something that the player does in an activity has no answer yet: its offers may be others in a moment. */
+  /** Whether a request in this activity has no reply yet. The reply may change what the activity offers. */
   isAsking(code: number): boolean {
-    return [...this.underway.values()].some((request) => request.code === code);
+    return [...this.pendingRequests.values()].some((request) => request.code === code);
   }
 
   /**
-   * Claims a reward. The reply comes back with `extra`. `onEnd` is told when there is one, or why there is none: whatever
-   * waits goes on.
+   * Claims a reward. Listeners get `extra` with the reply. `onEnd` is called in any case, so that callers can unlock
+   * their buttons there.
    */
   getCommonReward(args: ActivityArgs, extra: ActivityArgs = {}, onEnd?: OnEnd): void {
     this.askFor('GetCommonRewardRequest', args, extra, onEnd);
   }
 
-  /** Anything else that an activity offers: to trade, to draw, to report. */
+  /** Requests anything else that an activity offers, such as a trade or a draw. */
   doCommonOperation(args: ActivityArgs, extra: ActivityArgs = {}, onEnd?: OnEnd): void {
     this.askFor('DoCommonOperationRequest', args, extra, onEnd);
   }
 
   /**
-   * Most answers tell the player's whole new part, and the news of it may come later than his next step. Others only tell
-   * what has happened. It is stored when all have heard of the answer, or before that for who goes on at once.
+   * Stores a reply's `info` if it holds the player's complete data, because the server's update may arrive after his
+   * next step. Called when all listeners have got the reply, or earlier by screens that take the next step at once.
    */
   keepRecord(code: number, reply: ActivityReply): void {
-    if (reply === this.kept) return;
-    this.kept = reply;
-    const known = Object.keys(this.getData<object>(code) ?? {});
-    const told = tryReadJson(reply.info);
-    const isWhole = told instanceof Object && known.length > 0 && known.every((name) => name in told);
-    if (isWhole) this.takeInfo(code, reply.info);
+    if (reply === this.handledReply) return;
+    this.handledReply = reply;
+    const members = Object.keys(this.getData<object>(code) ?? {});
+    const info = tryReadJson(reply.info);
+    const isComplete = info instanceof Object && members.length > 0 && members.every((name) => name in info);
+    if (isComplete) this.takeInfo(code, reply.info);
   }
 
-  /** Asks for the player's part in an activity anew, as when another run may have begun. */
+  /** Requests the player's data in an activity again, for instance when another run may have begun. */
   askForData(code: number): void {
     this.pulls.askAll([code]);
   }
 
-  /** What the host tells of the player's doings in its game club. */
-  updateGameClubData(told: readonly (readonly [deed: number, value: number])[]): void {
+  /** Reports the player's progress in the host app's game club to the server. */
+  updateGameClubData(progress: readonly (readonly [deed: number, value: number])[]): void {
     const code = ActivityType.GameCommunityTask;
     const data = this.getData<{ tasks?: readonly ClubRecord[] }>(code);
     if (!this.getInfo(code) || !data) return;
-    const progressList = newsOf(data.tasks ?? [], told);
+    const progressList = unreportedProgress(data.tasks ?? [], progress);
     if (progressList.length) this.doCommonOperation({ code, jsonArgs: JSON.stringify({ progressList }) });
   }
 
-  /** With new data the tasks in it may have come on. */
+  /** Also shows toasts for tasks that have progressed with the new data. */
   protected override takeInfo(code: number, info: unknown): void {
     const before = this.toastDeeds.length ? taskKeys(this.getData(code)) : undefined;
     this.actDataUpdateTime.set(code, (this.actDataUpdateTime.get(code) ?? 0) + 1);
@@ -290,9 +290,9 @@ export class ActivityModule extends ActivityRecords {
     if (before && !this.isViewHasOpen(code)) this.showTaskPop(code, [], before);
   }
 
-  // --- what else follows from activities ---
+  // --- triggered gifts, toasts, help ---
 
-  /** Gifts that a new hero, or a new level, has set off. */
+  /** Adds gifts that a new hero has triggered. */
   addTriggerGiftsHero(uuids: Iterable<string>): void {
     this.triggerGifts.addHeroes(uuids);
   }
@@ -309,12 +309,12 @@ export class ActivityModule extends ActivityRecords {
     this.triggerGifts.show();
   }
 
-  /** Tells of tasks that have come on since they stood at `before`. */
+  /** Shows toasts for tasks that have progressed since `before`. The first data after a login count as no progress. */
   showTaskPop(code: number, skipped: readonly number[], before: TaskKeys): void {
     if ((this.actDataUpdateTime.get(code) ?? 2) > 1) showTaskPop(code, this.toastDeeds, skipped, before);
   }
 
-  /** The rules that the data tables have for an activity, or for the one whose edition it is. */
+  /** Shows the help text of an activity, or of the one whose edition it is. */
   showHelp(code: number): void {
     const typeCode = this.getInfo(code)?.typeCode ?? 0;
     const row = ActivityElementLO.get(code) ?? ActivityElementLO.get(typeCode);
@@ -323,17 +323,16 @@ export class ActivityModule extends ActivityRecords {
     else PopMgr.Ins.show(i18n('找不到对应说明配置'));
   }
 
-  /** What each floor of a challenge brings: that of the lantern festival, or another one. */
+  /** Rewards of each floor of a challenge, by default that of the lantern festival. */
   getShowRewardList(code: number = ActivityType.LanternExtremeBattle): FloorReward[] {
     return floorRewards(code);
   }
 
-  /** The player has something new in his bag. */
   private bagItemUpdate(): void {
     this.updateDot(ActivityType.MoonCakeEating);
   }
 
-  /** Features may have opened: with them activities, their dots, and the one that opens by itself then. */
+  /** Updates activities and red dots after features were unlocked, and opens the screens that follow from it. */
   private onUnlocked(): void {
     const { entrances, activities } = this.locks.update();
     for (const code of this.codes) this.noteRunning(code);
@@ -345,13 +344,13 @@ export class ActivityModule extends ActivityRecords {
     this._showUnlockActivity();
   }
 
-  /** They have their turn when the player has seen what has unlocked them. */
+  /** Queues the screens of newly unlocked activities behind whatever shows first, such as the new level. */
   private _showUnlockActivity(): void {
     for (const code of SHOWS_WHEN_UNLOCKED) {
       const screen = this.screenOf(code, {});
-      if (!screen || !this.selfOpening.isFree || shown().includes(code) || !this.isOpen(code)) continue;
+      if (!screen || !this.selfOpening.isFree || shownCodes().includes(code) || !this.isOpen(code)) continue;
       const data = () => {
-        if (shown().includes(code) || !this.isOpen(code) || !this.selfOpening.take()) return undefined;
+        if (shownCodes().includes(code) || !this.isOpen(code) || !this.selfOpening.take()) return undefined;
         noteShown(code);
         return screen.data;
       };
@@ -365,7 +364,7 @@ export class ActivityModule extends ActivityRecords {
     this.act342ConfirmRedCodes = [];
   }
 
-  /** Back from the host's page that gives a present away. */
+  /** The player may have returned from the host app's page for gifts. */
   private onShow(): void {
     clock.defer(() => {
       const links = page.onShowQuery;
@@ -384,7 +383,7 @@ export class ActivityModule extends ActivityRecords {
     extra.code ??= args.code;
     extra.jsonArgs ??= args.jsonArgs;
     const key = `${request} ${args.code} ${args.jsonArgs}`;
-    const waiting = this.underway.get(key);
+    const waiting = this.pendingRequests.get(key);
     if (waiting) {
       waiting.ends.push(onEnd);
       return;
@@ -394,17 +393,17 @@ export class ActivityModule extends ActivityRecords {
       return;
     }
     const ends = [onEnd];
-    this.underway.set(key, { code: args.code, ends });
+    this.pendingRequests.set(key, { code: args.code, ends });
     const end: OnEnd = (failure, reply) => {
-      this.underway.delete(key);
-      missGains(args.code, failure);
+      this.pendingRequests.delete(key);
+      markUnsure(args.code, failure);
       for (const tell of ends) tell(failure, reply);
     };
     const waiter = new RequestWaiter<ActivityReply>((reply) => end(undefined, reply), end);
     ActivityProxy.Ins[request](args, [extra, waiter]);
   }
 
-  /** What to open for an activity: its own screen, or the window of its entrance. */
+  /** Returns what to open for an activity: its own screen, or the window of its entrance. */
   private screenOf(code: number, viewParams: ViewParams): Screen | undefined {
     const { view, host } = this.configOf(code) ?? {};
     if (host) return this.screenOf(host, { ...viewParams, tab: code });
@@ -419,7 +418,7 @@ export class ActivityModule extends ActivityRecords {
     else this.running.delete(code);
   }
 
-  /** The window of its entrance goes, too: its strip is old. That of another one stays. */
+  /** Closes an ended activity's screen, or the window of its entrance, whose strip of icons is outdated. */
   private closeViewOf(code: number): void {
     const view = this.configOf(code)?.view;
     const entrance = this.getActEntranceByCode(code);

@@ -14,30 +14,30 @@ export enum ActivityModuleEventType {
   NEW_DAY = 9,
 }
 
-/** Grounds of the entrance window. */
+/** Background colours of the entrance window. */
 export enum ActEntranceBgColor {
   DeepBrown = 0,
   LightBrown = 1,
   Purple = 2,
 }
 
-/** What a claim or an operation asks; `jsonArgs` is in a form of each activity's own. */
+/** Arguments of a claim or an operation. Each activity defines its own `jsonArgs`. */
 export interface ActivityArgs {
   code?: number;
   jsonArgs?: string;
-  /** Whatever the sender wants to find beside the reply. */
+  /** Further values that the sender gets back with the reply. */
   [extra: string]: unknown;
 }
 
-/** What a claim or an operation has brought. The stores hold it by the time anybody hears of it. */
+/** Gains and costs of a claim or an operation. The stores are updated before listeners get it. */
 export type ActivityReply = Pick<GetCommonRewardR_Activity_S2C, 'clientReward' | 'clientCost'> &
   Partial<Pick<GetCommonRewardR_Activity_S2C, 'info'>>;
 
-/** What there is for the player while a page plays something. */
+/** What the player can do while a page plays an animation and blocks the window's touches. */
 export interface Meanwhile {
-  /** Takes touches all the same. */
+  /** Still takes touches. */
   readonly free?: Node;
-  /** Is told to whoever touches anything else. */
+  /** Message that shows when the player touches anything else. */
   readonly tip?: string;
 }
 
@@ -46,17 +46,17 @@ export interface ActivityEvents {
   [ActivityModuleEventType.INFO_UPDATE]: [code: number];
   [ActivityModuleEventType.INFOS_UPDATE]: [];
   [ActivityModuleEventType.DATA_UPDATE]: [code: number, before: unknown];
-  /** Whoever asked knows its reply by the first record. One that comes too late has none. */
+  /** `asked` are the request's arguments, by which a screen recognises its reply. Late replies come without them. */
   [ActivityModuleEventType.ON_OPE_CB]: [asked: readonly ActivityArgs[], reply: ActivityReply];
-  /** Gifts that something has triggered wait to be shown. */
+  /** Gifts that a new hero or level has triggered wait to be shown. */
   [ActivityModuleEventType.SHOW_TRIGGER_GIFT]: [];
-  /** A page wants another ground behind it. */
+  /** A page asks for another background colour. */
   [ActivityModuleEventType.CHANGE_ENTR_BG_COLOR]: [color: ActEntranceBgColor];
-  /** The entrance window reads its list again. */
+  /** The entrance window rebuilds its list of activities. */
   [ActivityModuleEventType.UPDATE_ENTR_VIEW]: [];
-  /** A page plays something: the entrance window, or only its strip, takes no touches meanwhile. */
+  /** A page plays an animation: the entrance window, or only its strip of icons, takes no touches meanwhile. */
   [ActivityModuleEventType.BLOCkVIEW]: [isOn: boolean, meanwhile?: Meanwhile];
   [ActivityModuleEventType.BLOCkVIEW_LIST]: [isOn: boolean];
-  /** All data of a new day are there. */
+  /** All data of a new day have arrived. */
   [ActivityModuleEventType.NEW_DAY]: [];
 }

@@ -11,22 +11,22 @@ import { tryReadJson } from '#runtime/tryReadJson';
 import { ActivityConfig, type ActivityImg } from './ActivityConfig';
 import { ActivityDots } from './ActivityDots';
 import { ActivityInfo, type Announced } from './ActivityInfo';
-import { ActivityLocks, FIRST_FEATURE } from './ActivityLocks';
+import { ActivityLocks, FEATURE_OFFSET } from './ActivityLocks';
 import { type ActivityEvents, ActivityModuleEventType } from './ActivityModuleEventType';
 import { DataPulls } from './DataPulls';
 
 export const NO_ENTRANCE = -1;
 const DAY = 86400;
 
-/** An activity as its rule reads it. */
+/** An activity's configuration and the player's data, as its rule reads them. */
 export interface ActivityPart<C, D> {
   readonly config: C;
   readonly data: D;
 }
 
-/** What the server tells of activities: which run, their parameters, and the player's part in each. */
+/** Stores the announced activities with their configuration, and the player's data in each. */
 export class ActivityRecords extends BaseModule<ActivityEvents> {
-  /** A new day's data are still coming in, which tells a refill from a real change. */
+  /** True while a new day's data are arriving. Until then updates only refill the store. */
   onNewDayGettingData = false;
   protected readonly pulls = new DataPulls(() => {
     if (!this.onNewDayGettingData) return;
@@ -39,7 +39,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   private readonly datas = new Map<number, unknown>();
   private buttonTimer = 0;
 
-  /** All that were announced. */
+  /** Codes of all announced activities. */
   protected get codes(): number[] {
     return [...this.infos.keys()];
   }
@@ -48,12 +48,12 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     return this.infos.get(code);
   }
 
-  /** The player's part, in a form of each activity's own. */
+  /** Returns the player's data. Each activity defines their form. */
   getData<T>(code: number): T | undefined {
     return this.datas.get(code) as T | undefined;
   }
 
-  /** Both, as the activity's rule reads them; nothing until both have come, as at the beginning of a day. */
+  /** Returns undefined until both configuration and data have arrived, as at the beginning of each day. */
   read<C, D>(code: number, rule: ActivityRule<C, D>): ActivityPart<C, D> | undefined {
     const info = this.infos.get(code);
     const data = this.datas.get(code);
@@ -67,14 +67,14 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     return this.configOf(code)?.moduleInfo?.isOpen?.(code) ?? true;
   }
 
-  /** Server seconds; 0: it doesn't run, or has no end. */
+  /** End time in server seconds; 0: it doesn't run, or has no end. */
   getActivityEndDt(code: number): number {
     const info = this.infos.get(code);
     if (!info) return 0;
     return this.configOf(code)?.moduleInfo?.getEndDt?.(code) ?? info.endDt;
   }
 
-  /** The end of the present round, for those that go round in cycles. */
+  /** End time of the current cycle, for activities that repeat. */
   getCycleActivityEndDt(code: number): number {
     const info = this.infos.get(code);
     const data = this.getData<{ curCycle?: number }>(code);
@@ -83,18 +83,18 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     return info.startDt + (data.curCycle || 1) * days * DAY;
   }
 
-  /** The number of its help and of what opens it. */
+  /** Feature number of the activity in the tables of unlocks and help texts. */
   getActivityModuleId(code: number): number {
-    return code + FIRST_FEATURE;
+    return code + FEATURE_OFFSET;
   }
 
-  /** -1: it stands in none. */
+  /** Returns the entrance that lists the activity, or `NO_ENTRANCE`. */
   getActEntranceByCode(code: number): number {
     const image = ActivityConfig.Ins.getActivityImg(code);
     return image?.inList && image.entrance ? image.entrance : NO_ENTRANCE;
   }
 
-  /** The open activities of an entrance. */
+  /** Returns the open activities of an entrance. */
   getActivityImgByEntrance(entrance: number): ActivityImg[] {
     return this.codes.flatMap((code) => {
       const image = ActivityConfig.Ins.getActivityImg(code);
@@ -106,7 +106,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     return this.getActivityImgByEntrance(entrance).length > 0;
   }
 
-  /** When the first of its activities ends. */
+  /** Returns when the first of the entrance's activities ends. */
   getEntranceEndDt(entrance: number): number {
     const ends = this.getActivityImgByEntrance(entrance).map(({ id }) => this.getActivityEndDt(id));
     return Math.min(Number.MAX_VALUE, ...ends.filter((end) => end > 0));
@@ -120,9 +120,9 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     return tasks.find((task) => task.taskType === taskType)?.key;
   }
 
-  // --- what the server tells ---
+  // --- updates from the server ---
 
-  /** A list of them. `asksAll`: their data come together, and not one by one. */
+  /** Stores announced activities. `asksAll`: requests the player's data together instead of one by one. */
   setInfos(records: Iterable<Announced> | undefined, asksAll = true): void {
     if (this.isBlocked || !records) return;
     const codes = [...records].flatMap((record) => this.keep(record.code ?? 0, record));
@@ -156,10 +156,10 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     if (!data || this.isBlocked) return;
     const hooks = this.configOf(code)?.moduleInfo;
     const before = this.datas.get(code);
-    const kept = hooks?.onDataUpdate ? hooks.onDataUpdate(code, before, data) : data;
-    this.datas.set(code, kept);
+    const stored = hooks?.onDataUpdate ? hooks.onDataUpdate(code, before, data) : data;
+    this.datas.set(code, stored);
     this.dots.update(code);
-    hooks?.afterDataUpdate?.(code, kept);
+    hooks?.afterDataUpdate?.(code, stored);
     this.dispatchEvent(ActivityModuleEventType.DATA_UPDATE, code, before);
     this.updateButtons();
     this.pulls.end(code);
@@ -169,7 +169,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     for (const record of records ?? []) ActivityConfig.Ins.addActivityImg(record.id, record);
   }
 
-  /** Its red dot, at its entrance. */
+  /** Links the activity's red dot to its entrance. */
   registerActNotice(code: number): void {
     this.dots.register(code, this.getActEntranceByCode(code));
   }
@@ -178,7 +178,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     this.dots.update(code);
   }
 
-  /** Data that can't be read leave the ones before them, and nobody waits for more. */
+  /** Stores the player's data. Unreadable data leave the previous ones, and aren't requested again. */
   protected takeInfo(code: number, info: unknown): void {
     const data = tryReadJson(info);
     if (data) this.setData(code, data);
@@ -189,7 +189,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     return ActivityConfig.Ins.getConfig(code);
   }
 
-  /** The main screen's buttons look at the activities: once, however many have changed. */
+  /** Updates the main screen's buttons, once for several changes. */
   protected updateButtons(): void {
     this.buttonTimer ||= TimeMgr.callFew(() => {
       this.buttonTimer = 0;

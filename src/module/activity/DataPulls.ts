@@ -3,22 +3,24 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
 import { clock } from '#runtime/Clock';
 
-/** A lost question is asked again, so often in all. */
-const TRIES = 4;
-/** Milliseconds until then, and between two requests for single ones. */
-const [PAUSE, PACE] = [2000, 10];
+/** Maximum number of attempts for a request that gets no answer. */
+const MAX_TRIES = 4;
+/** Milliseconds until a request is sent again. */
+const RETRY_DELAY = 2000;
+/** Milliseconds between two requests for single activities. */
+const REQUEST_INTERVAL = 10;
 
-/** Fetches the players' data of the activities that were announced: all at once, and what is left one by one. */
+/** Requests the player's data in the announced activities: all at once, and the missing ones one by one. */
 export class DataPulls {
-  /** Never asked for one by one. */
+  /** Activities that are never requested one by one. */
   private readonly exclusiveGetDataCodes: readonly number[] = [ActivityType.Redeem];
-  /** Still to be asked for one by one, the last first. */
+  /** Activities still to be requested one by one, starting with the last. */
   private waitToGetData: number[] = [];
-  /** Whose data haven't come since they were announced. */
+  /** Activities whose data haven't arrived since they were announced. */
   private havntGetData: number[] = [];
   private timer = 0;
-  private again = 0;
-  /** Rises when the player leaves: what was asked for before no longer counts. */
+  private retryTimer = 0;
+  /** Incremented by `clear`, so that requests from before aren't sent again. */
   private round = 0;
 
   constructor(private readonly onAllThere: () => void) {}
@@ -28,12 +30,12 @@ export class DataPulls {
     this.havntGetData.push(code);
   }
 
-  /** The data have come, or never will: nobody waits for them any longer. */
+  /** Stops waiting for an activity's data, because they have arrived or never will. */
   end(code: number): void {
     if (drop(this.havntGetData, code) && !this.havntGetData.length) this.onAllThere();
   }
 
-  /** Asks for the whole list of activities. */
+  /** Requests the list of activities. */
   askList(): void {
     this.ask((args) => ActivityProxy.Ins.GetActivityListRequest(args));
   }
@@ -42,25 +44,25 @@ export class DataPulls {
     if (!codes.length) return;
     this.ask(
       (args) => ActivityProxy.Ins.GetCommonActivityInfoListRequest({ codes }, args),
-      // Whatever was lost is asked for by itself.
+      // If this request fails, the data are requested one by one.
       () => this.start(),
     );
   }
 
-  /** These have come with the others. */
+  /** The activity's data have arrived with the others, and needn't be requested alone. */
   answered(code: number): void {
     drop(this.waitToGetData, code);
   }
 
-  /** Begins to ask one by one, unless it does already. */
+  /** Starts to request the data one by one, unless that is under way. */
   start(): void {
-    this.timer ||= clock.every(PACE, () => this.askNext());
+    this.timer ||= clock.every(REQUEST_INTERVAL, () => this.askNext());
   }
 
   clear(): void {
     this.round++;
     this.stop();
-    clock.cancel(this.again);
+    clock.cancel(this.retryTimer);
     this.waitToGetData = [];
     this.havntGetData = [];
   }
@@ -88,19 +90,19 @@ export class DataPulls {
     }
   }
 
-  /** Asks until there is an answer, a few times. `onEnd` is told when there will be none. */
-  private ask(send: (args: unknown[]) => void, onEnd = () => {}, tries = TRIES): void {
+  /** Sends a request until it is answered, at most `tries` times. `onEnd` is called if there will be no answer. */
+  private ask(send: (args: unknown[]) => void, onEnd = () => {}, tries = MAX_TRIES): void {
     const { round } = this;
     const onFailure = ({ reason }: RequestFailure) => {
       if (round !== this.round) return;
       if (reason === 'refused' || tries <= 1) onEnd();
-      else this.again = clock.after(PAUSE, () => this.ask(send, onEnd, tries - 1));
+      else this.retryTimer = clock.after(RETRY_DELAY, () => this.ask(send, onEnd, tries - 1));
     };
     send([new RequestWaiter(undefined, onFailure)]);
   }
 }
 
-/** Takes one away; answers whether there was any. */
+/** Removes the code from the list, and returns whether it was there. */
 function drop(list: number[], code: number): boolean {
   const place = list.indexOf(code);
   if (place >= 0) list.splice(place, 1);

@@ -7,14 +7,14 @@ import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpView } from '#module/hangup/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 
-/** What has opened so for this player on this device. */
-const SEEN = 'ActivityOpenedOnce';
-/** Newcomers play undisturbed until they have passed so many stages. */
+/** Key of the screens that have opened by themselves for this player on this device. */
+const OPENED_KEY = 'ActivityOpenedOnce';
+/** Number of stages that a newcomer plays undisturbed. */
 const QUIET_STAGES = 10;
 
 /**
- * Screens of activities that open without being asked for: at most one in a visit, none on a player's first day, and each
- * once.
+ * Opens screens of activities without a request of the player: each of them once, at most one in a visit, and none on
+ * the player's first day.
  */
 export class OpensByItself {
   private hasOpened = false;
@@ -24,7 +24,7 @@ export class OpensByItself {
     this.hasOpened = false;
   }
 
-  /** Whether one may still open in this visit. */
+  /** Whether a screen may still open by itself in this visit. */
   get isFree(): boolean {
     const { record = 0 } = HangUpModule.Ins.challengeInfo ?? {};
     if (this.hasOpened || record < QUIET_STAGES) return false;
@@ -32,26 +32,26 @@ export class OpensByItself {
     return ServerClock.Ins.serverTime(false) >= firstDay.at([24]);
   }
 
-  /** For a screen that opens in a way of its own: answers whether it is its turn, which no other has then. */
+  /** Uses up the one opening of this visit. Returns false if there is none, and the screen must not open. */
   take(): boolean {
     if (!this.isFree) return false;
     this.hasOpened = true;
     return true;
   }
 
-  /** Opens it when the player has nothing else before him. `dataOf` answers nothing when it is over by then. */
+  /** Opens a screen as soon as nothing else is open. `dataOf` returns undefined if its activity is over by then. */
   show<D>(view: ViewRef<D>, key: string, dataOf: () => D | undefined): void {
-    if (this.seen.includes(key) || !this.take()) return;
+    if (this.openedKeys.includes(key) || !this.take()) return;
     const data = () => {
-      const told = dataOf();
-      if (told) UserCacheMgr.Ins.saveData(SEEN, [...this.seen, key]);
+      const viewData = dataOf();
+      if (viewData) UserCacheMgr.Ins.saveData(OPENED_KEY, [...this.openedKeys, key]);
       else this.hasOpened = false;
-      return told;
+      return viewData;
     };
     MomentMgr.Ins.show(view, { rank: MomentRank.Offer, over: HangUpView, data });
   }
 
-  private get seen(): readonly string[] {
-    return UserCacheMgr.Ins.getData<string[]>(SEEN) ?? [];
+  private get openedKeys(): readonly string[] {
+    return UserCacheMgr.Ins.getData<string[]>(OPENED_KEY) ?? [];
   }
 }

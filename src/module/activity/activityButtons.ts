@@ -9,16 +9,16 @@ import { ActEntranceView } from './views';
 
 type Face = Partial<BtnRow>;
 
-/** Longer than anybody waits: what ends so late shows no clock. */
-const YEAR = 365 * 86400;
+/** Seconds of the longest countdown. Activities that end later show none. */
+const MAX_COUNTDOWN = 365 * 86400;
 
-/** Seconds for a clock to show; nothing where none belongs. */
+/** Returns the seconds for a button's countdown, or undefined if it shows none. */
 export function timeLeft(end: number): number | undefined {
   const left = end - TimerManager.getServerTime();
-  return left > 0 && left < YEAR ? left : undefined;
+  return left > 0 && left < MAX_COUNTDOWN ? left : undefined;
 }
 
-/** A button of an activity's own on the main screen: there while it runs, with its red dot and the time left. */
+/** Adds an activity's own button to the main screen. It shows while the activity runs, with red dot and countdown. */
 export function addActivityButton(id: BTN_ID, code: number, face: Face): void {
   addMainButton(id, {
     buttonType: BUTTON_TYPE.ICON_WITH_TIME,
@@ -30,7 +30,7 @@ export function addActivityButton(id: BTN_ID, code: number, face: Face): void {
   });
 }
 
-/** The button of an entrance: there while one of its activities runs. */
+/** Adds an entrance's button to the main screen. It shows while one of the entrance's activities runs. */
 export function addEntranceButton(id: BTN_ID, entrance: ACTIVITY_ENTRANCE, face: Face): void {
   addMainButton(id, {
     buttonType: BUTTON_TYPE.ICON_WITH_TIME,

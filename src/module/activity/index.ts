@@ -9,7 +9,7 @@ import './mainButtons';
 import './viewless';
 import './views';
 
-// Not `isOpen`: that asks whether the activity's own feature is unlocked.
+// Not `isOpen`, because that would check the activity's own unlock condition.
 unlockFacts.isActivityRunning = (code) =>
   (ActivityModule.Ins.getInfo(code)?.endDt ?? 0) >= TimerManager.getServerTime();
 toastTargets.openActivity = (code) => ActivityModule.Ins.openViewByCode(code);

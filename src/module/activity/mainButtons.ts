@@ -21,8 +21,8 @@ const icon = (name: string) => `hangup/ui/common_icon_${name}`;
 const now = () => TimerManager.getServerTime();
 const ids = list(whole);
 
-/** What a button's rule reads of an activity; nothing while its records haven't come. */
-function look<C, D>(
+/** Reads an activity's records; undefined until they have arrived. */
+function readRecords<C, D>(
   code: number,
   config: Reader<C, unknown>,
   data: Reader<D, unknown>,
@@ -46,7 +46,7 @@ addEntranceButton(BTN_ID.FIX_ACTIVITY, Entrance.FIX, {
   timerFunc: undefined,
 });
 
-/** Festivals bear the name and the picture that the tables give them. */
+/** Festivals whose button takes its label and icon from the data tables. */
 const holidays = [
   [BTN_ID.Holiday, Entrance.COMMON, 'HolidayEntrance'],
   [BTN_ID.Holiday2, Entrance.COMMON2, 'HolidayEntrance2'],
@@ -61,7 +61,7 @@ for (const [id, entrance, key] of holidays) {
   });
 }
 
-/** Festivals whose activities stand around a table of their own. */
+/** Festivals whose activities are entered from a screen of their own. */
 const festivals = [
   [BTN_ID.ActivityMidAutumn, ActivityType.CutDownTrees, '中秋佳节', 'zqjj', 'ActMidAutumnEntrance'],
   [BTN_ID.ActivityLantern, ActivityType.LanternPray, '元宵佳节', 'yxhd', 'ActLanternEntrance'],
@@ -81,7 +81,7 @@ for (const [id, code, label, name, view] of festivals) {
 
 // --- activities with a button of their own ---
 
-/** Who has paid this sum is invited. */
+/** `least`: sum that a player must have paid to see the button. */
 const invitations = list(columns(any, { least: whole }));
 addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, ActivityType.UserNameRecharge, {
   label: '尊享活动',
@@ -89,7 +89,7 @@ addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, ActivityType.UserNameRecha
   timerFunc: undefined,
   isOpenFunc() {
     const code = ActivityType.UserNameRecharge;
-    const part = isOpen(code) && look(code, any, record({ targeted: ids, amount: whole }));
+    const part = isOpen(code) && readRecords(code, any, record({ targeted: ids, amount: whole }));
     const switches = [PerformType.BindPhone, PerformType.BindPhoneBySdk];
     if (!part || !switches.some((type) => SDKMgr.Ins.getPerformConfig(type, true))) return false;
     const [{ least = 0 } = {}] = invitations(ActivityModule.Ins.getInfo(code)?.content);
@@ -101,7 +101,7 @@ addActivityButton(BTN_ID.FIRST_RECHARGE, ActivityType.FirstRecharge, {
   icon: icon('sccz'),
   timerFunc: undefined,
   isOpenFunc() {
-    const part = look(ActivityType.FirstRecharge, list(any), record({ rewardTargeted: list(any) }));
+    const part = readRecords(ActivityType.FirstRecharge, list(any), record({ rewardTargeted: list(any) }));
     return (
       isOpen(ActivityType.FirstRecharge) && !!part && part.data.rewardTargeted.length < part.config.length
     );
@@ -109,13 +109,13 @@ addActivityButton(BTN_ID.FIRST_RECHARGE, ActivityType.FirstRecharge, {
 });
 addActivityButton(BTN_ID.Activity2, ActivityType.CareerGift, {
   label: '首充特惠',
-  // The gifts for the first sums stand beside it with the same picture in their name.
+  // The usual picture for first purchases is on the button beside it.
   icon: 'icon/bouquet',
   noticeType: 0,
   timerFunc: undefined,
-  // It follows upon the first purchase.
+  // Offered after the first purchase only.
   isOpenFunc: () =>
-    !!look(ActivityType.Newfirstrecharge, any, record({ lDt: whole }))?.data.lDt &&
+    !!readRecords(ActivityType.Newfirstrecharge, any, record({ lDt: whole }))?.data.lDt &&
     isOpen(ActivityType.CareerGift),
 });
 addActivityButton(BTN_ID.Activity345, ActivityType.Newfirstrecharge, {
@@ -124,7 +124,7 @@ addActivityButton(BTN_ID.Activity345, ActivityType.Newfirstrecharge, {
   timerFunc: undefined,
   isOpenFunc() {
     const days = record({ oneisget: flag, twoisget: flag, threeisget: flag });
-    const taken = look(ActivityType.Newfirstrecharge, any, days)?.data;
+    const taken = readRecords(ActivityType.Newfirstrecharge, any, days)?.data;
     return isOpen(ActivityType.Newfirstrecharge) && !!taken && Object.values(taken).includes(false);
   },
 });
@@ -133,7 +133,7 @@ addActivityButton(BTN_ID.Activity334, ActivityType.PassGift, {
   icon: icon('xslh'),
   noticeType: 0,
   isOpenFunc() {
-    const data = look(ActivityType.PassGift, any, record({ timeLimit: any, targeted: ids }))?.data;
+    const data = readRecords(ActivityType.PassGift, any, record({ timeLimit: any, targeted: ids }))?.data;
     const gifts = Object.entries((data?.timeLimit ?? {}) as Record<string, { endDt?: unknown } | undefined>);
     const waits = gifts.some(
       ([id, gift]) => !data?.targeted.includes(Number(id)) && whole(gift?.endDt) >= now(),
@@ -153,7 +153,7 @@ addActivityButton(BTN_ID.Activity12, ActivityType.SevenLoginDay, {
   isOpenFunc() {
     const tasks = record({ tasks: list(record({ code: whole, targeted: flag })) });
     const days = columns(any, { days: list(columns({ code: whole })) });
-    const part = look(ActivityType.SevenLoginDay, days, tasks);
+    const part = readRecords(ActivityType.SevenLoginDay, days, tasks);
     if (!part || !isOpen(ActivityType.SevenLoginDay)) return false;
     return part.config.days.some(({ code }) =>
       part.data.tasks.some((task) => task.code === code && !task.targeted),
@@ -171,7 +171,11 @@ addActivityButton(BTN_ID.Activity341, ActivityType.SmallGift, {
   noticeType: 0,
   unlockModule: Feature.Activity,
   isOpenFunc() {
-    const part = look(ActivityType.SmallGift, list(columns({ code: whole })), record({ targeted: ids }));
+    const part = readRecords(
+      ActivityType.SmallGift,
+      list(columns({ code: whole })),
+      record({ targeted: ids }),
+    );
     return (
       isOpen(ActivityType.SmallGift) && !!part?.config.some(({ code }) => !part.data.targeted.includes(code))
     );

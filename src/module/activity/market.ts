@@ -7,7 +7,7 @@ import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { ActivityModule } from './ActivityModule';
 
-/** Where what a board brings can be traded: the activity that the tables link to it, or 0. */
+/** Returns the activity in which a board's prizes are traded, as linked in the data tables; 0: none. */
 const marketOf = (code: number): number => Number(readJson(ActivityElementLO.get(code)?.element)) || 0;
 
 export function openMarket(code: number): void {
@@ -18,7 +18,7 @@ export function openMarket(code: number): void {
 
 export const marketDot = (code: number): number => NoticeType.makeActivityType(marketOf(code));
 
-/** The button that leads there bears its dot. Answers what takes it off again. */
+/** Shows the market's red dot on the button that leads there. Returns a function that removes it. */
 export function watchMarket(code: number, button: Node): () => void {
   const dot = marketDot(code);
   NoticeMgr.Ins.addNoticeListener(dot, button, { x: 32, y: 36, scale: 0.6 });

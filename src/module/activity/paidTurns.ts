@@ -5,11 +5,11 @@ import type { ActivityRule } from '#rules/activities/activityRule';
 import type { ActRegistration } from './ActivityConfig';
 import { ActivityModule } from './ActivityModule';
 
-const GAP = 35;
+const BAR_GAP = 35;
 
 /**
- * For boards on which each turn costs something, with one price for each of their games. The red dot shows while one of
- * them can be paid, or something waits to be claimed, and the window's bar tells what is left:
+ * Registration of a board whose turns cost items; `pricesOf` returns the price of each of its games. The red dot shows
+ * while the player can pay for a turn or claim a reward, and the window's resource bar shows how much he has:
  * `RegisterActConfig(code, { view, ...paidTurns(code, rule, ({ price }) => price) })`
  */
 export function paidTurns<C, D>(
@@ -41,7 +41,7 @@ export function paidTurns<C, D>(
     },
     setActentranceTopProp() {
       const data = prices().map(([type, item]) => [type, item, false] as const);
-      return data.length ? { data, gap: GAP } : undefined;
+      return data.length ? { data, gap: BAR_GAP } : undefined;
     },
   };
 }

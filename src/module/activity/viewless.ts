@@ -1,7 +1,7 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { RegisterActConfig } from './ActivityConfig';
 
-/** Activities that have no screen of their own here: what a server may tell of them is kept for whoever asks. */
+/** Activities without a screen of their own. They are registered, so that the entrance window accepts them. */
 const codes = [
   ...[
     ActivityType.LevelReward,

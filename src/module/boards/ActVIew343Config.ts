@@ -1,14 +1,14 @@
 type Spot = readonly [x: number, y: number];
 
-/** How a dice board lies on its picture. */
+/** Layout of a dice board on its background picture. */
 export interface BoardLayout {
-  /** Where the grid begins. */
+  /** Position of the grid's origin on the picture. */
   readonly startPoint: Spot;
-  /** Things hang over their places in bubbles, and drift. */
+  /** Rewards float above their places in bubbles. */
   readonly isFloat: boolean;
   readonly buildScale: number;
   readonly isShowNum: boolean;
-  /** Where the figure stands and where the reward is, in grid units, in the order of the way. The start has none. */
+  /** Places along the path, in grid units: where the figure stands, and where the reward is. The start has none. */
   readonly posArr: readonly (readonly [stand: Spot, reward?: Spot])[];
 }
 
@@ -39,13 +39,13 @@ const lawn: BoardLayout['posArr'] = [
   [[1, 1], [2, 0]],
 ]; // biome-ignore format: a way
 
-/** Here things lie on the places themselves. */
+/** Places of the smaller board, whose rewards lie on the places themselves. */
 const ring: readonly Spot[] = [
   [0, 0], [-1, 1], [-2, 2], [-3, 3], [-4, 4], [-5, 5], [-4, 6], [-3, 7], [-2, 8], [-1, 7],
   [0, 6], [1, 7], [2, 8], [3, 7], [4, 6], [5, 5], [4, 4], [3, 3], [2, 2], [1, 1],
 ]; // biome-ignore format: a way
 
-/** By the names of their pictures. */
+/** Layouts by the name of the background picture. */
 export const ActVIew343Config: Readonly<Record<string, BoardLayout | undefined>> = {
   ssy_bg_dice: { startPoint: [-60, -265], isFloat: true, buildScale: 1, isShowNum: true, posArr: lawn },
   qrjhd_bg_lqxy: {
@@ -59,12 +59,12 @@ export const ActVIew343Config: Readonly<Record<string, BoardLayout | undefined>>
 
 const [GRID_WIDTH, GRID_HEIGHT] = [65, 47];
 
-/** A spot's place on the board. */
+/** Position of a grid spot on the board. */
 export const pointOf = ({ startPoint: [x, y] }: BoardLayout, [gridX, gridY]: Spot) => ({
   x: x + gridX * GRID_WIDTH,
   y: y + gridY * GRID_HEIGHT,
 });
 
-/** The places that so many steps lead over, the last one being where they end. */
+/** Places that `steps` steps from `place` lead over; the last one is the destination. */
 export const wayFrom = ({ posArr }: BoardLayout, place: number, steps: number): number[] =>
   Array.from({ length: steps }, (_, i) => (place + i + 1) % posArr.length);

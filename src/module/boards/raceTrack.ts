@@ -1,9 +1,12 @@
-/** Places are those of the page's board: twelve cells clockwise from the upper left, four above and below, two beside. */
+/**
+ * The race track is a rectangle. Twelve cells lie around it, numbered clockwise from the upper left: four above, two at
+ * the right, four below and two at the left.
+ */
 type Spot = readonly [x: number, y: number];
 
 const [LEFT, RIGHT, TOP, BOTTOM] = [-150, 150, 244, -75];
 const [WIDTH, HEIGHT] = [RIGHT - LEFT, TOP - BOTTOM];
-/** The length of a lap. */
+/** Length of a lap. */
 export const LAP = 2 * (WIDTH + HEIGHT);
 
 const row = (y: number): Spot[] => [-266, -89, 88, 265].map((x) => [x, y]);
@@ -20,7 +23,7 @@ export const LuckyTableItemPos: readonly Spot[] = [
   [-266, upper],
 ];
 
-/** Each lies before the cell to which it points: x, y, and its angle counter-clockwise. */
+/** Arrow before each cell: x, y, and the angle counter-clockwise. */
 export const luckyTable_arrow: readonly (readonly [...Spot, angle: number])[] = [
   [-270, 263, 90],
   [-178, 362, 0],
@@ -36,22 +39,22 @@ export const luckyTable_arrow: readonly (readonly [...Spot, angle: number])[] = 
   [-270, 84, 90],
 ];
 
-const beside = thirds(HEIGHT, HEIGHT).map((height) => HEIGHT - height);
+const sideStops = thirds(HEIGHT, HEIGHT).map((height) => HEIGHT - height);
 /** Where the car stops beside each cell, measured along the lap from the upper left corner. */
 const stops: readonly number[] = [
   ...[0, 100, 200, WIDTH],
-  ...beside.map((way) => WIDTH + way),
+  ...sideStops.map((way) => WIDTH + way),
   ...[0, 100, 200, WIDTH].map((way) => WIDTH + HEIGHT + way),
-  ...beside.map((way) => 2 * WIDTH + HEIGHT + way),
+  ...sideStops.map((way) => 2 * WIDTH + HEIGHT + way),
 ];
 
-/** A cell's stop, from 1. */
+/** Position on the lap at which the car stops for a cell, numbered from 1. */
 export const stopOf = (cell: number): number => stops[cell - 1] ?? 0;
 
-/** How far it is from one cell on to another; 0 when they are the same. */
+/** Length of the way forward from one cell to another; 0 for the same cell. */
 export const wayBetween = (from: number, to: number): number => (stopOf(to) - stopOf(from) + LAP) % LAP;
 
-/** The car after so long a way from the upper left corner. It looks up at angle 0. */
+/** Position and angle of the car after a `way` from the upper left corner. It faces up at angle 0. */
 export function carAt(way: number): { x: number; y: number; angle: number } {
   let rest = ((way % LAP) + LAP) % LAP;
   if (rest < WIDTH) return { x: LEFT + rest, y: TOP, angle: -90 };

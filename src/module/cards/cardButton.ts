@@ -4,11 +4,11 @@ import { RechargeModule } from '#module/recharge/RechargeModule';
 import { i18n } from '#runtime/i18n';
 import type { Card } from './cards';
 
-/** A price, or how it stands with the day's gift. Until the goods are known a price button has no words. */
+/** Shows a card's price, or after its purchase the state of the day's gift. Unknown prices show as dots. */
 export function drawCardButton(
   button: CommonButtonComponent,
   { isValid, isClaimed, goods }: Card,
-  price: BTN_COLOR = BTN_COLOR.YELLOW,
+  priceColor: BTN_COLOR = BTN_COLOR.YELLOW,
 ): void {
   const { GRAY, BLUE } = BTN_COLOR;
   if (isValid) {
@@ -17,6 +17,6 @@ export function drawCardButton(
   } else {
     const yuan = RechargeModule.Ins.getGoodInfo(goods)?.price;
     button.string = yuan === undefined ? '···' : i18n('${0}元', yuan);
-    button.color = price;
+    button.color = priceColor;
   }
 }

@@ -1,6 +1,6 @@
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
 
-/** How many days a card has left. They end at the server's midnight, and the day of its purchase counts whole. */
+/** Number of days left of a card. They end at midnight of the server; the day of the purchase counts as a whole one. */
 export function cardDaysLeft(days: number, buyDt: number): number {
   if (!buyDt) return 0;
   const midnight = ServerDate.of(buyDt).at([0]);

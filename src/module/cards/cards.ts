@@ -7,29 +7,33 @@ import { lifetimeCard, timedCard } from '#rules/activities/cards';
 import { i18n } from '#runtime/i18n';
 import { cardDaysLeft } from './cardDays';
 
-/** Cards that never end. The second one is everybody's. */
-const LIFETIME: readonly number[] = [ActivityType.WholeLifeCard, ActivityType.WholeLifeCard1092];
+/** Cards that never end. All players have the second one. */
+const LIFETIME_CARDS: readonly number[] = [ActivityType.WholeLifeCard, ActivityType.WholeLifeCard1092];
 
-/** A card as its screens show it, whichever kind it is. */
+/** A card of any kind with the player's state. */
 export interface Card {
   readonly code: number;
   readonly goods: number;
+  /** Gains at the purchase. */
   readonly atOnce: readonly Triple[];
+  /** The gift of each day. */
   readonly daily: readonly Triple[];
-  /** Seconds more in the pot, thousandths more coins, and tries at the dreams. */
+  /** Additional seconds for which the adventure's earnings add up while the player is away. */
   readonly room: number;
+  /** Additional coins from the adventure, in thousandths. */
   readonly coins: number;
+  /** Additional tries at the dreams per day. */
   readonly dreams: number;
   readonly isValid: boolean;
-  /** The gift of this day was taken. */
+  /** Whether today's gift is claimed. */
   readonly isClaimed: boolean;
-  /** Nothing: it never ends. */
+  /** Missing for cards that never end. */
   readonly daysLeft?: number;
 }
 
-/** Nothing while its records haven't come, as at the beginning of a day. */
+/** Returns undefined until the records have arrived, as at the beginning of a day. */
 export function cardOf(code: number): Card | undefined {
-  if (LIFETIME.includes(code)) {
+  if (LIFETIME_CARDS.includes(code)) {
     const part = ActivityModule.Ins.read(code, lifetimeCard);
     if (!part) return undefined;
     const { isBuy, isGift } = part.data;
@@ -44,28 +48,28 @@ export function cardOf(code: number): Card | undefined {
   return { ...terms, code, isValid: daysLeft > 0, isClaimed: giftDt > 0, daysLeft };
 }
 
-/** Its gift waits. */
+/** Whether the card's gift can be claimed. */
 export function isCardReady(code: number): boolean {
   const card = cardOf(code);
   return card?.isValid === true && !card.isClaimed;
 }
 
-/** A tap on its button: takes the day's gift, or buys the card. */
-export function tapCard(code: number, unknownGoods = '尚未获取信息，请稍后再试'): void {
+/** Handles a tap on a card's button: claims the day's gift, or buys the card. */
+export function tapCard(code: number, unknownGoodsMessage = '尚未获取信息，请稍后再试'): void {
   const card = cardOf(code);
   if (!card) return;
   const act = new ScreenAct();
   act.code = code;
   if (card.isValid && card.isClaimed) PopMgr.Ins.show(i18n('已领取'));
   else if (card.isValid) act.claim();
-  else if (!act.buy(card.goods, code, card.atOnce)) PopMgr.Ins.show(i18n(unknownGoods));
+  else if (!act.buy(card.goods, code, card.atOnce)) PopMgr.Ins.show(i18n(unknownGoodsMessage));
 }
 
-const short = (value: number) => Number(value.toFixed(2));
+const rounded = (value: number) => Number(value.toFixed(2));
 
-/** What a card does as long as it is valid, a line each; empty where it doesn't. */
+/** Texts for a card's benefits while it is valid. They are empty for benefits that it doesn't have. */
 export const benefits = ({ room, coins, dreams }: Card) => ({
-  room: room > 0 ? i18n('挂机时间上限增加${0}小时', short(room / 3600)) : '',
-  coins: coins > 0 ? i18n('挂机金币收益增加${0}%', short(coins / 10)) : '',
+  room: room > 0 ? i18n('挂机时间上限增加${0}小时', rounded(room / 3600)) : '',
+  coins: coins > 0 ? i18n('挂机金币收益增加${0}%', rounded(coins / 10)) : '',
   dreams: dreams > 0 ? i18n('梦境挑战次数每日增加${0}次', dreams) : '',
 });

@@ -13,12 +13,12 @@ RegisterActConfig(WholeLifeCard, { view: ActView92_new, moduleInfo });
 const onPage = { host: WholeLifeCard };
 RegisterActConfig(WholeLifeCard1092, { ...onPage, moduleInfo });
 RegisterActConfig(MonthCard1009, { ...onPage, moduleInfo });
-// A server may give it an entrance of its own, where it shows its own page.
+// A server may list this card at an entrance of its own, where its own page shows.
 RegisterActConfig(MonthCard, { ...onPage, view: ActView9, moduleInfo });
 
-// Its gifts have a price: the levels themselves show which wait.
+// Without a red dot, because the gifts have a price. The page marks the levels whose gifts are left.
 RegisterActConfig(ActivityType.VipPrivilege, { view: ActView94 });
-// It has a tab of its own beside the others.
+// This card has a tab of its own beside the others.
 RegisterActConfig(DREAM_CARD, { ...onPage, view: ActView2009, moduleInfo });
 
 const weekInfo = {

@@ -14,7 +14,7 @@ interface WeekDay {
   readonly btnLabel: string;
 }
 
-/** The days of a card that lasts as long as its activity. Nothing while its records haven't come. */
+/** Returns the days of a card that lasts as long as its activity; none until the records have arrived. */
 export function weekDaysOf(code: number): WeekDay[] {
   const part = ActivityModule.Ins.read(code, weekCard);
   const { startDt = 0 } = ActivityModule.Ins.getInfo(code) ?? {};

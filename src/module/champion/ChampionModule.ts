@@ -41,7 +41,7 @@ export { ChampionModuleEventType };
 
 const { ChampionInfoUpdate, ShowNextTower, FightingUpdate } = ChampionModuleEventType;
 
-/** So often more the server is asked for a try that should be back. */
+/** Repeated requests for a try that should be back by the client's clock. */
 const SameChallengeMaxGetDataTimes = 3;
 
 const mode = fightMode({
@@ -67,7 +67,7 @@ const mode = fightMode({
   ask: (args) => ChampionProxy.Ins.ChampionRequest(args),
 });
 
-/** The tower: how far the player has climbed it, and his tries. */
+/** The tower: the floors that the player has passed, and his tries. */
 @OpensWith(Feature.Champion, ChampionProxy)
 export class ChampionModule extends BaseModule<ChampionEvents> {
   static get Ins(): ChampionModule {
@@ -75,15 +75,15 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
   }
 
   championInfo: ChampionInfo_Champion_S2C | undefined;
-  /** The floor that is fought for, or was last. */
+  /** Id of the floor of the current or last fight. */
   curChallengeId = 0;
-  /** From the request for a fight until its end has been seen. */
+  /** True from the request for a fight until the battle has been watched. */
   isFighting = false;
   private readonly gate = new RequestGate();
   private timer = 0;
-  /** The tries that the server was asked about last, and how often. */
-  private asked = { key: '', times: 0 };
-  /** A chest has been opened, and what it held is still to be seen. */
+  /** Number of requests for an overdue try. `key` names the try, so that the next one counts anew. */
+  private recoveryPolls = { key: '', times: 0 };
+  /** A tower's chest has been opened: the next tower appears once the reward screen has closed. */
   isNextTowerDue = false;
 
   override onLoad(): void {
@@ -106,8 +106,8 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     this.championInfo = undefined;
     this.isFighting = false;
     this.isNextTowerDue = false;
-    this.asked = { key: '', times: 0 };
-    this.timer = TimeMgr.Ins.callInterval(1, this.askForTries, this);
+    this.recoveryPolls = { key: '', times: 0 };
+    this.timer = TimeMgr.Ins.callInterval(1, this.pollRecoveredTry, this);
     this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
       if (name === CommonRewardView.name) this.showNextTower();
     });
@@ -133,7 +133,7 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     return ConfigMgr.Ins.getConstValue('ChampionMaxCount') || 10;
   }
 
-  /** Seconds in which one try comes back. */
+  /** Seconds until a used try comes back. */
   get championRecoveryCD(): number {
     return ConfigMgr.Ins.getConstValue('ChampionRecoveryCD') || 1800;
   }
@@ -142,13 +142,13 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     return this.championInfo?.challengeInfo?.count ?? 0;
   }
 
-  /** Seconds until the next try is back; below 0: it should be there. */
+  /** Seconds until the next try is back; negative if it is overdue. */
   get untilNextTry(): number {
-    const since = Number(this.championInfo?.challengeInfo?.lRCD ?? 0);
-    return this.championRecoveryCD - (TimerManager.getServerTime() - since);
+    const lastRecovery = Number(this.championInfo?.challengeInfo?.lRCD ?? 0);
+    return this.championRecoveryCD - (TimerManager.getServerTime() - lastRecovery);
   }
 
-  /** The chest of the tower that has been climbed last waits. */
+  /** Whether the chest on top of the last climbed tower can be opened. */
   checkCurLayerCanGet(): boolean {
     const floor = this.passedFloors;
     return readJson(ChampionLO.get(floor)?.achievementReward).length > 0 && !this.isRewardReveiced(floor);
@@ -158,18 +158,17 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     return (this.championInfo?.targeted.find(({ id }) => id === floor)?.num ?? 0) >= 1;
   }
 
-  /** A fight can be asked for now. */
   get mayFight(): boolean {
     return !this.isFighting && !this.obstacle && this.triesLeft > 0;
   }
 
-  /** Why there is no next fight, however many tries there are. */
+  /** Text that tells why there is no next fight, whether or not tries are left; empty if there is one. */
   get obstacle(): string {
     if (this.checkCurLayerCanGet()) return i18n('请先领取奖励');
     return this.isPassAllFloor ? i18n('已通关所有塔') : '';
   }
 
-  /** Fights for the next floor, or says why not. */
+  /** Fights for the next floor, or shows a toast with the reason why it can't. */
   challenge(): void {
     if (this.isFighting || !this.championInfo) return;
     const reason = this.obstacle || (this.triesLeft > 0 ? '' : i18n('无挑战次数'));
@@ -179,7 +178,7 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     }
     this.curChallengeId = this.championInfo.id;
     this.setFighting(true);
-    // The battle comes before the reply.
+    // The battle arrives before the reply, so `afterFight` waits until it has been watched.
     const end = () => mode.afterFight(() => this.setFighting(false));
     ChampionProxy.Ins.ChampionBattleRequest([new RequestWaiter(end, end)]);
   }
@@ -198,7 +197,7 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     );
   }
 
-  /** Asks who has won a floor, and how. Without an answer nobody has. */
+  /** Requests the players who have won a floor, with their battles. A failed request gives an empty list. */
   askWinners(floor: number, done: (winners: readonly PassInfo_Champion_S2C[]) => void): void {
     const reply = new RequestWaiter<GetPassInfoR_Champion_S2C>(
       ({ passInfos }) => done([...passInfos]),
@@ -207,15 +206,15 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     ChampionProxy.Ins.GetPassInfoRequest({ id: floor }, [reply]);
   }
 
-  /** The next floor shows once the fight for this one has been watched. */
+  /** Takes the new record after the current fight has been watched, so that the next floor doesn't show too early. */
   updateInfo(info: ChampionInfo_Champion_S2C | undefined): void {
     if (!info) return;
     mode.afterFight(() => {
       const chest = this.championInfo && this.checkCurLayerCanGet() ? this.passedFloors : 0;
       this.championInfo = info;
       this.isNextTowerDue ||= chest > 0 && this.isRewardReveiced(chest);
-      this.tell();
-      // What only makes toasts opens no screen.
+      this.announceChange();
+      // Small rewards only show as toasts, so no reward screen will close and trigger the next tower.
       if (!UIMgr.Ins.isOpen(CommonRewardView)) this.showNextTower();
     });
   }
@@ -224,11 +223,11 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     mode.afterFight(() => {
       if (!this.championInfo || !tries) return;
       this.championInfo.challengeInfo = tries;
-      this.tell();
+      this.announceChange();
     });
   }
 
-  /** Whether something waits for the player: all of his tries, or a chest. */
+  /** Whether the tower shows a red dot: the tries are full, or a chest can be opened. */
   get hasNews(): boolean {
     if (!this.championInfo) return false;
     return (!this.isPassAllFloor && this.triesLeft >= this.maxChallengeCount) || this.checkCurLayerCanGet();
@@ -239,7 +238,7 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     this.dispatchEvent(FightingUpdate);
   }
 
-  private tell(): void {
+  private announceChange(): void {
     RankModule.Ins.clearLocalRankList(RankingType.RankingTypeChampion);
     this.dispatchEvent(ChampionInfoUpdate);
     NoticeMgr.Ins.updateNotice(NoticeType.ChampionChallengeTimes);
@@ -254,14 +253,14 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     this.dispatchEvent(ShowNextTower);
   }
 
-  /** Only the server gives tries back: it is asked when one is due, but not for ever. */
-  private askForTries(): void {
-    const { triesLeft, asked } = this;
+  /** Requests the record when a try is due, as only the server gives tries back. Stops after a few requests. */
+  private pollRecoveredTry(): void {
+    const { triesLeft, recoveryPolls } = this;
     const { challengeInfo } = this.championInfo ?? {};
     if (!challengeInfo) return;
     const key = `${triesLeft} since ${challengeInfo.lRCD}`;
-    if (asked.key !== key) Object.assign(asked, { key, times: 0 });
+    if (recoveryPolls.key !== key) Object.assign(recoveryPolls, { key, times: 0 });
     if (triesLeft >= this.maxChallengeCount || this.untilNextTry >= 0) return;
-    if (asked.times++ <= SameChallengeMaxGetDataTimes) mode.ask();
+    if (recoveryPolls.times++ <= SameChallengeMaxGetDataTimes) mode.ask();
   }
 }

@@ -1,9 +1,9 @@
 export enum ChampionModuleEventType {
   /** The record or its tries have changed. */
   ChampionInfoUpdate = 1,
-  /** The chest of a tower has been opened, and what it held has been seen. */
+  /** The chest of a tower has been opened, and its reward screen has closed. */
   ShowNextTower = 2,
-  /** A fight has been asked for, or nobody waits for one any more. */
+  /** A fight has been requested, or has ended. */
   FightingUpdate = 3,
 }
 

@@ -6,7 +6,7 @@ import { CommonStageInfoView } from '#module/common/views';
 import { readJson } from '#runtime/readJson';
 import { ChampionPassInfoView } from './views';
 
-/** Shows who waits on a floor, what it gives, and the way to those who have won it; `more` adds the way into the fight. */
+/** Opens the panel of a floor: enemies, rewards and a button to its winners. `more` can add a button to the fight. */
 export function showFloor(cfg: ChampionLO, more: CommonStageInfoData = {}): void {
   const { id, creep1, creep2, creep3, creep4, creep5, fightCapacity } = cfg;
   const creeps = [creep1, creep2, creep3, creep4, creep5];

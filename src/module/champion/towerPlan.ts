@@ -1,15 +1,15 @@
 import { ChampionLO } from '#config/table/dungeons';
 import { readJson } from '#runtime/readJson';
 
-/** Height of a storey, and what is free above and below all of them. */
-export const STOREY = 232;
-export const [ABOVE, BELOW] = [352, 232];
-/** From one tower to the next. */
-export const NEXT_TOWER = 1080;
+export const STOREY_HEIGHT = 232;
+/** Free space above and below the tower's storeys. */
+export const [TOP_MARGIN, BOTTOM_MARGIN] = [352, 232];
+/** Horizontal distance from one tower to the next. */
+export const TOWER_INTERVAL = 1080;
 
-/** What a row of the tower is: its roof, a floor, or the ground before its door. */
+/** A storey of the tower: its roof, a floor, or the ground before its door. */
 export interface FloorData {
-  /** The floor; of the roof the one below it, and none on the ground. */
+  /** Row of the floor. The roof has that of the floor below it, the ground has none. */
   readonly cfg?: ChampionLO;
   readonly isTop?: boolean;
   readonly isBottom?: boolean;
@@ -17,12 +17,12 @@ export interface FloorData {
 
 export interface TowerRow {
   readonly floorData: FloorData;
-  /** The same height of the next tower, while both are in sight. */
+  /** The storey of the next tower at the same height, while both towers are in sight. */
   readonly next?: FloorData;
   readonly alterOptiId: number;
 }
 
-/** A tower's first and last floor. */
+/** Ids of a tower's first and last floor. */
 export interface Tower {
   readonly first: number;
   readonly last: number;
@@ -30,7 +30,7 @@ export interface Tower {
 
 const isTop = (floor: number) => readJson(ChampionLO.get(floor)?.achievementReward).length > 0;
 
-/** The tower that a floor belongs to. It ends with a chest, or with the last floor that there is. */
+/** The tower that a floor belongs to. Its last floor is one with a chest, or the last floor of all. */
 export function towerOf(floor: number): Tower {
   let [first, last] = [floor, floor];
   while (ChampionLO.get(first - 1) && !isTop(first - 1)) first--;
@@ -38,18 +38,18 @@ export function towerOf(floor: number): Tower {
   return { first, last };
 }
 
-/** From the roof down to the ground. */
-function floorsOf({ first, last }: Tower): FloorData[] {
+/** The storeys of a tower, from the roof down to the ground. */
+function storeysOf({ first, last }: Tower): FloorData[] {
   const floors = Array.from({ length: last - first + 1 }, (_, i) => ({ cfg: ChampionLO.get(last - i) }));
   return [{ cfg: ChampionLO.get(last), isTop: true }, ...floors, { isBottom: true }];
 }
 
-/** The rows of a tower, beside the next one if that is in sight. Both stand on the same ground. */
+/** List rows that show a tower and, optionally, the next one beside it. Both stand on the same ground. */
 export function rowsOf(tower: Tower, next?: Tower): TowerRow[] {
-  const rows = floorsOf(tower);
-  const others = next ? floorsOf(next) : [];
+  const rows = storeysOf(tower);
+  const nextStoreys = next ? storeysOf(next) : [];
   return rows.map((floorData, i) => {
     const height = rows.length - 1 - i;
-    return { floorData, next: others[others.length - 1 - height], alterOptiId: height };
+    return { floorData, next: nextStoreys[nextStoreys.length - 1 - height], alterOptiId: height };
   });
 }

@@ -16,18 +16,18 @@ const { GameCommunityTask, LiveTask } = ActivityType;
 const { AVAILABLE } = REWARD_STATUS;
 const { ActivityGameCommunitySignIn: Visit, ActivityGameCommunitySubscribe: Follow } = TaskDeed;
 
-/** What the player gets for being part of the community around the game, and for showing the game to others. */
+/** Rewards for taking part in the community around the game, and for streaming the game. */
 @MVCRegister
 export class CommunityWelfareModule extends BaseModule {
   static get Ins(): CommunityWelfareModule {
     return single(CommunityWelfareModule);
   }
 
-  /** The player shows his game to others right now. Every ping tells it. */
+  /** Whether the player is streaming the game. Each ping sends it to the server. */
   isSteaming = false;
 
   override onLoad(): void {
-    // The store of the activities has it already. Pages come and go, and several could show the same.
+    // `ActivityModule` has stored the gains already. They are shown here, because several pages may be open, or none.
     this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, ([extra], reply) => {
       if (!extra) this.logError('需要在调起协议的时候额外在args传入客户端参数');
       else if (extra.code === GameCommunityTask || extra.code === LiveTask) showGains(reply);
@@ -54,27 +54,27 @@ export class CommunityWelfareModule extends BaseModule {
     this.isSteaming = false;
   }
 
-  /** Following the club; nothing while the activity doesn't run. */
+  /** Goal of following the club; undefined while the activity doesn't run. */
   get follow(): ClubGoal | undefined {
     return this.goalsOf(GameCommunityTask)?.find(({ deed }) => deed === Follow);
   }
 
-  /** A gift for so many days on which the player has looked into the club. */
+  /** Goals for visiting the club on a number of days. */
   get visits(): ClubGoal[] | undefined {
     return this.goalsOf(GameCommunityTask)?.filter(({ deed }) => deed === Visit);
   }
 
-  /** What there is to do in the club: to write, to like, to answer. */
+  /** Tasks in the club: writing, liking and commenting on posts. */
   get posts(): ClubGoal[] | undefined {
     return this.goalsOf(GameCommunityTask)?.filter(({ deed }) => deed !== Visit && deed !== Follow);
   }
 
-  /** Streams to show others. */
+  /** Goals for streaming the game. */
   get streams(): ClubGoal[] | undefined {
     return this.goalsOf(LiveTask);
   }
 
-  /** The days on which the player has looked into the club. */
+  /** Number of days on which the player has visited the club. */
   get visitDays(): number {
     return this.recordsOf(GameCommunityTask)?.findLast(isVisit)?.key ?? 0;
   }

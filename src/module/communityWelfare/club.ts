@@ -1,6 +1,6 @@
 import { SDKMgr } from '#core/sdk/SDKMgr';
 
-/** The host draws a button of its own above the game that leads into its club. */
+/** Shows or hides the host's own button into its club. The host draws it above the whole game. */
 export function showClubButton(visible: boolean): void {
   SDKMgr.Ins.sdk.cmd({ type: 'updateGameClubButton', visible });
 }

@@ -7,7 +7,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 
-/** Where the game can be followed. */
+/** Places outside the game where players can follow it. */
 export enum Channel {
   Club = 0,
   Public = 1,
@@ -32,39 +32,40 @@ const benefits = [
 const { WelfareGameDescClub, WelfareGameDescPublic, WelfareGameDescVideo } = PerformType;
 const ownBenefits = [WelfareGameDescClub, WelfareGameDescPublic, WelfareGameDescVideo];
 
-const told = (type: PerformType) => String(SDKMgr.Ins.getPerformConfig(type, '') || '');
+/** Text from the remote switches, or an empty one. */
+const settingOf = (type: PerformType) => String(SDKMgr.Ins.getPerformConfig(type, '') || '');
 
-/** The channel's own picture: it tells a folder first, then one name for each page. */
+/** Picture from the remote switches, which list a folder and then a file name for each page. */
 function ownPicture(type: PerformType, place: number): string | undefined {
-  const [folder, ...names] = told(type).split('|');
+  const [folder, ...names] = settingOf(type).split('|');
   return names[place] && `${folder}/${names[place]}`;
 }
 
 export function titleFor(channel: Channel): string {
-  const game = told(PerformType.GameName);
+  const game = settingOf(PerformType.GameName);
   const [plain, named] = titles[channel];
   return game ? i18n(named, game) : i18n(plain);
 }
 
-/** What one has of it, line by line. */
+/** Advantages of following the game there, line by line. */
 export function benefitsOf(channel: Channel): string[] {
-  const own = told(ownBenefits[channel]);
-  return own ? own.split('|').slice(1) : benefits[channel].map((line) => i18n(line));
+  const ownText = settingOf(ownBenefits[channel]);
+  return ownText ? ownText.split('|').slice(1) : benefits[channel].map((line) => i18n(line));
 }
 
 export const titlePicture = (channel: Channel): string | undefined =>
   ownPicture(PerformType.WelfareGameTitleImg, channel);
 
-/** The code to scan. The club has none: the host leads there itself. */
+/** Code to scan. The club has none, because the host has a button for it. */
 export const codePicture = (channel: Channel.Public | Channel.Video): string | undefined =>
   ownPicture(PerformType.WelfareGameCodeImg, channel - Channel.Public);
 
 export const wayToFollow = (channel: Channel.Public | Channel.Video): string =>
-  told(
+  settingOf(
     channel === Channel.Public ? PerformType.WelfareGamePublicCodeDesc : PerformType.WelfareGameVideoCodeDesc,
   );
 
-/** What following brings; channels may give other things. */
+/** Rewards for following. The edition for a platform may have its own. */
 export function giftsFor(channel: Channel): EntityRecord[] {
   const row =
     ConstLO.get(`CommunityWelfare_${AgentConfig.Ins.AGENT_CODE}`) ?? ConstLO.get('CommunityWelfare');

@@ -1,13 +1,13 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import type { ClubGoal } from '#module/activity/gameClub';
 
-/** `activity`: the one that it belongs to. */
+/** `activity`: code of the activity to which the goal belongs. */
 export type ClubGoalRecord = ClubGoal & { readonly activity: number };
 
 const { AVAILABLE, UNAVAILABLE, RECEIVED } = REWARD_STATUS;
 const order = [AVAILABLE, UNAVAILABLE, RECEIVED];
 
-/** What can be claimed comes first, what is claimed last. */
+/** Sorts goals: first those that can be claimed, last those that have been claimed. */
 export const goalRows = (goals: readonly ClubGoal[] = [], activity: number): ClubGoalRecord[] =>
   goals
     .map((goal) => ({ ...goal, activity }))

@@ -8,19 +8,19 @@ import * as views from './views';
 
 const diamonds = (num: number) => [[EntityType.EEntityTypeMoney, 1, num]] as const;
 
-function run(code: number, tasks: readonly ClubTask[], records: readonly ClubRecord[]): void {
+function storeActivity(code: number, tasks: readonly ClubTask[], records: readonly ClubRecord[]): void {
   ActivityModule.Ins.setInfo(code, { code, config: JSON.stringify([0, tasks]) });
   ActivityModule.Ins.setData(code, { tasks: records });
 }
 
-/** The host's club after a few days in it. */
-function runClub(): void {
+/** Stores the club's activity as it is after a few days. */
+function storeClub(): void {
   const visits = Array.from(
     { length: 10 },
     (_, i): ClubTask => [10 + i, [i + 1], diamonds(20 + 10 * i), TaskDeed.ActivityGameCommunitySignIn],
   );
   const visit = { taskSubType: TaskDeed.ActivityGameCommunitySignIn, key: 4, dt: 1 };
-  run(
+  storeActivity(
     ActivityType.GameCommunityTask,
     [
       [1, [1], diamonds(100), TaskDeed.ActivityGameCommunitySubscribe],
@@ -44,15 +44,15 @@ const live = {
 };
 
 export default samples(views, {
-  CommunityWelfareEntrance: runClub,
-  CommunityWelfareGameClub: runClub,
-  CommunityWelfareGameSign: runClub,
-  CommunityWelfareGameTask: runClub,
+  CommunityWelfareEntrance: storeClub,
+  CommunityWelfareGameClub: storeClub,
+  CommunityWelfareGameSign: storeClub,
+  CommunityWelfareGameTask: storeClub,
   LiveSteamGameInfo: () => live,
   LiveSteamGameOffice: () => live,
   LiveSteamGameTask: () => {
     const deed = TaskDeed.LiveStateDuration;
-    run(
+    storeActivity(
       ActivityType.LiveTask,
       [30, 60, 120].map((minutes, i) => [i + 1, [minutes], diamonds(50 + 50 * i), deed]),
       [{ taskSubType: deed, key: 45 }],

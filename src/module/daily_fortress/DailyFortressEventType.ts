@@ -1,8 +1,9 @@
 export enum DailyFortressEventType {
-  /** Tries and stages as the server has told them. */
+  /** The number of tries has been updated. */
   CTimesUpdate = 1,
+  /** The passed stages have been updated. */
   StageLUpdate = 2,
-  /** A new day has other dreams. */
+  /** A new day has begun, on which other chapters are open. */
   NewDayInfoUpdate = 3,
 }
 

@@ -12,7 +12,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { TipColor } from '#module/entrance/EntranceConfigInterface';
 import { untilMidnight } from '#module/entrance/openInfo';
-import { askForGains, findGains } from '#module/net/lateGains';
+import { askForGains, clearUnsure } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -31,7 +31,7 @@ export { DailyFortressEventType };
 
 type Info = Pick<GetDailyFortressInfoR_DailyFortress_S2C, 'cTimes' | 'hBuyTimes' | 'stageL'>;
 
-/** Goes along with the request of a new day. */
+/** Argument that marks the request which a new day triggers. */
 interface NewDay {
   readonly isNewDayUpdate: true;
 }
@@ -60,22 +60,23 @@ const mode = fightMode({
   },
 });
 
-/** The dreams: what has been passed in each chapter, and the tries of the day. */
+/** The dungeon of dreams: the passed stages of each chapter, and the tries of the day. */
 @OpensWith(Feature.DailyFortress, DailyFortressProxy)
 export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
   static get Ins(): DailyFortressModule {
     return single(DailyFortressModule);
   }
 
-  /** Tries left today, and those that have come in another way. */
+  /** Tries left today, including those from items. */
   cTimes = 0;
+  /** Tries left that came from items. They don't expire at midnight. */
   hBuyTimes = 0;
   private passed: readonly number[] = [];
   private challenged: readonly [chapter: number, stage: number] | undefined;
   private isFighting = false;
   private readonly sweeping = new RequestGate();
-  /** They are shown one after the other. */
-  private rewards: SClientReward_GameDef_S2C[] = [];
+  /** Rewards of sweeps that are still to be shown, one after the other. */
+  private pendingRewards: SClientReward_GameDef_S2C[] = [];
 
   override onLoad(): void {
     const proxy = DailyFortressProxy.Ins;
@@ -87,9 +88,9 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
     proxy.listen('DailyFortressInfoP', (_, [info]) => this.take(info));
     proxy.listen('ChallengeR', (_, [info]) => this.take(info));
     proxy.listen('SweepR', (_, [reply]) => {
-      findGains(this);
+      clearUnsure(this);
       this.take(reply);
-      if (reply.clientReward) this.rewards.push(reply.clientReward);
+      if (reply.clientReward) this.pendingRewards.push(reply.clientReward);
       this.showRewards();
     });
   }
@@ -104,29 +105,29 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
     this.cTimes = 0;
     this.hBuyTimes = 0;
     this.passed = [];
-    this.rewards = [];
+    this.pendingRewards = [];
     this.challenged = undefined;
     this.isFighting = false;
   }
 
-  /** What is passed of a chapter, rising. */
+  /** Codes of the passed stages of a chapter, in rising order. */
   getPassStagesCodeByChapterCode(chapter: number): number[] {
-    const ladder = [...(DailyFortressChapterLO.get(chapter)?.stageL ?? [])];
-    return this.passed.filter((code) => ladder.includes(code)).sort((a, b) => a - b);
+    const stages = [...(DailyFortressChapterLO.get(chapter)?.stageL ?? [])];
+    return this.passed.filter((code) => stages.includes(code)).sort((a, b) => a - b);
   }
 
-  /** Free tries wait for the player. */
+  /** Whether the red dot shows: free tries are left. */
   checkDailyFortress(): boolean {
     return this.cTimes > this.hBuyTimes;
   }
 
-  /** Of the dreams, those that are open today. */
+  /** Chapters that are open today. */
   get openChapters(): DailyFortressChapterLO[] {
     const { weekday } = new ServerDate();
     return DailyFortressChapterLO.store.getValues().filter(({ weekNumL }) => weekNumL?.contains(weekday));
   }
 
-  /** The stage that is fought for, or was last. */
+  /** Stage of the current or last fight. */
   get fought(): DailyFortressStageLO | undefined {
     return DailyFortressStageLO.get(this.challenged?.[1] ?? 0);
   }
@@ -164,22 +165,22 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
     );
   }
 
-  /** A card brings more tries. */
+  /** Offers the card that gives more tries. */
   openBuyTimeView(): void {
     offerCard(this.cTimes);
   }
 
-  /** Whoever leaves the screen gets all that still waits at once. */
+  /** Shows all pending rewards at once, when the player leaves the screen. */
   showAllRewards(): void {
-    const { rewards } = this;
-    this.rewards = [];
-    if (rewards.length) EntityDataParser.Ins.handleClientRewardAndCost(rewards);
+    const { pendingRewards } = this;
+    this.pendingRewards = [];
+    if (pendingRewards.length) EntityDataParser.Ins.handleClientRewardAndCost(pendingRewards);
   }
 
-  /** The next reward screen follows when the last has closed. What only makes toasts opens none. */
+  /** Shows the next reward. Small ones only show as toasts, so the loop goes on until a reward screen opens. */
   private showRewards(): void {
-    while (this.rewards.length && !UIMgr.Ins.isOpen(CommonRewardView)) {
-      EntityDataParser.Ins.handleClientRewardAndCost(this.rewards.shift());
+    while (this.pendingRewards.length && !UIMgr.Ins.isOpen(CommonRewardView)) {
+      EntityDataParser.Ins.handleClientRewardAndCost(this.pendingRewards.shift());
     }
   }
 

@@ -1,18 +1,18 @@
 import { type DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
 
-/** A stage on its chapter's ladder, as its card shows it. */
+/** Data of a stage's card. */
 export interface DailyFortressStageCompVo {
   readonly stageCfg: DailyFortressStageLO;
   readonly chapterCfg: DailyFortressChapterLO;
   readonly index: number;
   readonly isPass: boolean;
-  /** Passed, or next and opened by the adventure. */
+  /** Whether the stage is passed, or can be fought for now. */
   readonly unlock: boolean;
-  /** The next one to pass. */
+  /** Whether it is the next stage to pass. */
   readonly recommend: boolean;
 }
 
-/** The ladder of a chapter. `section` is the stage of the adventure that is fought now. */
+/** The stages of a chapter, in order. `section` is the player's current stage of the adventure. */
 export function ladderOf(
   chapterCfg: DailyFortressChapterLO,
   passed: readonly number[],

@@ -11,16 +11,16 @@ import { timedCard } from '#rules/activities/cards';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 
-const SIZE = 30;
-const [PLAIN, STRONG] = ['#432C1B', '#B7320E'];
+const FONT_SIZE = 30;
+const [TEXT_COLOR, EMPHASIS_COLOR] = ['#432C1B', '#B7320E'];
 
-/** The activity that sells the card, its name, and how many tries it brings. */
+/** The activity that sells the card, the card's name, and its additional tries a day. */
 const config = () =>
   readJson<readonly [card: number, name: string, tries: number]>(
     ConstLO.get('DailyFortressShowConfig')?.constValue,
   );
 
-/** The card, as far as the activities know it. */
+/** The card's activity, duration and time of purchase; undefined while it isn't on sale. */
 function card() {
   const [code] = config();
   const info = ActivityModule.Ins.getInfo(code);
@@ -30,32 +30,36 @@ function card() {
 
 export const isCardSold = (): boolean => card() !== undefined;
 
-/** Whether a card that lasts so many days is still valid; the day of its purchase is the first. */
+/** Whether a card that lasts `days` days is still valid. The day of its purchase is the first. */
 export const checkCardHasPass = (days: number, buyDt: number): boolean => cardDaysLeft(days, buyDt) > 0;
 
-/** Tries on each day that the player has by his card. */
+/** Additional tries a day that the player has from his card. */
 export function triesByCard(): number {
-  const sold = card();
-  return sold && checkCardHasPass(sold.days, sold.boughtAt) ? config()[2] : 0;
+  const cardInfo = card();
+  return cardInfo && checkCardHasPass(cardInfo.days, cardInfo.boughtAt) ? config()[2] : 0;
 }
 
-/** More tries come by a card only. Who has it already, or can't get it, is told how he stands. */
+/** Offers the card that gives more tries. If the player has it already, or can't buy it, a toast tells him so. */
 export function offerCard(triesLeft: number): void {
-  const sold = card();
+  const cardInfo = card();
   const noTries = i18n('今日已无挑战次数');
-  if (!sold) PopMgr.Ins.show(triesLeft > 0 ? i18n('梦境特权还未到开启时间！') : noTries);
-  else if (checkCardHasPass(sold.days, sold.boughtAt)) {
+  if (!cardInfo) PopMgr.Ins.show(triesLeft > 0 ? i18n('梦境特权还未到开启时间！') : noTries);
+  else if (checkCardHasPass(cardInfo.days, cardInfo.boughtAt)) {
     PopMgr.Ins.show(triesLeft > 0 ? i18n('您已激活梦境特权') : noTries);
   } else {
     const [, name, tries] = config();
-    const strong = (text: string) => RichTextUtils.getText(text, SIZE, STRONG);
-    const words = i18n('购买${0}，\n可额外获得${1}次挑战次数!', strong(i18n(name)), strong(String(tries)));
+    const emphasize = (text: string) => RichTextUtils.getText(text, FONT_SIZE, EMPHASIS_COLOR);
+    const words = i18n(
+      '购买${0}，\n可额外获得${1}次挑战次数!',
+      emphasize(i18n(name)),
+      emphasize(String(tries)),
+    );
     UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
-      commonTips: RichTextUtils.getText(words, SIZE, PLAIN),
+      commonTips: RichTextUtils.getText(words, FONT_SIZE, TEXT_COLOR),
       noCancelBtn: true,
       btnStyle: { confirm: { text: i18n('前往'), color: BTN_COLOR.YELLOW } },
       clickCB: ({ type }) => {
-        if (type) ActivityModule.Ins.openViewByCode(sold.code);
+        if (type) ActivityModule.Ins.openViewByCode(cardInfo.code);
       },
     });
   }

@@ -26,7 +26,7 @@ import {
   ActViewLiveStream,
 } from './views';
 
-/** What a shop takes, beside the diamonds. */
+/** Resource bar with diamonds and the item or currency that a shop takes. */
 function barOf(code: number): EntranceBar | undefined {
   const part = ActivityModule.Ins.read(code, exchange);
   const token = part && tokenOf(part.config);
@@ -66,13 +66,13 @@ RegisterActConfig(ActivityType.GroupBuying, {
 });
 RegisterActConfig(ActivityType.Replacement, { view: ActView338, rule: runeSwap });
 
-/** New goods can be had for nothing. */
+/** Whether the player can get new goods for free. */
 const hasFreeRefresh = () =>
   (ActivityModule.Ins.read(ActivityType.LiveRefreshShop, liveShop)?.data.refreshTimes ?? 0) > 0;
 RegisterActConfig(ActivityType.LiveRefreshShop, {
   view: ActViewLiveStream,
   rule: liveShop,
-  // The dot is for the page's own button: who isn't there is called for gifts only.
+  // This dot is on the page's refresh button. The entrance's dot shows for free gifts only.
   moduleInfo: { afterDataUpdate: () => NoticeMgr.Ins.updateNotice(NoticeType.ACT_344_REDPOINT) },
   setNoticeTree: () =>
     NoticeMgr.Ins.registerCB(NoticeType.ACT_344_REDPOINT, hasFreeRefresh, ActivityModule.Ins),

@@ -17,36 +17,36 @@ import { i18n } from '#runtime/i18n';
 import { Actview88UseView } from './views';
 
 const { AVAILABLE, CANBUY, HASBUY } = REWARD_STATUS;
-/** With such a limit nobody wants to tap once for each. */
-const MANY = 100;
+/** Purchase limit from which on several pieces can be bought at once. */
+const BULK_LIMIT = 100;
 
-/** An offer as lists and cells show it. */
+/** Row of a shop's list with one offer. */
 export interface OfferRow extends ActivityRow {
   readonly id: number;
   readonly activityCode: number;
   readonly key: number;
   readonly max: number;
-  /** What it costs. */
+  /** The price. */
   readonly ext: readonly EntityTriple[];
-  /** How often the player may still have it; the limit that is shown may be another one. */
+  /** Number of purchases left. `max` is only the limit that is shown. */
   readonly rest: number;
 }
 
 type Taken = Parameters<typeof timesOf>[0];
 
-/** An offer without a title bears the name of what it brings. */
+/** Name of an offer without a title: that of its first item. */
 function nameOf([first]: readonly EntityTriple[]): string {
   return (first && EntityDataLoader.Ins.getDataLoaderByTypeCode(first[0], first[1])?.name) ?? '';
 }
 
-/** Free offers first, then what is for sale, and last what is sold out. */
+/** Returns the rows of a shop's list: free offers first, then those for sale, and sold-out ones last. */
 export function offerRows(
   code: number,
   offers: Offers,
   targeted: Taken,
   onTap: (row: OfferRow) => void,
-  /** Some shops show something else than what an offer brings. */
-  showsOthers = false,
+  /** Shows the items in `shownGifts`, if there are any, instead of what an offer brings. */
+  usesShownGifts = false,
 ): OfferRow[] {
   const words = { [AVAILABLE]: '领取', [HASBUY]: '已领取', [CANBUY]: '兑换' };
   return offers
@@ -63,7 +63,7 @@ export function offerRows(
         max: shownMost || most,
         rest: Math.max(0, most - key),
         title: isFree(offer) ? i18n('免费礼包') : i18n(title) || nameOf(rewards),
-        rewards: (showsOthers && shownGifts) || rewards,
+        rewards: (usesShownGifts && shownGifts) || rewards,
         ext: costs,
         btnLabel: i18n(words[status]),
         ...(status === CANBUY && type && thing ? { cost: { type, code: thing, num } } : {}),
@@ -73,16 +73,16 @@ export function offerRows(
     .sort((a, b) => a.status - b.status || a.id - b.id);
 }
 
-/** Where a shop sells several at once, and on which layer it asks how many. */
+/** Which shops sell several pieces at once, and the layer for the dialog that asks for the amount. */
 export interface BulkRule {
-  /** Editions of these activities. */
+  /** These activities and their editions. */
   readonly types?: readonly number[];
   readonly codes?: readonly number[];
   readonly layer?: UILayerType;
 }
 
 function isBulk({ activityCode, max }: OfferRow, { types = [], codes = [] }: BulkRule): boolean {
-  if (activityCode === ActivityType.DiamondGifts && max >= MANY) return true;
+  if (activityCode === ActivityType.DiamondGifts && max >= BULK_LIMIT) return true;
   const typeCode = ActivityModule.Ins.getInfo(activityCode)?.typeCode ?? 0;
   return codes.includes(activityCode) || types.includes(typeCode);
 }
@@ -90,7 +90,7 @@ function isBulk({ activityCode, max }: OfferRow, { types = [], codes = [] }: Bul
 const isDiamonds = ([type, code]: EntityTriple) =>
   type === EntityType.EEntityTypeMoney && code === Currency.EPropertyTypeDiamond;
 
-/** A tap on an offer. Diamonds are never spent without a question. */
+/** Handles a tap on an offer. Diamonds are only spent after the player has confirmed it. */
 export function tapOffer(act: ScreenAct, row: OfferRow, rule: BulkRule = {}): void {
   const { id, status, ext: costs } = row;
   const trade = () => act.operate({ id, num: 1 });
@@ -109,7 +109,7 @@ export function tapOffer(act: ScreenAct, row: OfferRow, rule: BulkRule = {}): vo
   } else trade();
 }
 
-/** The thing that a shop takes, unless every screen shows how much the player has of it. */
+/** Returns the item or currency that a shop takes; undefined for diamonds and gold, which other bars show. */
 export function tokenOf(offers: Offers): EntityTriple | undefined {
   const [price] = offers.at(-1)?.price ?? [];
   if (!price) return undefined;

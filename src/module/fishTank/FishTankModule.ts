@@ -7,7 +7,7 @@ import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
 import { FishTankMainView } from './views';
 
-/** Each hero has a tank with fish that help him. Only a jump leads there, and no server fills the tanks so far. */
+/** Tanks with fish that strengthen a hero. Only jumps open them, and the stand-in server has no fish for them. */
 @MVCRegister
 export class FishTankModule extends BaseModule {
   static get Ins(): FishTankModule {

@@ -164,7 +164,7 @@ export class FishingModule extends FishingHandBook {
 
   // --- the cast ---
 
-  /** The catch that waits for the player's releaseCatch. */
+  /** The catch that waits for the player's decision. */
   get currentfish(): Fish | undefined {
     const fish = this.fishingInfo?.fish;
     return fish && fish.uuid !== this.leavingUuid ? fish : undefined;
@@ -193,7 +193,7 @@ export class FishingModule extends FishingHandBook {
 
   readonly calFishingWaitTime = calFishingWaitTime;
 
-  /** Casts, unless a cast is under way or a catch waits for a releaseCatch. */
+  /** Casts, unless a cast is under way or a catch waits for a decision. */
   startFishing(): void {
     const { fishingInfo } = this;
     if (!fishingInfo) {

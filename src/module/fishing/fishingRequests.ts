@@ -5,8 +5,8 @@ import { FishingProxy } from '#proxy/proxy/FishingProxy';
 const gate = new RequestGate();
 
 /**
- * Requests of the fishing panels, one at a time: while one is under way, others aren't sent. `end` is called once, after
- * the store has taken the reply or the request has failed.
+ * Requests of the fishing panels, one at a time: while one is under way, others aren't sent. `end` is called once,
+ * after the store has taken the reply or the request has failed.
  */
 export const fishingRequests = {
   get isBusy(): boolean {

@@ -16,7 +16,7 @@ export interface Leg extends Pick<Swimmer, 'x' | 'facing'> {
   readonly seconds: number;
 }
 
-const SPEED = 80;
+const PIXELS_PER_SECOND = 80;
 /** Maximum change of height on one leg. */
 const MAX_RISE = 400;
 /** Random places that are tried. In narrow water none may be far enough. */
@@ -37,5 +37,5 @@ export function swimLeg(
   const toY = within(fish.y + randomInt(-MAX_RISE, MAX_RISE), height);
   const facing = toX > fish.x ? 1 : -1;
   const x = facing === fish.facing ? fish.x : fish.x + fish.width * facing;
-  return { x, facing, toX, toY, seconds: Math.hypot(toX - x, toY - fish.y) / SPEED };
+  return { x, facing, toX, toY, seconds: Math.hypot(toX - x, toY - fish.y) / PIXELS_PER_SECOND };
 }

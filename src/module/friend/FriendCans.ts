@@ -9,7 +9,7 @@ import {
   type PetCanInfo_Friend_S2C,
   PowerInfo_Friend_S2C,
 } from '#proxy/proto/FriendProto';
-import { MOST_CANS } from '#rules/friends/cans';
+import { MAX_CANS } from '#rules/friends/cans';
 import { BaseModule } from '#runtime/BaseModule';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
@@ -182,7 +182,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
     const times = this.selfCans.map(({ canInfo }) => canInfo.openDt);
     const isFree = ({ canInfo }: PetCanInfo_Friend_S2C) =>
       canInfo?.level && !canInfo.playerId && canInfo.refreshDt < now() && !this.holdsLevel(canInfo.level);
-    if (this.selfCans.length < MOST_CANS && this.canList.some(isFree)) times.push(...this.staminaReadyAt);
+    if (this.selfCans.length < MAX_CANS && this.canList.some(isFree)) times.push(...this.staminaReadyAt);
     if (this.addRecordFlag || times.some((time) => time <= now())) return true;
     if (times.length) {
       this._nextCanTime = Math.min(...times);

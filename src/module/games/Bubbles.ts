@@ -8,12 +8,12 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 
-/** Small things that pop up where they were found, and fly to where they are kept. */
+/** Animates found items: each pops up at its place, and flies to a button. */
 export class Bubbles {
   private readonly idle: Node[] = [];
   private readonly flying = new Set<Node>();
 
-  /** Bubbles are copies of the template; all live below its parent. */
+  /** Each item is shown by a copy of `template`, beside it in the tree. */
   constructor(private readonly template: Node) {
     template.active = false;
   }
@@ -40,17 +40,17 @@ export class Bubbles {
       .to(0.15, { y })
       .to(0.3, { ...to, scale: 0.3 }, { easing: 'InCubic' })
       .call(() => {
-        this.rest(node);
+        this.recycle(node);
         onEnd();
       })
       .start();
   }
 
   clear(): void {
-    for (const node of [...this.flying]) this.rest(node);
+    for (const node of [...this.flying]) this.recycle(node);
   }
 
-  private rest(node: Node): void {
+  private recycle(node: Node): void {
     stopTweens(node);
     node.active = false;
     this.flying.delete(node);

@@ -2,44 +2,44 @@ import { PopMgr } from '#framework/view/PopMgr';
 import type { JarConfig, JarData } from '#rules/activities/jars';
 import { i18n } from '#runtime/i18n';
 
-/** The page on which a run goes on. */
+/** What a `JarRun` needs from its screen. */
 export interface JarBoard {
   read(): { readonly config: JarConfig; readonly data: JarData } | undefined;
-  /** Whether another jar can be paid. */
+  /** Whether the player can pay for another jar. */
   canPay(config: JarConfig): boolean;
   breakJar(jar: number): void;
-  /** Calls back after a moment, unless the answer is called before. */
+  /** Calls `step` after a short delay. Returns a function that cancels the call. */
   wait(step: () => void): () => void;
   showRun(isOn: boolean): void;
 }
 
-/** Breaks jars one after the other: the next one when the last has been told of, until there is a reason to stop. */
+/** Breaks jars automatically, one after the other, until the prize is found or something else stops it. */
 export class JarRun {
   isOn = false;
   private cancelStep: (() => void) | undefined;
-  /** The jar that it has asked for. News of others, broken by hand just before, don't lead it on. */
+  /** The jar that was requested last. Answers for jars that the player broke by hand before are ignored. */
   private jar = -1;
-  /** It has found a special prize, and goes on when the player has looked at that. */
-  private isResting = false;
+  /** Whether it waits until the player has closed the screen of a special prize. */
+  private isPaused = false;
 
   constructor(private readonly board: JarBoard) {}
 
   start(): void {
-    const part = this.board.read();
-    if (!part || this.isOn) return;
-    const { bigReward, zMap } = part.data;
+    const activity = this.board.read();
+    if (!activity || this.isOn) return;
+    const { bigReward, zMap } = activity.data;
     if (bigReward.targeted === 1) this.stop('已获得终极奖励');
     else if (!bigReward.code) this.stop('请设置最终奖励');
-    else if (!this.board.canPay(part.config)) this.stop('道具不足');
+    else if (!this.board.canPay(activity.config)) this.stop('道具不足');
     else {
-      this.isResting = false;
+      this.isPaused = false;
       this.set(true);
       this.break(zMap.indexOf(0));
     }
   }
 
-  /** The last jar has been told of: `data` are those of the answer. */
-  goOn(last: number, data: JarData): void {
+  /** Goes on to the next jar after the answer for jar `last`, which brought `data`. */
+  continueAfter(last: number, data: JarData): void {
     if (!this.isOn || last !== this.jar) return;
     this.cancelStep?.();
     this.cancelStep = this.board.wait(() => {
@@ -55,19 +55,20 @@ export class JarRun {
   stop(words?: string): void {
     this.cancelStep?.();
     this.cancelStep = undefined;
-    this.isResting = false;
+    this.isPaused = false;
     this.set(false);
     if (words) PopMgr.Ins.show(i18n(words));
   }
 
-  rest(): void {
+  /** Stops until `resume` is called. */
+  pause(): void {
     this.stop();
-    this.isResting = true;
+    this.isPaused = true;
   }
 
-  /** The player has seen what it rested for. */
-  wake(): void {
-    if (this.isResting) this.start();
+  /** Starts again after `pause`. */
+  resume(): void {
+    if (this.isPaused) this.start();
   }
 
   private break(jar: number): void {

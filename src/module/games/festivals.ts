@@ -1,16 +1,17 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 
 /** A button of a festival's screen, and the activity that it opens. */
-export interface FestivalWay {
+export interface FestivalButton {
+  /** Name of its node. */
   readonly button: string;
   readonly code: number;
-  /** Without the activity's red dot. */
+  /** The button doesn't show the activity's red dot. */
   readonly isQuiet?: boolean;
-  /** It only shows while the activity runs. */
+  /** The button only shows while the activity runs. */
   readonly comesAndGoes?: boolean;
 }
 
-export const lanternWays: readonly FestivalWay[] = [
+export const lanternButtons: readonly FestivalButton[] = [
   { button: 'btn_19', code: ActivityType.LanternPray, isQuiet: true },
   { button: 'btn_20', code: ActivityType.LanternDailyCommonTask },
   { button: 'btn_7006', code: ActivityType.LanternTimeLimitGift },
@@ -22,7 +23,7 @@ export const lanternWays: readonly FestivalWay[] = [
   { button: 'btn_68', code: ActivityType.LanternDailyLogin },
 ];
 
-export const moonWays: readonly FestivalWay[] = [
+export const moonButtons: readonly FestivalButton[] = [
   { button: 'btn_19', code: ActivityType.CutDownTrees, isQuiet: true },
   { button: 'btn_20', code: ActivityType.DailyCommonTask },
   { button: 'btn_18', code: ActivityType.MoonCakeEating },

@@ -7,14 +7,14 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { jars } from '#rules/activities/jars';
 import { dailyRuns, jumpRuns } from '#rules/activities/skillRuns';
 import { taskRounds } from '#rules/activities/taskRounds';
-import { type FestivalWay, lanternWays, moonWays } from './festivals';
+import { type FestivalButton, lanternButtons, moonButtons } from './festivals';
 import { ActView71, ActView340, ActView1340, ActView3071, ActView6017, FlyMoonView } from './views';
 
-/** A festival's button has the dots of all that waits behind it. */
-const gather = (dot: number, ways: readonly FestivalWay[]) =>
+/** Makes the red dot of a festival's entrance shine for all activities of its screen. */
+const joinDots = (dot: number, buttons: readonly FestivalButton[]) =>
   NoticeMgr.Ins.setChildType(
     dot,
-    ways.map(({ code }) => NoticeType.makeActivityType(code)),
+    buttons.map(({ code }) => NoticeType.makeActivityType(code)),
   );
 
 RegisterActConfig(ActivityType.UltimateJump, { view: ActView71, rule: jumpRuns });
@@ -24,16 +24,16 @@ RegisterActConfig(ActivityType.BirdieJump, {
   rule: dailyRuns,
 });
 
-// They open from their festivals' own screens.
+// These activities open from the screens of their festivals.
 RegisterActConfig(ActivityType.FairyFlying, {
   view: FlyMoonView,
   rule: dailyRuns,
-  setNoticeTree: () => gather(NoticeType.ACT_MIDAUTUMN_ENTRANCE, moonWays),
+  setNoticeTree: () => joinDots(NoticeType.ACT_MIDAUTUMN_ENTRANCE, moonButtons),
 });
 RegisterActConfig(ActivityType.Activity6017, {
   view: ActView6017,
   rule: dailyRuns,
-  setNoticeTree: () => gather(NoticeType.ACT_LANTERN_ENTRANCE, lanternWays),
+  setNoticeTree: () => joinDots(NoticeType.ACT_LANTERN_ENTRANCE, lanternButtons),
 });
 RegisterActConfig(ActivityType.LanternCommonTask, { view: ActView20, rule: taskRounds });
 

@@ -10,11 +10,11 @@ import { single } from '#runtime/single';
 import { EGashaEventType, GashaponModule } from './GashaponModule';
 import { newcomersOf } from './newcomersOf';
 
-const LIGHT = 'gacha/prefabs/drawLight';
-/** One alone has been greeted already. */
-const COMPANY = 2;
+const LIGHT_PREFAB = 'gacha/prefabs/drawLight';
+/** Minimum number of new heroes for the result screen. The reward screen is enough for one. */
+const MIN_NEWCOMERS = 2;
 
-/** The light of a draw: it is made ready while the server is asked, and plays when the answer comes. */
+/** Light effect of a draw. It is loaded while the request is under way, and plays when the reply comes. */
 @MVCRegister
 export class DrawEffect extends BaseModule {
   static get Ins(): DrawEffect {
@@ -24,7 +24,7 @@ export class DrawEffect extends BaseModule {
   override onEnterGame(): void {
     const store = GashaponModule.Ins;
     this.hear(store, EGashaEventType.MainLoadEffect, () => {
-      ResourceManager.sInstance.load(LIGHT, PrefabAsset, () =>
+      ResourceManager.sInstance.load(LIGHT_PREFAB, PrefabAsset, () =>
         store.dispatchEvent(EGashaEventType.MainLoadEffectDone),
       );
     });
@@ -40,12 +40,12 @@ export class DrawEffect extends BaseModule {
       color: Math.max(0, ...entites.map(({ color }) => color)),
       onEnd: () => this.finish(reply),
     };
-    CommonEffectUtils.playEffect([{ type: CommonEffectViewArgTyep.prefab, source: LIGHT, param }]);
+    CommonEffectUtils.playEffect([{ type: CommonEffectViewArgTyep.prefab, source: LIGHT_PREFAB, param }]);
   }
 
-  /** From now on those who have joined may be shown together, once the rewards have closed. */
+  /** Allows the result screen with the new heroes, which opens once the reward screen has closed. */
   private finish(reply: MakeGashaponR_Gashapon_S2C): void {
     const { temData } = GashaponModule.Ins;
-    if (temData?.s2c === reply) temData.effectPlayDone = newcomersOf(reply).length >= COMPANY;
+    if (temData?.s2c === reply) temData.effectPlayDone = newcomersOf(reply).length >= MIN_NEWCOMERS;
   }
 }

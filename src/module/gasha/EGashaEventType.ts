@@ -1,23 +1,23 @@
 import type { MakeGashapon_Gashapon_C2S, MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
 
 export enum EGashaEventType {
-  /** What is known of a pool has changed. */
+  /** The data of a pool have changed. */
   INFO_UPDATE = 1,
-  /** Somebody has come; the reward screen is open already. */
+  /** A draw has succeeded. The reward screen is open already. */
   GASHA_RESPONSE = 2,
   GASHA_RESPONSE_ERR = 3,
-  /** [whether to skip the animation]: the reward screen asks for another draw, or for ten. */
+  /** The reward screen asks for another draw, or for ten. */
   GashaponOnce = 4,
   GashaponTen = 5,
   /** The reward screen has changed the tick that skips the animation. */
   toggleEvent = 6,
-  /** A draw begins, and its light is to be made ready … */
+  /** A draw begins, and its light effect has to be loaded. */
   MainLoadEffect = 7,
-  /** … and is. */
+  /** The light effect is loaded. */
   MainLoadEffectDone = 8,
 }
 
-/** What they carry. */
+/** Values of each event. */
 export interface GashaEvents {
   [EGashaEventType.INFO_UPDATE]: [];
   [EGashaEventType.GASHA_RESPONSE]: [

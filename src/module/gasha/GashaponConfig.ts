@@ -8,12 +8,12 @@ export interface DrawPool {
   Ten?: number;
 }
 
-/** The pools that are drawn from. */
+/** Pools from which heroes are drawn. */
 export const GashaponConfig: { readonly High: DrawPool; readonly [name: string]: DrawPool } = {
   High: { Type: GashaponType.High },
 };
 
-/** Gives each pool the codes that it lacks, and answers how to forget them: the next game may have other tables. */
+/** Looks up the codes that pools lack. Returns a function that removes them again. */
 export function fillPools(): () => void {
   const undo: (() => void)[] = [];
   for (const pool of Object.values(GashaponConfig)) {

@@ -32,25 +32,25 @@ import { GashaponMainView, GashaponResultView } from './views';
 
 export { EGashaEventType };
 
-/** What a draw has brought. */
+/** Result of a draw. */
 export interface DrawResult {
   readonly s2c: MakeGashaponR_Gashapon_S2C;
-  /** A late reply has lost its request. */
+  /** The request; undefined for a late reply. */
   readonly c2s?: MakeGashapon_Gashapon_C2S;
   readonly skipEffect?: boolean;
 }
 
-/** Drawing heroes: what is known of each pool, and the draws themselves. */
+/** Store of hero draws: the data of each pool, and the requests. */
 @MVCRegister
 export class GashaponModule extends BaseModule<GashaEvents> {
   static get Ins(): GashaponModule {
     return single(GashaponModule);
   }
 
-  /** A result that waits until it may show: its light has played, and the reward screen has closed. */
+  /** Result of the last draw. Its new heroes are shown after the light effect and the reward screen. */
   temData: (DrawResult & { effectPlayDone?: boolean }) | undefined;
   private readonly draws = new RequestGate();
-  private held: GashaponInfo_Gashapon_S2C[] = [];
+  private poolInfos: GashaponInfo_Gashapon_S2C[] = [];
   private forgetPools = () => {};
   private readonly order = {
     order: OnRewardGetOrderType.GashaResult,
@@ -66,7 +66,7 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     JumpMgr.Ins.addModuleJumpConfig(Feature.HeroGaCha, this.jumpToHighGashaView, this);
     JumpMgr.Ins.addModuleJumpConfig(Feature.StarDoor, this.jumpToStarDoorView, this);
     CommonModule.Ins.addOrderCommend(OrderCommendType.OnRewardGet, this.order);
-    // Whatever else follows the rewards comes after it, and after the next ones.
+    // Other screens that follow rewards open after the result screen.
     this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
       if (name === GashaponResultView.name)
         CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
@@ -80,7 +80,7 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     this.requestInfo();
   }
 
-  /** The line is back: what was under way has been told, or never will be. */
+  /** After a reconnection the stored data may lack the last draw. */
   override onUpdateData(): void {
     this.requestInfo();
   }
@@ -93,23 +93,23 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     NoticeMgr.Ins.removeCB(NoticeType.gashapon1);
     NoticeMgr.Ins.removeCB(NoticeType.gashapon10);
     this.forgetPools();
-    this.held = [];
+    this.poolInfos = [];
     this.temData = undefined;
   }
 
   get infos(): readonly GashaponInfo_Gashapon_S2C[] {
-    return this.held;
+    return this.poolInfos;
   }
 
   getInfoByType(type: GashaponType): GashaponInfo_Gashapon_S2C | undefined {
-    return this.held.find((info) => info.type === type);
+    return this.poolInfos.find((info) => info.type === type);
   }
 
   updateInfo(info: GashaponInfo_Gashapon_S2C | undefined): void {
     if (!info) return;
-    const place = this.held.findIndex(({ type }) => type === info.type);
-    if (place < 0) this.held.push(info);
-    else this.held[place] = info;
+    const place = this.poolInfos.findIndex(({ type }) => type === info.type);
+    if (place < 0) this.poolInfos.push(info);
+    else this.poolInfos[place] = info;
     this.dispatchEvent(EGashaEventType.INFO_UPDATE);
     this.updateRedPoint();
   }
@@ -123,12 +123,12 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     GashaponProxy.Ins.GetTimesRewardsRequest({ type, code: 0 }, []);
   }
 
-  /** Not while a draw is under way, nor while nobody knows what the last one has brought. */
+  /** Whether the player can draw: no draw is under way, and the result of the last one is known. */
   mayDraw(): boolean {
     return !this.draws.isBusy && !isUnsure(this);
   }
 
-  /** Draws by an entry of the tables. The server decides whether that is free. `onEnd` is called however it ends. */
+  /** Draws by an entry of the tables. The server decides whether it is free. `onEnd` is called after a failure, too. */
   draw(entryCode: number, skipsEffect: boolean, onEnd?: () => void): void {
     if (!this.mayDraw()) return;
     this.dispatchEvent(EGashaEventType.MainLoadEffect);
@@ -143,7 +143,7 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     NoticeMgr.Ins.updateNotice(NoticeType.gashapon10);
   }
 
-  /** Marks chips that have come in place of a hero whom the player already had. */
+  /** Marks hero shards that replace a hero whom the player already had. */
   checkChipIsChangeHero(loader: BaseEntityDataLoader): void {
     if (loader instanceof ItemDataLoader) loader.isChange = standsForHero(loader);
   }

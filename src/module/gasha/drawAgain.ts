@@ -10,14 +10,14 @@ import { entryOf, GashaponConfig } from './GashaponConfig';
 import { EGashaEventType, GashaponModule } from './GashaponModule';
 import { GashaponMainView } from './views';
 
-/** The user cache's key of the tick that skips the box. The screen and the rewards share it. */
+/** Key in the user cache for the switch that skips the box, here and on the reward screen. */
 export const SKIP_TAG = 'GashponToggleText';
 
 export const skipsBox = (): boolean => Boolean(UserCacheMgr.Ins.getData<boolean[]>(SKIP_TAG)?.[0]);
 
 const costOf = (times: 1 | 10) => entryOf(GashaponConfig.High, times)?.itemCosts.entites[0];
 
-/** What is paid with: the ticket, and the diamonds that buy it. */
+/** Currencies for the resource bar: the ticket, and the diamonds that buy it. */
 export function drawCurrencies(): [type: number, code: number, showAdd: boolean][] {
   const ticket = costOf(1);
   const diamonds = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, true] as const;
@@ -26,7 +26,7 @@ export function drawCurrencies(): [type: number, code: number, showAdd: boolean]
   );
 }
 
-/** What the reward screen offers after a draw: the next one. */
+/** Buttons for another draw on the reward screen. */
 export const drawAgain: RewardRepeat = {
   toggleTag: SKIP_TAG,
   getTip1: () => i18n('再来一次'),
@@ -36,7 +36,7 @@ export const drawAgain: RewardRepeat = {
   getResourceBarData: drawCurrencies,
   confirmHandle(times) {
     const store = GashaponModule.Ins;
-    // The next result is the one to show.
+    // The result screen of this draw is skipped, because the next draw follows.
     store.temData = undefined;
     if (UIMgr.Ins.isOpen(GashaponMainView)) {
       store.dispatchEvent(times > 1 ? EGashaEventType.GashaponTen : EGashaEventType.GashaponOnce, skipsBox());

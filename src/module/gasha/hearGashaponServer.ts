@@ -5,13 +5,13 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
-import { findGains } from '#module/net/lateGains';
+import { clearUnsure } from '#module/net/lateGains';
 import type { MakeGashapon_Gashapon_C2S } from '#proxy/proto/GashaponProto';
 import { GashaponProxy } from '#proxy/proxy/GashaponProxy';
 import { drawAgain } from './drawAgain';
 import { EGashaEventType, type GashaponModule } from './GashaponModule';
 
-/** Brings what the server tells of draws to their store. */
+/** Passes the server's messages about draws to the store. */
 export function hearGashaponServer(store: GashaponModule): void {
   const proxy = GashaponProxy.Ins;
   const parser = EntityDataParser.Ins;
@@ -27,7 +27,7 @@ export function hearGashaponServer(store: GashaponModule): void {
       store.dispatchEvent(EGashaEventType.GASHA_RESPONSE_ERR);
       return;
     }
-    findGains(store);
+    clearUnsure(store);
     parser.handleClientRewardAndCost(reply.clientReward, reply.clientCost, false);
     const entityList = EntityDataLoader.Ins.getRewardList(reply.rewardShow);
     for (const loader of entityList.entites) store.checkChipIsChangeHero(loader);

@@ -4,7 +4,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
 import * as views from './views';
 
-/** As many of them as one draw may bring. */
+/** Reply with as many new heroes as one draw may bring. */
 function draw(): MakeGashaponR_Gashapon_S2C {
   const heroes = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
   const reply = new MakeGashaponR_Gashapon_S2C();

@@ -36,7 +36,7 @@ RegisterActConfig(ActivityType.LanternTimeLimitGift, { view: ActView41, rule: li
 RegisterActConfig(ActivityType.TimeLimitGift7006, { view: ActView7006, rule: limitedGifts });
 RegisterActConfig(ActivityType.WishGifts, { view: ActView130, rule: wishGifts });
 
-/** Such an activity is open while it has a gift to buy, and counts down to the first end. `endsOf` tells all of them. */
+/** Hooks of an activity that is open while it has gifts for sale. `endsOf` returns the end times of all. */
 function whileSelling<C, D>(
   rule: ActivityRule<C, D>,
   endsOf: (config: C, data: D) => readonly number[],
@@ -51,16 +51,16 @@ function whileSelling<C, D>(
   };
 }
 
-const handedOut = whileSelling(timedGifts, (_, data) => runningGifts(data, now()).map(({ end }) => end));
+const timedGiftHooks = whileSelling(timedGifts, (_, data) => runningGifts(data, now()).map(({ end }) => end));
 RegisterActConfig(ActivityType.NewRole, {
   view: ActView16,
   rule: timedGifts,
   moduleInfo: {
-    ...handedOut,
+    ...timedGiftHooks,
     afterDataUpdate(code) {
       const data = ActivityModule.Ins.read(code, timedGifts)?.data;
       const [{ code: giftCode } = {}] = data ? runningGifts(data, now()) : [];
-      // On a new day all data come anew: nothing has happened then.
+      // On a new day all data are sent again, which doesn't mean a new gift.
       if (giftCode && !ActivityModule.Ins.onNewDayGettingData) {
         ActivityModule.Ins.openOnce(code, giftCode, { giftCode });
       }
@@ -68,11 +68,15 @@ RegisterActConfig(ActivityType.NewRole, {
     },
   },
 });
-RegisterActConfig(ActivityType.NewRole1016, { view: ActView1016, rule: timedGifts, moduleInfo: handedOut });
+RegisterActConfig(ActivityType.NewRole1016, {
+  view: ActView1016,
+  rule: timedGifts,
+  moduleInfo: timedGiftHooks,
+});
 RegisterActConfig(ActivityType.LanternNewRole, {
   view: ActView2016,
   rule: timedGifts,
-  moduleInfo: handedOut,
+  moduleInfo: timedGiftHooks,
 });
 RegisterActConfig(ActivityType.NoRechargeGift, {
   view: ActView32,
@@ -80,14 +84,14 @@ RegisterActConfig(ActivityType.NoRechargeGift, {
   moduleInfo: whileSelling(luckyGift, (_, data) => luckyEnds(data, now())),
 });
 
-const hasMore = (code: number) => {
+const hasNextGift = (code: number) => {
   const part = ActivityModule.Ins.read(code, giftChain);
   return !!part && part.data.targeted.length < part.config.length;
 };
 RegisterActConfig(ActivityType.CareerGift, {
   view: ActView2,
   rule: giftChain,
-  moduleInfo: { isOpen: hasMore },
+  moduleInfo: { isOpen: hasNextGift },
 });
 RegisterActConfig(ActivityType.SmallGift, { view: ActView341, rule: dayDeals });
 
@@ -128,8 +132,8 @@ RegisterActConfig(ActivityType.PassGift, {
   },
 });
 
-/** Its days begin at the hour at which it was bought: no news tells of them. */
-let nextDay = 0;
+/** Updates the red dot when the pack's next day begins: at the hour of the purchase, without news from the server. */
+let nextDayTimer = 0;
 RegisterActConfig(ActivityType.Newfirstrecharge, {
   view: ActView345,
   rule: firstPack,
@@ -140,11 +144,11 @@ RegisterActConfig(ActivityType.Newfirstrecharge, {
       return days.some(({ isOpen, isClaimed }) => isOpen && !isClaimed);
     },
     afterDataUpdate(code) {
-      clock.cancel(nextDay);
+      clock.cancel(nextDayTimer);
       const { lDt = 0 } = ActivityModule.Ins.read(code, firstPack)?.data ?? {};
       const DAY = 86_400;
       const left = DAY - ((now() - lDt) % DAY) + 1;
-      if (lDt) nextDay = clock.after(left * 1000, () => ActivityModule.Ins.updateDot(code));
+      if (lDt) nextDayTimer = clock.after(left * 1000, () => ActivityModule.Ins.updateDot(code));
     },
   },
 });

@@ -7,23 +7,23 @@ import { BTN_ID } from '#module/main/MainBtnConfig';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { runningGifts, timedGifts } from '#rules/activities/timedGifts';
 
-/** Puts a button beside the packs that follow upon the first one. */
-function place(id: BTN_ID): void {
+/** Adds a button to the right side of the main screen, next to that of the Thank-You Packs. */
+function addToRightSide(id: BTN_ID): void {
   const { RIGHT } = groups;
   if (RIGHT.includes(id)) return;
   const at = RIGHT.indexOf(BTN_ID.Activity2) + 1;
   groups.RIGHT = [...RIGHT.slice(0, at), id, ...RIGHT.slice(at)];
 }
 
-/** Gifts for milestones wait here once they have shown themselves. */
+// The gifts for milestones open by themselves only once. After that this button leads to them.
 addActivityButton(BTN_ID.Activity90, ActivityType.TriggerGifts, {
   label: '成长礼包',
   icon: 'icon/seedling',
   noticeType: 0,
 });
-place(BTN_ID.Activity90);
+addToRightSide(BTN_ID.Activity90);
 
-/** Each of a newcomer's gifts has a button of its own. It comes with the first data that have the gift in front. */
+/** Adds a button for the first of a newcomer's current gifts. Each gift has a button of its own. */
 export function addGiftButton(code: number): void {
   const part = ActivityModule.Ins.read(code, timedGifts);
   if (!part) return;
@@ -45,5 +45,5 @@ export function addGiftButton(code: number): void {
     clickFunc: () => ActivityModule.Ins.openViewByCode(code, { giftCode }),
     timerFunc: () => end - now(),
   });
-  place(id);
+  addToRightSide(id);
 }

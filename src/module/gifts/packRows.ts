@@ -10,18 +10,18 @@ import { i18n } from '#runtime/i18n';
 import { buyGift } from './selling';
 
 const { AVAILABLE, CANBUY, HASBUY } = REWARD_STATUS;
-/** From here on a limit is none. */
+/** Purchase limits from this number on aren't shown. */
 const NO_LIMIT = 999;
 
 interface PackRow extends ActivityRow {
   readonly id: number;
-  /** The pack's own number. */
+  /** The pack's number. `id` is that of its goods. */
   readonly ext: number;
 }
 
 /**
- * Whether goods are unknown because there are none, so that the pack is free. Until the list of goods has come nobody
- * can tell; a pack without goods is free at any time.
+ * Whether a pack is free, because it names no goods or they aren't in the list of goods. Without that list, which
+ * arrives later, packs with goods count as paid.
  */
 const isFree = (goods: number) =>
   !goods || (RechargeModule.Ins.goodList.length > 0 && !RechargeModule.Ins.getGoodInfo(goods));
@@ -32,12 +32,12 @@ function tapPack(act: ScreenAct, { id, ext, status, rewards }: PackRow): void {
   else buyGift(act, id, ext, rewards);
 }
 
-/** Packs that can be had so many times. `isOpen`: all of them show, and high limits don't. */
-export function packRows(act: ScreenAct, isOpen = false): ActivityRow[] {
+/** Returns the rows of packs for sale. `showsAll`: ignores their unlock conditions, and shows no high limits. */
+export function packRows(act: ScreenAct, showsAll = false): ActivityRow[] {
   const part = act.read(limitedGifts);
   if (!part) return [];
   return part.config
-    .filter(({ opens }) => isOpen || UnlockMgr.Ins.checkPassForInfo(opens as UnlockCondition))
+    .filter(({ opens }) => showsAll || UnlockMgr.Ins.checkPassForInfo(opens as UnlockCondition))
     .map(({ code, goods, gifts: rewards, most, title }): PackRow => {
       const times = timesOf(part.data.giftL, code);
       const status = times >= most ? HASBUY : isFree(goods) ? AVAILABLE : CANBUY;
@@ -47,7 +47,7 @@ export function packRows(act: ScreenAct, isOpen = false): ActivityRow[] {
         [HASBUY]: i18n('已领取'),
         [CANBUY]: price === undefined ? '···' : i18n('${0}元', price),
       };
-      const isCounted = !isOpen || most < NO_LIMIT;
+      const isCounted = !showsAll || most < NO_LIMIT;
       return {
         activityCode: act.code,
         id: goods,

@@ -2,7 +2,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import { runningGifts, timedGifts } from '#rules/activities/timedGifts';
 
-/** The gifts that were handed out to the player and can be bought now, as they came. */
+/** Returns the timed gifts that the player can buy now, in the order in which they were offered. */
 export function soldGifts(act: ScreenAct) {
   const part = act.read(timedGifts);
   if (!part) return undefined;

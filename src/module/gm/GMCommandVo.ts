@@ -1,4 +1,4 @@
-/** The console's tabs, in their order. */
+/** Tabs of the testers' console, from left to right. */
 export enum GMTab {
   Favourites = 0,
   Debug = 1,
@@ -8,23 +8,23 @@ export enum GMTab {
   Letters = 5,
 }
 
-/** A row of the console. */
+/** A command in a row of the console. */
 export interface GMCommandVo {
   readonly caption: string;
   /** By default `Debug`. */
   readonly tab?: GMTab;
-  /** The server's name for it, or one of `GMCustomCommand`. Without one it gives things. */
+  /** Name of a server command or of one in `GMCustomCommand`. By default the command grants rewards. */
   readonly name?: string;
-  /** What the tester types: a prompt for each text, and what usually stands there. */
-  readonly fields?: readonly (readonly [prompt: string, usual?: string])[];
-  /** JSON for the server, in which ${0}, ${1} … stand for the texts. */
+  /** Text fields of the command, each with its prompt and default text. */
+  readonly fields?: readonly (readonly [prompt: string, defaultText?: string])[];
+  /** JSON for the server, in which ${0}, ${1} … stand for the texts of the fields. */
   readonly template?: string;
-  /** In place of a command of the server. */
+  /** Runs the command on the client, in place of the server. */
   readonly run?: (texts: readonly string[]) => void;
 }
 
 /**
- * The commands of a feature stand in its `commands.ts`, which only the console loads:
+ * Declares the console's commands of a feature, in its `commands.ts`, which only the console loads:
  * `export default commands({ caption: '加公会经验', name: 'AddGuildExp', fields: [['经验', '1000']], template: '{"num": ${0}}' });`
  */
 export const commands = (...rows: readonly GMCommandVo[]): readonly GMCommandVo[] => rows;

@@ -32,11 +32,11 @@ import { GMProfilerView, GMSwitchLangView } from './views';
 type Triple = readonly [type: EntityType, code: number, num: number];
 type Operation = (texts: readonly string[]) => void;
 
-/** Who comes to help, unless the tables don't know him. */
-const HELPER = 41000001;
+/** Code of the hero that `addKind` adds, if the tables have him. */
+const DEFAULT_HERO = 41000001;
 
 const log = (...values: unknown[]) => GMModule.Ins.log(...values);
-/** An empty text is 0. */
+/** Number in the first field; 0 for an empty text. */
 const numberOf = ([text]: readonly string[]) => Number(text);
 
 function grant(things: readonly Triple[]): void {
@@ -45,11 +45,11 @@ function grant(things: readonly Triple[]): void {
   GMModule.Ins.oper('AddRewards', JSON.stringify({ rewards }));
 }
 
-/** One of each row for which a column holds this number. */
+/** Grants one thing of each code. */
 const grantAll = (type: EntityType, codes: Iterable<number>) =>
   grant(Array.from(new Set(codes), (code): Triple => [type, code, 1]));
 
-/** A speed at which the game goes on. */
+/** Speed in the first field. Other texts than numbers above 0 are refused with a message. */
 function speedOf(texts: readonly string[]): number | undefined {
   const speed = numberOf(texts);
   if (speed > 0 && Number.isFinite(speed)) return speed;
@@ -57,7 +57,7 @@ function speedOf(texts: readonly string[]): number | undefined {
   return undefined;
 }
 
-/** The store of a feature that may not be there yet. */
+/** Store of a feature, or undefined after a message if the feature's code isn't loaded yet. */
 function storeOf<S>(name: string): S | undefined {
   const type = ModuleMgr.stores[name];
   if (!type) PopMgr.Ins.show(i18n('暂未开启'));
@@ -70,9 +70,9 @@ function addAttr([pos, text]: readonly string[]): void {
   const place = Number(pos);
   if (!Number.isInteger(place) || place <= 0) return;
   const pairs = text ? tryReadJson<(readonly [type: number, value: number])[]>(text) : [];
-  const isWhole =
+  const isValid =
     Array.isArray(pairs) && pairs.every((pair) => Array.isArray(pair) && pair.every(Number.isInteger));
-  if (!isWhole) {
+  if (!isValid) {
     PopMgr.Ins.show(i18n('属性格式有误'));
     return;
   }
@@ -81,7 +81,7 @@ function addAttr([pos, text]: readonly string[]): void {
   TestProxy.Ins.AddAttrRequest({ pos: place, attrs }, []);
 }
 
-/** What runs on the client, by its name. Each takes the texts of its fields in their order. */
+/** Commands that run on the client, by name. Each gets the texts of its fields. */
 export const GMCustomCommand: Readonly<Record<string, Operation>> = {
   passMine: (texts) =>
     GMModule.Ins.send('test', 'MakeTestOper', { cmd: 'setAbyssMazeLayer', extra: String(numberOf(texts)) }),
@@ -102,7 +102,7 @@ export const GMCustomCommand: Readonly<Record<string, Operation>> = {
     );
   },
   addKind: () => {
-    const code = HeroLO.get(HELPER) ? HELPER : Number(HeroLO.store.getKeys()[0]);
+    const code = HeroLO.get(DEFAULT_HERO) ? DEFAULT_HERO : Number(HeroLO.store.getKeys()[0]);
     GMModule.Ins.oper('addHeroNew', JSON.stringify({ code, num: 1 }), ({ clientReward }) => {
       const pos = HeroModule.Ins.firstEmptyPos;
       const [hero] = clientReward?.heros ?? [];

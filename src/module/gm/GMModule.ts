@@ -23,13 +23,13 @@ import { hearTestServer } from './hearTestServer';
 import { offersConsole } from './offersConsole';
 import { GMButton } from './views';
 
-const CACHE = 'GMModule';
-const TEST = BattleType.EBattleTypeTest;
+const CACHE_KEY = 'GMModule';
+const TEST_BATTLE = BattleType.EBattleTypeTest;
 
 type KeyPart = string | number;
 type Answer = (reply: MakeTestOperR_Test_S2C) => void;
 
-/** Behind the testers' console: what was typed there, and the way to the server's commands. Players never see it. */
+/** Store of the testers' console: keeps the typed texts and runs the server's commands. Players never see it. */
 @OpensWith(offersConsole, TestProxy)
 export class GMModule extends BaseModule {
   static get Ins(): GMModule {
@@ -45,22 +45,25 @@ export class GMModule extends BaseModule {
 
   override onEnterGame(): void {
     this.loadCacheData();
-    BattleMgr.Ins.addListener(TEST, this.startBattle, this);
-    BattleModule.Ins.setConfig(TEST, new BattleModuleConfig({ name: i18n('测试战斗'), isModal: true }));
-    // Asked now: the first answer is held, and others ask with another default.
+    BattleMgr.Ins.addListener(TEST_BATTLE, this.startBattle, this);
+    BattleModule.Ins.setConfig(
+      TEST_BATTLE,
+      new BattleModuleConfig({ name: i18n('测试战斗'), isModal: true }),
+    );
+    // Checked now, as `SDKMgr` keeps the default of the first caller, and other callers pass another one.
     if (!this.checkOpen()) return;
     const showButton = () => UIMgr.Ins.open(GMButton, UILayerType.GM);
     this.hear(UIMgr.Ins, UIEventType.OpenAnimationDone, (name) => {
       if (name === MainView.name) showButton();
     });
-    // The main screen may have been faster.
+    // The main screen may be open already.
     if (UIMgr.Ins.isOpen(MainView)) showButton();
   }
 
   override onExitGame(): void {
     this.vo = undefined;
-    BattleMgr.Ins.removeListener(TEST, this.startBattle, this);
-    BattleModule.Ins.removeConfig(TEST);
+    BattleMgr.Ins.removeListener(TEST_BATTLE, this.startBattle, this);
+    BattleModule.Ins.removeConfig(TEST_BATTLE);
     this.clearCacheData();
   }
 
@@ -68,13 +71,13 @@ export class GMModule extends BaseModule {
     return offersConsole();
   }
 
-  // --- what was typed ---
+  // --- typed texts ---
 
   getCommandCache(a: KeyPart, b: KeyPart, c: KeyPart): string {
     return this.texts.get(`${a}_${b}_${c}`) ?? '';
   }
 
-  /** Until `saveCacheData` only in memory. */
+  /** Keeps the text in memory; `saveCacheData` saves it. */
   setCommandCache(a: KeyPart, b: KeyPart, c: KeyPart, text: string): void {
     this.texts.set(`${a}_${b}_${c}`, text);
   }
@@ -91,7 +94,7 @@ export class GMModule extends BaseModule {
   }
 
   override loadCacheData(): void {
-    this.vo = UserCacheMgr.Ins.getData(CACHE, GMModuleVo) ?? new GMModuleVo();
+    this.vo = UserCacheMgr.Ins.getData(CACHE_KEY, GMModuleVo) ?? new GMModuleVo();
     const texts = tryReadJson<Record<string, string>>(this.vo.commandCache) ?? {};
     this.texts = new Map(Object.entries(texts).map(([key, text]) => [key, String(text)]));
   }
@@ -99,7 +102,7 @@ export class GMModule extends BaseModule {
   override saveCacheData(): void {
     if (!this.vo) return;
     this.vo.commandCache = JSON.stringify(Object.fromEntries(this.texts));
-    UserCacheMgr.Ins.saveData(CACHE, this.vo);
+    UserCacheMgr.Ins.saveData(CACHE_KEY, this.vo);
   }
 
   // --- the server's commands ---
@@ -109,7 +112,7 @@ export class GMModule extends BaseModule {
     TestProxy.Ins.MakeTestOperRequest(extra === undefined ? { cmd } : { cmd, extra }, answer ? [answer] : []);
   }
 
-  /** The same from the console. Nobody knows what it has changed, so everything is asked for anew. */
+  /** Runs a command of the server, shows its result and reloads all stores, as any data may have changed. */
   order(cmd: string, extra?: string): void {
     this.oper(cmd, extra, ({ retExtra }) => {
       PopMgr.Ins.show(retExtra || i18n('执行成功'));
@@ -117,17 +120,17 @@ export class GMModule extends BaseModule {
     });
   }
 
-  /** Sends any message of any protocol module by its name: the server knows its number. */
+  /** Sends any message by the names of its module and itself. The server looks up its numbers. */
   send(module: string, name: string, fields?: object): void {
     this.oper('getPackageAndOperId', JSON.stringify({ cmd: name, module }), ({ err, retExtra }) => {
       if (err > 0) return;
-      const place = tryReadJson<{ id1?: number; id2?: number }>(retExtra);
-      if (!place?.id1 || !place.id2) return;
-      const info = SocketMgr.Ins.getProtoInfo(place.id1, place.id2);
+      const ids = tryReadJson<{ id1?: number; id2?: number }>(retExtra);
+      if (!ids?.id1 || !ids.id2) return;
+      const info = SocketMgr.Ins.getProtoInfo(ids.id1, ids.id2);
       if (!info) return;
       const message = Object.assign(new info.classInfo(), fields);
-      this.log('测试调用', place, message);
-      SocketMgr.Ins.send(place.id1, place.id2, message, []);
+      this.log('测试调用', ids, message);
+      SocketMgr.Ins.send(ids.id1, ids.id2, message, []);
     });
   }
 
@@ -143,7 +146,7 @@ export class GMModule extends BaseModule {
   }
 
   startBattle(): void {
-    BattleMgr.Ins.startBattle(TEST);
+    BattleMgr.Ins.startBattle(TEST_BATTLE);
   }
 }
 

@@ -1,11 +1,11 @@
 import { List } from '#runtime/List';
 import { StreamMgr } from '#runtime/StreamMgr';
 
-/** What the device keeps of the console for a player. */
+/** The console's data of a player, saved on the device. */
 export class GMModuleVo {
-  /** JSON: the texts that were typed last, by their keys. */
+  /** JSON object with the last typed texts, by their keys. */
   commandCache = '';
-  /** Commands of the first tab, by their captions. */
+  /** Captions of the commands on the tab of favourites. */
   favourites = new List<string>();
 }
 

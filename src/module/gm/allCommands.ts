@@ -6,17 +6,17 @@ import { GMModule } from './GMModule';
 const files = import.meta.glob<{ default: readonly GMCommandVo[] }>('/src/module/*/commands.ts');
 let loading: Promise<readonly GMCommandVo[]> | undefined;
 
-/** A feature that is broken at the moment takes no other's commands away. */
+/** Loads the commands of all features. If one fails to load, the others still show. */
 async function load(): Promise<readonly GMCommandVo[]> {
   const loaded = await Promise.allSettled(Object.values(files).map((file) => file()));
   return loaded.flatMap((result) => {
     if (result.status === 'fulfilled') return result.value.default;
-    GMModule.Ins.logError('Commands that cannot be loaded', result.reason);
+    GMModule.Ins.logError('Failed to load the console commands of a feature', result.reason);
     return [];
   });
 }
 
-/** A way into each feature, whether it has opened or not. */
+/** Commands that open each feature, even a locked one. */
 const entrances = (): GMCommandVo[] =>
   ModuleOpenLO.store.getValues().map(({ moduleId, name }) => ({
     caption: name,
@@ -24,10 +24,11 @@ const entrances = (): GMCommandVo[] =>
     run: () => JumpMgr.Ins.jumpTo(moduleId),
   }));
 
-/** What stands on a tab of the console. */
+/** Commands on a tab of the console. */
 export async function commandsOn(tab: GMTab): Promise<GMCommandVo[]> {
   loading ??= load();
-  const all = [...(await loading), ...entrances()];
-  if (tab === GMTab.Favourites) return all.filter(({ caption }) => GMModule.Ins.isFavourite(caption));
-  return all.filter((command) => (command.tab ?? GMTab.Debug) === tab);
+  const everyCommand = [...(await loading), ...entrances()];
+  if (tab === GMTab.Favourites)
+    return everyCommand.filter(({ caption }) => GMModule.Ins.isFavourite(caption));
+  return everyCommand.filter((command) => (command.tab ?? GMTab.Debug) === tab);
 }

@@ -4,8 +4,8 @@ import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { commands, GMTab } from './GMCommandVo';
 
-/** A code of which the tables know, best this one. */
-const known = (table: { store: { getKeys(): unknown[] } }, code: number) => {
+/** The code, if the table has it; else the table's first one. */
+const codeIn = (table: { store: { getKeys(): unknown[] } }, code: number) => {
   const codes = table.store.getKeys().map(Number);
   return String(codes.includes(code) ? code : (codes[0] ?? code));
 };
@@ -27,7 +27,7 @@ export default commands(
   {
     caption: '完成指定任务',
     name: 'doneTaskItem',
-    fields: [['taskCode', known(TaskLO, 300094)]],
+    fields: [['taskCode', codeIn(TaskLO, 300094)]],
     template: '{ "taskCode": ${0}}',
   },
   { caption: '清除指引', name: 'UnsetGuideInfo', fields: [['flowID', '100']], template: '{"guide": ${0}}' },
@@ -78,7 +78,7 @@ export default commands(
     tab: Things,
     caption: '添加英雄',
     fields: [
-      ['code', known(HeroLO, 41030041)],
+      ['code', codeIn(HeroLO, 41030041)],
       ['数量', '1'],
     ],
     template: '{"rewards": "[[4, ${0}, ${1}]]"}',

@@ -1,4 +1,4 @@
-/** What the testers' console says. */
+/** Source text to English, for the testers' console. */
 export default {
   测试战斗: 'Test battle',
   执行成功: 'Done',

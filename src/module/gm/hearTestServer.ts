@@ -13,7 +13,7 @@ interface Gains {
   readonly clientCost?: SClientCost_GameDef_S2C;
 }
 
-/** What testers ask for comes like everything else, whichever reply brings it. */
+/** Applies the rewards and costs in all replies to test commands. */
 export function hearTestServer(): void {
   for (const { cmd } of Protocol.of(TestProto).messages) {
     TestProxy.Ins.addListener(cmd, (_, [reply]: [Gains]) => {
@@ -22,11 +22,11 @@ export function hearTestServer(): void {
         EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost);
     });
   }
-  TestProxy.Ins.listen('UpdateTimeByBackStageP', askTime);
+  TestProxy.Ins.listen('UpdateTimeByBackStageP', requestTime);
 }
 
-/** Somebody has turned the server's clock. */
-function askTime(): void {
+/** Requests the server's time, after a tester has changed it. */
+function requestTime(): void {
   const waiter = new RequestWaiter<PingR_LoginGame_S2C>(({ sysDt }) => {
     if (sysDt > 0) GameMgr.Ins.updateTimeDValue(sysDt);
   });

@@ -3,5 +3,5 @@ import { ProtocolId } from '#proxy/proto/protocol';
 import { storeComesLate } from '#runtime/lateStores';
 import { offersConsole } from './offersConsole';
 
-// Players never need it, nor its many messages.
+// Loaded late, as players never need the console or its many messages.
 storeComesLate(offersConsole, [ProtocolId.Test], () => import('./GMModule'));

@@ -2,7 +2,7 @@ import type { GMCommandVo } from './GMCommandVo';
 import { GMCustomCommand } from './GMCustomCommand';
 import { GMModule } from './GMModule';
 
-/** Runs a row of the console: here where it says how, else on the server. */
+/** Runs a command of the console: on the client if it can run there, else on the server. */
 export function runCommand(
   { name = 'AddRewards', template, run }: GMCommandVo,
   texts: readonly string[],

@@ -15,18 +15,19 @@ const compares: Readonly<Record<string, Compare>> = {
 const same = (a: unknown, b: unknown) => String(a) === String(b);
 
 const TOKEN = /\s*(?:(&&|\|\||==|!=|>=|<=|[()!,<>])|'([^']*)'|([^\s&|=!<>(),']+))/y;
-const END = '';
+/** Value of `Reader.sign` when no sign follows. */
+const NO_SIGN = '';
 
 interface Token {
   readonly text: string;
-  /** Says something itself, instead of holding others together. */
+  /** Whether it is a word or a quoted text, and no sign such as `&&` or a bracket. */
   readonly isWord: boolean;
 }
 
 /**
  * The language in which the tutorial is written: calls of named functions, such as
- * `isHangupPass(3)&&!hasPopView()`, with `||`, brackets and comparisons. A word without brackets is text, or a number if
- * it looks like one.
+ * `isHangupPass(3)&&!hasPopView()`, with `||`, brackets and comparisons. A word without brackets is text, or a number
+ * if it looks like one.
  */
 export class ExpressionParser {
   private readonly functions = new Map<string, GuideFunction>();
@@ -37,7 +38,7 @@ export class ExpressionParser {
     this.functions.set(name, fn);
   }
 
-  /** The value of the whole expression. One that can't be read is told of once, and has none. */
+  /** Evaluates an expression. One that can't be read is logged once, and gives undefined. */
   run(expression: string): unknown {
     let evaluate = this.compiled.get(expression);
     if (!evaluate) {
@@ -51,7 +52,7 @@ export class ExpressionParser {
     try {
       return new Reader(expression, (name, args) => this.call(name, args)).readAll();
     } catch (error) {
-      LogMgr.logError(`The tutorial holds an expression that can't be read: ${expression}`, error);
+      LogMgr.logError(`The tutorial has an invalid expression: ${expression}`, error);
       return () => undefined;
     }
   }
@@ -59,8 +60,8 @@ export class ExpressionParser {
   private call(name: string, args: unknown[]): unknown {
     const fn = this.functions.get(name);
     if (fn) return fn(args);
-    // Its feature isn't there.
-    if (!this.missing.has(name)) LogMgr.log(`The tutorial asks for "${name}", which nobody knows`);
+    // The feature that adds the function may be missing.
+    if (!this.missing.has(name)) LogMgr.log(`The tutorial uses the unknown function "${name}"`);
     this.missing.add(name);
     return undefined;
   }
@@ -79,59 +80,60 @@ class Reader {
     while (TOKEN.lastIndex < source.length) {
       const from = TOKEN.lastIndex;
       const match = TOKEN.exec(source);
-      if (!match) throw new Error(`"${source.slice(from)}" makes no sense`);
+      if (!match) throw new Error(`Unexpected characters: "${source.slice(from)}"`);
       const [, sign, quoted, word] = match;
       this.tokens.push({ text: sign ?? quoted ?? word, isWord: sign === undefined });
     }
   }
 
   readAll(): Evaluate {
-    const value = this.either();
-    if (this.next < this.tokens.length) throw new Error(`"${this.tokens[this.next].text}" comes too late`);
+    const value = this.readOr();
+    if (this.next < this.tokens.length)
+      throw new Error(`Expected the end instead of "${this.tokens[this.next].text}"`);
     return value;
   }
 
-  private either(): Evaluate {
-    const first = this.both();
+  private readOr(): Evaluate {
+    const first = this.readAnd();
     if (!this.take('||')) return first;
-    const other = this.either();
+    const other = this.readOr();
     return () => first() || other();
   }
 
-  private both(): Evaluate {
-    const first = this.comparison();
+  private readAnd(): Evaluate {
+    const first = this.readComparison();
     if (!this.take('&&')) return first;
-    const other = this.both();
+    const other = this.readAnd();
     return () => first() && other();
   }
 
-  private comparison(): Evaluate {
-    const first = this.single();
+  private readComparison(): Evaluate {
+    const first = this.readValue();
     const sign = this.sign;
     if (sign === '==' || sign === '!=') {
       this.next++;
-      const other = this.single();
+      const other = this.readValue();
       return () => same(first(), other()) === (sign === '==');
     }
     const compare = compares[sign];
     if (!compare) return first;
     this.next++;
-    const other = this.single();
+    const other = this.readValue();
     return () => compare(Number(first()), Number(other()));
   }
 
-  private single(): Evaluate {
+  private readValue(): Evaluate {
     if (this.take('!')) {
-      const value = this.single();
+      const value = this.readValue();
       return () => !value();
     }
     if (this.take('(')) {
-      const value = this.either();
+      const value = this.readOr();
       this.expect(')');
       return value;
     }
     const token = this.tokens[this.next++];
-    if (!token?.isWord) throw new Error(`"${token?.text ?? 'the end'}" comes too early`);
+    if (!token?.isWord) throw new Error(`Expected a value instead of "${token?.text ?? 'the end'}"`);
     const { text } = token;
     if (!this.take('(')) {
       const value = text !== '' && Number.isFinite(Number(text)) ? Number(text) : text;
@@ -140,7 +142,7 @@ class Reader {
     const args: Evaluate[] = [];
     while (!this.take(')')) {
       if (args.length) this.expect(',');
-      args.push(this.either());
+      args.push(this.readOr());
     }
     return () =>
       this.call(
@@ -151,7 +153,7 @@ class Reader {
 
   private get sign(): string {
     const token = this.tokens[this.next];
-    return token && !token.isWord ? token.text : END;
+    return token && !token.isWord ? token.text : NO_SIGN;
   }
 
   private take(sign: string): boolean {
@@ -161,6 +163,6 @@ class Reader {
   }
 
   private expect(sign: string): void {
-    if (!this.take(sign)) throw new Error(`"${sign}" is missing`);
+    if (!this.take(sign)) throw new Error(`Expected "${sign}"`);
   }
 }

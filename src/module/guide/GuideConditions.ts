@@ -6,18 +6,18 @@ import { finders } from './conditions/finders';
 import { tests } from './conditions/tests';
 import type { ExpressionParser } from './ExpressionParser';
 
-/** What the words need of the tutorial itself. */
+/** The part of the tutorial's store that the functions need. */
 interface Guide {
   readonly serverGuideInfo: Readonly<Record<string, unknown>>;
   setGuideInfo(flowId: number): void;
   isAdventureEventTiggered(id: number): boolean;
 }
 
-const added: Record<string, Vocabulary[string]> = {};
+const featureWords: Record<string, Vocabulary[string]> = {};
 
-/** Lets lessons name what only a feature knows: `addGuideWords({ hasGuild: () => GuildModule.Ins.isJoinGuild })`. */
+/** Adds functions to the tutorial's language: `addGuideWords({ hasGuild: () => GuildModule.Ins.isJoinGuild })`. */
 export function addGuideWords(words: Vocabulary): void {
-  Object.assign(added, words);
+  Object.assign(featureWords, words);
 }
 
 const actions: Vocabulary = {
@@ -28,14 +28,20 @@ const actions: Vocabulary = {
   playStory: ([story]) => StoryMgr.Ins.playStory(number(story)),
 };
 
-/** Teaches a parser all the words in which the tutorial is written. */
+/** Adds all functions of the tutorial's language to a parser. */
 export function guideConditionsRegiste(parser: ExpressionParser, guide: Guide): void {
-  const own: Vocabulary = {
+  const guideWords: Vocabulary = {
     isGuideRecorded: ([flow]) => guide.serverGuideInfo[String(number(flow))] === 1,
     isAdventureEventTiggered: ([event]) => guide.isAdventureEventTiggered(number(event)),
     setGuideRecorded: ([flow]) => guide.setGuideInfo(number(flow)),
   };
-  for (const [name, fn] of Object.entries({ ...finders, ...tests, ...own, ...actions, ...added })) {
+  for (const [name, fn] of Object.entries({
+    ...finders,
+    ...tests,
+    ...guideWords,
+    ...actions,
+    ...featureWords,
+  })) {
     parser.addFunction(name, fn);
   }
 }

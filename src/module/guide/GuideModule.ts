@@ -26,17 +26,17 @@ import { GuideCacheInfo } from './vos/GuideCacheInfo';
 import { ANSWER_TIME, GuideFlowVo } from './vos/GuideFlowVo';
 import type { GuideStepVo } from './vos/GuideStepVo';
 
-const CACHE = 'GuideCacheInfo';
-/** Seconds in which all reasons to look again lead to one look. */
-const GATHER_TIME = 0.1;
-/** Seconds until a server that has refused is told again. */
-const REPEAT_TIME = 5;
-/** On these layers lies what must be closed before anything else can be touched. */
-const COVERING = [UILayerType.Tooltip, UILayerType.Post, UILayerType.Loading];
+const CACHE_KEY = 'GuideCacheInfo';
+/** Seconds by which a check is delayed, so that several events lead to a single one. */
+const CHECK_DELAY = 0.1;
+/** Seconds until a failed request is repeated. */
+const REPEAT_DELAY = 5;
+/** Layers whose screens must be closed before anything below them can be touched. */
+const BLOCKING_LAYERS = [UILayerType.Tooltip, UILayerType.Post, UILayerType.Loading];
 
 /**
- * Leads newcomers: after whatever happens it looks which lesson is due, and which of its steps. What a lesson teaches
- * stands in the tables.
+ * The tutorial for new players. After each event that matters, it checks which lesson is due, and which of its steps.
+ * The data tables define the lessons.
  */
 @MVCRegister
 export class GuideModule extends BaseModule<GuideEvents> {
@@ -51,14 +51,14 @@ export class GuideModule extends BaseModule<GuideEvents> {
   serverGuideInfo: Record<string, unknown> = {};
   private readonly parser = new ExpressionParser();
   private skips = false;
-  /** Those that aren't finished, in their order. */
-  private left: GuideFlowVo[] = [];
+  /** Unfinished lessons, in their order. */
+  private unfinished: GuideFlowVo[] = [];
   private readonly flows = new Map<number, GuideFlowVo>();
   private doing: GuideFlowVo[] = [];
-  /** What has been sent in this run: a line that broke may have lost it. */
+  /** Finished lessons sent since the login. They are sent again if a broken connection has lost them. */
   private readonly sent = new Set<number>();
   private isListening = false;
-  /** In the game, and nobody has told yet what is finished. */
+  /** Whether the player is in the game, but the server hasn't sent the finished lessons yet. */
   private waitsForInfo = false;
   private timer = 0;
   private lockFlags = 0;
@@ -76,7 +76,7 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.skips = value;
   }
 
-  /** The lessons under way: one at most. */
+  /** Lessons under way, at most one. */
   get doingFlow(): readonly GuideFlowVo[] {
     return this.doing;
   }
@@ -92,7 +92,7 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.cancelCheck();
     this.lockFlags = 0;
     this.waitsForInfo = false;
-    this.left = [];
+    this.unfinished = [];
     this.doing = [];
     this.flows.clear();
     this.sent.clear();
@@ -100,7 +100,7 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.clearCacheData();
   }
 
-  /** What the login and each reconnect bring. The first one begins the lessons. */
+  /** Stores the finished lessons that come with the login and each reconnection. The first call starts the tutorial. */
   updateGuideInfo(info: { guide: string } | undefined): void {
     this.serverGuideInfo = tryReadJson<Record<string, unknown>>(info?.guide) ?? {};
     for (const id of this.sent) if (this.serverGuideInfo[id] !== 1) this.send(id);
@@ -109,10 +109,10 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.waitsForInfo = false;
     if (this.isSkip) return;
     this.initFlowEnableID();
-    if (this.left.length) this.startListening();
+    if (this.unfinished.length) this.startListening();
   }
 
-  /** A lesson is over, for good. */
+  /** Marks a lesson as finished, also on the server. */
   setGuideInfo(flowId: number): void {
     this.log('设置指引（完成） id:', flowId);
     const flow = this.flows.get(flowId);
@@ -121,16 +121,16 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.dispatchEvent(GuideModuleEventType.Update);
   }
 
-  // --- looking what is due ---
+  // --- checks ---
 
-  /** Asks to look which step is due: soon, or at once. */
+  /** Checks which step is due, after `CHECK_DELAY` or at once. */
   tiggerCheck(immediate = false): void {
-    if (this.isSkip || !this.left.length) return;
+    if (this.isSkip || !this.unfinished.length) return;
     if (immediate) {
       this.cancelCheck();
       this.checkTodoFlow();
     } else if (!this.timer) {
-      this.timer = TimeMgr.callLater(GATHER_TIME, () => {
+      this.timer = TimeMgr.callLater(CHECK_DELAY, () => {
         this.timer = 0;
         this.checkTodoFlow();
       });
@@ -141,16 +141,16 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.tiggerCheck();
   }
 
-  /** At once, also for those who skip the tutorial. */
+  /** Checks at once, even if the player skips the tutorial. */
   forceTrigger(): void {
     this.cancelCheck();
     this.checkTodoFlow();
   }
 
-  /** Whether a step may show: not while a story is told, a moment has its turn, or something stands over the screens. */
+  /** Whether a step may show: no story, no screen of `MomentMgr` and none on the blocking layers is open. */
   commonStepCheckEnable(): boolean {
     if (MomentMgr.Ins.isBusy) return false;
-    return !UIMgr.Ins.isOpen(StoryView) && !COVERING.some((layer) => UIMgr.Ins.getTopView(layer));
+    return !UIMgr.Ins.isOpen(StoryView) && !BLOCKING_LAYERS.some((layer) => UIMgr.Ins.getTopView(layer));
   }
 
   getStepVo(): GuideStepVo | undefined {
@@ -161,21 +161,21 @@ export class GuideModule extends BaseModule<GuideEvents> {
     return undefined;
   }
 
-  // --- what its screen and its lessons ask for ---
+  // --- calls from the tutorial's screen and expressions ---
 
-  /** The step was touched. Without a touch it is only looked at again: nothing that a player hasn't done is skipped. */
+  /** Notes a touch on a step's target, and checks what is due. With `isTouched` false, it only checks. */
   markStep(flowId: number, stepID: number, isTouched = true): void {
     if (isTouched) {
       this.flows.get(flowId)?.markStepID(stepID);
-      // Should nothing have come of it, the finger asks again.
-      TimeMgr.callLater(ANSWER_TIME + GATHER_TIME, this.manualTrigger, this);
+      // If the touch has had no effect by then, the finger shows again.
+      TimeMgr.callLater(ANSWER_TIME + CHECK_DELAY, this.manualTrigger, this);
     }
     this.manualTrigger();
   }
 
-  /** What it points at is nowhere to be found: the lesson must not keep the player. */
-  layAside(flowId: number): void {
-    this.flows.get(flowId)?.layAside();
+  /** Suspends a lesson whose target can't be found, so that it doesn't hold the player up. */
+  suspend(flowId: number): void {
+    this.flows.get(flowId)?.suspend();
     this.manualTrigger();
   }
 
@@ -199,14 +199,14 @@ export class GuideModule extends BaseModule<GuideEvents> {
     return this.cache.adventureEventRecord.contains(id);
   }
 
-  // --- the player's entry on the device ---
+  // --- data on the device ---
 
   override loadCacheData(): void {
-    this.cache = UserCacheMgr.Ins.getData(CACHE, GuideCacheInfo) ?? new GuideCacheInfo();
+    this.cache = UserCacheMgr.Ins.getData(CACHE_KEY, GuideCacheInfo) ?? new GuideCacheInfo();
   }
 
   override saveCacheData(): void {
-    UserCacheMgr.Ins.saveData(CACHE, this.cache);
+    UserCacheMgr.Ins.saveData(CACHE_KEY, this.cache);
   }
 
   override clearCacheData(): void {
@@ -217,27 +217,27 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.flows.clear();
     const rows = GuideFlowLO.store.getValues().filter(({ id }) => this.serverGuideInfo[id] !== 1);
     for (const row of rows) this.flows.set(row.id, new GuideFlowVo(row));
-    this.left = [...this.flows.values()].sort((a, b) => a.config.order - b.config.order);
-    this.log('指引个数', this.left.length);
+    this.unfinished = [...this.flows.values()].sort((a, b) => a.config.order - b.config.order);
+    this.log('指引个数', this.unfinished.length);
   }
 
   private startListening(): void {
     this.isListening = true;
-    const look = this.manualTrigger;
+    const scheduleCheck = this.manualTrigger;
     this.hear(UIMgr.Ins, UIEventType.OpenAnimationDone, (name) => {
       if (name !== GuideView.name) this.tiggerCheck(true);
     });
-    this.hear(UIMgr.Ins, UIEventType.Close, look);
-    this.hear(UIMgr.Ins, UIEventType.TweenPlayDone, look);
-    this.hear(MomentMgr.Ins, MomentEvent.Busy, look);
+    this.hear(UIMgr.Ins, UIEventType.Close, scheduleCheck);
+    this.hear(UIMgr.Ins, UIEventType.TweenPlayDone, scheduleCheck);
+    this.hear(MomentMgr.Ins, MomentEvent.Busy, scheduleCheck);
     const { Inited, BattleStart, TipClickTimeout, UpdateBtns } = HangUpModuleEventType;
-    this.hear(HangUpModule.Ins, Inited, look);
-    this.hear(HangUpModule.Ins, BattleStart, look);
-    this.hear(HangUpModule.Ins, TipClickTimeout, look);
-    this.hear(HangUpModule.Ins, UpdateBtns, look);
-    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, look);
-    this.hear(HeroModule.Ins, EHeroEventType.OnFormationHeroInfoUpdate, look);
-    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, look);
+    this.hear(HangUpModule.Ins, Inited, scheduleCheck);
+    this.hear(HangUpModule.Ins, BattleStart, scheduleCheck);
+    this.hear(HangUpModule.Ins, TipClickTimeout, scheduleCheck);
+    this.hear(HangUpModule.Ins, UpdateBtns, scheduleCheck);
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, scheduleCheck);
+    this.hear(HeroModule.Ins, EHeroEventType.OnFormationHeroInfoUpdate, scheduleCheck);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, scheduleCheck);
     this.hear(StoryMgr.Ins, StoryMgrEventType.StoryEnd, (story) => {
       for (const flow of this.doing) flow.markStory(story);
       this.manualTrigger();
@@ -255,12 +255,12 @@ export class GuideModule extends BaseModule<GuideEvents> {
   }
 
   private checkTodoFlow(): void {
-    if (!this.left.length) {
+    if (!this.unfinished.length) {
       if (this.isListening) this.stopListening();
       return;
     }
     this.doing = [];
-    for (const flow of this.left) {
+    for (const flow of this.unfinished) {
       flow.check(this.parser);
       if (flow.isFinish || !flow.isValid) continue;
       this.doing.push(flow);
@@ -289,16 +289,16 @@ export class GuideModule extends BaseModule<GuideEvents> {
     else UIMgr.Ins.open(GuideView, UILayerType.Guide);
   }
 
-  /** Tells the server, and forgets them. */
+  /** Removes finished lessons from the list, and reports them to the server. */
   private endFinished(): void {
-    const finished = this.left.filter(({ isFinish }) => isFinish);
+    const finished = this.unfinished.filter(({ isFinish }) => isFinish);
     if (!finished.length) return;
     for (const { id } of finished) if (this.serverGuideInfo[id] !== 1) this.setGuideInfo(id);
-    this.left = this.left.filter(({ isFinish }) => !isFinish);
+    this.unfinished = this.unfinished.filter(({ isFinish }) => !isFinish);
     this.manualTrigger();
   }
 
-  /** A busy server is told once more. What a broken line has lost is told after the next login. */
+  /** Reports a finished lesson to the server, and repeats that once after a refusal or a timeout. */
   private send(flowId: number, isRepeated = false): void {
     this.sent.add(flowId);
     this.serverGuideInfo[flowId] = 1;
@@ -306,8 +306,8 @@ export class GuideModule extends BaseModule<GuideEvents> {
       if (this.sent.has(flowId)) this.send(flowId, true);
     };
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      const isHeard = reason === 'refused' || reason === 'timeout';
-      if (isHeard && !isRepeated) TimeMgr.callLater(REPEAT_TIME, repeat, this);
+      const isConnected = reason === 'refused' || reason === 'timeout';
+      if (isConnected && !isRepeated) TimeMgr.callLater(REPEAT_DELAY, repeat, this);
     });
     LoginGameProxy.Ins.SetGuideInfoRequest({ guide: String(flowId) }, [waiter]);
   }

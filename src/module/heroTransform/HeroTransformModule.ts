@@ -16,7 +16,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { TransformInfo_TransformHero_S2C } from '#proxy/proto/TransformHeroProto';
 import { TransformHeroProxy } from '#proxy/proxy/TransformHeroProxy';
-import { dueTalents, MOST_ADS, transformRow } from '#rules/growth/transforms';
+import { dueTalents, MAX_ADS, transformRow } from '#rules/growth/transforms';
 import { BaseModule } from '#runtime/BaseModule';
 import { OpensWith } from '#runtime/MVCRegister';
 import { readJson } from '#runtime/readJson';
@@ -114,7 +114,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   /** Number of advertisements that can still shorten the transformation today. */
   get adsLeft(): number {
     const hasAds = Number(SDKMgr.Ins.getPerformConfig(PerformType.AdvFunction, 0)) === 1;
-    return hasAds ? Math.max(0, MOST_ADS - (this.info?.adTimes ?? 0)) : 0;
+    return hasAds ? Math.max(0, MAX_ADS - (this.info?.adTimes ?? 0)) : 0;
   }
 
   start(uuid: string): void {

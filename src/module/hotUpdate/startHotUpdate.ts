@@ -9,8 +9,8 @@ import { i18n } from '#runtime/i18n';
 import { HotUpdateView } from './views';
 
 /**
- * Updates the native app when the channel serves another version than the installed one; tells whether it does.
- * Then the login waits: the update ends in a restart, and so does a player's no on mobile data.
+ * Updates the native app if the channel serves another version than the installed one. Returns whether it does; then
+ * the login must wait, as the game restarts after the update or after the player has refused the download.
  */
 export function startHotUpdate(version: string): boolean {
   if (DeviceUtils.IsXyx || !HotUpdateMgr.Ins?.checkUpdate(version)) return false;

@@ -9,27 +9,27 @@ import { QuickLZ } from '#runtime/codec/QuickLZ';
 import { LogMgr } from '#runtime/LogMgr';
 
 const RETRIES = 3;
-/** No table file is longer than this once it is unpacked. */
-const LONGEST_FILE = 256 << 20;
+/** Maximum size of an unpacked table file, in bytes. */
+const MAX_UNPACKED_SIZE = 256 << 20;
 
-/** One of the three compressed files of data tables: how it is found, loaded and unpacked. */
+/** Loads and unpacks one of the three compressed files of data tables. */
 export class DataFile {
   private asset: Asset | undefined;
 
   constructor(
-    /** Its name among the remote files, before the version. */
+    /** Name of the file on the resource server, without its version. */
     private readonly remoteName: () => string,
-    /** Its path inside the package. */
+    /** Path of the file inside the package. */
     private readonly packagePath: () => string,
   ) {}
 
-  /** Loads the bytes, with three more tries at once; nothing when all fail. Before each try `onTry` is called. */
-  load(done: (bytes: Uint8Array | undefined) => void, onTry?: () => void, left = RETRIES): void {
+  /** Loads the bytes, with three retries; passes undefined if all fail. Calls `onTry` before each try. */
+  load(done: (bytes: Uint8Array | undefined) => void, onTry?: () => void, retries = RETRIES): void {
     onTry?.();
     const onLoaded = (error: unknown, asset?: unknown) => {
       const bytes = error ? undefined : AssetUtils.getBytes(asset as BinaryAsset);
       if (!bytes) {
-        if (left > 0) this.load(done, onTry, left - 1);
+        if (retries > 0) this.load(done, onTry, retries - 1);
         else done(undefined);
         return;
       }
@@ -41,7 +41,7 @@ export class DataFile {
     this.fetch(onLoaded);
   }
 
-  /** Also to be called early: then `load` finds what is there, or on its way. */
+  /** Starts the download. Called early as a prefetch, so that a later `load` finds the file or joins its download. */
   fetch(onLoaded: (error: unknown, asset?: unknown) => void = () => {}): void {
     const { configVer } = AgentConfig.Ins;
     if (configVer) {
@@ -50,21 +50,21 @@ export class DataFile {
     } else ResourceManager.sInstance.load(this.packagePath(), BinaryAsset, onLoaded);
   }
 
-  /** Unpacks the bytes and hands them to a parser, then lets go of the file. Answers whether it was whole. */
+  /** Unpacks and parses the bytes, then releases the file. Returns whether it was intact. */
   read(bytes: Uint8Array, parse: (reader: BinaryReader) => boolean): boolean {
     const { asset } = this;
-    let isWhole = false;
+    let isIntact = false;
     try {
       const reader = new BinaryReader();
-      reader.init(QuickLZ.decompress(bytes, LONGEST_FILE));
-      isWhole = parse(reader);
+      reader.init(QuickLZ.decompress(bytes, MAX_UNPACKED_SIZE));
+      isIntact = parse(reader);
     } catch (error) {
       LogMgr.logError(`The table file "${this.packagePath()}" is damaged`, error);
     }
     this.release();
-    // The next try must not find the damaged one still there.
-    if (asset && !isWhole) ResourceManager.sInstance.releaseDynamicAsset(asset);
-    return isWhole;
+    // Drops the damaged file from the cache, so that the next try downloads it again.
+    if (asset && !isIntact) ResourceManager.sInstance.releaseDynamicAsset(asset);
+    return isIntact;
   }
 
   private release(): void {

@@ -9,7 +9,7 @@ import { SettingModule } from '#module/setting/SettingModule';
 import { setGetCodeFun, withoutMark } from '#runtime/i18n';
 import { DataFile } from './DataFile';
 
-/** The language that the game speaks. Only the test channel speaks another than its own. */
+/** Applies the language that the player chose. Only the test channel has translations. */
 export class GameLanguage {
   private readonly file = new DataFile(
     () => LanguageTypeMap2ConfigName[SettingModule.Ins.language],
@@ -21,12 +21,12 @@ export class GameLanguage {
     variantChoice.language = () => SettingModule.Ins.language;
   }
 
-  /** Chooses how texts are looked up; answers whether the language's file is needed for it. */
+  /** Sets up how texts are looked up. Returns whether the language's file must be loaded for it. */
   choose(): boolean {
     const { language } = SettingModule.Ins;
-    const isOwn = language === LanguageType.Chinese || language === LanguageType.Default;
-    const isTranslated = !isOwn && AgentConfig.Ins.getAgentCode === 'test';
-    // For what the page says itself.
+    const isOriginal = language === LanguageType.Chinese || language === LanguageType.Default;
+    const isTranslated = !isOriginal && AgentConfig.Ins.getAgentCode === 'test';
+    // For the page's own messages.
     if (typeof document !== 'undefined') document.documentElement.lang = isTranslated ? 'en' : 'zh-CN';
     setGetCodeFun(isTranslated ? LangParser.getCode : (text) => text);
     numberStyle.isWestern = isTranslated;

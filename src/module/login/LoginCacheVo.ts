@@ -6,7 +6,7 @@ export enum GuideChoice {
   Skip = 2,
 }
 
-/** What the player has chosen on the login screen, for the next time. */
+/** The player's choices on the login screen, saved for the next start. */
 export class LoginCacheVo {
   skipGuide = GuideChoice.None;
 }

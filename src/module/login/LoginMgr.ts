@@ -41,8 +41,10 @@ import {
 } from './views';
 
 const RETRIES = 3;
+/** Seconds that the splash screen stays. */
 const SPLASH_TIME = 2.5;
-const FINISH_AFTER = 1;
+/** Seconds from the opening of the main screens to the end of the login. */
+const FINISH_DELAY = 1;
 const COMMON_INFO_TAG = 'GetLoginGameCommonInfoRequest';
 
 /** Views that a channel may show in place of the login screen, by the value of its switch. */
@@ -54,29 +56,28 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     return single(LoginMgr);
   }
 
-  /** Handed in: what else is set up once the first tables are there. */
+  /** Callbacks of other modules that run once the first tables are loaded. */
   readonly onPreloadParsed: (() => void)[] = [];
-  /** The choice to play without the tutorial, which asks for it. */
+  /** Whether the player chose to skip the tutorial. */
   skipGuide = false;
-  /** Handed in: brings the game's code, without which its server must not speak. */
+  /** Loads the game's code, which must be there before the game server sends messages. Set by `Main`. */
   loadGame: (() => Promise<void>) | undefined;
   private readonly hearing = new Hearing(this);
   private isParsed = false;
   private stage = LoginStageType.InitGame;
-  /** From the start until the game's main screens are open. */
+  /** True from `start` until the game's main screens are open. */
   private isUnderway = false;
-  /** The account is logged in, and it isn't known yet where it plays. */
+  /** The account is logged in, and the look-up of its server isn't finished. */
   private seeksServer = false;
-  /** The last account that the directory has let in: a restart needn't ask the platform for it again. */
+  /** The account that logged in last: a restart needn't ask the platform for it again. */
   private knownAccount = '';
-  /** The account was made a moment ago. */
+  /** The account has just been registered, so the login doesn't welcome it back. */
   private isNewcomer = false;
-  /** An account that the directory had lost is made anew once in a run. */
-  private renewed = '';
-  /** The game's files are on their way. */
-  private isLoading = false;
+  /** The account that was last registered again because the account server had lost it. */
+  private reregistered = '';
+  private isLoadingGame = false;
   private commonInfoRetries = RETRIES;
-  /** Counts the starts: what an earlier one still waits for concerns nobody any more. */
+  /** Number of starts. `inThisRun` ignores callbacks that belong to an earlier one. */
   private run = 0;
   private readonly language = new GameLanguage();
   private readonly tables = new TableFiles();
@@ -86,29 +87,29 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   }
   set loginStageType(stage: LoginStageType) {
     this.stage = stage;
-    // Its token may be too old: the next try fetches a new one.
+    // The account's token may have expired: the next try fetches a new one.
     if (stage === LoginStageType.CollectLoginServerFaild) this.knownAccount = '';
-    // At the very first start nothing is open yet that could show a failure and take the tap.
+    // The login view shows the failure and takes the tap for a retry. At the first start it may not be open yet.
     if (this.isUnderway && canRestart(stage) && !UIMgr.Ins.isOpen(LoginView)) {
       UIMgr.Ins.open(LoginView, UILayerType.View);
     }
     this.dispatchEvent(LoginMgrEventType.StageChanged, stage);
   }
 
-  /** Whether the main tables are there. */
+  /** Whether the main tables are loaded. */
   get parseConfigDone(): boolean {
     return this.isParsed;
   }
 
-  /** At the first start, at every retry from a failure, and at every restart of the game. */
+  /** Begins the login: at the first start, at each retry after a failure and at each restart of the game. */
   start(): void {
     this.run++;
     this.isUnderway = true;
     this.seeksServer = false;
     this.addEvent();
     this.isParsed = false;
-    this.isLoading = false;
-    // Replies that the last try held back belong to a game that nobody entered.
+    this.isLoadingGame = false;
+    // Closing drops the replies that the last try held back. Otherwise `isHookMsg` would deliver them now.
     SocketMgr.Ins.close();
     SocketMgr.Ins.isHookMsg = false;
     SDKMgr.Ins.clearCache();
@@ -122,22 +123,22 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     };
     const begin = this.inThisRun(() => {
       UIMgr.Ins.open(SplashScreenView, UILayerType.View);
-      // A device that is busy with the game's code draws few frames, and they would count as time.
+      // Wall time, as `TimeMgr` counts each slow frame as 0.1 s at most. There are many while the game's code loads.
       clock.after(SPLASH_TIME * 1000, this.inThisRun(end));
     });
-    // What it says stands among the other texts of a language.
+    // The splash screen's text comes from the language's file, too.
     if (this.language.choose()) this.language.load(begin);
     else begin();
   }
 
-  /** While the player reads, the processor has nothing else to do. Before, it would delay the first picture. */
-  private loadUnderSplash(): void {
+  /** Prefetches views and the game's code while the player reads. Any earlier, this would delay the splash screen. */
+  private prefetchDuringSplash(): void {
     for (const view of [LoginView, LoginEmptyView, NoticeBoardPanel]) void fetchView(view);
-    // Whatever fails is asked for again once it is needed.
+    // A failed load is repeated when the code is needed.
     this.loadGame?.().catch(() => {});
   }
 
-  /** Each counts once, however often the login starts. */
+  /** Called at each start of the login; `Hearing` adds each listener only once. */
   addEvent(): void {
     const agent = AgentMgr.Ins;
     const { hearing } = this;
@@ -161,7 +162,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     SocketMgr.Ins.removeListener(SocketEventType.MsgTimeout, this.onTimeout, this);
   }
 
-  /** The same action, unless the login has started again meanwhile. */
+  /** Wraps a callback so that it does nothing once the login has started again. */
   private inThisRun<A extends unknown[]>(action: (...values: A) => void): (...values: A) => void {
     const { run } = this;
     return (...values) => {
@@ -200,14 +201,14 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     else this.openLoginView();
   }
 
-  /** Also when it is open: at a retry the view goes through the login again. */
+  /** Opens the login view again even if it is open: at a retry this repeats the whole login. */
   private openLoginView(): void {
     SDKMgr.Ins.nodeRecord(ReportType.LoadLoginView);
     UIMgr.Ins.open(LoginView, UILayerType.View);
     UIMgr.Ins.open(LoginEmptyView, UILayerType.View);
   }
 
-  /** The login view asks at each opening. */
+  /** Loads the few tables that the login needs. The login view calls this each time it opens. */
   LoadPreloadConifg(done: () => void): void {
     const onLoaded = () => {
       for (const step of this.onPreloadParsed) step();
@@ -249,14 +250,14 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
 
   private onNotRegistered(_account: string, refusal: string): void {
     PopMgr.Ins.show(refusal || i18n('注册失败'));
-    // The next tap tries again, a new player under a new name.
+    // The next tap registers again, under another random name.
     this.loginStageType = LoginStageType.DoLoginFail;
   }
 
-  /** The directory has lost an own account: it gets the account anew, and the player keeps his name there. */
+  /** Registers the account again, under its old name and password, if the account server has lost it. */
   private onNotLoggedIn(refusal: string, account: string): void {
-    if (AgentConfig.Ins.useThirdSystem || !refusal || account === this.renewed) return;
-    this.renewed = account;
+    if (AgentConfig.Ins.useThirdSystem || !refusal || account === this.reregistered) return;
+    this.reregistered = account;
     this.loginStageType = LoginStageType.DoRegister;
     AgentMgr.Ins.register(account, above.accounts.passwordOf(account));
   }
@@ -273,7 +274,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
 
   private onServersKnown(): void {
     this.log('拉取服务器列表成功', AgentMgr.Ins.allServerData);
-    // A new account has played nowhere: the whole list has a server for it.
+    // A new account has no last server. The full list recommends one.
     if (!AgentMgr.Ins.selectServer && this.seeksServer) AgentMgr.Ins.getServerList();
     else this.endSearch();
   }
@@ -289,7 +290,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
       return;
     }
     if (this.stage !== LoginStageType.CollectLoginServerFaild) return;
-    // The login server doesn't take the account where it has played: the newest one may.
+    // The login server refused the account on its last server: try the newest server.
     const agent = AgentMgr.Ins;
     this.log('拉取所有服务器列表成功', agent.allServerData);
     if (agent.recommendServer.length) {
@@ -312,7 +313,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     const server = AgentMgr.Ins.selectServer;
     if (!server) {
       PopMgr.Ins.show(i18n('缺少有效的服务器信息！'));
-      // A tap looks for one anew.
+      // The next tap starts the login again, which looks for a server.
       this.loginStageType = LoginStageType.DoLoginFail;
       this.dispatchEvent(LoginMgrEventType.unselectedServer);
     } else if (Number(server.s_healthStatus) === ServerHealth.Maintained) {
@@ -326,7 +327,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
       comfirmCB: () => GameMgr.Ins.restart(),
       isClickMaskerToClose: false,
     });
-    // Whoever says no may still come back with a tap.
+    // After "cancel", a tap on the login view still tries again.
     this.loginStageType = LoginStageType.DoLoginFail;
     this.dispatchEvent(LoginMgrEventType.Maintained);
   }
@@ -341,27 +342,27 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     this.loadGame().then(
       this.inThisRun(() => AgentMgr.Ins.connectGameServer()),
       this.inThisRun((error: unknown) => {
-        this.logError('The game itself never came', error);
+        this.logError("The game's code failed to load", error);
         this.loginStageType = LoginStageType.PreLoadGameResFaild;
       }),
     );
   }
 
-  /** Also when a line that broke on the way has come back by itself. */
+  /** Also called when a connection that broke during the login has been restored. */
   private onGameServerDone(): void {
     if (this.stage === LoginStageType.StartGame) return;
     if (this.isParsed) {
-      // Whatever the old line was asked is lost.
+      // The request of the broken connection is lost.
       this.getLoginGameCommonInfo();
       return;
     }
-    if (this.isLoading) return;
-    this.isLoading = true;
+    if (this.isLoadingGame) return;
+    this.isLoadingGame = true;
     this.dispatchEvent(LoginMgrEventType.LoginGameServerSucceed);
     this.startLoadResourceBundle();
   }
 
-  startLoadResourceBundle(left = RETRIES): void {
+  startLoadResourceBundle(retries = RETRIES): void {
     this.logTime('开始加载resources');
     SDKMgr.Ins.nodeRecord(ReportType.LoadResourceBundle);
     this.loginStageType = LoginStageType.PreLoadGameRes;
@@ -370,7 +371,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
       if (!error) {
         SDKMgr.Ins.nodeRecord(ReportType.LoadResourceBundleSucc);
         this.LoadConifg();
-      } else if (left > 0) this.startLoadResourceBundle(left - 1);
+      } else if (retries > 0) this.startLoadResourceBundle(retries - 1);
       else this.loginStageType = LoginStageType.PreLoadGameResFaild;
     };
     ResourceManager.sInstance.loadBundle('resources', this.inThisRun(onLoaded));
@@ -392,7 +393,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     SDKMgr.Ins.nodeRecord(ReportType.ParseConfigDone);
     this.loginStageType = LoginStageType.GetGameData;
     this.isParsed = true;
-    // Hands over what has waited for the tables.
+    // Delivers the replies that had to wait for the tables.
     SocketMgr.Ins.isHookMsg = false;
     SocketMgr.Ins.addListener(SocketEventType.MsgTimeout, this.onTimeout, this);
     this.commonInfoRetries = RETRIES;
@@ -421,7 +422,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   }
 
   startLogic(reply: GetLoginGameCommonInfoR_LoginGame_S2C): void {
-    // A line that broke may bring a second answer.
+    // After a reconnect a second reply may come.
     if (this.stage === LoginStageType.StartGame) return;
     if (reply.err) {
       this.loginStageType = LoginStageType.GetGameDataFaild;
@@ -434,23 +435,23 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
 
   /** The login is over a second after the adventure screen and the main view are both open. */
   private onViewOpened(name: string): void {
-    if (name === SplashScreenView.name) this.loadUnderSplash();
+    if (name === SplashScreenView.name) this.prefetchDuringSplash();
     if (name === LoginView.name) return;
-    // One that is still on its way may never come.
+    // `getView` ignores views that are still loading, as their load may fail.
     if (!UIMgr.Ins.getView('HangUpView') || !UIMgr.Ins.getView('MainView')) return;
-    // A small game before the first battle, on channels that bring one. This client has no screen of that name.
+    // Some channels add a view with a mini game before the first battle. This client has none itself.
     const hasGame = SDKMgr.Ins.getPerformConfig(PerformType.MinGame, 0) && !hostPage.urlKV?.blockGuideGame;
-    // Its own opening comes by here too.
+    // The mini game's own opening calls this method, too.
     if (hasGame && findViewRef('MinGameFull') && !UIMgr.Ins.isOpen('MinGameFull')) {
       UIMgr.Ins.open('MinGameFull', UILayerType.ExtGame);
     }
     TimeMgr.Ins.callLater(
-      FINISH_AFTER,
+      FINISH_DELAY,
       this.inThisRun(() => this.finish()),
     );
   }
 
-  /** Without these nobody gets any further: the page itself offers to begin anew. */
+  /** The game can't go on without these views: if one fails to load, the page offers to reload. */
   private onViewFailed(name: string): void {
     const needed = [LoginView.name, NoticeBoardPanel.name, 'HangUpView', 'MainView'];
     if (needed.includes(name)) hostPage.pageSign?.lost();
@@ -461,12 +462,12 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     this.dispatchEvent(LoginMgrEventType.StartGame);
     UIMgr.Ins.close(LoginEmptyView);
     this.removeEvent();
-    // While there is a line to fetch it over.
+    // The view for a lost connection can't be loaded once the connection is lost.
     void fetchView(NetRecontentView);
   }
 
-  private logTime(what: string): void {
-    this.log(what, new Date(clock.now()).toString());
+  private logTime(step: string): void {
+    this.log(step, new Date(clock.now()).toString());
   }
 }
 

@@ -2,15 +2,15 @@ import type { LoginStageType } from '#core/agent/LoginStageType';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 
 export enum LoginMgrEventType {
-  /** At every assignment. */
+  /** Sent each time the stage is set, even to the same value. */
   StageChanged = 1,
-  /** The account is logged in, and the question of its server is settled. */
+  /** The account is logged in, and the look-up of its server is finished, with or without a result. */
   GetServerListSucceed = 2,
   LoginGameServerSucceed = 3,
-  /** The game can be built. */
+  /** The player's data has arrived, so the game can start. */
   GetUserInfoSucceed = 4,
   StartGame = 5,
-  /** Sent by the view that stands in place of the login, to go on to it. */
+  /** Sent by a view that a channel shows in place of the login, to continue to the login. */
   EnterMainGame = 6,
   Maintained = 7,
   unselectedServer = 8,

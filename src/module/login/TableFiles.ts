@@ -8,8 +8,8 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { BinaryReader } from '#runtime/codec/BinaryReader';
 import { DataFile } from './DataFile';
 
-/** What the reading of the main tables tells, and how it is reported. */
-const milestones: readonly [ConifgParserEventType, ReportType][] = [
+/** Events of the main tables' parser, each with the step that it reports to the statistics. */
+const reportedEvents: readonly [ConifgParserEventType, ReportType][] = [
   [ConifgParserEventType.Start, ReportType.ParseConfigStart],
   [ConifgParserEventType.ReadTabelError, ReportType.ParseConfigReadTabelError],
   [ConifgParserEventType.TsNotMatch, ReportType.ParseConfigTsNotMatch],
@@ -18,7 +18,7 @@ const milestones: readonly [ConifgParserEventType, ReportType][] = [
 
 const report = (node: ReportType) => SDKMgr.Ins.nodeRecord(node);
 
-/** The data tables: a few that the login itself needs, and those of the game. */
+/** Loads the data tables: the few that the login needs, and the main ones of the game. */
 export class TableFiles {
   private readonly preload = new DataFile(
     () => 'preload_config',
@@ -42,12 +42,12 @@ export class TableFiles {
     });
   }
 
-  /** While the player looks at the login, the line has nothing else to do. */
+  /** Prefetches the main tables while the player looks at the login. */
   fetchMain(): void {
     this.main.fetch();
   }
 
-  /** The rows are read when somebody first asks for them. */
+  /** Loads the main tables. A table's rows are parsed when they are first used. */
   loadMain(onStage: (stage: LoginStageType) => void, done: (isLoaded: boolean) => void): void {
     const onTry = () => {
       onStage(LoginStageType.LoadConfig);
@@ -69,7 +69,7 @@ export class TableFiles {
     onStage(LoginStageType.ConfigParsingInit);
     const parser = new ConfigParser();
     report(ReportType.LoadConfigParserInid);
-    for (const [event, node] of milestones) parser.addListener(event, () => report(node));
+    for (const [event, node] of reportedEvents) parser.addListener(event, () => report(node));
     onStage(LoginStageType.ConfigParsing);
     return parser.writeBinaryDataWhenRead(reader);
   }

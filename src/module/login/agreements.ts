@@ -6,24 +6,24 @@ import { NoticeContentType } from './NoticeContentType';
 const USER = 1 << NoticeContentType.UserProto;
 const PRIVACY = 1 << NoticeContentType.PrivacyProto;
 
-/** Each account of the device has its own record. */
+/** Each account on the device has its own record. */
 const key = () => `UserProtocol${AgentMgr.Ins.account}`;
 
-function accepted(): number {
+function acceptedBits(): number {
   return Number.parseInt(UserCacheMgr.Ins.getGlobalData<UserCacheVo>(key())?.data ?? '', 10) || 0;
 }
 
 /** Whether the account has agreed to both texts. */
 export function hasAgreed(): boolean {
   const both = USER | PRIVACY;
-  return (accepted() & both) === both;
+  return (acceptedBits() & both) === both;
 }
 
-/** The account agrees to what the board shows. */
+/** Records that the account has agreed to the texts of the notice board. */
 export function agreeTo(type: NoticeContentType): void {
   const bits = type === NoticeContentType.UserAndPrivacy ? USER | PRIVACY : 1 << type;
   const record = new UserCacheVo();
   record.type = 'number';
-  record.data = String(accepted() | bits);
+  record.data = String(acceptedBits() | bits);
   UserCacheMgr.Ins.saveGlobalData(key(), record);
 }

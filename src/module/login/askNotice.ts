@@ -4,7 +4,7 @@ import { outsideLanguage } from '#extension/game/languageVariant';
 import { Dictionary } from '#runtime/Dictionary';
 import { tryReadJson } from '#runtime/tryReadJson';
 
-/** Asks for what the operator has to say to all players; nothing when there is none, or no answer. */
+/** Requests the operator's notice to all players. Passes undefined if there is none, or no reply. */
 export function askNotice(done: (notice: string | undefined) => void): void {
   const params = new Dictionary<string, string | number>()
     .add('action', 'game_notice')

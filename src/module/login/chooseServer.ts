@@ -6,12 +6,12 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { i18n } from '#runtime/i18n';
 import { LoginServersPanel, LoginView } from './views';
 
-/** Whether the player has a role there; some answers hold an empty list for none. */
+/** Whether the player has a role on the server. Without one, some replies contain an empty list. */
 export function hasRole({ playerList }: ServerRecord): boolean {
   return Boolean(playerList && Object.keys(playerList).length);
 }
 
-/** Goes over to a server, unless it takes nobody now. From within the game that leads through the login. */
+/** Switches to a server, unless it is full or under maintenance. Within the game, this restarts the login. */
 export function chooseServer(server: ServerRecord): void {
   const health = Number(server.s_healthStatus);
   if (health === ServerHealth.Maintained) {

@@ -2,8 +2,8 @@ import { AgentConfig, type LoginLink } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 
 /**
- * Logs the account in that the page's address names, if it names another than the present one and the build allows
- * it. Answers whether that login has begun.
+ * Logs in the account named in the page's address, if it isn't the present one and the build allows it. Returns whether
+ * that login has begun.
  */
 export function followLoginLink(query = globalThis.location?.search.slice(1) ?? ''): boolean {
   const values = query.split('&').map((item) => item.split('=', 2));

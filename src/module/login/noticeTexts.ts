@@ -15,13 +15,13 @@ export interface NoticeFile {
 
 export interface NoticeText {
   text: string;
-  /** Nobody can agree to a text that isn't there. */
-  isWhole: boolean;
+  /** Whether no part is missing. The player can't agree to an incomplete text. */
+  isComplete: boolean;
 }
 
 type Key = keyof NoticeFile;
 
-/** The texts of each kind, and what stands there when one is missing. */
+/** For each type: the texts that it consists of, and the message in place of a missing one. */
 const contents: Readonly<Partial<Record<NoticeContentType, readonly (readonly [Key, string])[]>>> = {
   [NoticeContentType.UserProto]: [['user', '获取用户协议失败']],
   [NoticeContentType.PrivacyProto]: [['privacy', '获取隐私协议失败']],
@@ -32,7 +32,7 @@ const contents: Readonly<Partial<Record<NoticeContentType, readonly (readonly [K
   [NoticeContentType.Age16]: [['age16', '获取协议失败']],
 };
 
-/** Answers the id of the load, by which it can be stopped. */
+/** Returns the id of the load, with which it can be stopped. */
 export function loadNoticeFile(
   type: NoticeContentType,
   done: (file: NoticeFile | undefined) => void,
@@ -47,12 +47,12 @@ export function loadNoticeFile(
   );
 }
 
-/** What the board shows of a file. */
+/** The text of one type from a loaded file. */
 export function textOf(type: NoticeContentType, file: NoticeFile | undefined): NoticeText {
   const parts = contents[type] ?? [];
-  if (!file) return { text: i18n('获取协议失败'), isWhole: false };
+  if (!file) return { text: i18n('获取协议失败'), isComplete: false };
   return {
     text: parts.map(([key, failure]) => file[key] || i18n(failure)).join('\n'),
-    isWhole: parts.every(([key]) => Boolean(file[key])),
+    isComplete: parts.every(([key]) => Boolean(file[key])),
   };
 }

@@ -1,7 +1,7 @@
 import { MagicalLO } from '#config/table/magicals';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalType } from '#proxy/proto/MagicalProto';
-import { type Fed, feed, levelRow, MOST_FOOD, topLevel } from '#rules/growth/magicals';
+import { type Fed, feed, levelRow, MAX_FOOD_KINDS, topLevel } from '#rules/growth/magicals';
 import { canFeed } from './food';
 import { MagicalModule } from './MagicalModule';
 import type { Portion } from './magicalRequests';
@@ -107,7 +107,7 @@ export class FeedChoice {
   get limit(): Limit | undefined {
     const { record } = this;
     if (!record || this.fed.level >= topLevel(record.code)) return Limit.Full;
-    return this.nums.size >= MOST_FOOD ? Limit.Things : undefined;
+    return this.nums.size >= MAX_FOOD_KINDS ? Limit.Things : undefined;
   }
 
   /** Selects one unit more or fewer; after the last unit it starts again at 0. Returns the limit that prevents it. */

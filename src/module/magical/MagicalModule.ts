@@ -14,7 +14,7 @@ import {
   MagicalType,
 } from '#proxy/proto/MagicalProto';
 import { MagicalProxy } from '#proxy/proxy/MagicalProxy';
-import { FIRST_FINE, feed } from '#rules/growth/magicals';
+import { feed, MIN_STAR_COLOR } from '#rules/growth/magicals';
 import { BaseModule } from '#runtime/BaseModule';
 import { OpensWith } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
@@ -202,7 +202,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
 
   isMagicalCanUpStar(uuid: string): boolean {
     const record = this.getMagical(uuid);
-    if (!record || (MagicalLO.get(Number(record.code))?.color ?? 0) < FIRST_FINE) return false;
+    if (!record || (MagicalLO.get(Number(record.code))?.color ?? 0) < MIN_STAR_COLOR) return false;
     return [...record.entry].some(([place, line]) =>
       MagicalUtil.isMagicalEnoughUpStar(record, line, Number(place)),
     );

@@ -3,7 +3,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { type HandBookKind, HandBookItemState as State } from '#module/hand_book/HandBookKind';
-import { FIRST_FINE } from '#rules/growth/magicals';
+import { MIN_STAR_COLOR } from '#rules/growth/magicals';
 import { ALL_CLAIMED } from './MagicalHandBook';
 import { MagicalModule } from './MagicalModule';
 import { magicalRequests } from './magicalRequests';
@@ -33,7 +33,7 @@ export const magicKind: HandBookKind = {
       name: row?.name ?? '',
       picture: ResPathUtils.getShuzhiPath(row?.icon ?? ''),
       points: row?.starPoint ?? 0,
-      stars: (row?.color ?? 0) >= FIRST_FINE ? starsOf(code) : undefined,
+      stars: (row?.color ?? 0) >= MIN_STAR_COLOR ? starsOf(code) : undefined,
     };
   },
 

@@ -1,6 +1,6 @@
 import { samples } from '#framework/view/samples';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { FIRST_FINE } from '#rules/growth/magicals';
+import { MIN_STAR_COLOR } from '#rules/growth/magicals';
 import { MagicalModule } from './MagicalModule';
 import { colorOf } from './order';
 import * as views from './views';
@@ -8,7 +8,7 @@ import * as views from './views';
 const magicals = () => [...MagicalModule.Ins.uuid2MagicalMap.values()];
 const wornArtifact = (): Magical_GameDef_S2C => magicals().filter(({ heroUuid }) => heroUuid)[0];
 const fineArtifact = (): Magical_GameDef_S2C =>
-  magicals().find((record) => record.heroUuid && colorOf(record) >= FIRST_FINE) ?? wornArtifact();
+  magicals().find((record) => record.heroUuid && colorOf(record) >= MIN_STAR_COLOR) ?? wornArtifact();
 
 export default samples(views, {
   MagicalDetailPanel: () => ({ myMagicalUuid: fineArtifact().uuid }),

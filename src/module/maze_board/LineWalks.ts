@@ -1,20 +1,21 @@
 import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 
-const [HOP, FLIGHT] = [0.3, 0.8];
-/** How high a hop leads. */
-const ARC = 50;
+/** Seconds of a hop from one cell to the next, and of a star's flight. */
+const [HOP_TIME, FLIGHT_TIME] = [0.3, 0.8];
+/** Distance of a hop's control point from the straight line. */
+const ARC_HEIGHT = 50;
 
 export interface Spot {
   readonly x: number;
   readonly y: number;
 }
 
-/** Who walks along the lines of the garden, all side by side, and the stars that follow them. */
+/** Animations in the garden: animals walk along its lines, and stars fly from the prizes. Several can run at once. */
 export class LineWalks {
   private readonly motions = new Set<Tween<Node>>();
 
-  /** From place to place in hops. `done` is told at the end of the last one. */
+  /** Moves a figure along a line in hops. */
   walk(figure: Node, way: readonly Spot[], done: () => void): void {
     const [start, ...stops] = way;
     figure.active = true;
@@ -23,18 +24,18 @@ export class LineWalks {
     let from = start;
     for (const stop of stops) {
       const middle = arcOf(from, stop);
-      course.bezierTo(HOP, middle, middle, stop);
+      course.bezierTo(HOP_TIME, middle, middle, stop);
       from = stop;
     }
     this.run(figure, course, done);
   }
 
-  /** Straight to its goal, its tail behind it. */
+  /** Moves a star straight to its goal, turned so that its tail is behind it. */
   fly(star: Node, from: Spot, to: Spot, done: () => void): void {
     star.active = true;
     star.setPosition(from.x, from.y);
     star.angle = (Math.atan2(to.y - from.y, to.x - from.x) * 180) / Math.PI - 45;
-    this.run(star, tween(star).to(FLIGHT, { x: to.x, y: to.y }, { easing: 'InQuad' }), done);
+    this.run(star, tween(star).to(FLIGHT_TIME, { x: to.x, y: to.y }, { easing: 'InQuad' }), done);
   }
 
   stop(): void {
@@ -57,10 +58,10 @@ export class LineWalks {
   }
 }
 
-/** Upwards over a hop to the side, and aside when it leads up or down. */
+/** Control point of a hop's curve: above the line for a hop to the side, beside it for one that leads up or down. */
 function arcOf(from: Spot, to: Spot): Spot {
   const [x, y] = [(from.x + to.x) / 2, (from.y + to.y) / 2];
-  if (from.y === to.y) return { x, y: y + ARC };
-  if (from.x === to.x) return { x: x + ARC, y };
-  return { x: x + (to.x < from.x ? -ARC : ARC), y: y + ARC };
+  if (from.y === to.y) return { x, y: y + ARC_HEIGHT };
+  if (from.x === to.x) return { x: x + ARC_HEIGHT, y };
+  return { x: x + (to.x < from.x ? -ARC_HEIGHT : ARC_HEIGHT), y: y + ARC_HEIGHT };
 }

@@ -6,14 +6,14 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { tryReadJson } from '#runtime/tryReadJson';
 
-/** Who leads a line-up of creeps: the last one that is marked as its boss, else the first. */
+/** Boss of a line-up of monsters: the last one that is marked as boss, else the first. */
 export function bossCreep(lineUp: string): number | undefined {
   const creeps = tryReadJson<readonly (readonly [code: number, isBoss?: number])[]>(lineUp) ?? [];
   const [boss] = creeps.findLast(([, isBoss]) => isBoss) ?? creeps[0] ?? [];
   return boss;
 }
 
-/** His model and his name; nothing when the tables don't know him. */
+/** Model and name of a line-up's boss; undefined if the tables don't have it. */
 export function bossOf(lineUp: string): { model: string; name: string } | undefined {
   const hero = HeroLO.get(CreepLO.get(bossCreep(lineUp) ?? 0)?.heroId ?? 0);
   if (!hero) return undefined;

@@ -1,6 +1,6 @@
 /** Source text to English. */
 export default {
-  // The way through the clouds
+  // Skyway
   '第${0}章第${1}层': 'Ch. ${0}, Step ${1}',
   '本章每次行动消耗:': 'Each step costs:',
   只能往前探索: 'You can only go forward',
@@ -27,11 +27,11 @@ export default {
     '<color=#ffeb9d><outline color=#000000  width=2> on your next </color></outline>',
   '<color=#ffeb9d><outline color=#000000  width=2>商品</color></outline>':
     '<color=#ffeb9d><outline color=#000000  width=2> goods on the way</color></outline>',
-  // The garden
+  // Garden
   栽培一次: 'Plant One',
   栽培十次: 'Plant Ten',
   已获得: 'Yours',
-  // The challenge
+  // Trial
   年兽挑战: 'The Nian',
   '当前层数：${0}/${1}': 'Floor ${0}/${1}',
   '首领.${0}': 'Boss: ${0}',

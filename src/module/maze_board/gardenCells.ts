@@ -1,13 +1,13 @@
 import type { Triple } from '#config/column/columns';
 import { cellOfBed, cellsOfLine, linesOf, sideOf } from '#rules/activities/lightGrid';
 
-/** From the middle of a cell to that of the next. */
+/** Distance between the centres of neighbouring cells. */
 export const GARDEN_STEP = 110;
 
 export enum Act365ItemType {
-  /** A bed. */
+  /** A flower bed. */
   Normal,
-  /** Somebody waits here to walk along a line. */
+  /** An animal, which walks along a line when all its beds bloom. */
   Runner,
   /** The prize at the line's other end. */
   Reward,
@@ -15,22 +15,23 @@ export enum Act365ItemType {
 
 export interface GardenCell {
   readonly type: Act365ItemType;
-  /** The bed blooms, the runner has left, the prize is fetched. */
+  /** Whether the bed blooms, the animal has left, or the prize has been fetched. */
   readonly received: boolean;
-  /** Of the cells in the frame: who walks on this line, and which way. */
+  /** Picture of the animal that walks on this line. Only cells around the beds have one. */
   readonly runner?: string;
+  /** Direction of the line, in degrees counter-clockwise. */
   readonly angle?: number;
   readonly reward?: Triple;
 }
 
-/** Where the one stands who walks on a line that is complete. */
+/** Progress of the animal that walks along a complete line. */
 export enum Walk {
   Waits,
   OnTheWay,
   Arrived,
 }
 
-/** By the lines. */
+/** Pictures of the animals, in the order of the lines. */
 const runners = [
   'koala',
   'frog',

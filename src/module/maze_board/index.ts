@@ -19,7 +19,7 @@ const steps = paidTurns(ActivityType.NewMagpie, maze, (config) => {
 RegisterActConfig(ActivityType.NewMagpie, {
   ...steps,
   view: ActView348,
-  // Its market may have something free.
+  // The activity's shop may have something free.
   setNoticeTree: (code) => NoticeMgr.Ins.setChildType(NoticeType.makeActivityType(code), marketDot(code)),
   moduleInfo: {
     ...steps.moduleInfo,

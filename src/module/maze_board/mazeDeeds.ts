@@ -1,4 +1,4 @@
-/** What the player does in the maze, by the numbers under which the server knows it. */
+/** Kinds of requests in the maze. */
 export enum ActView348DoEvent {
   walk = 1,
   next = 2,
@@ -7,5 +7,8 @@ export enum ActView348DoEvent {
   choose = 6,
 }
 
-/** How texts name a price that is left in part: in tenths, and by how many hundredths it is lower. */
-export const tenths = (factor: number): [left: number, off: number] => [factor / 100, 100 - factor / 10];
+/** A price factor in thousandths as texts name it: tenths that are left of the price, and percent off. */
+export const discountTexts = (factor: number): [left: number, off: number] => [
+  factor / 100,
+  100 - factor / 10,
+];

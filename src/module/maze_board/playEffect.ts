@@ -1,12 +1,12 @@
 import type { GameSpine } from '#extension/game/GameSpine';
 import { clock } from '#runtime/Clock';
 
-/** Milliseconds. Nothing waits longer for an effect, whatever becomes of it. */
-const LONGEST = 2000;
+/** Milliseconds after which `done` is called even if the effect hasn't ended. */
+const EFFECT_TIMEOUT = 2000;
 
 const FOLDER = 'activity/ui/348/spine/';
 
-/** Plays one of the maze's effects once and hides it. Answers how to call it off; `done` isn't told then. */
+/** Plays an effect of the maze once and hides it. Returns a function that stops it without calling `done`. */
 export function playEffect(spine: GameSpine, name: string, done: () => void, speed = 1): () => void {
   const stop = () => {
     clock.cancel(timer);
@@ -17,7 +17,7 @@ export function playEffect(spine: GameSpine, name: string, done: () => void, spe
     stop();
     done();
   };
-  const timer = clock.after(LONGEST, end);
+  const timer = clock.after(EFFECT_TIMEOUT, end);
   spine.node.active = true;
   spine.source = FOLDER + name;
   spine.timeScale = speed;

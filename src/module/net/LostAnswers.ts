@@ -10,21 +10,23 @@ import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { NetRecontentView } from './views';
 
-/** A question is asked so often again. */
-const REPEATS = 5;
-/** Other answers get so many seconds to come, before the line that they are on goes. */
-const GRACE = 1;
-const LOOK_EVERY = 0.1;
-/** So long nobody sees that there is a new line. */
-const UNSEEN = 10;
-/** Seconds between two fresh lines: more each time, until no answer has been lost for a while. */
-const SHORTEST_PAUSE = 10;
-const LONGEST_PAUSE = 40;
-const CALM = 120;
+/** Maximum number of repeats of a request that only reads data. */
+const MAX_REPEATS = 5;
+/** Seconds for which a reconnect waits for the replies to pending requests. */
+const REPLY_TIMEOUT = 1;
+/** Seconds between checks for these replies. */
+const CHECK_INTERVAL = 0.1;
+/** Seconds until the player sees that the client is still reconnecting. */
+const SHOW_DELAY = 10;
+/** Minimum seconds between two reconnects. The pause doubles each time, up to `MAX_PAUSE`. */
+const MIN_PAUSE = 10;
+const MAX_PAUSE = 40;
+/** Seconds without a reconnect after which the next one needs no pause. */
+const PAUSE_RESET_TIME = 120;
 
 /**
- * After a lost answer nobody knows what the server has paid and charged. So the client comes in anew over a fresh line,
- * on which nothing old can follow, and is told all of it again. The player goes on meanwhile.
+ * After a lost reply, the client doesn't know what the server has granted and charged. It therefore reconnects, so that
+ * no late reply can follow, and loads all data again. The player can go on meanwhile.
  */
 @MVCRegister
 export class LostAnswers extends BaseModule {
@@ -33,13 +35,13 @@ export class LostAnswers extends BaseModule {
   }
 
   private timer = 0;
-  private renewedAt = 0;
+  private reconnectTime = 0;
   private pause = 0;
   private waiting: ((isInGame: boolean) => void)[] = [];
-  /** By the arguments of the request, which stay the same. */
+  /** Number of repeats of each request, by its argument list, which all repeats share. */
   private readonly repeats = new WeakMap<object, number>();
 
-  /** Whether the stores may hold something else than the server. */
+  /** Whether the stores may differ from the server's data. */
   get isInDoubt(): boolean {
     return this.timer > 0;
   }
@@ -50,65 +52,66 @@ export class LostAnswers extends BaseModule {
 
   override onExitGame(): void {
     SocketMgr.Ins.onLost = () => {};
-    this.settle();
+    this.cancelReconnect();
     this.pause = 0;
-    this.tell(false);
+    this.onReloaded(false);
   }
 
-  /** Calls `tell` once, when all stores hold again what the server does, or when the player leaves the game. */
-  whenTold(tell: (isInGame: boolean) => void): void {
-    this.waiting.push(tell);
+  /** Calls back once, when all stores have been reloaded or the player leaves the game. */
+  whenReloaded(callback: (isInGame: boolean) => void): void {
+    this.waiting.push(callback);
   }
 
-  /** The stores have been told anew. */
-  tell(isInGame = true): void {
+  /** To be called when all stores have been reloaded. */
+  onReloaded(isInGame = true): void {
     const { waiting } = this;
     this.waiting = [];
-    for (const tell of waiting) tell(isInGame);
+    for (const callback of waiting) callback(isInGame);
   }
 
-  /** The server is telling everything anew. */
-  settle(): void {
+  /** To be called when the server sends all data again: no reconnect is needed any more. */
+  cancelReconnect(): void {
     TimeMgr.Ins.remove(this.timer);
     this.timer = 0;
   }
 
-  /** One fresh line makes up for all that has been lost until then. */
-  doubt(): void {
+  /** Schedules a reconnect, unless there is one: it makes up for all replies that are lost until then. */
+  scheduleReconnect(): void {
     if (this.timer) return;
-    const calm = TimeMgr.Ins.timestamp - this.renewedAt;
-    if (calm > CALM) this.pause = 0;
-    this.timer = TimeMgr.Ins.callLater(Math.max(0, this.pause - calm), () => this.renew(GRACE));
+    const elapsed = TimeMgr.Ins.timestamp - this.reconnectTime;
+    if (elapsed > PAUSE_RESET_TIME) this.pause = 0;
+    this.timer = TimeMgr.Ins.callLater(Math.max(0, this.pause - elapsed), () =>
+      this.reconnect(REPLY_TIMEOUT),
+    );
   }
 
   private take(request: SentRequest): void {
-    if (SocketMgr.Ins.isQuestion(request.module, request.cmd)) this.askAgain(request);
-    else this.doubt();
+    if (SocketMgr.Ins.isQuestion(request.module, request.cmd)) this.repeat(request);
+    else this.scheduleReconnect();
   }
 
-  private askAgain({ module, cmd, c2s, args }: SentRequest): void {
-    // Whoever waits for the end of a question decides by himself.
+  private repeat({ module, cmd, c2s, args }: SentRequest): void {
+    // The sender of a request with a waiter decides by itself what to do after a failure.
     if (args.some((arg) => arg instanceof RequestWaiter)) return;
     const repeats = this.repeats.get(args) ?? 0;
-    if (repeats >= REPEATS) return;
+    if (repeats >= MAX_REPEATS) return;
     this.repeats.set(args, repeats + 1);
     SocketMgr.Ins.send(module, cmd, c2s, args);
   }
 
-  private renew(grace: number): void {
+  private reconnect(timeout: number): void {
     this.timer = 0;
     const socket = SocketMgr.Ins;
-    // Whoever brings a broken line back asks for everything, too.
+    // Any other reconnect, login or restored connection reloads all data, too.
     if (!socket.isConnecting() || socket.isEntering || UIMgr.Ins.isOpen(NetRecontentView)) return;
-    if (socket.blockConnect || (socket.pendingCount && grace > 0)) {
-      this.timer = TimeMgr.Ins.callLater(LOOK_EVERY, () => this.renew(grace - LOOK_EVERY));
+    if (socket.blockConnect || (socket.pendingCount && timeout > 0)) {
+      this.timer = TimeMgr.Ins.callLater(CHECK_INTERVAL, () => this.reconnect(timeout - CHECK_INTERVAL));
       return;
     }
-    this.renewedAt = TimeMgr.Ins.timestamp;
-    this.pause = Math.min(Math.max(2 * this.pause, SHORTEST_PAUSE), LONGEST_PAUSE);
+    this.reconnectTime = TimeMgr.Ins.timestamp;
+    this.pause = Math.min(Math.max(2 * this.pause, MIN_PAUSE), MAX_PAUSE);
     AgentMgr.Ins.connectGameServer();
-    // One that takes so long is no secret any more.
-    this.timer = TimeMgr.Ins.callLater(UNSEEN, () => {
+    this.timer = TimeMgr.Ins.callLater(SHOW_DELAY, () => {
       this.timer = 0;
       if (socket.isEntering) UIMgr.Ins.open(NetRecontentView, UILayerType.Post);
     });

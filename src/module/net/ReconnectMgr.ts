@@ -14,28 +14,29 @@ import { LostAnswers } from './LostAnswers';
 
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
 
-const TAG = 'GetLoginGameCommonInfoReconnect';
+const COMMON_INFO_TAG = 'GetLoginGameCommonInfoReconnect';
+/** Number of repeats that follow at once after a timeout. */
 const RESENDS = 3;
-/** After the last resend the server gets this long before it is asked once more. */
-const LAST_AFTER = 2;
+/** Seconds from the timeout of the last of them until one final repeat. */
+const FINAL_DELAY = 2;
 
-/** Brings the stores up to date after the line was lost. */
+/** Reloads the data of all stores, as after a reconnect. */
 export class ReconnectMgr extends Listener {
   static get Ins(): ReconnectMgr {
     return single(ReconnectMgr);
   }
 
   private timer = 0;
-  /** What the player's stocks have come from, by name and message. */
-  private readonly questions = new Map<string, SentRequest>();
+  /** Requests with which the stores have loaded their data, by module, command and message. */
+  private readonly requests = new Map<string, SentRequest>();
   private waiter: RequestWaiter<CommonInfo> | undefined;
 
-  /** Calls back once, unless the line goes again or `stop` is called. */
+  /** Calls back once with the result, unless the connection breaks again or `stop` is called. */
   refresh(onDone: () => void, onFailed: () => void): void {
     this.stop();
-    LostAnswers.Ins.settle();
+    LostAnswers.Ins.cancelReconnect();
     ModuleMgr.Ins.updateData();
-    this.askAnew();
+    this.repeatRequests();
     this.ask(RESENDS, onDone, onFailed);
   }
 
@@ -45,30 +46,30 @@ export class ReconnectMgr extends Listener {
     this.waiter = undefined;
   }
 
-  /** To be called when all stores have entered the game, before any answer has come. */
+  /** To be called when all stores have entered the game, before any reply has come. */
   noteQuestions(): void {
     const socket = SocketMgr.Ins;
-    this.questions.clear();
-    for (const request of socket.pending) this.note(request);
-    // Later ones matter when they name nothing: then they are about the player himself.
+    this.requests.clear();
+    for (const request of socket.pending) this.record(request);
+    // Of the later requests, those without a message load the player's own data.
     socket.onSent = (request) => {
-      if (!request.c2s) this.note(request);
+      if (!request.c2s) this.record(request);
     };
   }
 
-  private note(request: SentRequest): void {
+  private record(request: SentRequest): void {
     const { module, cmd, c2s, args } = request;
     if (module === LoginGameProxy.Ins.module || !SocketMgr.Ins.isQuestion(module, cmd)) return;
-    // Whoever waits for the answer hears it now, and not again.
-    const left = args.map((arg) => (isEar(arg) ? undefined : arg));
-    this.questions.set(nameOf(request), { module, cmd, c2s, args: left });
+    // Callbacks and waiters are meant for this reply only, not for those of repeats.
+    const repeatable = args.map((arg) => (isCallback(arg) ? undefined : arg));
+    this.requests.set(keyOf(request), { module, cmd, c2s, args: repeatable });
   }
 
-  /** No store has to think of that by itself. Those that do are not asked for twice. */
-  private askAnew(): void {
-    const asked = new Set(SocketMgr.Ins.pending.map(nameOf));
-    for (const [name, { module, cmd, c2s, args }] of [...this.questions])
-      if (!asked.has(name)) SocketMgr.Ins.send(module, cmd, c2s, [...args]);
+  /** Sends the recorded requests again, except those that their stores have just repeated by themselves. */
+  private repeatRequests(): void {
+    const pending = new Set(SocketMgr.Ins.pending.map(keyOf));
+    for (const [key, { module, cmd, c2s, args }] of [...this.requests])
+      if (!pending.has(key)) SocketMgr.Ins.send(module, cmd, c2s, [...args]);
   }
 
   private ask(resends: number, onDone: () => void, onFailed: () => void): void {
@@ -82,32 +83,32 @@ export class ReconnectMgr extends Listener {
       ({ reason }) => {
         if (waiter !== this.waiter) return;
         this.waiter = undefined;
-        // Whoever brings the line back asks again.
+        // The next reconnect calls `refresh` again.
         if (reason === 'closed') return;
         const again = () => this.ask(resends - 1, onDone, onFailed);
         if (reason !== 'timeout' || resends < 0) onFailed();
         else if (resends > 0) again();
-        else this.timer = TimeMgr.Ins.callLater(LAST_AFTER, again);
+        else this.timer = TimeMgr.Ins.callLater(FINAL_DELAY, again);
       },
     );
     this.waiter = waiter;
-    LoginGameProxy.Ins.GetLoginGameCommonInfoRequest([waiter, TAG]);
+    LoginGameProxy.Ins.GetLoginGameCommonInfoRequest([waiter, COMMON_INFO_TAG]);
   }
 
-  /** The same as at the login. */
+  /** Passes the player's data to the stores, as at the login. */
   private take(info: CommonInfo): void {
     Game.Ins.takePlayer(info);
     CommonModule.Ins.updateModuleData(info);
-    LostAnswers.Ins.tell();
+    LostAnswers.Ins.onReloaded();
   }
 }
 
-const nameOf = ({ module, cmd, c2s }: SentRequest) => `${module} ${cmd} ${JSON.stringify(c2s)}`;
-const isEar = (arg: unknown) => typeof arg === 'function' || arg instanceof RequestWaiter;
+const keyOf = ({ module, cmd, c2s }: SentRequest) => `${module} ${cmd} ${JSON.stringify(c2s)}`;
+const isCallback = (arg: unknown) => typeof arg === 'function' || arg instanceof RequestWaiter;
 
-// The line is there, so the player goes on, even if it has to be tried again.
+// The connection works, so the player can go on. A failure leads to a reconnect in the background.
 above.refreshStores = () =>
   ReconnectMgr.Ins.refresh(
     () => {},
-    () => LostAnswers.Ins.doubt(),
+    () => LostAnswers.Ins.scheduleReconnect(),
   );

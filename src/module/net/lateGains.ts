@@ -13,33 +13,34 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { LostAnswers } from './LostAnswers';
 
-/** By what each piece is known: its uuid, or the code of its kind. */
+/** The things that the player owns, by uuid or, for items, by code. */
 type Stocks = ReadonlyMap<string, EntityRecord & { num: number }>;
 
-/** Who has paid and heard nothing, and what the player held until then. */
+/** Payers whose last request got no reply, so that it is unknown what it has brought. */
 const unsure = new Set<unknown>();
+/** What the player owned when the first of them was added. */
 let before: Stocks = new Map();
 
-/** Whether somebody still waits for what he has paid for last. Then the player is told, who might pay twice. */
+/** Whether the payer's last result is still unknown. If so, a message tells the player, who might pay twice. */
 export function isUnsure(payer: unknown): boolean {
   if (unsure.has(payer)) PopMgr.Ins.show(i18n('上一次的结果还在路上，请稍等'));
   return unsure.has(payer);
 }
 
 /**
- * For what is paid for and shown once, such as a draw: to be told why it has got no answer. If that was lost, the payer is
- * unsure until the stores have been told anew; then the player sees what has come all the same.
+ * To be called at the end of a request that is paid for and whose result shows once, such as a draw. If the reply was
+ * lost, the payer is unsure until the stores have been reloaded; then the player sees what he has received.
  */
-export function missGains(payer: unknown, failure: RequestFailure | undefined): void {
+export function markUnsure(payer: unknown, failure: RequestFailure | undefined): void {
   if (failure?.reason !== 'timeout' && failure?.reason !== 'closed') return;
   if (!unsure.size) {
     before = stocks();
-    LostAnswers.Ins.whenTold(showGains);
+    LostAnswers.Ins.whenReloaded(showGains);
   }
   unsure.add(payer);
 }
 
-/** Asks for such a thing: one at a time, and none while nobody knows what the last one has brought. */
+/** Sends a request that is paid for, unless one is pending or the payer is unsure about the last one. */
 export function askForGains(
   payer: unknown,
   gate: RequestGate,
@@ -49,14 +50,14 @@ export function askForGains(
 ): void {
   if (gate.isAsking(code) || isUnsure(payer)) return;
   const finish: Ending = (failure) => {
-    missGains(payer, failure);
+    markUnsure(payer, failure);
     end?.(failure);
   };
   gate.ask(send, finish, code);
 }
 
-/** The answer was only late: it has shown by itself. */
-export const findGains = (payer: unknown): boolean => unsure.delete(payer);
+/** To be called with each such reply, even a late one. Returns whether the payer was unsure until now. */
+export const clearUnsure = (payer: unknown): boolean => unsure.delete(payer);
 
 function showGains(isInGame: boolean): void {
   const isAwaited = unsure.size > 0;
@@ -71,17 +72,17 @@ function showGains(isInGame: boolean): void {
   UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList });
 }
 
-/** Money comes all the time, so nobody could tell what it came from. */
+/** Leaves out money, which also changes all the time for other reasons. */
 function stocks(): Stocks {
   const { EEntityTypeItem, EEntityTypeHero, EEntityTypeHeroArtifact } = EntityType;
-  const held = new Map<string, EntityRecord & { num: number }>();
+  const owned = new Map<string, EntityRecord & { num: number }>();
   for (const { code } of BagModule.Ins.allItems) {
-    held.set(String(code), { type: EEntityTypeItem, code, num: BagModule.Ins.getItemNumByID(code) });
+    owned.set(String(code), { type: EEntityTypeItem, code, num: BagModule.Ins.getItemNumByID(code) });
   }
   for (const { uuid, code } of HeroModule.Ins.heroList)
-    held.set(uuid, { type: EEntityTypeHero, code, num: 1 });
+    owned.set(uuid, { type: EEntityTypeHero, code, num: 1 });
   for (const { uuid, code } of HeroArtifactModule.Ins.artifactList) {
-    held.set(uuid, { type: EEntityTypeHeroArtifact, code, num: 1 });
+    owned.set(uuid, { type: EEntityTypeHeroArtifact, code, num: 1 });
   }
-  return held;
+  return owned;
 }

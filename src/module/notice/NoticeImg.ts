@@ -20,7 +20,7 @@ export enum NoticeImgTypes {
 
 const FONT = 'login/fonts/ttf/stfont_0';
 
-/** Draws one red dot: its own, or a sprite that a screen already has. Sprite and label outlive their stay in the pool. */
+/** A red dot: one of its own, or a screen's sprite that it switches. In the pool it keeps its own sprite and label. */
 @RefClass
 export class NoticeImg implements NoticeDot {
   readonly root = new Node('notice_img_obj');
@@ -36,7 +36,7 @@ export class NoticeImg implements NoticeDot {
     this.root.active = false;
   }
 
-  /** The dot draws itself. True stands for a number. */
+  /** Shows a dot of its own. True stands for `HasNum`. */
   initFromType(type: NoticeImgTypes | boolean = NoticeImgTypes.Simple): void {
     const hasNumber = Number(type) === NoticeImgTypes.HasNum;
     this.sprite ??= this.root.addComponent(GameSprite);
@@ -51,7 +51,7 @@ export class NoticeImg implements NoticeDot {
     this.active = false;
   }
 
-  /** The dot only switches what the screen has. */
+  /** Only switches a sprite and a label of the screen on and off. */
   initFromCustom(sprite: GameSprite, label?: Label): void {
     this.customSprite = sprite;
     this.customLabel = label;
@@ -75,7 +75,7 @@ export class NoticeImg implements NoticeDot {
     this.isActive = value;
     if (!this.customSprite) this.root.active = value;
     else {
-      // Its screen may have gone without a word.
+      // The screen may have been destroyed meanwhile.
       for (const part of [this.customSprite, this.customLabel]) if (part?.isValid) part.node.active = value;
     }
   }
@@ -86,13 +86,13 @@ export class NoticeImg implements NoticeDot {
     else this.root.removeFromParent();
   }
 
-  /** Whether it can be seen at all now. */
+  /** Whether the dot's node is on the stage. A screen's own sprite always counts as that. */
   isInStage(): boolean {
     if (this.customSprite) return true;
     return this.root.isValid && UIMgr.Ins.isInStage(this.root);
   }
 
-  /** Puts it back as new, and into the pool when it isn't the pool that asks. */
+  /** Resets the dot, and returns it to the pool if the caller is not the pool itself. */
   recover(): void {
     this.root.removeFromParent();
     if (this.sprite) {
@@ -114,7 +114,7 @@ export class NoticeImg implements NoticeDot {
   private makeLabel(): Label {
     const node = new Node('notice_label_obj');
     this.root.addChild(node);
-    // Long numbers are written smaller, so that they stay on the dot.
+    // The text of long numbers shrinks to fit the dot.
     node.setSize(18, 20);
     const label = node.addComponent(Label, { fontSize: 18, overflow: Overflow.Shrink });
     const id = ResourceManager.sInstance.load(FONT, FontAsset, (error, font) => {

@@ -1,8 +1,8 @@
 import { ACTIVITY_ENTRANCE } from '#core/constant/ClientEnum';
 import { Dictionary } from '#runtime/Dictionary';
 
-/** The kinds that are numbered before the activities. A line more or less renumbers all that follow. */
-const older = [
+/** Red dots with numbers below those of the activities. A new or removed name changes all numbers after it. */
+const namesBeforeActivities = [
   // Heroes, the summoner, the handbook of heroes
   'Hero_Upgrade_And_Upsection_Formation',
   'Hero_Formation_Right_Top',
@@ -145,8 +145,8 @@ const older = [
   'Canyon',
 ] as const;
 
-/** Those that are numbered after them. */
-const newer = [
+/** Red dots with numbers above those of the activities. */
+const namesAfterActivities = [
   // Festivals, community, live streams
   'ACT_MIDAUTUMN_ENTRANCE',
   'ACT_LANTERN_ENTRANCE',
@@ -203,16 +203,18 @@ const newer = [
   'BindPhone1',
 ] as const;
 
-type Named = Readonly<Record<(typeof older)[number] | (typeof newer)[number], number>>;
+type Named = Readonly<
+  Record<(typeof namesBeforeActivities)[number] | (typeof namesAfterActivities)[number], number>
+>;
 
-/** Hands out the numbers. 0 is none of them: it says that there is no dot. */
+/** Assigns the numbers of the red dots, from 1. Elsewhere 0 stands for "no dot". */
 class NoticeIds {
   static __id__ = 0;
   private static readonly _store = new Dictionary<number, string>();
 
-  /** By `ACTIVITY_ENTRANCE`; 0 stands for all entrances together. */
+  /** Dots of the activities' entrances, by `ACTIVITY_ENTRANCE`. Index 0 stands for all entrances together. */
   static readonly ACTIVITY_ERANCE: number[] = [];
-  /** By the code of the activity's type, once somebody has asked for it; 0 stands for all activities together. */
+  /** Dots of activities by code, added by `makeActivityType`. Index 0 stands for all activities together. */
   static readonly ALL_ACTIVITY: number[] = [];
 
   static getId(label: string): number {
@@ -232,11 +234,11 @@ class NoticeIds {
   }
 }
 
-function number(names: readonly string[]): object {
+function assignIds(names: readonly string[]): object {
   return Object.fromEntries(names.map((name) => [name, NoticeIds.getId(name)]));
 }
 
-function numberActivities(): void {
+function assignActivityIds(): void {
   NoticeIds.ACTIVITY_ERANCE.push(NoticeIds.getId('ACTIVITY_ERANCE'));
   for (let entrance = 1; ACTIVITY_ENTRANCE[entrance]; entrance++) {
     NoticeIds.ACTIVITY_ERANCE.push(NoticeIds.getId(`ACTIVITY_ENTRANCE.${entrance}`));
@@ -244,9 +246,9 @@ function numberActivities(): void {
   NoticeIds.ALL_ACTIVITY.push(NoticeIds.getId('ALL_ACTIVITY'));
 }
 
-Object.assign(NoticeIds, number(older));
-numberActivities();
-Object.assign(NoticeIds, number(newer));
+Object.assign(NoticeIds, assignIds(namesBeforeActivities));
+assignActivityIds();
+Object.assign(NoticeIds, assignIds(namesAfterActivities));
 
-/** Every kind of red dot, by name: `NoticeType.Task_Main`. */
+/** Numbers of all red dots, by name: `NoticeType.Task_Main`. */
 export const NoticeType = NoticeIds as typeof NoticeIds & Named;

@@ -14,7 +14,7 @@ import {
   stageOrder,
   stageSteps,
 } from '#rules/activities/warOrders';
-import { cheerLevel, inviting } from './invitations';
+import { celebrateLevel, inviting } from './invitations';
 import {
   ActView5,
   ActView5Jump,
@@ -32,14 +32,14 @@ function stepsOf(code: number): readonly PassStep[] {
   return part ? levelSteps(currentOrder(part.config, part.data.orderCode), part.data) : [];
 }
 
-/** What is ready in an order lights this dot, too. */
-const callingAt = (dot: number) => (code: number) =>
+/** Links the pass's red dot to another one, such as that of the arena. */
+const linkingTo = (dot: number) => (code: number) =>
   NoticeMgr.Ins.setChildType(dot, NoticeType.makeActivityType(code));
 
 RegisterActConfig(ActivityType.HangUpSystemWarOrder, {
   view: ActView5,
   rule: stageOrder,
-  setNoticeTree: callingAt(NoticeType.Act5_Entrance),
+  setNoticeTree: linkingTo(NoticeType.Act5_Entrance),
   moduleInfo: inviting(
     ActView5Jump,
     (activityCode) => ({ activityCode }),
@@ -53,7 +53,7 @@ RegisterActConfig(ActivityType.HangUpSystemWarOrder, {
 RegisterActConfig(ActivityType.ChampionWarOrder, {
   view: ActView26,
   rule: floorOrder,
-  setNoticeTree: callingAt(NoticeType.Champion),
+  setNoticeTree: linkingTo(NoticeType.Champion),
   moduleInfo: inviting(
     ActView26RewardView,
     (activityCode) => ({ activityCode }),
@@ -69,7 +69,7 @@ for (const [code, dot] of [
   [ActivityType.TrialBossOrder, NoticeType.trailBoss],
 ]) {
   const moduleInfo = inviting(ActView33RewardView, (activityCode) => ({ activityCode, tip: true }), stepsOf);
-  const setNoticeTree = callingAt(dot);
+  const setNoticeTree = linkingTo(dot);
   RegisterActConfig(code, { view: ActView33, rule: levelOrder, moduleInfo, setNoticeTree });
 }
 
@@ -79,8 +79,8 @@ for (const code of [ActivityType.ExperienceWarOrder, ActivityType.ExperienceWarO
     rule: levelOrder,
     moduleInfo: {
       ...inviting(ActView123RewardView, (activityCode) => ({ activityCode, isGo: true }), stepsOf),
-      onDataUpdate(which, before, data) {
-        cheerLevel(which, before, data);
+      onDataUpdate(updatedCode, before, data) {
+        celebrateLevel(updatedCode, before, data);
         return data;
       },
     },

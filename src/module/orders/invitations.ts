@@ -9,14 +9,14 @@ import type { PassStep } from '#rules/activities/warOrders';
 import { i18n } from '#runtime/i18n';
 import { ActView123UpLevelView } from './views';
 
-/** By then a player knows what an order is, and has something to gain. */
-const REACHED = 5;
+/** Number of steps that a player must have reached in a pass before he is invited to buy it. */
+const MIN_STEPS = 5;
 
 const read = record({ isPurchase: flag, level: whole });
 
 /**
- * Tells a player once of what an order would bring him, when he has passed its first steps. `steps` reads them; `view` is
- * opened with `data`.
+ * Hooks of a pass that invite the player once to buy its premium side, when he has reached the first steps. `view` is
+ * the invitation, which is opened with `data`; `steps` returns the steps of the pass.
  */
 export const inviting = <D>(
   view: ViewRef<D>,
@@ -25,14 +25,14 @@ export const inviting = <D>(
 ): ActModuleInfo => ({
   afterDataUpdate(code, records) {
     const reached = steps(code).filter(({ isReached }) => isReached);
-    if (!read(records).isPurchase && reached.length >= REACHED) {
+    if (!read(records).isPurchase && reached.length >= MIN_STEPS) {
       ActivityModule.Ins.showOnce(view, code, data(code), view.name);
     }
   },
 });
 
-/** Cheers for a new level. Whoever is in the middle of something reads it in passing. */
-export function cheerLevel(code: number, before: unknown, records: unknown): void {
+/** Celebrates a new level of a pass: with a screen, or with a toast if the player is busy elsewhere. */
+export function celebrateLevel(code: number, before: unknown, records: unknown): void {
   const { level } = read(records);
   if (!before || ActivityModule.Ins.onNewDayGettingData || level <= read(before).level) return;
   const words = i18n('${0}等级达到', i18n(titleOf(code) || '历练战令'));

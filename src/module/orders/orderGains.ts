@@ -2,7 +2,7 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
 import type { PassStep } from '#rules/activities/warOrders';
 
-/** What the other side of an order brings: at once, and as the player goes on. */
+/** Gains from the premium side of a pass: at once with the purchase, and at later steps. */
 export interface OrderGains {
   readonly now: readonly EntityRecord[];
   readonly later: readonly EntityRecord[];
@@ -10,10 +10,10 @@ export interface OrderGains {
 
 const sum = (gifts: readonly (readonly EntityTriple[])[]) =>
   GeneralConfig.convertRewardList(
-    gifts.reduce<Iterable<EntityTriple>>((all, gift) => GeneralConfig.rewardsAdd(all, gift) as never, []),
+    gifts.reduce<Iterable<EntityTriple>>((total, gift) => GeneralConfig.rewardsAdd(total, gift) as never, []),
   );
 
-/** Steps up to `reached` are there with the purchase; the free gifts of those that it adds come along. */
+/** Gains of a purchase, with the steps up to `reached` at once. `isFreeNow`: it also brings a step's free gift. */
 export function gainsOf(
   steps: readonly PassStep[],
   reached: number,
@@ -26,10 +26,10 @@ export function gainsOf(
   };
 }
 
-/** All that the other side has. */
+/** All gifts of the premium side. */
 export const allPaid = (steps: readonly PassStep[]): readonly EntityRecord[] =>
   sum(steps.map(({ paid }) => paid));
 
-/** Both sides of the steps after one level and up to another. */
+/** The free and the premium gifts of all steps after level `from`, up to level `to`. */
 export const gainsBetween = (steps: readonly PassStep[], from: number, to: number): readonly EntityRecord[] =>
   sum(steps.filter(({ at }) => at > from && at <= to).flatMap(({ free, paid }) => [free, paid]));

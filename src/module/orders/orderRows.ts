@@ -4,24 +4,24 @@ import type { PassStep } from '#rules/activities/warOrders';
 
 const { AVAILABLE, GO_RECHARGE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 
-/** A step of an order as its list shows it. `status` and `rewards` are those of the side that is paid for. */
+/** Row of a pass's list with one step. `status` and `rewards` are those of the premium side. */
 export interface OrderRow {
   readonly activityCode: number;
   /** The level, stage or floor. */
   readonly id: number;
-  /** In place of that, what stands on its disc. */
+  /** Number to show instead of `id`. */
   readonly label?: number;
   readonly title: string;
   readonly status: REWARD_STATUS;
   readonly rewards: readonly EntityTriple[];
   readonly ext: {
-    /** Of the free side. */
+    /** Status of the free side; `rewards` are its gifts. */
     readonly status: REWARD_STATUS;
     readonly rewards: readonly EntityTriple[];
     readonly orderCode: number;
     readonly isPurchase: boolean;
     readonly isBigReward: boolean;
-    /** It is pinned above or below the list, and has no button. */
+    /** Whether the row is pinned beside the list, where it has no button. */
     readonly isEnd: boolean;
   };
   btnFunc(row: OrderRow): void;
@@ -29,7 +29,7 @@ export interface OrderRow {
 
 type Claim = (row: OrderRow) => void;
 
-/** The steps in their order. `isPurchase`: the other side is open; `isOneSided`: nobody else gets anything. */
+/** Returns the sorted rows of a pass. `isPurchase`: the premium side is bought. `isOneSided`: there is no free side. */
 export function orderRows(
   activityCode: number,
   steps: readonly PassStep[],
@@ -62,20 +62,20 @@ export function orderRows(
     .sort((a, b) => a.id - b.id);
 }
 
-/** Whether something of it can be claimed now. */
+/** Whether the row has a gift to claim. */
 export const isReady = ({ status, ext }: OrderRow): boolean =>
   status === AVAILABLE || ext.status === AVAILABLE;
 
-/** What the player looks for: the first that he can claim, else the first that isn't done. -1: all is done. */
+/** Index of the first row with a gift to claim, else of the first that isn't completed. -1: all are completed. */
 export function targetOf(rows: readonly OrderRow[]): number {
   const ready = rows.findIndex(isReady);
-  // What must be paid for first keeps nobody at the steps behind him.
+  // Without the premium side, a row counts as completed when its free gift is claimed.
   const isDone = ({ status, ext }: OrderRow) =>
     ext.status === RECEIVED && (status === RECEIVED || status === GO_RECHARGE);
   return ready >= 0 ? ready : rows.findIndex((row) => !isDone(row));
 }
 
-/** The big gift that is pinned beside a list: the next one ahead, else the last of all. */
+/** Returns the row with the next big gift below the visible ones, or with the last big gift of all. */
 export function pinnedOf(rows: readonly OrderRow[], endShowIndex: number): OrderRow | undefined {
   const isBig = ({ ext }: OrderRow) => ext.isBigReward;
   const next = rows.slice(Math.max(0, endShowIndex - 1)).find(isBig) ?? rows.findLast(isBig);

@@ -5,18 +5,18 @@ import type { Dictionary } from '#runtime/Dictionary';
 type Ranks = GetRankByAreaIdR_Qualifying_S2C;
 type Counts = Dictionary<number, number>;
 
-/** Seconds of the device's clock. */
+/** The device's time in seconds. */
 const now = () => Math.floor(clock.now() / 1000);
 
-/** The best of each area, as the server has told them, and whom the player has praised today. */
+/** Cache of the ranking of each area, and the ids of the players whom this player has praised today. */
 export class HonourRanks {
   private readonly areas = new Map<number, { dt: number; data: Ranks }>();
   private praised: readonly number[] = [];
 
-  /** What is known of an area, unless it is older than so many seconds. */
+  /** Cached ranking of an area, unless it is older than `maxAge` seconds. */
   find(area: number, maxAge: number): Ranks | undefined {
-    const known = this.areas.get(area);
-    return known && known.dt + maxAge > now() ? known.data : undefined;
+    const cached = this.areas.get(area);
+    return cached && cached.dt + maxAge > now() ? cached.data : undefined;
   }
 
   keep(area: number, data: Ranks): void {
@@ -35,11 +35,12 @@ export class HonourRanks {
     this.praised = record?.getKeys() ?? [];
   }
 
-  /** Writes the new count of somebody who has been praised into the list that shows him. */
-  count(area: number, counts: Counts | undefined): void {
+  /** Updates a player's number of praises in the cached ranking. */
+  updateCount(area: number, counts: Counts | undefined): void {
     const [playerId] = counts?.getKeys() ?? [];
-    const known = this.areas.get(area)?.data.rankThumbsUpRecordMap;
-    if (playerId !== undefined && known?.contains(playerId)) known.add(playerId, counts?.get(playerId) ?? 0);
+    const cached = this.areas.get(area)?.data.rankThumbsUpRecordMap;
+    if (playerId !== undefined && cached?.contains(playerId))
+      cached.add(playerId, counts?.get(playerId) ?? 0);
   }
 
   clear(): void {

@@ -1,16 +1,18 @@
 export { PromotionState } from '#rules/ladder/levels';
 
-/** Where the seasons stand. */
+/** Phases of the ladder's seasons. */
 export enum QualifyingStage {
-  /** The first one is still to come. */
+  /** The first season hasn't begun yet. */
   Unopen = 0,
   Open = 1,
-  /** The rest between two of them. */
+  /** Break between two seasons. */
   WaitOpen = 2,
 }
 
-/** What a player's card says in place of catching his pet, where the ladder has opened it. */
+/** Message of a player's card that was opened from the ladder, where his pet can't be caught. */
 export const QualifyingBlockArrestTips = '排位赛内无法抓捕宠物';
 
-/** Seconds until an opponent is found, and from then until the match begins by itself. */
-export const [MATCH_ANIM_TIME, AUTO_CLOSE_TIME] = [1.5, 5];
+/** Minimum seconds of the search for an opponent. */
+export const MATCH_ANIM_TIME = 1.5;
+/** Seconds from the end of the search until the match begins by itself. */
+export const AUTO_CLOSE_TIME = 5;

@@ -48,13 +48,13 @@ type Counts = Dictionary<number, number>;
 
 const { InfoUpdate, BattleRecordUpdate, StartBattle, MatchFail, QualifyingAreaRankDataReturn, AddInfoProxy } =
   QualifyingModuleEventType;
-const BATTLE = BattleType.EBattleTypeQualifying;
-/** Seconds from one look at the earnings to the next. */
-const LOOK = 5;
-/** The battle begins by itself so long after the match screen should have begun it. */
-const GRACE = 2;
-/** Seconds for which an area's list is good enough. */
-const FRESH = 60;
+const BATTLE_TYPE = BattleType.EBattleTypeQualifying;
+/** Seconds between updates of the red dot for the earnings. */
+const DOT_INTERVAL = 5;
+/** Seconds that the match screen may be late before the battle begins without it. */
+const START_TOLERANCE = 2;
+/** Seconds for which an area's cached ranking is used. */
+const RANKS_LIFETIME = 60;
 
 const dots = {
   [NoticeType.QualifyingDailyChallengeReward]: () => false,
@@ -67,14 +67,14 @@ const mode = fightMode({
   feature: Feature.Qualifying,
   screen: QualifyingMainView,
   battles: {
-    [BATTLE]: { name: '排位赛', later: ({ uuid }) => QualifyingModule.Ins.awaitBattle(uuid) },
+    [BATTLE_TYPE]: { name: '排位赛', later: ({ uuid }) => QualifyingModule.Ins.awaitBattle(uuid) },
   },
   dots,
   entrance: () => entranceLines(QualifyingModule.Ins.battlesLeft),
   ask: (args) => QualifyingModule.Ins.askForInfo(args),
 });
 
-/** The ranked ladder: where the player stands, his matches, what his league earns, and the best of each area. */
+/** The ranked ladder: the player's level and matches, his league's earnings, and the ranking of each area. */
 @OpensWith(Feature.Qualifying, QualifyingProxy)
 export class QualifyingModule extends BaseModule<QualifyingEvents> {
   static get Ins(): QualifyingModule {
@@ -83,7 +83,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
 
   readonly isShowEntrance = true;
   readonly isShowRank = false;
-  /** For developers. */
+  /** Only for developers. */
   tempShowEntrance = false;
   qualifyingArea = 1;
   qualifyingAreaTotalNum = 0;
@@ -93,20 +93,19 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   private readonly matching = new RequestGate();
   private readonly claiming = new RequestGate();
   private readonly praising = new RequestGate();
-  /** The battle that waits for the match screen. */
-  private waiting = '';
+  private awaitedUuid = '';
   private startTimer = 0;
   private dotTimer = 0;
-  /** A match has been seen to its end, and whether it has changed the level is still to be told. */
+  /** The player has watched a match, and its change of his level is still to be shown. */
   private isChangeDue = false;
-  /** The record from before the match whose change was told last. */
-  private toldOf: Info | undefined;
+  /** Value of `oldInfo` when a change was shown last, so that each match shows its change only once. */
+  private announcedInfo: Info | undefined;
 
   get info(): Info | undefined {
     return this._info;
   }
 
-  /** As it stood before the last match. */
+  /** The player's record from before the last match. */
   get oldInfo(): Info | undefined {
     return this._oldInfo;
   }
@@ -119,7 +118,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     return this._info?.cBattleTimes ?? 0;
   }
 
-  /** Battles a day without paying. */
+  /** Number of free battles per day. */
   get dailyFreeChallengeCount(): number {
     return ConfigMgr.Ins.getConstValue('QualifyingBattleTimes') || 1;
   }
@@ -148,12 +147,12 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     NoticeMgr.Ins.setChildType(NoticeType.QualifyingRewardEntrance, NoticeType.QualifyingHLevelReward);
     this.hear(this, StartBattle, this.startBattle);
     this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, ({ battleType }) => {
-      if (battleType !== BATTLE) return;
+      if (battleType !== BATTLE_TYPE) return;
       this.isChangeDue = true;
-      this.tellChange();
+      this.announceChange();
     });
     TimeMgr.Ins.remove(this.dotTimer);
-    this.dotTimer = TimeMgr.Ins.callInterval(LOOK, () =>
+    this.dotTimer = TimeMgr.Ins.callInterval(DOT_INTERVAL, () =>
       NoticeMgr.Ins.updateNotice(NoticeType.QualifyingHangUpRewardReward),
     );
   }
@@ -161,7 +160,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   override onExitGame(): void {
     TimeMgr.Ins.remove(this.dotTimer);
     TimeMgr.Ins.remove(this.startTimer);
-    this.waiting = '';
+    this.awaitedUuid = '';
     this._info = undefined;
     this.honour.clear();
     QualifyingUtils.clearCache();
@@ -169,7 +168,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
 
   // --- the record ---
 
-  /** Outside of the seasons there is none. */
+  /** Requests the player's record. Between seasons there is none. */
   askForInfo(args: unknown[] = []): void {
     if (QualifyingUtils.getQualifyingOpenInfo().stage === QualifyingStage.Open) {
       QualifyingProxy.Ins.GetClientInfoRequest(args);
@@ -179,12 +178,12 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     }
   }
 
-  /** Asks anew: somebody may have challenged the player, and a season may have ended. */
+  /** Requests the record again: another player may have challenged this one, or the season may have ended. */
   refresh(): void {
     mode.ask();
   }
 
-  /** What the server tells of the player shows once the match that it comes from has been watched. */
+  /** Stores a new record of the player, after he has watched the match that it may result from. */
   takeInfo(record: Info | undefined): void {
     if (record) mode.afterFight(() => this.updateInfo(record));
   }
@@ -194,7 +193,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     this.dispatchEvent(InfoUpdate);
     for (const dot of Object.keys(dots)) NoticeMgr.Ins.updateNotice(Number(dot));
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.RefreshCommonEntranceView);
-    this.tellChange();
+    this.announceChange();
   }
 
   updateOldInfo(record: Info | undefined): void {
@@ -214,57 +213,57 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
 
   // --- matches ---
 
-  /** Looks for an opponent. One search at a time, and whoever waits for it hears of its end in any case. */
+  /** Searches for an opponent, one search at a time. Dispatches `MatchFail` if it finds none. */
   startMatch(): void {
     this.matching.ask((args) => QualifyingProxy.Ins.StartMatchRequest(args), this.onMatchEnd);
   }
 
   private readonly onMatchEnd = (failure?: RequestFailure): void => {
-    // A refusal has been told by its reply.
+    // The handler of the reply has already dispatched a refusal.
     if (!failure || failure.reason === 'refused') return;
-    if (this.waiting) this.acceptMatch();
+    if (this.awaitedUuid) this.acceptMatch();
     else {
       this.dispatchEvent(MatchFail);
       this.refresh();
     }
   };
 
-  /** There is a match. What has come of it is asked for, and shows once it has been watched. */
+  /** Stores the record of a new match, and requests the player's record, which shows after the match. */
   acceptMatch(record?: BattleRecord_GameDef_S2C): void {
     this.addBattleRecord(record);
     this.updateOldInfo(this._info);
     this.refresh();
   }
 
-  /** The battle has come. It begins when the match screen says so, and without a word of that a little later. */
+  /** Holds a received battle until the match screen starts it. If the screen doesn't, a timer does. */
   awaitBattle(uuid: string): void {
-    this.waiting = uuid;
+    this.awaitedUuid = uuid;
     TimeMgr.Ins.remove(this.startTimer);
-    const wait = AUTO_CLOSE_TIME + MATCH_ANIM_TIME + GRACE;
+    const wait = AUTO_CLOSE_TIME + MATCH_ANIM_TIME + START_TOLERANCE;
     this.startTimer = TimeMgr.Ins.callLater(wait, () => this.dispatchEvent(StartBattle, uuid));
   }
 
-  /** The battle that waits to begin; empty: none. */
+  /** Uuid of the battle that is still to be started; empty if there is none. */
   get awaitedBattle(): string {
-    return this.waiting;
+    return this.awaitedUuid;
   }
 
   private startBattle(uuid: string): void {
-    if (!uuid || uuid !== this.waiting) return;
-    this.waiting = '';
+    if (!uuid || uuid !== this.awaitedUuid) return;
+    this.awaitedUuid = '';
     TimeMgr.Ins.remove(this.startTimer);
-    BattleMgr.Ins.startBattle(BATTLE);
+    BattleMgr.Ins.startBattle(BATTLE_TYPE);
   }
 
-  /** The main screen shows a new level by itself. */
-  private tellChange(): void {
+  /** Shows the level change of the last match, unless the ladder's main screen is open, which does it by itself. */
+  private announceChange(): void {
     const { _info: info, _oldInfo: before } = this;
-    // Until it has come, the record is the one from before the match.
+    // While both are the same, the record from after the match hasn't arrived yet.
     if (!this.isChangeDue || info === before) return;
     this.isChangeDue = false;
-    if (before === this.toldOf) return;
-    this.toldOf = before;
-    // A new season begins elsewhere, whatever the match has brought.
+    if (before === this.announcedInfo) return;
+    this.announcedInfo = before;
+    // A new season resets the level, so the difference says nothing about the match.
     if (!info || !before || info.season !== before.season) return;
     const [from, to] = [before.level || 1, info.level || 1];
     const isSeen =
@@ -277,10 +276,10 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     MomentMgr.Ins.show(QualifyingLevelUpdateView, { rank: MomentRank.LevelUp, data: () => ({ from, to }) });
   }
 
-  // --- more battles, and what they and the league bring ---
+  // --- buying battles, claiming rewards ---
 
-  /** How many more battles a player of this VIP level may buy on a day. */
-  get mostBought(): number {
+  /** Maximum number of battles that the player's VIP level may buy per day. */
+  get maxPurchases(): number {
     return VipLO.get(PlayerModule.Ins.playerVip.vipLevel)?.qualifyingMaxBuyBattleTimes ?? 0;
   }
 
@@ -311,24 +310,24 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     return this._info?.hLevelTargeted?.contains(code) ?? false;
   }
 
-  /** Seconds since the earnings were claimed. Whoever has none to claim has waited for none. */
+  /** Seconds since the earnings were last claimed; 0 for a player without any earnings yet. */
   get idleSeconds(): number {
     const since = Number(this._info?.lHangUpTargetedDt ?? 0);
     return since ? Math.max(0, TimerManager.getServerTime() - since) : 0;
   }
 
-  /** A league that has been reached still has its prize. */
+  /** Whether a league that the player has reached has an unclaimed prize. */
   get hasPrize(): boolean {
     const highest = this._info?.hLevel ?? 0;
     const rows = QualifyingHLevelLO.store.getValues();
     return rows.some(({ key, code }) => key <= highest && !this.isHLevelRewardReceived(code));
   }
 
-  /** Nothing more is earned until the player claims it. */
+  /** Whether the earnings have reached their maximum, so that the player must claim them to earn more. */
   get isFull(): boolean {
     const row = QualifyingUtils.getLevelCfg(this.level);
-    const most = row?.hangUpMaxDuration ?? 0;
-    return this._info !== undefined && most > 0 && earningSeconds(row, this.idleSeconds) >= most;
+    const maxSeconds = row?.hangUpMaxDuration ?? 0;
+    return this._info !== undefined && maxSeconds > 0 && earningSeconds(row, this.idleSeconds) >= maxSeconds;
   }
 
   private claim(send: (args: unknown[]) => void): void {
@@ -345,16 +344,16 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     this.qualifyingAreaTotalNum = count;
   }
 
-  /** Tells the best of an area by an event: at once what is fresh enough, else what the server answers. */
-  getQualifyingAreaRankData(area: number, maxAge = FRESH): void {
+  /** Dispatches an area's ranking: at once if the cached one is at most `maxAge` seconds old, else after a request. */
+  getQualifyingAreaRankData(area: number, maxAge = RANKS_LIFETIME): void {
     if (!area) return;
-    const known = this.honour.find(area, maxAge);
-    if (known) this.dispatchEvent(QualifyingAreaRankDataReturn, area, known);
+    const cached = this.honour.find(area, maxAge);
+    if (cached) this.dispatchEvent(QualifyingAreaRankDataReturn, area, cached);
     else {
-      const none = () => this.dispatchEvent(QualifyingAreaRankDataReturn, area, undefined);
+      const onFailure = () => this.dispatchEvent(QualifyingAreaRankDataReturn, area, undefined);
       QualifyingProxy.Ins.GetRankByAreaIdRequest({ areaId: area }, [
         area,
-        new RequestWaiter(undefined, none),
+        new RequestWaiter(undefined, onFailure),
       ]);
     }
   }
@@ -385,7 +384,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
 
   updateAddInfo(record: Counts | undefined, counts: Counts | undefined, [area]: readonly unknown[]): void {
     this.honour.setPraised(record);
-    this.honour.count(Number(area), counts);
+    this.honour.updateCount(Number(area), counts);
     this.dispatchEvent(AddInfoProxy, counts);
   }
 }

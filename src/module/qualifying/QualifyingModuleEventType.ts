@@ -8,13 +8,13 @@ import type { Dictionary } from '#runtime/Dictionary';
 export enum QualifyingModuleEventType {
   InfoUpdate = 0,
   BattleRecordUpdate = 1,
-  /** The battle that waits shall begin. */
+  /** Starts the battle of the match that was found. */
   StartBattle = 2,
-  /** There is no match: the server said no, or nothing. */
+  /** No match was found: the server refused, or didn't reply. */
   MatchFail = 3,
   PublicRobotR = 4,
   QualifyingAreaRankDataReturn = 5,
-  /** Somebody has been praised. */
+  /** The player has praised another one. */
   AddInfoProxy = 6,
 }
 

@@ -7,15 +7,16 @@ import { seasonCalendar } from './seasonCalendar';
 
 export interface QualifyingOpenInfo {
   stage: QualifyingStage;
-  /** When the first season begins, a shifted time. */
+  /** Start of the first season, a shifted time. */
   initTime: number;
-  /** Seconds until this season ends, or until the next one begins. */
+  /** Seconds until the current season ends; 0 if there is none. */
   leftEndTime: number;
+  /** Seconds until the next season begins, during the break before it; else 0. */
   leftNextOpenTime: number;
 }
 
-let top = 0;
-let mostStars: Map<number, number> | undefined;
+let lastLevel = 0;
+let maxStarsOfLeagues: Map<number, number> | undefined;
 
 const rows = () => QualifyingLevelLO.store.getValues();
 
@@ -32,25 +33,26 @@ export const QualifyingUtils = {
     return { ...info, stage: QualifyingStage.WaitOpen, leftNextOpenTime: period - phase };
   },
 
-  /** The last level of the table. */
+  /** Last level of the table; players can rise above it. */
   get maxCfgLevel(): number {
-    top ||= rows().at(-1)?.code ?? 0;
-    return top;
+    lastLevel ||= rows().at(-1)?.code ?? 0;
+    return lastLevel;
   },
 
   /** The league of a level: 1 is the lowest. */
   getStageByLevel: leagueOf,
 
-  /** The most stars of the level's league. */
+  /** Maximum number of stars in the level's league. */
   getMaxStarByLevel(level: number): number {
-    if (!mostStars) {
-      mostStars = new Map();
-      for (const { stage, stars } of rows()) mostStars.set(stage, Math.max(stars, mostStars.get(stage) ?? 0));
+    if (!maxStarsOfLeagues) {
+      maxStarsOfLeagues = new Map();
+      for (const { stage, stars } of rows())
+        maxStarsOfLeagues.set(stage, Math.max(stars, maxStarsOfLeagues.get(stage) ?? 0));
     }
-    return mostStars.get(QualifyingUtils.getStageByLevel(level)) ?? 0;
+    return maxStarsOfLeagues.get(QualifyingUtils.getStageByLevel(level)) ?? 0;
   },
 
-  /** Above the table each level is the last one with one star more. */
+  /** Row of a level. Each level above the table's last one has one more star than the level below it. */
   getLevelCfg(level: number): QualifyingLevelLO | undefined {
     const { maxCfgLevel } = QualifyingUtils;
     const row = QualifyingLevelLO.get(Math.min(level, maxCfgLevel));
@@ -74,6 +76,6 @@ export const QualifyingUtils = {
   },
 
   clearCache(): void {
-    mostStars = undefined;
+    maxStarsOfLeagues = undefined;
   },
 };

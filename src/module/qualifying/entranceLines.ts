@@ -6,7 +6,7 @@ import { QualifyingUtils } from './QualifyingUtils';
 
 const digits = (value: number) => String(value).padStart(2, '0');
 
-/** What the ladder's entrance says of its seasons. */
+/** Texts of the ladder's entrance: the time of the season, and the number of battles left. */
 export function entranceLines(battles: number): Partial<EntranceOpenInfo> {
   const { stage, initTime, leftEndTime, leftNextOpenTime } = QualifyingUtils.getQualifyingOpenInfo();
   if (stage === QualifyingStage.Open) {

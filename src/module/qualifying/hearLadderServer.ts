@@ -3,7 +3,7 @@ import { QualifyingProxy } from '#proxy/proxy/QualifyingProxy';
 import type { QualifyingModule } from './QualifyingModule';
 import { QualifyingModuleEventType } from './QualifyingModuleEventType';
 
-/** What the ladder hears from the server. Rewards and costs come first, then the record. */
+/** Passes the server's messages to the ladder's store. Rewards and costs are applied before the record. */
 export function hearLadderServer(store: QualifyingModule): void {
   const proxy = QualifyingProxy.Ins;
   proxy.listen('GetClientInfoR', (_, [{ player, areaId, areas, thumbsUpRecord }]) => {

@@ -7,11 +7,11 @@ const HOUR = 3600;
 
 export interface IdleRate {
   readonly loader: BaseEntityDataLoader;
-  /** What an hour brings. */
+  /** Amount per hour. */
   readonly num: number;
 }
 
-/** What a level earns by itself. */
+/** Things that a level of the ladder earns by itself over time. */
 export function idleRates(level: number): IdleRate[] {
   const row = QualifyingUtils.getLevelCfg(level);
   if (!row?.hangUpCd) return [];

@@ -3,7 +3,7 @@ import { readJson } from '#runtime/readJson';
 
 const levelIn = (values: string) => Number(readJson<{ oldLevel?: number }>(values || '{}').oldLevel ?? 0);
 
-/** The levels from which the two of a match came; 0: it isn't known. */
+/** Levels of both players before a match; 0 if unknown. */
 export const oldLevels = (
   record: BattleRecord_GameDef_S2C | undefined,
 ): readonly [attacker: number, defender: number] | undefined =>

@@ -2,21 +2,23 @@ import { ConstLO } from '#config/table/ConstLO';
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
 import { readJson } from '#runtime/readJson';
 
-/** When the first season begins, a shifted time, and how many seconds a season and the rest after it last. */
 export interface SeasonCalendar {
+  /** Start of the first season, a shifted time. */
   readonly initTime: number;
+  /** Length of a season in seconds. */
   readonly cycleTime: number;
+  /** Length of the break after each season in seconds. */
   readonly intervalTime: number;
 }
 
-/** All 0 where the tables tell of no season. */
+/** Reads the calendar from the tables. Its values are 0 if they define no season. */
 export function seasonCalendar(): SeasonCalendar {
-  const [origin = 0, days = 0, rest = 0] =
+  const [origin = 0, seasonDays = 0, breakDays = 0] =
     readJson<readonly number[]>(ConstLO.get('ServerQualifyingDt')?.constValue) ?? [];
-  if (!days) return { initTime: 0, cycleTime: 0, intervalTime: 0 };
+  if (!seasonDays) return { initTime: 0, cycleTime: 0, intervalTime: 0 };
   return {
     initTime: Math.floor(ServerDate.of(origin).at([0])),
-    cycleTime: days * DAY,
-    intervalTime: rest * DAY,
+    cycleTime: seasonDays * DAY,
+    intervalTime: breakDays * DAY,
   };
 }

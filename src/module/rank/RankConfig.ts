@@ -17,6 +17,7 @@ import type { RankTab, TargetReward } from './RankTab';
 import { rankSources } from './rankSources';
 
 const { RANK, REWARD, SHOW_REWARD } = CommonRankAndRewardPanelViewType;
+/** Code of the snowman activity. */
 const SNOWMAN = 249;
 
 type Extras = Partial<RankTab>;
@@ -41,7 +42,7 @@ const targets = (title: string, getRewardList: () => readonly TargetReward[]): R
 });
 
 const short = (key: number) => NumberFormatUtils.formatNumStyle1(key);
-/** A value in one way on a podium, in another elsewhere. */
+/** Formats values in one way on the podium, in another elsewhere. */
 const values =
   (top: (key: number) => string, others: (key: number) => string): RankLook['decorateValueFunc'] =>
   (key, place) =>
@@ -56,13 +57,13 @@ const waves = values(
   (key) => i18n('${0}波数', key),
 );
 
-// --- guild war and cross-server arena: the titles follow the league ---
+// --- guild war and cross-server arena: the titles depend on the league ---
 
 type League = 'Master' | 'Peak' | undefined;
 
 const pictures = { Master: 'rank/ui/rank/phb_img_xingyao1', Peak: 'rank/ui/rank/phb_img_dianfeng1' };
 const titles = { Master: '星耀排行榜', Peak: '巅峰排行榜' };
-/** The guild war has zones, the arena divisions. */
+/** Marked, as their translation differs: the guild war has zones, the arena has divisions. */
 const warTitles = { Master: '星耀排行榜@war', Peak: '巅峰排行榜@war' };
 const titlePicture = (league: League) => (league ? pictures[league] : 'rank/ui/rank/phb_img_paihang');
 
@@ -116,7 +117,7 @@ const warRewards = (guilds: RankingType, players: RankingType): RankTab[] => [
   rewards(players, '个人结算', { tabTxt: '个人奖励' }),
 ];
 
-// --- activities: a button shows how much each member of the own guild has done ---
+// --- activities: a button shows the scores of the members of the player's guild ---
 
 const membersOf = (code: number, titleValue: string) => () => {
   const show = ({ info }: GetCommonDetailInfoR_Activity_S2C) =>
@@ -146,7 +147,7 @@ const activity = (code: number, players: string, mark: string): RankTab[] => [
 
 const withServer: Extras = { showServerNum: true };
 
-/** Every ranking window and its tabs. */
+/** Tabs of the ranking window, by the name of the ranking. */
 export const RankConfig: Readonly<Record<string, readonly RankTab[] | undefined>> = {
   GuajiRankView: [
     ranking(RankingType.RankingTypeHangUpSection, '关卡', {

@@ -13,14 +13,14 @@ import {
 
 export { RankItemShowType };
 
-/** What a tab of the ranking window shows. */
+/** Kinds of pages in the ranking window. */
 export enum CommonRankAndRewardPanelViewType {
   RANK = 1,
   /** Rewards by place. */
   REWARD = 2,
   /** Rewards by target. */
   SHOW_REWARD = 3,
-  /** Rewards by place, below those of the best. */
+  /** Rewards by place, below the rewards that every player gets. */
   TOP_REWARD = 4,
 }
 
@@ -48,7 +48,7 @@ export const viewTypeToView: Readonly<Record<CommonRankAndRewardPanelViewType, V
   [TOP_REWARD]: CommonRankRewardAndTopRewardView,
 };
 
-/** What a list ranks by, for screens without a tab of their own. */
+/** Captions of the rankings' values, for screens without a `RankTab`. */
 export const RankTypeToKeyName: Readonly<Partial<Record<RankingType, string>>> = {
   [RankingType.RankingTypeLevel]: '等级',
   [RankingType.RankingTypeFightCap]: '战力',

@@ -1,7 +1,7 @@
 import type { GetCommonRank_Ranking_C2S, GetCommonRankR_Ranking_S2C } from '#proxy/proto/RankingProto';
 
 export enum RankEventType {
-  /** After each answer of the server, also one that refuses. */
+  /** Sent after each reply of the server, even a refusal. */
   GetRankList = 1,
 }
 

@@ -14,16 +14,16 @@ import { type RankEvents, RankEventType } from './RankEventType';
 type Reply = GetCommonRankR_Ranking_S2C;
 type Callback = (reply: Reply | undefined) => void;
 
-interface Wanted {
+interface RankRequest {
   readonly rankType: number;
   readonly rankSubType: number;
   readonly callbacks: Callback[];
 }
 
-/** Seconds for which a list is good enough where nobody says otherwise. */
-const FRESH = 60;
+/** Default number of seconds for which a cached ranking is used. */
+const CACHE_TIME = 60;
 
-/** The rankings as the server told them last. */
+/** Requests the rankings and caches them. */
 @MVCRegister
 export class RankModule extends BaseModule<RankEvents> {
   static get Ins(): RankModule {
@@ -31,31 +31,31 @@ export class RankModule extends BaseModule<RankEvents> {
   }
 
   private readonly stored = new Map<number, { reply: Reply; rankSubType: number; since: number }>();
-  /** The server is asked for one list at a time: the first one here. */
-  private wanted: Wanted[] = [];
+  /** Requests in their order. Only the first one is pending, as the server gets one at a time. */
+  private queue: RankRequest[] = [];
 
   override onExitGame(): void {
     this.stored.clear();
-    this.wanted = [];
+    this.queue = [];
   }
 
   /**
-   * Hands over a list: the one that is held, if it is younger than `cacheTime` in seconds, else a new one. Nothing comes
-   * when the server doesn't answer.
+   * Calls back with a ranking: the cached one if it is younger than `cacheTime` in seconds, else a new one. Passes
+   * undefined if the server doesn't reply.
    */
-  getRankList(rankType: RankingType, rankSubType = 0, cacheTime = FRESH, callback?: Callback): void {
-    const known = this.stored.get(rankType);
-    if (known?.rankSubType === rankSubType && TimeMgr.timestamp - known.since < cacheTime) {
-      callback?.(known.reply);
+  getRankList(rankType: RankingType, rankSubType = 0, cacheTime = CACHE_TIME, callback?: Callback): void {
+    const cached = this.stored.get(rankType);
+    if (cached?.rankSubType === rankSubType && TimeMgr.timestamp - cached.since < cacheTime) {
+      callback?.(cached.reply);
       return;
     }
-    let wanted = this.wanted.find((w) => w.rankType === rankType && w.rankSubType === rankSubType);
-    if (!wanted) {
-      wanted = { rankType, rankSubType, callbacks: [] };
-      this.wanted.push(wanted);
-      if (this.wanted.length === 1) this.ask(wanted);
+    let request = this.queue.find((r) => r.rankType === rankType && r.rankSubType === rankSubType);
+    if (!request) {
+      request = { rankType, rankSubType, callbacks: [] };
+      this.queue.push(request);
+      if (this.queue.length === 1) this.send(request);
     }
-    if (callback) wanted.callbacks.push(callback);
+    if (callback) request.callbacks.push(callback);
   }
 
   getLocalRankList(rankType: RankingType): Reply | undefined {
@@ -66,23 +66,23 @@ export class RankModule extends BaseModule<RankEvents> {
     this.stored.delete(rankType);
   }
 
-  private ask(wanted: Wanted): void {
-    const { rankType, rankSubType } = wanted;
-    const request = Object.assign(new GetCommonRank_Ranking_C2S(), { rankType, rankSubType });
+  private send(request: RankRequest): void {
+    const { rankType, rankSubType } = request;
+    const message = Object.assign(new GetCommonRank_Ranking_C2S(), { rankType, rankSubType });
     const onReply = (reply: Reply) => {
       if (!reply.err) this.stored.set(rankType, { reply, rankSubType, since: TimeMgr.timestamp });
-      this.finish(wanted, reply);
-      this.dispatchEvent(RankEventType.GetRankList, request, reply);
+      this.finish(request, reply);
+      this.dispatchEvent(RankEventType.GetRankList, message, reply);
     };
-    const waiter = new RequestWaiter(undefined, () => this.finish(wanted, undefined));
-    // A refusal is an answer, too: the callback hears it first.
-    RankingProxy.Ins.GetCommonRankRequest(request, [onReply, waiter]);
+    const waiter = new RequestWaiter(undefined, () => this.finish(request, undefined));
+    // `onReply` stands first, so that the callbacks get the reply of a refusal, and not only its failure.
+    RankingProxy.Ins.GetCommonRankRequest(message, [onReply, waiter]);
   }
 
-  private finish(wanted: Wanted, reply: Reply | undefined): void {
-    if (this.wanted[0] !== wanted) return;
-    this.wanted.shift();
-    if (this.wanted.length) this.ask(this.wanted[0]);
-    for (const callback of wanted.callbacks) callback(reply);
+  private finish(request: RankRequest, reply: Reply | undefined): void {
+    if (this.queue[0] !== request) return;
+    this.queue.shift();
+    if (this.queue.length) this.send(this.queue[0]);
+    for (const callback of request.callbacks) callback(reply);
   }
 }

@@ -17,7 +17,7 @@ export interface RankReward {
   rankUpper: number;
   rankLower: number;
   rewards: readonly Thing[];
-  /** Stands in place of the places. */
+  /** Text to show in place of the range of places. */
   fixText?: string;
 }
 
@@ -27,7 +27,7 @@ export interface RankRewardRow {
   index: number;
 }
 
-/** What reaching a target brings. */
+/** Rewards for reaching a target. */
 export interface TargetReward {
   targetDesc: string;
   rewards: readonly Thing[];
@@ -35,7 +35,7 @@ export interface TargetReward {
   isReceive?: boolean;
 }
 
-/** A list as the pages read it. */
+/** The data of a ranking that the pages need. */
 export interface RankReply {
   selfRank?: CommonRankItem_GameDef_S2C;
   ranks: Iterable<CommonRankItem_GameDef_S2C>;
@@ -49,25 +49,25 @@ interface OwnRewards {
 /** A tab of the ranking window. */
 export interface RankTab extends RankLook {
   viewType: CommonRankAndRewardPanelViewType;
-  /** A page of the feature's own. */
+  /** Page of the feature's own, in place of the usual one for `viewType`. */
   viewClass?: ViewRef<RankTab> | (() => ViewRef<RankTab> | undefined);
   rankType?: RankingType;
-  /** An activity's code, for its lists. */
+  /** Code of the activity, for rankings of activities. */
   rankSubType?: number;
   tabTxt?: string;
   tabbarData?: RankTabItem;
-  /** What the values count. */
+  /** Caption of the values. */
   rankTypeTxt?: string;
   titleStr?: string;
   titleBar?: { title_01: string; title_02: string };
   showServerNum?: boolean;
-  /** Seconds for which an earlier answer is good enough. */
+  /** Seconds for which a cached ranking is used. */
   cacheTime?: number;
   getDynamicCacheTime?: () => number | undefined;
-  /** Puts a button for it on the own row. */
+  /** Action of an extra button on the player's own row. Without it, the button is hidden. */
   showCheckFunc?: () => void;
   getRewardList?: () => readonly TargetReward[];
-  /** In place of a request: tells the opener's own list, or gives its own rewards. */
+  /** Replaces the request: passes the opener's own list to `tell`, or returns its own rewards. */
   getCustomInfo?: (tell: (reply: RankReply) => void) => OwnRewards | undefined;
   getTopRerward?: () => readonly Thing[] | undefined;
   topTipTxt?: string;

@@ -3,7 +3,7 @@ import { type UnlockCondition, UnlockMgr } from '#framework/service/unlock/Unloc
 import { readJson } from '#runtime/readJson';
 import type { RankReward, RankRewardRow, Thing } from './RankTab';
 
-/** What the table promises for the places of a list, the best first. */
+/** Rewards of a ranking by place, the best first. */
 export function rewardRows(rankType: number): RankRewardRow[] {
   return RankingRewardLO.store
     .getValues()
@@ -21,7 +21,7 @@ export function rewardsOf(rows: readonly RankRewardRow[], place: number): RankRe
   return rows.find(covers)?.rewardInfo.rewards ?? [];
 }
 
-/** Some come only to those who have met a condition. */
+/** Rewards of a table row. Its extra rewards are included only if the player meets their condition. */
 function shownRewards({ rewards, rewardsDesc, extraReward, extraCondition }: RankingRewardLO): Thing[] {
   const things = [...readJson(rewards), ...readJson(rewardsDesc)].map(([type, code, num]) => ({
     type,

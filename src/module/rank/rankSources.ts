@@ -1,14 +1,14 @@
 import type { TargetReward } from './RankTab';
 
-const none = (): readonly TargetReward[] => [];
+const noRewards = (): readonly TargetReward[] => [];
 
-/** What the rankings of a feature ask of it. Each feature puts its own in. */
+/** Data of other features for their rankings. Each feature replaces its own functions. */
 export const rankSources = {
   /** `WarKind` of the guild's zone. */
   guildWarType: (): number | undefined => undefined,
   /** `ArenaZone` */
   serverArenaType: (): number | undefined => undefined,
-  trialBossRewards: none,
-  serverBossRewards: none,
-  challengeRewards: none,
+  trialBossRewards: noRewards,
+  serverBossRewards: noRewards,
+  challengeRewards: noRewards,
 };

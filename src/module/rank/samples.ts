@@ -8,7 +8,7 @@ import * as views from './views';
 
 const diamonds = [{ type: EntityType.EEntityTypeMoney, code: 1, num: 50 }];
 
-/** One page of each kind. */
+/** One tab of each kind of page. */
 const tabs: readonly RankTab[] = [
   ...(RankConfig.GuajiRankView ?? []).slice(0, 1),
   { viewType: Page.REWARD, rankType: RankingType.RankingTypeSeasonArenaDaily, titleStr: '每日结算' },

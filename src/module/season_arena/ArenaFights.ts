@@ -2,18 +2,18 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleType } from '#proxy/proto/BattleProto';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** A result shows without its points when they haven't come after so many seconds. */
-const PATIENCE = 3;
+/** Seconds after which a result shows without its points. */
+const POINTS_TIMEOUT = 3;
 
 /**
- * How an arena shows its fights: as battles, or their results alone. Such a result waits until both the battle's record
- * and the points that it has moved are there, whichever comes first.
+ * Shows an arena's fights: as battles or, if the player skips them, only their results. A result needs the battle's
+ * record and its change of points, which arrive in any order.
  */
 export class ArenaFights {
-  /** Its battle is there. */
-  private fought = '';
-  /** Its points are there. */
-  private counted = '';
+  /** Uuid of the skipped battle that has arrived; empty if none. */
+  private battleUuid = '';
+  /** Uuid of the battle whose points have arrived; empty if none. */
+  private pointsUuid = '';
   private timer = 0;
 
   constructor(
@@ -26,27 +26,27 @@ export class ArenaFights {
       BattleMgr.Ins.startBattle(this.battleType);
       return;
     }
-    this.fought = uuid;
+    this.battleUuid = uuid;
     TimeMgr.Ins.remove(this.timer);
-    this.timer = TimeMgr.Ins.callLater(PATIENCE, () => this.takePoints(uuid));
-    this.judge();
+    this.timer = TimeMgr.Ins.callLater(POINTS_TIMEOUT, () => this.takePoints(uuid));
+    this.showIfComplete();
   }
 
   takePoints(uuid: string): void {
-    this.counted = uuid;
-    this.judge();
+    this.pointsUuid = uuid;
+    this.showIfComplete();
   }
 
   clear(): void {
     TimeMgr.Ins.remove(this.timer);
-    this.fought = '';
-    this.counted = '';
+    this.battleUuid = '';
+    this.pointsUuid = '';
   }
 
-  private judge(): void {
-    const { fought, counted } = this;
-    if (!fought || fought !== counted) return;
+  private showIfComplete(): void {
+    const { battleUuid, pointsUuid } = this;
+    if (!battleUuid || battleUuid !== pointsUuid) return;
     this.clear();
-    BattleMgr.Ins.showBattleResulet(fought);
+    BattleMgr.Ins.showBattleResulet(battleUuid);
   }
 }

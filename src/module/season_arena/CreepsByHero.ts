@@ -1,10 +1,12 @@
 import { CreepLO } from '#config/table/CreepLO';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** Seconds without use until they are forgotten, and from one look to the next. */
-const [UNUSED, LOOK] = [300, 10];
+/** Seconds without use until the map is dropped. */
+const MAX_IDLE_TIME = 300;
+/** Seconds from one check of that to the next. */
+const CHECK_INTERVAL = 10;
 
-/** The creeps by the codes of their heroes: made when somebody asks, and dropped when nobody does for a while. */
+/** The creeps by the codes of their heroes. The map is built when it is needed, and dropped when unused. */
 export class CreepsByHero {
   private readonly rows = new Map<number, CreepLO>();
   private usedDt = 0;
@@ -13,7 +15,7 @@ export class CreepsByHero {
   get(): ReadonlyMap<number, CreepLO> {
     if (!this.rows.size) for (const row of CreepLO.store.getValues()) this.rows.set(row.heroId, row);
     this.usedDt = TimeMgr.Ins.timestamp;
-    if (this.timer < 0) this.timer = TimeMgr.Ins.callInterval(LOOK, () => this.look());
+    if (this.timer < 0) this.timer = TimeMgr.Ins.callInterval(CHECK_INTERVAL, () => this.clearIfUnused());
     return this.rows;
   }
 
@@ -23,7 +25,7 @@ export class CreepsByHero {
     this.timer = -1;
   }
 
-  private look(): void {
-    if (TimeMgr.Ins.timestamp > this.usedDt + UNUSED) this.clear();
+  private clearIfUnused(): void {
+    if (TimeMgr.Ins.timestamp > this.usedDt + MAX_IDLE_TIME) this.clear();
   }
 }

@@ -32,13 +32,13 @@ import { SeasonArenaMainView } from './views';
 
 export { SeasonArenaType };
 
-const BATTLE = BattleType.EBattleTypeSeasonArena;
+const BATTLE_TYPE = BattleType.EBattleTypeSeasonArena;
 
 const mode = fightMode({
   feature: Feature.SeasonArena,
   screen: SeasonArenaMainView,
   battles: {
-    [BATTLE]: { name: '赛季竞技场', later: (battle) => SeasonArenaModule.Ins.fights.takeBattle(battle) },
+    [BATTLE_TYPE]: { name: '赛季竞技场', later: (battle) => SeasonArenaModule.Ins.fights.takeBattle(battle) },
   },
   dots: { [NoticeType.seasonArena]: () => SeasonArenaModule.Ins.checkSeasonArenaRed() },
   ask: (args) => {
@@ -47,16 +47,16 @@ const mode = fightMode({
   },
 });
 
-/** The arena of the player's own server: where he stands, whom he may challenge, and how his fights have gone. */
+/** The arena of the player's own server: his rank, his opponents and his past fights. */
 @OpensWith(Feature.SeasonArena, SeasonArenaProxy)
 export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
   static get Ins(): SeasonArenaModule {
     return single(SeasonArenaModule);
   }
 
-  /** The player wants the results of his fights alone. */
+  /** Whether the player skips his fights, so that only their results show. */
   isSkipBatle = false;
-  readonly fights = new ArenaFights(BATTLE, () => this.isSkipBatle);
+  readonly fights = new ArenaFights(BATTLE_TYPE, () => this.isSkipBatle);
   private readonly gate = new RequestGate();
   private readonly creeps = new CreepsByHero();
   private _info: SeasonArenaInfo_SeasonArena_S2C | undefined;
@@ -66,12 +66,12 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
 
   override onLoad(): void {
     hearSeasonArenaServer(this, (tell) => mode.afterFight(tell));
-    resultNotes.points[BATTLE] = () => this._extInfo;
+    resultNotes.points[BATTLE_TYPE] = () => this._extInfo;
   }
 
   override onEnterGame(): void {
     if (!this.costLoader) this.log('找不到竞技场挑战消耗配置！！！');
-    // Levels may open it, too.
+    // A new level may unlock the arena.
     this.hear(PlayerModule.Ins, PlayerModuleEventType.LevelUp, () => this._info || mode.ask());
   }
 
@@ -95,7 +95,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     this.dispatchEvent(SeasonArenaType.InfoUpdate);
   }
 
-  /** Whom the player may challenge. */
+  /** Opponents whom the player may challenge. */
   get chalList(): readonly ChalPlayer_SeasonArena_S2C[] {
     return this._chalList;
   }
@@ -112,7 +112,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     this.dispatchEvent(SeasonArenaType.RecordsUpdate);
   }
 
-  /** How the last fight has moved the points. */
+  /** Changes of both players' points by the last fight. */
   get extInfo(): BattleExtInfo_SeasonArena_S2C | undefined {
     return this._extInfo;
   }
@@ -121,17 +121,17 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     if (value) this.fights.takePoints(value.battleUuid);
   }
 
-  /** From the request for a fight until its answer. */
+  /** Whether a request for a fight or for other opponents is pending. */
   get fighting(): boolean {
     return this.gate.isBusy;
   }
 
-  /** Lit until the day's first fight. */
+  /** Whether the red dot is on: until the day's first fight. */
   checkSeasonArenaRed(): boolean {
     return this._info !== undefined && this._info.dailyCount < 1;
   }
 
-  /** What a fight costs. */
+  /** The thing that a fight costs. */
   get costLoader() {
     const [cost] = readJson<readonly EntityTriple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
     return cost && EntityDataLoader.Ins.getDataLoaderByTypeCode(cost[0], cost[1]);
@@ -143,12 +143,12 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
 
   // --- requests ---
 
-  /** Asks for the player's record anew: somebody may have challenged him. */
+  /** Requests the player's record again: another player may have challenged him. */
   askForInfo(): void {
     SeasonArenaProxy.Ins.GetSeasonArenaInfoRequest([]);
   }
 
-  /** Asks for other opponents, and for the player's record, which fights of others change. */
+  /** Requests other opponents, and the player's record, which fights of other players change. */
   refresh(): void {
     this.gate.ask(
       (args) => {
@@ -159,7 +159,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     );
   }
 
-  /** Whether the player has what a fight costs. Else he is offered more of it. */
+  /** Returns whether the player can pay for a fight. If not, offers him to buy what is missing. */
   canPay(): boolean {
     const { costLoader } = this;
     if (!costLoader || costLoader.hasNum >= 1) return true;
@@ -172,7 +172,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     this._extInfo = undefined;
     this.gate.ask(
       (args) => SeasonArenaProxy.Ins.ChallengeRequest({ targetId }, args),
-      // It may have been fought all the same.
+      // The fight may have taken place all the same.
       (failure) => failure && mode.ask(),
     );
   }

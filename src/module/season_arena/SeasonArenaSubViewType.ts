@@ -1,4 +1,4 @@
-/** The pages of the arenas' screen, which are its tabs, too. */
+/** Pages of the arenas' screen, by the indices of its tabs. */
 export enum SeasonArenaSubViewType {
   LocalArena = 0,
   ServerArena = 1,

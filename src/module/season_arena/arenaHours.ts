@@ -10,7 +10,7 @@ const rulesOf = (feature: Feature): readonly Rule[] =>
 
 const MIDNIGHT: TimeOfDay = [24];
 
-/** Seconds until the last day of the week's season is over; nothing where no hours are told. */
+/** Seconds until the end of the last day of this week's season; undefined if the tables set no hours. */
 export function seasonLeft(feature: Feature): number | undefined {
   const [rule] = rulesOf(feature);
   if (!rule) return undefined;
@@ -19,7 +19,7 @@ export function seasonLeft(feature: Feature): number | undefined {
   return now.at(MIDNIGHT, lastDay - now.weekday) - now.time;
 }
 
-/** Whether one of the feature's periods runs now, and the seconds until its end, or until the next opening. */
+/** Whether the feature is open now, and the seconds until it closes or opens; undefined if the tables set no hours. */
 export function periodLeft(feature: Feature): { isOpen: boolean; left: number } | undefined {
   const periods = rulesOf(feature).map(periodOf);
   if (!periods.length) return undefined;
@@ -31,11 +31,11 @@ export function periodLeft(feature: Feature): { isOpen: boolean; left: number } 
   return { isOpen, left: change - time };
 }
 
-/** Its next opening, and its last day's end in this week. */
+/** Whether a period runs now, its next opening, and its end on its last day of this week. */
 function periodOf([open, close, weekdays = []]: Rule) {
   const now = new ServerDate();
   const today = now.weekday;
-  // Written as the last second of a minute, the end is that of the minute.
+  // An end at the last second of a minute stands for the end of that minute.
   const [hour, minute = 0, second = 0] = close;
   const end = second === 59 ? [hour, minute, 60] : close;
   const days = weekdays.length ? weekdays : [1];

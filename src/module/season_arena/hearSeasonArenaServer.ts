@@ -3,7 +3,7 @@ import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
 import type { SeasonArenaModule } from './SeasonArenaModule';
 import { takeInPassing } from './takeInPassing';
 
-/** What the arena hears from the server. What a fight has changed shows once it has been watched. */
+/** Passes the server's messages to the arena's store. The changes of a fight wait until it has been watched. */
 export function hearSeasonArenaServer(
   store: SeasonArenaModule,
   afterFight: (tell: () => void) => void,

@@ -2,7 +2,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** What a lost fight brings all the same: the result has other things to say. */
+/** Adds the reward of a lost fight and shows it in toasts, as the fight's result doesn't list it. */
 export function takeInPassing(reward: SClientReward_GameDef_S2C | undefined): void {
   const parser = EntityDataParser.Ins;
   const things = parser.getRewardFromSClientReward(reward)?.rewardList.entites ?? [];

@@ -1,7 +1,7 @@
 import { viewRef } from '#framework/view/viewRef';
 
 export const SeasonArenaMainView = viewRef('SeasonArenaMainView', () => import('./view/SeasonArenaMainView'));
-/** A page of that screen. */
+/** A page of `SeasonArenaMainView`. */
 export const LocalSeasonArenaSubView = viewRef(
   'LocalSeasonArenaSubView',
   () => import('./view/LocalSeasonArenaSubView'),

@@ -42,30 +42,30 @@ import { type ServerArenaEvents, ServerArenaModuleEventType } from './ServerAren
 
 export { ServerArenaModuleEventType };
 
-const BATTLE = BattleType.EBattleTypeServerArena;
-/** Where no hours are told, a week begins so. */
-const USUAL_START = [1, 0, 0];
+const BATTLE_TYPE = BattleType.EBattleTypeServerArena;
+/** Time of day (hour, minute, second) when the arena's week begins on Monday, if the tables set none. */
+const DEFAULT_START = [1, 0, 0];
 
 const mode = fightMode({
   feature: Feature.ServerArena,
   screen: SeasonArenaMainView,
   open: () => ServerArenaModule.Ins.open(),
   battles: {
-    [BATTLE]: { name: '跨服竞技场', later: (battle) => ServerArenaModule.Ins.fights.takeBattle(battle) },
+    [BATTLE_TYPE]: { name: '跨服竞技场', later: (battle) => ServerArenaModule.Ins.fights.takeBattle(battle) },
   },
   dots: { [NoticeType.ServerArena]: () => ServerArenaModule.Ins.hasFights },
   dotParent: NoticeType.ArenaMain,
   ask: (args, isAgain) => ServerArenaModule.Ins.askForInfo(args, !isAgain),
 });
 
-/** The arena of all servers, into which the best of each are taken every week. */
+/** The arena of all servers. Each week the best players of each server take part. */
 @OpensWith(Feature.ServerArena, ServerArenaProxy)
 export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   static get Ins(): ServerArenaModule {
     return single(ServerArenaModule);
   }
 
-  readonly fights = new ArenaFights(BATTLE, () => this._isSkipBattle);
+  readonly fights = new ArenaFights(BATTLE_TYPE, () => this._isSkipBattle);
   private readonly gate = new RequestGate();
   private info: ServerArenaInfo_ServerArena_S2C | undefined;
   private _inWar: boolean | undefined;
@@ -78,17 +78,17 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
 
   override onLoad(): void {
     hearServerArena(this, (tell) => mode.afterFight(tell));
-    resultNotes.points[BATTLE] = () => this._extInfo;
+    resultNotes.points[BATTLE_TYPE] = () => this._extInfo;
     rankSources.serverArenaType = () => this._warType;
     grandArena.isInWar = () => this._inWar === true;
   }
 
   override onEnterGame(): void {
     TimeMgr.Ins.remove(this.timer);
-    this.timer = TimeMgr.Ins.callInterval(1, () => this.lookForNewWeek());
+    this.timer = TimeMgr.Ins.callInterval(1, () => this.refreshInNewWeek());
   }
 
-  /** The next account must find nothing of this one. */
+  /** Clears all data of the account, as another one may log in next. */
   override onExitGame(): void {
     TimeMgr.Ins.remove(this.timer);
     this.info = undefined;
@@ -100,7 +100,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this.fights.clear();
   }
 
-  // --- what the server tells ---
+  // --- data from the server ---
 
   get serverArenaInfo(): ServerArenaInfo_ServerArena_S2C | undefined {
     return this.info;
@@ -115,7 +115,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this.dispatchEvent(ServerArenaModuleEventType.serverInfoUpdate);
   }
 
-  /** The player takes part in this week. */
+  /** Whether the player takes part this week; undefined until the server has replied. */
   get inWar(): boolean | undefined {
     return this._inWar;
   }
@@ -126,7 +126,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this.dispatchEvent(ServerArenaModuleEventType.inWarStateUpdate);
   }
 
-  /** His zone. */
+  /** The player's zone. */
   get warType(): ArenaZone | undefined {
     return this._warType;
   }
@@ -136,7 +136,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this.dispatchEvent(ServerArenaModuleEventType.warTypeUpdate);
   }
 
-  /** Whom the player may challenge. */
+  /** Opponents whom the player may challenge. */
   get chalList(): readonly ChalPlayer_ServerArena_S2C[] {
     return this._chalList;
   }
@@ -146,7 +146,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this.dispatchEvent(ServerArenaModuleEventType.chalListUpdate);
   }
 
-  /** How the last fight has moved the points. */
+  /** Changes of both players' points by the last fight. */
   get extInfo(): BattleExtInfo_ServerArena_S2C | undefined {
     return this._extInfo;
   }
@@ -157,7 +157,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this.dispatchEvent(ServerArenaModuleEventType.extInfoUpdate);
   }
 
-  /** The player wants the results of his fights alone. */
+  /** Whether the player skips his fights, so that only their results show. */
   get isSkipBattle(): boolean {
     return this._isSkipBattle;
   }
@@ -167,9 +167,9 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this.dispatchEvent(ServerArenaModuleEventType.skipBattleUpdate);
   }
 
-  // --- what the tables tell ---
+  // --- data from the tables ---
 
-  /** What brings one more fight. */
+  /** The thing that one more fight costs. */
   get challengeCostLoader() {
     const [cost] = readJson<readonly EntityTriple[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue);
     return cost && EntityDataLoader.Ins.getDataLoaderByTypeCode(cost[0], cost[1]);
@@ -183,18 +183,18 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     return ConfigMgr.Ins.getConstValue('ServerArenaMaxDailyBuyCount') || 10;
   }
 
-  /** When the next week begins: a shifted time. */
+  /** Start of the arena's next week, a shifted time. */
   get getNewDataTime(): number {
     if (!this.nextWeek) {
       const [rule] = readJson(EntranceTimeLO.get(Feature.ServerArena)?.timeConfig);
       const today = new ServerDate();
-      const monday = today.at(rule?.[0] ?? USUAL_START, 1 - today.weekday);
+      const monday = today.at(rule?.[0] ?? DEFAULT_START, 1 - today.weekday);
       this.nextWeek = Math.floor(monday > today.time ? monday : monday + WEEK);
     }
     return this.nextWeek;
   }
 
-  /** There is something to do for him. */
+  /** Whether the player takes part and has fights left. */
   get hasFights(): boolean {
     return this._inWar === true && this.fightsLeft > 0;
   }
@@ -203,15 +203,15 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     return this.info?.dailyCount ?? 0;
   }
 
-  /** Whether it is open now, for this player. `isTold`: he hears why it isn't. */
-  checkOpen(isTold = true): boolean {
+  /** Whether the arena is open to the player now. `showsReason`: a message tells him if it isn't. */
+  checkOpen(showsReason = true): boolean {
     const { allow, isOpen } = UnlockMgr.Ins.getOpenInfo(Feature.ServerArena);
     if (allow && isOpen) return true;
-    if (isTold) PopMgr.Ins.show(i18n('跨服竞技场尚未开启，请等待'));
+    if (showsReason) PopMgr.Ins.show(i18n('跨服竞技场尚未开启，请等待'));
     return false;
   }
 
-  /** Why somebody has no part in it. */
+  /** Message for a player who doesn't take part this week. */
   get strangersTip(): string {
     const places = ConstLO.get('ServerArenaServerPlayerNum')?.constValue ?? '';
     return i18n('您没有参与该期跨服竞技场，请等待下一周期并且保持竞技场前${0}名', places);
@@ -219,19 +219,19 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
 
   // --- requests ---
 
-  /** While it isn't open, nothing is asked for, and whoever wanted it may try again. */
+  /** Requests the player's record. While the arena is closed, the request fails at once, so that it can be repeated. */
   askForInfo(args: unknown[] = [], refreshChallengeList = true): void {
     if (this.checkOpen(false)) {
       ServerArenaProxy.Ins.GetServerArenaInfoRequest([{ refreshChallengeList }, ...args]);
     } else failAll(args, { reason: 'unsent' });
   }
 
-  /** Asks for it where that hasn't been answered yet: it may have opened since. */
+  /** Requests the player's record if it is missing: the arena may have opened since the last request. */
   prepare(): void {
     if (this._inWar === undefined) mode.ask();
   }
 
-  /** Asks for other opponents, and for the player's record, which fights of others change. */
+  /** Requests other opponents, and the player's record, which fights of other players change. */
   refresh(): void {
     this.gate.ask(
       (args) => {
@@ -246,7 +246,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this._extInfo = undefined;
     this.gate.ask(
       (args) => ServerArenaProxy.Ins.ChallengeRequest({ targetId }, args),
-      // It may have been fought all the same.
+      // The fight may have taken place all the same.
       (failure) => failure && mode.ask(),
     );
   }
@@ -269,7 +269,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     });
   }
 
-  private lookForNewWeek(): void {
+  private refreshInNewWeek(): void {
     if (TimerManager.getServerTime(false) <= this.getNewDataTime + 1) return;
     this.nextWeek = 0;
     mode.ask();

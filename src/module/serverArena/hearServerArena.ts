@@ -4,13 +4,13 @@ import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import type { ServerArenaModule } from './ServerArenaModule';
 import { ServerArenaModuleEventType } from './ServerArenaModuleEventType';
 
-/** What the arena hears from the server. What a fight has changed shows once it has been watched. */
+/** Passes the server's messages to the arena's store. The changes of a fight wait until it has been watched. */
 export function hearServerArena(store: ServerArenaModule, afterFight: (tell: () => void) => void): void {
   const proxy = ServerArenaProxy.Ins;
   const parser = EntityDataParser.Ins;
-  proxy.listen('GetServerArenaInfoR', (_, [{ info, inWar, warType, chalList }, [wish]]) => {
-    // On a new day the opponents stay, where there are any.
-    const { refreshChallengeList = true } = Object(wish) as { refreshChallengeList?: boolean };
+  proxy.listen('GetServerArenaInfoR', (_, [{ info, inWar, warType, chalList }, [request]]) => {
+    // On a new day or after a reconnect, the list keeps the present opponents.
+    const { refreshChallengeList = true } = Object(request) as { refreshChallengeList?: boolean };
     afterFight(() => {
       store.updateServerArenaInfo(info);
       store.inWar = inWar;
@@ -30,8 +30,8 @@ export function hearServerArena(store: ServerArenaModule, afterFight: (tell: () 
     });
     store.updateExtInfo(extInfo);
   });
-  for (const gained of ['BuyChallengeCountR', 'UseCountItemR'] as const) {
-    proxy.listen(gained, (_, [{ info, clientCost }]) => {
+  for (const replyName of ['BuyChallengeCountR', 'UseCountItemR'] as const) {
+    proxy.listen(replyName, (_, [{ info, clientCost }]) => {
       parser.handleClientRewardAndCost(undefined, clientCost, false);
       store.updateServerArenaInfo(info);
     });

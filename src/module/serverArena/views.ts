@@ -1,6 +1,6 @@
 import { viewRef } from '#framework/view/viewRef';
 
-/** A page of the arenas' screen. */
+/** A page of `SeasonArenaMainView`. */
 export const ServerArenaSubView = viewRef('ServerArenaSubView', () => import('./view/ServerArenaSubView'));
 export const ServerArenaRecordPanel = viewRef(
   'ServerArenaRecordPanel',

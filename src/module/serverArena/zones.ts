@@ -2,8 +2,9 @@ import { ArenaZone } from '#proxy/proto/CommonProto';
 
 interface ZoneLook {
   readonly name: string;
-  /** Entries of the rankings. */
+  /** Name of the zone's ranking in `RankConfig`. */
   readonly ranks: string;
+  /** Name of the ranking's rewards in `RankConfig`. */
   readonly rewards: string;
 }
 
@@ -25,6 +26,6 @@ const zones: Readonly<Record<ArenaZone, ZoneLook>> = {
   },
 };
 
-/** Whoever isn't known to have one stands in the first. */
+/** Name and rankings of a zone; those of the first zone if the player's is unknown. */
 export const zoneLook = (zone: ArenaZone | undefined): ZoneLook =>
   zones[zone ?? ArenaZone.Normal] ?? zones[ArenaZone.Normal];

@@ -35,11 +35,11 @@ import { type ServerBossEvents, ServerBossModuleEventType } from './ServerBossMo
 
 export { ServerBossModuleEventType };
 
-/** How far the week has come. */
+/** Phase of the week. */
 export enum BossPhase {
-  /** Nobody knows who will come. */
+  /** This week's boss is still secret. */
   Hidden = 0,
-  /** He can be seen, but not fought. */
+  /** The boss is shown, but can't be fought yet. */
   Shown = 1,
   Fought = 2,
 }
@@ -57,7 +57,7 @@ const mode = fightMode({
       viewPrefab: 'trial_boss/prefabs/view/server_boss_battle_view',
       dress: (battle) => {
         battle.maxRound = bossRounds();
-        // The sum of all fights counts: this one has to bring the rest.
+        // The damage of all fights is added up, so this fight only needs the missing part.
         const { targets, hurt } = ServerBossModule.Ins;
         const steps = targets.map(({ damage }) => damage - hurt).filter((step) => step > 0);
         return { enterType: BattleEnterSceneType.LeftMove_RightDown, args: { steps } };
@@ -68,10 +68,10 @@ const mode = fightMode({
   dotParent: NoticeType.trailBoss,
   ask: (args) => ServerBossProxy.Ins.GetServerBossInfoRequest(args),
 });
-/** What was refused or got no answer may have been done all the same. */
-const askAgain = (failure?: RequestFailure) => failure && mode.ask();
+/** Reloads the record after a failure, as the server may have carried out a request whose answer got lost. */
+const reloadAfterFailure = (failure?: RequestFailure) => failure && mode.ask();
 
-/** The world's boss: at the weekend everybody fights him together. */
+/** The world boss, whom all players of the server fight together at the weekend. */
 @OpensWith(Feature.ServerBoss, ServerBossProxy)
 export class ServerBossModule extends BaseModule<ServerBossEvents> implements BossStore {
   static get Ins(): ServerBossModule {
@@ -125,14 +125,14 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     return this.phase === BossPhase.Hidden ? undefined : this.row;
   }
 
-  /** After the last comes the first. While nobody knows this week's, he is the next. */
+  /** The boss to announce: this week's while he is secret, else next week's. After the last follows the first. */
   get nextBoss(): ServerBossBossLO | undefined {
     const { row } = this;
     if (!this.boss) return row;
     return ServerBossBossLO.get((row?.code ?? 0) + 1) ?? ServerBossBossLO.get(1);
   }
 
-  /** The share of his life that is left. */
+  /** Remaining share of the boss's life, 0 to 1. */
   get lifeLeft(): number {
     const { curLife = 1, maxLife = 1 } = this.info?.bossInfo ?? {};
     return maxLife > 0 ? curLife / maxLife : 0;
@@ -143,7 +143,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     return row ? targetsOf(ServerBossTargetLO.store, row.code) : [];
   }
 
-  /** What each damage to the boss brings. */
+  /** Rows for the list of all rewards. */
   getShowRewardList(): TargetReward[] {
     return rewardRows(this.targets);
   }
@@ -158,7 +158,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     return this.info?.num ?? 0;
   }
 
-  /** Those that were bought on an earlier day count, too. */
+  /** At least `fightsLeft`, which includes fights that were bought on an earlier day. */
   get fights(): number {
     return Math.max(this.fightsLeft, worldFights() + (this.info?.buyNum ?? 0));
   }
@@ -179,7 +179,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
   sweep(): void {
     if (!this.mayFight()) return;
     if (this.canSweep)
-      askForGains(this, this.gate, (args) => ServerBossProxy.Ins.SweepRequest(args), askAgain);
+      askForGains(this, this.gate, (args) => ServerBossProxy.Ins.SweepRequest(args), reloadAfterFailure);
     else PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
   }
 
@@ -197,7 +197,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     });
   }
 
-  /** Otherwise says why not, or what can be done about it. */
+  /** Whether the player can fight now. If not, tells him why, or offers to buy fights. */
   private mayFight(): boolean {
     if (this.phase !== BossPhase.Fought) PopMgr.Ins.show(i18n('周六和周日，全服一起讨伐'));
     else if (this.fightsLeft <= 0) this.offerFights();
@@ -210,13 +210,13 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
   }
 
   private ask(send: (args: unknown[]) => void): void {
-    this.gate.ask(send, askAgain);
+    this.gate.ask(send, reloadAfterFailure);
   }
 
   private take(info: ServerBossInfo_ServerBoss_S2C | undefined): void {
     mode.afterFight(() => {
       this.info = info;
-      this.tell();
+      this.announceChange();
     });
   }
 
@@ -225,11 +225,11 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
       const { info } = this;
       if (!info || !bossInfo) return;
       info.bossInfo = bossInfo;
-      this.tell();
+      this.announceChange();
     });
   }
 
-  private tell(): void {
+  private announceChange(): void {
     RankModule.Ins.clearLocalRankList(RankingType.RankingTypePlayerServerBossHurt);
     RankModule.Ins.clearLocalRankList(RankingType.RankingTypeGuildServerBossHurt);
     this.dispatchEvent(ServerBossModuleEventType.InfoUpdate);

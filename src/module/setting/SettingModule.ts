@@ -23,7 +23,7 @@ export enum SettingModuleEventType {
   LanguageUpdate = 7,
 }
 
-/** The settings record. Each change is saved, announced, and told to the sound where it concerns it. */
+/** The device's settings. Each change is saved, dispatched as an event and, if it concerns sound, applied at once. */
 @MVCRegister
 export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>> {
   static get Ins(): SettingModule {
@@ -35,7 +35,7 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
   }
 
   private record = new SettingModuleVo();
-  /** The player knows that this device forgets his account. */
+  /** The player has been told that this device can't save his account. */
   private hasWarned = false;
 
   override onLoad(): void {
@@ -55,9 +55,9 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
     this.dispatchEvent(SettingModuleEventType.PowerSaveIdleTimeUpdate);
   }
 
-  /** Answers whether the device remembers it. */
+  /** Returns whether the device could save the settings. */
   override saveCacheData(): boolean {
-    this.takeStoredAccounts();
+    this.mergeStoredAccounts();
     return this.write();
   }
 
@@ -133,7 +133,7 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
 
   addAccountRecord(name: string | undefined): void {
     if (!name) return;
-    this.takeStoredAccounts();
+    this.mergeStoredAccounts();
     this.userStore.remove(name);
     this.userStore.insert(0, name);
     if (this.write() || this.hasWarned) return;
@@ -141,13 +141,13 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
     PopMgr.Ins.show(i18n('本设备无法保存数据，不会记住该账号'));
   }
 
-  /** The password of an own account; old records have none, and the name stands for it. */
+  /** Password of an account without a platform. Old records have none; the name serves as the password then. */
   getPassword(name: string): string {
     return this.record.passwords.find((account) => account.name === name)?.password || name;
   }
 
   setPassword(name: string, password: string): void {
-    this.takeStoredAccounts();
+    this.mergeStoredAccounts();
     const old = this.record.passwords.find((account) => account.name === name);
     const account = old ?? new AccountVo();
     Object.assign(account, { name, password });
@@ -159,8 +159,8 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
     return UserCacheMgr.Ins.getGlobalData(this.moduleName, SettingModuleVo);
   }
 
-  /** Another page of the game may have added accounts since this one has read them. */
-  private takeStoredAccounts(): void {
+  /** Adds the saved accounts to the record: another page of the game may have saved new ones. */
+  private mergeStoredAccounts(): void {
     const stored = this.readStored();
     if (!stored) return;
     const { userStore, passwords } = this.record;

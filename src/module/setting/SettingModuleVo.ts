@@ -2,7 +2,7 @@ import { LanguageType } from '#core/constant/LanguageType';
 import { List } from '#runtime/List';
 import { StreamMgr } from '#runtime/StreamMgr';
 
-/** An own account of this device. The password is random; accounts of old records have none. */
+/** An account without a platform. The password is random; accounts of old records have none. */
 export class AccountVo {
   name = '';
   password = '';
@@ -17,7 +17,7 @@ export class SettingModuleVo {
   soundVolume = 0.7;
   shakeEnable = true;
   language = LanguageType.Chinese;
-  /** The host's own when the player has last seen it: where it speaks another by now, that one holds. */
+  /** The host's language at the last start. If it has changed since, it replaces the player's choice. */
   hostLanguage = LanguageType.Chinese;
   /** Accounts used on this device, the most recent first. */
   userStore = new List<string>();

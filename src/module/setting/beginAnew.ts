@@ -3,8 +3,8 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SettingModule } from './SettingModule';
 
 /**
- * For another language: words stand everywhere by now, drawn ones too, so the client begins anew. A device that keeps
- * nothing would forget the player with it, so there only the game does.
+ * Restarts the client to apply another language, as texts are already set and drawn everywhere. On a device that can't
+ * save data, that would lose the player's account, so only the game restarts there.
  */
 export function beginAnew(): void {
   if (SettingModule.Ins.saveCacheData()) SDKMgr.Ins.sdk.restart();

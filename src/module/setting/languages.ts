@@ -1,10 +1,10 @@
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { LanguageType } from '#core/constant/LanguageType';
 
-/** In the order in which the settings offer them. */
+/** Languages in the order of the toggles in the settings. */
 const languages = [LanguageType.Chinese, LanguageType.English];
 
-/** The languages that a player can choose from. Channels but the one for tests speak only their own. */
+/** Languages that the player can choose from. Only the test channel has more than one. */
 export function offeredLanguages(): readonly LanguageType[] {
   return AgentConfig.Ins.getAgentCode === 'test' ? languages : [];
 }

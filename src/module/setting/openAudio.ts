@@ -2,7 +2,7 @@ import { AudioMgr } from '#extension/audio/AudioMgr';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { SettingModule } from './SettingModule';
 
-/** Music and sounds from now on, as the settings say. */
+/** Starts music and sounds with the volumes from the settings. */
 export function openAudio(): void {
   const settings = SettingModule.Ins;
   AudioMgr.Ins.init(ResPathUtils.getBgmPath(''), ResPathUtils.getSoundPath(''), {

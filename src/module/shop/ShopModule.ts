@@ -15,7 +15,7 @@ import {
   type SShopInfo_Shop_S2C,
 } from '#proxy/proto/ShopProto';
 import { ShopProxy } from '#proxy/proxy/ShopProxy';
-import { MOST_AT_ONCE, shopLimit } from '#rules/growth/shops';
+import { MAX_PURCHASE, shopLimit } from '#rules/growth/shops';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
@@ -170,7 +170,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
   /** Price of one unit, and `count`; without it, the number of units that can be bought at once. */
   calPriceInfoById(goods: number, count?: number): { unitPrice: number; num: number } {
     const unitPrice = ShopLO.get(goods)?.costs.entites[0]?.num ?? 0;
-    return { unitPrice, num: count ?? Math.min(shopLimit(goods), MOST_AT_ONCE) };
+    return { unitPrice, num: count ?? Math.min(shopLimit(goods), MAX_PURCHASE) };
   }
 
   /** Text that was stored for a shop in the user cache. */

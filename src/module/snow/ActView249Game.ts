@@ -13,21 +13,21 @@ export enum AutoStatus {
   Merging = 2,
 }
 
-/** So many snowballs are rolled at once. */
-const BATCH = 5;
-/** Milliseconds between two steps out of sight. */
-const PACE = 2500;
+/** Maximum number of snowballs planted by one request. */
+const MAX_PLANTED = 5;
+/** Milliseconds between two steps of automatic play while its page is closed. */
+const STEP_INTERVAL = 2500;
 
-/** What can be done next: snowballs for places, or pairs that become one. */
+/** A step of automatic play: snowballs for empty places, or pairs of snowmen to merge. */
 export type SnowMove = { readonly plant: readonly number[] } | { readonly merge: readonly SnowPair[] };
 
-/** As a request says it: places count from 1. */
+/** Arguments of the request for a step. The protocol counts places from 1. */
 export const requestOf = (move: SnowMove) =>
   'plant' in move
     ? { id: SnowDeed.Plant, num: 0, info: move.plant.map((place) => place + 1) }
     : { id: SnowDeed.MergeAll, num: 0, info: move.merge.map((pair) => pair.map((place) => place + 1)) };
 
-/** The snow field plays by itself: on its page, which shows it all, and without it while the player is elsewhere. */
+/** Automatic play of the snow field. The open page takes the steps; without it, this store does. */
 @MVCRegister
 export class ActView249Game extends BaseModule {
   static get Ins(): ActView249Game {
@@ -35,9 +35,9 @@ export class ActView249Game extends BaseModule {
   }
 
   autoStatus = AutoStatus.Off;
-  /** The player's switch. */
+  /** Whether the player has switched automatic play on. */
   isOpenAuto = false;
-  /** A new field wants to be shown. */
+  /** Whether the page still has to present a new field. */
   isShowEffect = false;
   private timer = 0;
 
@@ -47,10 +47,10 @@ export class ActView249Game extends BaseModule {
     this.stop();
   }
 
-  /** Goes on without the page. */
+  /** Continues automatic play while the page is closed. */
   start(): void {
     this.stop();
-    if (this.isOpenAuto) this.timer = clock.every(PACE, () => this.step());
+    if (this.isOpenAuto) this.timer = clock.every(STEP_INTERVAL, () => this.step());
   }
 
   stop(): void {
@@ -58,12 +58,12 @@ export class ActView249Game extends BaseModule {
     this.timer = 0;
   }
 
-  /** The field is about to change. */
+  /** Whether a request has no reply yet, so the field is about to change. */
   get isAsking(): boolean {
     return ActivityModule.Ins.isAsking(ActivityType.SnowmanMerge);
   }
 
-  /** The field as it is now; nothing for a moment on a new day. */
+  /** The current field; undefined on a new day until its data arrive. */
   get field() {
     const part = ActivityModule.Ins.read(ActivityType.SnowmanMerge, snowField);
     const field = part?.config.fields.find(({ code }) => code === part.data.placeLevel);
@@ -71,13 +71,13 @@ export class ActView249Game extends BaseModule {
     const { code: level, gifts: gift, wanted, size } = field;
     const [rows, columns] = size;
     const levels = levelsOf(part.data, rows * columns);
-    /** Only the last one stays when its reward was claimed. */
+    /** Only the last field stays after its reward was claimed. */
     const isClaimed = part.data.targeted.includes(level);
     const isReached = levels.includes(wanted) && !isClaimed;
     return { ...part, level, gift, wanted, rows, columns, levels, isReached, isClaimed };
   }
 
-  /** How many snowballs the player can pay for. */
+  /** Number of snowballs that the player can pay for. */
   get affordable(): number {
     const [price] = this.field?.config.price ?? [];
     if (!price) return 0;
@@ -86,12 +86,12 @@ export class ActView249Game extends BaseModule {
     return Math.floor(owned / Math.max(1, num));
   }
 
-  /** First the field fills up as far as there is snow, then everybody finds a partner. Nothing: there is no more to do. */
+  /** Fills the field while the player has snow, then merges all pairs. Undefined: nothing is left to do. */
   nextMove(): SnowMove | undefined {
     const { field, affordable } = this;
     if (!field || field.isReached) return undefined;
     const free = [...field.levels.keys()].filter((place) => !field.levels[place]);
-    const plant = free.slice(0, Math.min(BATCH, affordable));
+    const plant = free.slice(0, Math.min(MAX_PLANTED, affordable));
     this.autoStatus = plant.length ? AutoStatus.Planting : AutoStatus.Merging;
     if (plant.length) return { plant };
     const merge = pairsOf(field.levels, field.wanted);
@@ -107,7 +107,7 @@ export class ActView249Game extends BaseModule {
     }
     const args = { code: ActivityType.SnowmanMerge, jsonArgs: JSON.stringify(requestOf(move)) };
     ActivityModule.Ins.doCommonOperation(args, {}, (failure) => {
-      // Whoever is refused would ask for ever.
+      // Otherwise the refused request would be repeated forever.
       if (failure) this.turnOff();
     });
   }

@@ -1,6 +1,6 @@
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import { SnowDeed } from '#rules/activities/snowField';
 
-/** Lets the wanted snowman become his reward. Whoever asked leaves the stage to the page, also when it was refused. */
-export const claimTarget = (act: ScreenAct, leave: () => void): void =>
-  act.operate({ id: SnowDeed.Claim, num: 0, info: '' }, leave);
+/** Claims the reward for a field's target snowman. `onEnd` is called after a failure, too. */
+export const claimTarget = (act: ScreenAct, onEnd: () => void): void =>
+  act.operate({ id: SnowDeed.Claim, num: 0, info: '' }, onEnd);

@@ -37,7 +37,7 @@ export default {
   '还差${0}积分 可获得${1}': 'Points until ${1}: ${0}',
   '可获得${0}': 'Ready to claim: ${0}',
 
-  // What grows by itself
+  // Gifts at intervals
   激活后自动收获礼物: 'Activate one to start receiving gifts',
   '当前砍树间隔:${0}分钟': 'A gift every ${0} min',
   '当前祈福间隔:${0}分钟': 'A gift every ${0} min',

@@ -1,16 +1,17 @@
 import type { Point } from '#engine/math/geometry';
 
-/** From one place in the snow to the next, and how much of that belongs to it. */
+/** Distance from one place of the snow field to the next. */
 export const [STEP_X, STEP_Y] = [139, 105];
+/** Size of the area in which a place takes touches. */
 export const [PLACE_WIDTH, PLACE_HEIGHT] = [135, 113];
 
-/** The upper left corner of a place, from that of the field. */
+/** Upper left corner of a place, relative to the field's. */
 export const getPosByIndex = (index: number, columns: number): Point => ({
   x: (index % columns) * STEP_X,
   y: -Math.floor(index / columns) * STEP_Y,
 });
 
-/** The place under a point, or -1. A little above the field counts like as much below its edge. */
+/** Index of the place under a point, or -1. Points just above the field belong to its first row. */
 export function getSnowManIndexByPos({ x, y }: Readonly<Point>, rows: number, columns: number): number {
   const down = Math.abs(y);
   const [row, column] = [Math.floor(down / STEP_Y), Math.floor(x / STEP_X)];

@@ -17,8 +17,8 @@ import './ActView249Game';
 
 const { SnowmanMerge, ResourceRanking, ThanksgivingFeast } = ActivityType;
 
-/** A snowman who is wanted stands there. */
-function hasTarget(): boolean {
+/** Whether the reward for a field's target snowman can be claimed. */
+function canClaimTarget(): boolean {
   const part = ActivityModule.Ins.read(SnowmanMerge, snowField);
   const [due] = part ? (snowField.ready?.(part.config, part.data) ?? []) : [];
   return due !== undefined;
@@ -29,7 +29,7 @@ RegisterActConfig(SnowmanMerge, {
   rule: snowField,
   moduleInfo: { afterDataUpdate: () => NoticeMgr.Ins.updateNotice(NoticeType.ACT_249_REDPOINT) },
   setNoticeTree(code) {
-    NoticeMgr.Ins.registerCB(NoticeType.ACT_249_REDPOINT, hasTarget, ActivityModule.Ins);
+    NoticeMgr.Ins.registerCB(NoticeType.ACT_249_REDPOINT, canClaimTarget, ActivityModule.Ins);
     const parts = [NoticeType.ACT_249_REDPOINT, marketDot(code)];
     NoticeMgr.Ins.setChildType(NoticeType.makeActivityType(code), parts);
   },
@@ -46,13 +46,13 @@ for (const [code, view] of [
   [ResourceRanking, Actview23],
   [ThanksgivingFeast, Actview1023],
 ] as const) {
-  const fuel = thingOfContest(code);
+  const itemActivity = thingOfContest(code);
   const priceOf = () => {
-    const info = ActivityModule.Ins.getInfo(fuel);
+    const info = ActivityModule.Ins.getInfo(itemActivity);
     return info ? [thing(contestThing.config(info.config).item)] : [];
   };
   RegisterActConfig(code, { view, ...paidTurns(code, contest, priceOf) });
-  RegisterActConfig(fuel, { rule: contestThing });
+  RegisterActConfig(itemActivity, { rule: contestThing });
 }
 
 // They open from their festivals' own screens.
@@ -65,7 +65,7 @@ for (const [code, view] of [
     ...paidTurns(code, eating, ({ foods }) => foods.map((food) => thing(food.code))),
   });
 
-// The lanterns of wishes come as one of its kind.
+// The server declares the Lantern Wishes as another edition of this activity.
 RegisterActConfig(ActivityType.CutDownTrees, {
   view: ActView19,
   rule: harvest,

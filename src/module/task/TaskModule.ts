@@ -38,10 +38,10 @@ import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { hearTaskServer } from './hearTaskServer';
 import {
+  TaskModuleEventType as TaskEvent,
   type TaskEvents,
   TaskPopType,
   TaskViewType,
-  TaskModuleEventType as Told,
 } from './TaskModuleEventType';
 import { Thresholds } from './Thresholds';
 import { SecondAchievementInfoVO } from './Vos/SecondAchievementInfoVO';
@@ -53,27 +53,31 @@ type Tasks = Dictionary<number, TaskVO>;
 type Records = List<Task_Task_S2C>;
 type BoxType = TaskType.Daily | TaskType.Week;
 
-/** What follows when tasks of a type have changed. */
-const news = {
-  [TaskType.Daily]: [Told.UpdateTaskViewByTaskRefresh, NoticeType.Task_Daily],
-  [TaskType.Week]: [Told.WeekTaskListInfoUpdate, NoticeType.Task_Weekly],
-  [TaskType.SecondAchievement]: [Told.UpdateAchievementViewByTaskRefresh, NoticeType.Task_SecondAchievemen],
-  [TaskType.FishingDaily]: [Told.FishingDailyTaskInfoUpdate, NoticeType.FishingDailyTask],
-  [TaskType.FishingGearBreakthrough]: [Told.FishingEquipTaskInfoUpdate, 0],
-  [TaskType.FisherBreakthrough]: [Told.FishingLevelTaskInfoUpdate, 0],
+/** Event to dispatch and red dot to update when tasks of a type have changed. */
+const changeSignals = {
+  [TaskType.Daily]: [TaskEvent.UpdateTaskViewByTaskRefresh, NoticeType.Task_Daily],
+  [TaskType.Week]: [TaskEvent.WeekTaskListInfoUpdate, NoticeType.Task_Weekly],
+  [TaskType.SecondAchievement]: [
+    TaskEvent.UpdateAchievementViewByTaskRefresh,
+    NoticeType.Task_SecondAchievemen,
+  ],
+  [TaskType.FishingDaily]: [TaskEvent.FishingDailyTaskInfoUpdate, NoticeType.FishingDailyTask],
+  [TaskType.FishingGearBreakthrough]: [TaskEvent.FishingEquipTaskInfoUpdate, 0],
+  [TaskType.FisherBreakthrough]: [TaskEvent.FishingLevelTaskInfoUpdate, 0],
 } as const;
+/** Number of daily fishing tasks. A record list of this length replaces the old tasks. */
 const FISHING_ORDERS = 3;
-/** Nobody tells whether the player has really shared. */
-const SHARE_TIME = 2;
+/** Seconds until a share counts as done. The platform doesn't report whether the player has really shared. */
+const SHARE_DELAY = 2;
 
-/** All tasks, how far they are, and what there is to claim. */
+/** All tasks with their progress and their unclaimed rewards. */
 @MVCRegister
 export class TaskModule extends BaseModule<TaskEvents> {
   static get Ins(): TaskModule {
     return single(TaskModule);
   }
 
-  /** So many boxes has a day, and a week. */
+  /** Number of reward boxes per day, and per week. */
   static readonly BOX_NUM = 5;
 
   readonly taskAllInfo = new Dictionary<TaskType, Tasks>();
@@ -82,7 +86,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
   private _dailyTaskInfo: DailyTask_Task_S2C | undefined;
   private _weekTask: WeekTask_Task_S2C | undefined;
   /** Toasts that wait for the end of a battle, by its type. */
-  private readonly held = new Map<number, TaskAchievePopInfoVo[]>();
+  private readonly heldToasts = new Map<number, TaskAchievePopInfoVo[]>();
   private readonly thresholds = new Thresholds();
   private readonly claims = new RequestGate();
 
@@ -93,7 +97,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
   override onEnterGame(): void {
     const { Task_Main, Task_SecondAchievemen, Task_Daily, Task_Weekly } = NoticeType;
     this.secAchInfo = new SecondAchievementInfoVO(() => {
-      this.dispatchEvent(Told.UpdateAchievementInfo);
+      this.dispatchEvent(TaskEvent.UpdateAchievementInfo);
       NoticeMgr.Ins.updateNotice(Task_SecondAchievemen);
     });
     JumpMgr.Ins.addModuleJumpConfig(Feature.Task, this.openTaskView, this);
@@ -118,7 +122,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     const { Task_SecondAchievemen, Task_Daily, Task_Weekly } = NoticeType;
     for (const type of [Task_Daily, Task_Weekly, Task_SecondAchievemen]) NoticeMgr.Ins.removeCB(type);
     this.taskPopInfoQueue.clear();
-    this.held.clear();
+    this.heldToasts.clear();
     this.secAchInfo = undefined;
     this._dailyTaskInfo = undefined;
     this._weekTask = undefined;
@@ -132,7 +136,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
   set dailyTaskInfo(value: DailyTask_Task_S2C | undefined) {
     this._dailyTaskInfo = value;
     NoticeMgr.Ins.updateNotice(NoticeType.Task_Daily);
-    this.dispatchEvent(Told.DailyTaskInfoUpdate);
+    this.dispatchEvent(TaskEvent.DailyTaskInfoUpdate);
   }
 
   get weekTask(): WeekTask_Task_S2C | undefined {
@@ -141,33 +145,33 @@ export class TaskModule extends BaseModule<TaskEvents> {
   set weekTask(value: WeekTask_Task_S2C | undefined) {
     this._weekTask = value;
     NoticeMgr.Ins.updateNotice(NoticeType.Task_Weekly);
-    this.dispatchEvent(Told.WeekTaskBaseInfoUpdate);
+    this.dispatchEvent(TaskEvent.WeekTaskBaseInfoUpdate);
   }
 
-  // --- what the server tells ---
+  // --- data from the server ---
 
   initTaskData(tasks: Dictionary<number, { tasks: Records }>): void {
     for (const [type, list] of tasks) this.replace(Number(type), list.tasks);
     this.thresholds.rebuild(this.tasksOf(TaskType.SecondAchievement));
   }
 
-  /** Without a type each record goes to that of its own row. Only pushed progress raises toasts. */
+  /** Stores task records; without `type`, by the type in their table row. `showTip` allows toasts for reached goals. */
   update(records: Records | undefined, type?: TaskType, showTip = false): void {
     const byType = new Map<TaskType, Records>();
     for (const record of records ?? []) {
       const code = Number(record.code);
-      const own = type || (TaskLO.get(code) ?? SecondAchievementTaskLO.get(code))?.type;
-      if (!own) {
+      const taskType = type || (TaskLO.get(code) ?? SecondAchievementTaskLO.get(code))?.type;
+      if (!taskType) {
         this.logWarning('找不到任务配置，任务code = ', code);
         continue;
       }
-      const group = byType.get(own) ?? new List<Task_Task_S2C>();
-      byType.set(own, group.add(record));
+      const group = byType.get(taskType) ?? new List<Task_Task_S2C>();
+      byType.set(taskType, group.add(record));
     }
-    for (const [own, group] of byType) this.file(group, own, showTip);
+    for (const [taskType, group] of byType) this.storeRecords(group, taskType, showTip);
   }
 
-  /** In the place of a claimed achievement stands the next one. */
+  /** Stores the records from the reply to a claim. The next achievement takes the place of a claimed one. */
   takeClaimed(records: Records, request: GetTaskReward_Task_C2S | undefined): void {
     const [next] = records;
     if (request && Number(request.type) === TaskType.SecondAchievement && next) {
@@ -179,7 +183,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
       }
     }
     this.update(records, request?.type);
-    // A late answer doesn't tell which one was claimed.
+    // A late reply doesn't say which reward was claimed, so all achievements are loaded again.
     if (!request) this.fetch(TaskType.SecondAchievement);
   }
 
@@ -228,7 +232,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
 
   shareWithFriends(): void {
     SDKMgr.Ins.sdk.share({ type: 0 });
-    TimeMgr.callLater(SHARE_TIME, () => FriendProxy.Ins.FakeFriendShareRequest([]));
+    TimeMgr.callLater(SHARE_DELAY, () => FriendProxy.Ins.FakeFriendShareRequest([]));
   }
 
   // --- toasts ---
@@ -238,9 +242,9 @@ export class TaskModule extends BaseModule<TaskEvents> {
     UIMgr.Ins.open(TaskPopMsgView, UILayerType.PopTip);
   }
 
-  // --- what there is to claim ---
+  // --- tasks and unclaimed rewards ---
 
-  /** In the order in which they came. */
+  /** Tasks of a type, in the order in which the server first sent them. */
   tasksOf(type: TaskType): TaskVO[] {
     return this.taskAllInfo.get(type)?.getValues() ?? [];
   }
@@ -249,7 +253,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     return this.taskAllInfo.get(TaskType.FishingDaily);
   }
 
-  /** The scores of the boxes that can be opened. */
+  /** Scores of the boxes that the player can open now. */
   readyBoxes(type: BoxType): number[] {
     const info = type === TaskType.Daily ? this._dailyTaskInfo : this._weekTask;
     if (!info) return [];
@@ -277,7 +281,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     return this.getReceiveLevel() !== 0;
   }
 
-  /** The lowest level whose reward waits, or 0. */
+  /** Lowest achievement level with an unclaimed reward, or 0. */
   getReceiveLevel(): number {
     const { level = 0, levelTargeted } = this.secAchInfo ?? {};
     for (let i = 1; i <= level; i++) if (!levelTargeted?.contains(i)) return i;
@@ -298,7 +302,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     return tasks;
   }
 
-  /** The server's whole list: what it no longer names is gone. */
+  /** Stores a complete list from the server, and removes the tasks that are no longer in it. */
   private replace(type: TaskType, records: Records): void {
     if (!records?.length) return;
     const tasks = this.tableOf(type);
@@ -307,18 +311,18 @@ export class TaskModule extends BaseModule<TaskEvents> {
     this.update(records, type);
   }
 
-  private file(records: Records, type: TaskType, showTip: boolean): void {
+  private storeRecords(records: Records, type: TaskType, showTip: boolean): void {
     const tasks = this.tableOf(type);
     if (type === TaskType.FishingDaily && records.length === FISHING_ORDERS) tasks.clear();
     for (const record of records) {
-      const known = tasks.get(Number(record.code));
-      const task = known ?? new TaskVO();
+      const knownTask = tasks.get(Number(record.code));
+      const task = knownTask ?? new TaskVO();
       task.update(record, type);
-      if (!known) tasks.add(task.code, task);
-      this.dispatchEvent(Told.UpdateOneTaskInfo, task);
-      if (known && showTip) this.announce(task);
+      if (!knownTask) tasks.add(task.code, task);
+      this.dispatchEvent(TaskEvent.UpdateOneTaskInfo, task);
+      if (knownTask && showTip) this.announce(task);
     }
-    const [event, notice] = news[type as keyof typeof news] ?? [];
+    const [event, notice] = changeSignals[type as keyof typeof changeSignals] ?? [];
     if (event) this.dispatchEvent(event, records);
     if (notice) NoticeMgr.Ins.updateNotice(notice);
   }
@@ -339,15 +343,15 @@ export class TaskModule extends BaseModule<TaskEvents> {
       maxValue: goal.target?.[0] ?? 0,
     });
     const { battleType } = config;
-    if (battleType) this.held.set(battleType, [...(this.held.get(battleType) ?? []), info]);
+    if (battleType) this.heldToasts.set(battleType, [...(this.heldToasts.get(battleType) ?? []), info]);
     else this.showPop(info);
   }
 
   private releaseToasts(uuid: string): void {
     const battleType = BattleModule.Ins.getBattleByUUID(uuid)?.battleType;
     if (battleType === undefined || !this.isUnlocked) return;
-    const toasts = this.held.get(battleType) ?? [];
-    this.held.delete(battleType);
+    const toasts = this.heldToasts.get(battleType) ?? [];
+    this.heldToasts.delete(battleType);
     for (const info of toasts) this.showPop(info);
   }
 

@@ -3,7 +3,7 @@ import type { Task_Task_S2C } from '#proxy/proto/TaskProto';
 import type { List } from '#runtime/List';
 import type { TaskVO } from './Vos/TaskVO';
 
-/** What the task store tells. */
+/** Events of the task store. */
 export enum TaskModuleEventType {
   UpdateOneTaskInfo = 1,
   UpdateTaskViewByTaskRefresh = 2,
@@ -16,13 +16,13 @@ export enum TaskModuleEventType {
   WeekTaskBaseInfoUpdate = 9,
   GetSecondAchievementLevelRewardRResponse = 10,
   UpdateAchievementInfo = 11,
-  /** Of a toast, not of the store: it has left the screen. */
+  /** Sent by a toast, not by the store, when it has left the screen. */
   TaskAchievePopComplete = 12,
 }
 
 type Records = [records: List<Task_Task_S2C>];
 
-/** What they carry. */
+/** Arguments of the events. */
 export interface TaskEvents {
   [TaskModuleEventType.UpdateOneTaskInfo]: [task: TaskVO];
   [TaskModuleEventType.UpdateTaskViewByTaskRefresh]: Records;
@@ -46,7 +46,7 @@ export enum TaskViewType {
   Achievement = 3,
 }
 
-/** Where a toast leads. */
+/** What a tap on a toast opens. */
 export enum TaskPopType {
   None = 0,
   Task = 1,

@@ -32,7 +32,7 @@ export class Thresholds {
     }
   }
 
-  /** The next goal of this kind, if the task has reached it: it is announced now. */
+  /** Returns the next goal of the task's kind if the task has reached it, and marks it as announced. */
   take({ type, key, config }: TaskVO): Row | undefined {
     const list = config && this.pending.get(keyOf(type, config.subType));
     const next = list?.[0];

@@ -5,7 +5,7 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import type { TaskModule } from './TaskModule';
 import { TaskModuleEventType } from './TaskModuleEventType';
 
-/** Brings what the server tells of tasks to their store. Rewards come first: nothing may keep them back. */
+/** Passes the server's messages to the task store. The rewards of tasks are applied before their records. */
 export function hearTaskServer(store: TaskModule): void {
   const proxy = TaskProxy.Ins;
   const parser = EntityDataParser.Ins;
@@ -28,7 +28,7 @@ export function hearTaskServer(store: TaskModule): void {
     store.secAchInfo?.update(secondAchievementTask);
     const event = TaskModuleEventType.GetSecondAchievementLevelRewardRResponse;
     TimeMgr.callLater(0, () => {
-      // The achievement page lets it wait for its turn; without the page it is given here.
+      // The achievement page shows such rewards one after the other. Without the page, the reward is applied here.
       if (store.hasListener(event)) store.dispatchEvent(event, clientReward);
       else parser.handleClientRewardAndCost(clientReward);
     });

@@ -1,4 +1,4 @@
-/** Where toasts of others lead. The activities put their own way in. */
+/** Opens the target of an activity's toast. The activities replace this function. */
 export const toastTargets = {
   openActivity(_code: number): void {},
 };

@@ -8,7 +8,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
-import { findGains, isUnsure, missGains } from '#module/net/lateGains';
+import { clearUnsure, isUnsure, markUnsure } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { MakeToyR_ToyMaker_S2C, ToyMakerInfo_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
@@ -99,7 +99,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
     }
     this.gate.ask(
       (args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args),
-      (failure) => missGains(this, failure),
+      (failure) => markUnsure(this, failure),
     );
     return true;
   }
@@ -124,7 +124,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
 
   /** Shows the new toys. The reward screen adds them to their store. */
   private onMade({ clientReward, clientCost, info }: MakeToyR_ToyMaker_S2C): void {
-    findGains(this);
+    clearUnsure(this);
     const parser = EntityDataParser.Ins;
     parser.handleClientRewardAndCost(undefined, clientCost);
     const serverReward = parser.getRewardFromSClientReward(clientReward);

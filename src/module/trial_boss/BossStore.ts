@@ -11,23 +11,24 @@ import type { CreepRow } from '#rules/fight/index';
 import { heroSkills } from '#rules/growth/heroSkills';
 import { readJson } from '#runtime/readJson';
 
-/** A boss whom nobody beats: what counts is the damage. So the screen that both of them share asks for him. */
+/** Store of a boss that players fight for damage. The field boss and the world boss share a screen, which reads it. */
 export interface BossStore {
   readonly feature: Feature;
-  /** His row; nothing while nobody knows him. */
+  /** Row of the boss; undefined while he is still secret. */
   readonly boss: CreepRow | undefined;
-  /** The damage that counts, and what it brings, rising. */
+  /** The player's damage that counts for rewards. */
   readonly hurt: number;
+  /** Rewards and the damage that they need, in rising order. */
   readonly targets: readonly Target[];
   readonly fightsLeft: number;
-  /** So many a day, with those that were bought. */
+  /** Fights a day, including those that were bought. */
   readonly fights: number;
   readonly canSweep: boolean;
   fight(): void;
   sweep(): void;
 }
 
-/** The hero who shows him: the first in his row. */
+/** Code of the hero whose model and name the boss has: the first creep in his row. */
 function heroOf({ creep1, creep2, creep3, creep4, creep5, creep6 }: CreepRow): number {
   for (const slot of [creep1, creep2, creep3, creep4, creep5, creep6]) {
     const creep = CreepLO.get(readJson<readonly number[]>(slot)[0] ?? 0);
@@ -39,14 +40,15 @@ function heroOf({ creep1, creep2, creep3, creep4, creep5, creep6 }: CreepRow): n
 interface BossLooks {
   readonly name: string;
   readonly model: string;
-  /** What he fears, and the tag in its colour. */
+  /** Description of his weakness. */
   readonly fears: string;
+  /** Background picture of that text, in the colour of the element that beats him. */
   readonly fearTag: string;
-  /** Beside his ordinary blow. */
+  /** Codes of his skills without the normal attack. */
   readonly skills: readonly number[];
 }
 
-/** By his race, in the colour of the element that beats it. */
+/** Background of the weakness text, by the boss's element. */
 const fearTags: Partial<Record<Race, string>> = {
   [Race.Fire]: 'kit/tag_3',
   [Race.Wind]: 'kit/tag_5',
@@ -54,10 +56,10 @@ const fearTags: Partial<Record<Race, string>> = {
   [Race.Water]: 'kit/tag_8',
 };
 
-/** What screens tell of him. */
+/** Name, model, weakness and skills of a boss, by his row. */
 export const looksOf = (row: CreepRow | undefined): BossLooks => bossLooks(row ? heroOf(row) : 0);
 
-/** The same by the hero who shows him. */
+/** Name, model, weakness and skills of a boss, by the code of his hero. */
 export function bossLooks(code: number): BossLooks {
   if (!code) return { name: '', model: '', fears: '', fearTag: '', skills: [] };
   const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(
@@ -70,7 +72,7 @@ export function bossLooks(code: number): BossLooks {
   return { name, model, fears, fearTag, skills };
 }
 
-/** For the list of all rewards. */
+/** Rows for the list of all rewards. */
 export const rewardRows = (targets: readonly Target[]): TargetReward[] =>
   targets.map(({ damage, rewards }) => ({
     targetDesc: NumberFormatUtils.formatNumStyle1(damage),

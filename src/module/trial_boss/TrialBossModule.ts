@@ -49,10 +49,10 @@ const mode = fightMode({
   dots: { [NoticeType.trailBoss]: () => TrialBossModule.Ins.fightsLeft > 0 },
   ask: (args) => TrialBossProxy.Ins.GetTrialBossInfoRequest(args),
 });
-/** What was refused or got no answer may have been done all the same. */
-const askAgain = (failure?: RequestFailure) => failure && mode.ask();
+/** Reloads the record after a failure, as the server may have carried out a request whose answer got lost. */
+const reloadAfterFailure = (failure?: RequestFailure) => failure && mode.ask();
 
-/** The field's boss: another one each day, and the best fight counts. */
+/** The field boss: a different one each day. The player's best fight counts. */
 @OpensWith(Feature.TrialBoss, TrialBossProxy)
 export class TrialBossModule extends BaseModule<TrialBossEvents> implements BossStore {
   static get Ins(): TrialBossModule {
@@ -78,7 +78,7 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
     this.info = undefined;
   }
 
-  /** Today's; nothing on a day without one. */
+  /** Today's boss; undefined on days without one. */
   get boss(): TrialBossBossLO | undefined {
     const { weekday } = new ServerDate();
     return openDays(Feature.TrialBoss).includes(weekday) ? TrialBossBossLO.get(weekday) : undefined;
@@ -109,7 +109,7 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
     return this.fightsLeft > 0 && this.hurt > 0;
   }
 
-  /** What each damage to today's boss brings. */
+  /** Rows for the list of all rewards of today's boss. */
   getShowRewardList(): TargetReward[] {
     return rewardRows(this.targets);
   }
@@ -122,11 +122,11 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
   sweep(): void {
     if (this.fightsLeft <= 0) PopMgr.Ins.show(i18n('今天的挑战次数已用完，明天再来吧'));
     else if (!this.canSweep) PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
-    else askForGains(this, this.gate, (args) => TrialBossProxy.Ins.SweepRequest(args), askAgain);
+    else askForGains(this, this.gate, (args) => TrialBossProxy.Ins.SweepRequest(args), reloadAfterFailure);
   }
 
   private ask(send: (args: unknown[]) => void): void {
-    this.gate.ask(send, askAgain);
+    this.gate.ask(send, reloadAfterFailure);
   }
 
   private take(info: TrialBossInfo_TrialBoss_S2C | undefined): void {

@@ -1,4 +1,4 @@
-/** What a kind of bounty is called, and what it counts. */
+/** Texts and pictures of a kind of bounty. */
 export interface BountyFace {
   readonly name: string;
   readonly picture: string;
@@ -32,8 +32,8 @@ const faces = {
   },
 } satisfies Record<string, BountyFace>;
 
-/** The name of what stands for it tells the kind, in whatever language the tables are. */
-export function bountyFace(thing = ''): BountyFace {
-  if (/水晶|crystal/i.test(thing)) return faces.crystal;
-  return /招募|召唤|recruit|summon/i.test(thing) ? faces.recruit : faces.coupon;
+/** Finds the kind of bounty by the name of the item that stands for it, in Chinese or English. */
+export function bountyFace(itemName = ''): BountyFace {
+  if (/水晶|crystal/i.test(itemName)) return faces.crystal;
+  return /招募|召唤|recruit|summon/i.test(itemName) ? faces.recruit : faces.coupon;
 }

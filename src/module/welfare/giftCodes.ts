@@ -7,11 +7,11 @@ import { tryReadJson } from '#runtime/tryReadJson';
 
 interface Answer {
   readonly success?: number;
-  /** Why it brings nothing. */
+  /** Why the code was refused. */
   readonly msg?: string;
 }
 
-/** Exchanges a gift code; what it brings comes by mail. Nothing: there was no answer that could be read. */
+/** Exchanges a gift code. The gift comes by mail. `done` gets undefined if there was no readable answer. */
 export function exchangeCode(code: string, done: (answer: Answer | undefined) => void): void {
   const { platform, selectServer } = AgentMgr.Ins;
   const params = new Dictionary<string, string | number>()

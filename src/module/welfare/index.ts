@@ -53,7 +53,7 @@ RegisterActConfig(ActivityType.UserNameRecharge, {
   view: ActView21,
   rule: phoneGift,
   moduleInfo: {
-    // The player's own store knows first whether a phone is bound.
+    // `PlayerModule` is the first to know whether a phone is bound.
     noticeFunc(code) {
       const part = ActivityModule.Ins.read(code, phoneGift);
       return !!part && PlayerModule.Ins.hasBindPhone && !part.data.targeted.includes(part.config.gift.code);

@@ -5,7 +5,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRewardPreviewView } from '#module/common/views';
 
-/** Shows what the player could get. */
+/** Opens a preview of gifts that the player can't claim yet. */
 export function previewGifts(rewards: readonly EntityTriple[]): void {
   const entityList = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(rewards));
   UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList });

@@ -4,7 +4,7 @@ import { rechargeDays } from '#rules/activities/rechargeDays';
 
 type Part = ActivityPart<Read<typeof rechargeDays.config>, Read<typeof rechargeDays.data>>;
 
-/** Its goals stand among the further parameters. */
+/** Reads the activity's records. Its goals are in `content` instead of `config`. */
 export function rechargeDaysOf(code: number): Part | undefined {
   const info = ActivityModule.Ins.getInfo(code);
   const part = ActivityModule.Ins.read(code, rechargeDays);

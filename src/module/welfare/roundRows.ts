@@ -6,7 +6,7 @@ import { readRound, taskRounds } from '#rules/activities/taskRounds';
 import { i18n } from '#runtime/i18n';
 import { statuses } from './states';
 
-/** The line above the list, as pages and panels have it. */
+/** Methods of pages and panels for the line above their list. */
 interface RoundLine {
   updateRounds(done: number, total: number): void;
   updateItemOneShow(loader: BaseEntityDataLoader): void;
@@ -14,8 +14,9 @@ interface RoundLine {
 }
 
 /**
- * The tasks of the round that is under way. The line says how many rounds are done, or with one round only what the player
- * has of what it is about. `inSteps`: of many rounds it names a few at a time.
+ * Returns the tasks of the current round, and fills the line above the list: with the number of completed rounds, or if
+ * there is only one round, with how much the player has of the items that the tasks are about. `inSteps`: shows the
+ * next few rounds as the goal, instead of all.
  */
 export function roundRows(
   act: ScreenAct,

@@ -1,6 +1,6 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 
-/** What the rules call the state of a gift, as rows and cells know it. */
+/** The status of rows and cells for the states of a gift in the rules. */
 export const statuses = {
   ready: REWARD_STATUS.AVAILABLE,
   open: REWARD_STATUS.UNAVAILABLE,

@@ -1,7 +1,7 @@
 import type { MessageClass } from '#runtime/codec/wire/message';
 import { ProtocolId } from '../proto/protocol';
 
-/** Where a message stands in the protocol. */
+/** A message's number, name and class. */
 export interface MessageInfo {
   readonly module: number;
   readonly cmd: number;
@@ -26,7 +26,9 @@ export class Protocol {
     return protocol;
   }
 
-  /** A file's module, without a look at all of its messages. One that `ProtocolId` lacks exports its own `protocolId`. */
+  /**
+   * A file's module number, found without reading all of its messages. Modules outside `ProtocolId` export their own.
+   */
   static idOf(file: { readonly protocolId?: number }): number {
     const name = Object.keys(file).find((key) => /_(C2S|S2C)$/.test(key));
     const id = file.protocolId ?? ProtocolId[name?.split('_')[1] as keyof typeof ProtocolId];
@@ -39,7 +41,7 @@ export class Protocol {
     return Protocol.modules.get(module)?.messages[cmd - 1];
   }
 
-  /** Takes a message or its class. */
+  /** Accepts a message or its class. */
   static infoOf(message: object): MessageInfo {
     const type = typeof message === 'function' ? message : message.constructor;
     const info = Protocol.infos.get(type);

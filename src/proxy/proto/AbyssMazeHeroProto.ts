@@ -21,9 +21,9 @@ export class AbyssMazeHeroInfo_AbyssMazeHero_S2C extends message({
   heroArtifactList: repeated(4, () => HeroArtifact_GameDef_S2C),
   isAlive: optional(5, 'bool'),
   magicalList: repeated(6, () => Magical_GameDef_S2C),
-  /** The life left. */
+  /** Life left. */
   bloodvolume: optional(7, 'uint64'),
-  /** How often it was revived. */
+  /** Number of times that it was revived. */
   resurrectionnum: optional(8, 'uint32'),
 }) {}
 

@@ -23,8 +23,8 @@ export { AbyssMazeGridType_AbyssMaze_Enum as MazeGrid };
 /** Cells are numbered from 1, row by row. */
 const cell = { index: optional(1, 'uint32') };
 
-/** Everything as it stands after a step. */
-const stepped = {
+/** The whole state of the maze after a step. */
+const state = {
   err: optional(1, 'uint32'),
   info: optional(2, () => AbyssMazeInfo_AbyssMaze_S2C),
   /** The cells of the layer. */
@@ -38,20 +38,20 @@ export class AbyssMazeInfo_AbyssMaze_S2C extends message({
   /** `AbyssMazeGameStatus_AbyssMaze_Enum` */
   status: optional(1, 'uint32'),
   curLayer: optional(2, 'uint32'),
-  /** How often the player may enter. */
+  /** Number of times that the player may still enter. */
   count: optional(3, 'uint32'),
 }) {}
 
 export class GridInfo_AbyssMaze_S2C extends message({
   /** The event that waits there. */
   eventId: optional(1, 'uint32'),
-  /** The cell lies open. */
+  /** The cell is open. */
   isTurn: optional(2, 'bool'),
-  /** The number that it shows. */
+  /** Number of hidden mines around the cell. */
   num: optional(3, 'uint32'),
 }) {}
 
-/** How much of something the layer holds, and how much of that is done. */
+/** Number of things of one kind in the layer, and of those that are done. */
 export class GridCountInfo_AbyssMaze_S2C extends message({
   done: optional(1, 'uint32'),
   total: optional(2, 'uint32'),
@@ -59,29 +59,29 @@ export class GridCountInfo_AbyssMaze_S2C extends message({
 
 export class GetAbyssMazeInfo_AbyssMaze_C2S extends message({}) {}
 
-export class GetAbyssMazeInfoR_AbyssMaze_S2C extends message(stepped) {}
+export class GetAbyssMazeInfoR_AbyssMaze_S2C extends message(state) {}
 
 export class StartGame_AbyssMaze_C2S extends message({
   /** Slot to the hero's uuid. */
   formation: map(1, 'uint32', 'string'),
 }) {}
 
-export class StartGameR_AbyssMaze_S2C extends message(stepped) {}
+export class StartGameR_AbyssMaze_S2C extends message(state) {}
 
 /** Opens a cell. */
 export class KnockFloor_AbyssMaze_C2S extends message(cell) {}
 
 export class KnockFloorR_AbyssMaze_S2C extends message({
-  ...stepped,
+  ...state,
   index: optional(6, 'uint32'),
-  /** The slot of the hero whom a mine has struck; 0: none. */
+  /** The slot of the hero who was hurt by a mine; 0: none. */
   mazeBloodPos: optional(7, 'uint32'),
 }) {}
 
 export class GetReward_AbyssMaze_C2S extends message(cell) {}
 
 export class GetRewardR_AbyssMaze_S2C extends message({
-  ...stepped,
+  ...state,
   index: optional(6, 'uint32'),
   clientReward: optional(7, () => SClientReward_GameDef_S2C),
 }) {}
@@ -89,8 +89,8 @@ export class GetRewardR_AbyssMaze_S2C extends message({
 /** Fights what waits in a cell. The battle comes as a push of its own. */
 export class Challenge_AbyssMaze_C2S extends message(cell) {}
 
-export class ChallengeR_AbyssMaze_S2C extends message({ ...stepped, index: optional(6, 'uint32') }) {}
+export class ChallengeR_AbyssMaze_S2C extends message({ ...state, index: optional(6, 'uint32') }) {}
 
 export class NextLevel_AbyssMaze_C2S extends message({}) {}
 
-export class NextLevelR_AbyssMaze_S2C extends message(stepped) {}
+export class NextLevelR_AbyssMaze_S2C extends message(state) {}

@@ -7,25 +7,25 @@ export * from './activity/kinds';
 /** `EActivityType_Activity_Enum`, or the code of one of its editions. */
 const activity = { code: optional(1, 'uint32') };
 
-/** What is announced of an activity. */
-const announced = {
+/** The announcement of an activity. */
+const announcement = {
   ...activity,
   /** The activity that this is an edition of; 0: none. */
   typeCode: optional(2, 'uint32'),
-  /** From when until when it runs, in server seconds. */
+  /** Beginning and end, in server seconds. */
   startDt: optional(3, 'uint64'),
   endDt: optional(4, 'uint64'),
   /** JSON, in a form of each activity's own. */
   config: optional(5, 'string'),
   content: optional(6, 'string'),
-  /** What purchases made in the activity are called. */
+  /** Name of the purchases that are made in the activity. */
   productName: optional(7, 'string'),
 };
 
 /** Asks something of an activity: `jsonArgs` holds one object, with keys that each activity defines. */
 const action = { ...activity, jsonArgs: optional(2, 'string') };
 
-const acted = {
+const outcome = {
   err: optional(1, 'uint32'),
   /** The player's new data in the activity, as JSON. */
   info: optional(2, 'string'),
@@ -33,11 +33,11 @@ const acted = {
   clientCost: optional(4, () => SClientCost_GameDef_S2C),
 };
 
-export class Activity_Activity_S2C extends message(announced) {}
+export class Activity_Activity_S2C extends message(announcement) {}
 
-export class ActivityBaseInfo_Activity_S2C extends message(announced) {}
+export class ActivityBaseInfo_Activity_S2C extends message(announcement) {}
 
-export class ActivityBaseTargetedInfo_Activity_S2C extends message(announced) {}
+export class ActivityBaseTargetedInfo_Activity_S2C extends message(announcement) {}
 
 export class GetActivityList_Activity_C2S extends message({}) {}
 
@@ -61,7 +61,7 @@ export class ActivityPush_Activity_S2C extends message({
   activities: repeated(2, () => ActivityBaseTargetedInfo_Activity_S2C),
 }) {}
 
-/** Activities that came, changed or went, by what caused it. */
+/** Activities that were added, changed or removed, grouped by the reason. */
 export class PushActivityP_Activity_S2C extends message({
   pushes: repeated(1, () => ActivityPush_Activity_S2C),
 }) {}
@@ -98,13 +98,13 @@ export class CommonActivityInfoP_Activity_S2C extends message({
 
 export class GetCommonReward_Activity_C2S extends message(action) {}
 
-export class GetCommonRewardR_Activity_S2C extends message(acted) {}
+export class GetCommonRewardR_Activity_S2C extends message(outcome) {}
 
 export class DoCommonOperation_Activity_C2S extends message(action) {}
 
-export class DoCommonOperationR_Activity_S2C extends message(acted) {}
+export class DoCommonOperationR_Activity_S2C extends message(outcome) {}
 
-/** How an activity shows itself at the entrance. Pictures and the title are JSON lists. */
+/** How an activity appears at its entrance. Pictures and the title are JSON lists. */
 export class SActivityImg_Activity_S2C extends message({
   /** The activity's code. */
   id: optional(1, 'uint32'),
@@ -113,9 +113,9 @@ export class SActivityImg_Activity_S2C extends message({
   img_bg: optional(4, 'string'),
   img_item: optional(5, 'string'),
   des: optional(6, 'string'),
-  /** The lowest comes first. */
+  /** Activities with low numbers come first. */
   priority: optional(7, 'uint32'),
-  /** 0: in no entrance's list. */
+  /** 0: not listed at any entrance. */
   inList: optional(8, 'uint32'),
   entrance: optional(9, 'uint32'),
   des_title: optional(10, 'string'),
@@ -128,7 +128,7 @@ export class GetActivityImgListR_Activity_S2C extends message({
   images: repeated(2, () => SActivityImg_Activity_S2C),
 }) {}
 
-/** Asks for what an activity tells on demand only, such as its guild ranking. */
+/** Asks for data that an activity only sends on demand, such as its guild ranking. */
 export class GetCommonDetailInfo_Activity_C2S extends message(activity) {}
 
 export class GetCommonDetailInfoR_Activity_S2C extends message({

@@ -12,7 +12,7 @@ const exchanged = {
   clientCost: optional(3, () => SClientCost_GameDef_S2C),
 };
 
-const some = { code: optional(1, 'uint32'), num: optional(2, 'uint32') };
+const stack = { code: optional(1, 'uint32'), num: optional(2, 'uint32') };
 
 /** Items of one kind that expire together. */
 export class Item_Bag_S2C extends message({
@@ -38,7 +38,7 @@ export class ExpandEquipBag_Bag_C2S extends message({}) {}
 export class ExpandEquipBagR_Bag_S2C extends message({ err: optional(1, 'uint32') }) {}
 
 export class UseProp_Bag_C2S extends message({
-  ...some,
+  ...stack,
   /** What is chosen from a box, what the item is exchanged for, or the goods that a voucher pays. */
   id: optional(3, 'uint32'),
   /** The payment's own text. */
@@ -57,7 +57,7 @@ export class Compound_Bag_C2S extends message({
 
 export class CompoundR_Bag_S2C extends message(exchanged) {}
 
-export class SellProp_Bag_C2S extends message(some) {}
+export class SellProp_Bag_C2S extends message(stack) {}
 
 export class SellPropR_Bag_S2C extends message(exchanged) {}
 
@@ -72,7 +72,7 @@ export class GetRechargeBoxInfoR_Bag_S2C extends message({ err: optional(1, 'uin
 
 export class ModifyBagP_Bag_S2C extends message({ items: repeated(1, () => Item_Bag_S2C) }) {}
 
-export class UseRechargeBox_Bag_C2S extends message(some) {}
+export class UseRechargeBox_Bag_C2S extends message(stack) {}
 
 export class UseRechargeBoxR_Bag_S2C extends message({ err: optional(1, 'uint32') }) {}
 
@@ -81,12 +81,12 @@ export class GetTimeItemList_Bag_C2S extends message({}) {}
 export class GetTimeItemListR_Bag_S2C extends message({ err: optional(1, 'uint32') }) {}
 
 export class BagFullInfoP_Bag_S2C extends message({
-  /** `EEntityType_Common_Enum`: what there is no room for. */
+  /** `EEntityType_Common_Enum` of the things that have no room left. */
   type: optional(1, 'uint32'),
 }) {}
 
 /** Opens boxes in a batch. */
-export class UsePropBySort_Bag_C2S extends message(some) {}
+export class UsePropBySort_Bag_C2S extends message(stack) {}
 
 export class UsePropBySortR_Bag_S2C extends message({
   err: optional(1, 'uint32'),
@@ -96,7 +96,7 @@ export class UsePropBySortR_Bag_S2C extends message({
   rewardShow: repeated(4, () => SReward_GameDef_S2C),
 }) {}
 
-/** Replaces what the client has counted. */
+/** The server's amounts, which replace those that the client has counted. */
 export class SyncItemMoneyP_Bag_S2C extends message({
   playerMoney: optional(1, () => PlayerMoney_GameDef_S2C),
   items: repeated(2, () => Item_Bag_S2C),

@@ -16,13 +16,13 @@ export class SBattleRound_BattleDef_S2C extends message({
   index: optional(2, 'uint32'),
   /** How many results all pieces of the round hold together. */
   resNum: optional(3, 'uint32'),
-  /** Before, through and after the fighters' actions. */
+  /** Results before, during and after the fighters' actions. */
   beforeBattleRes: repeated(4, () => SBattleRes_BattleDef_S2C),
   roundRes: repeated(5, () => SBattleRes_BattleDef_S2C),
   afterBattleRes: repeated(6, () => SBattleRes_BattleDef_S2C),
 }) {}
 
-/** What an effect does to one target, and how the target stands afterwards. */
+/** Effect on one target, and the target's state afterwards. */
 export class SBattleRes_BattleDef_S2C extends message({
   /** The target. */
   entityId: optional(1, 'uint32'),
@@ -37,11 +37,11 @@ export class SBattleRes_BattleDef_S2C extends message({
   anger: optional(8, 'int64'),
   shield: optional(9, 'int64'),
   buffAdd: repeated(10, () => SBattleBuff_BattleDef_S2C),
-  /** By `xId`. */
+  /** `xId` of each removed buff. */
   buffRemove: repeated(11, 'uint32'),
-  /** The buffs that took effect, with what they did. */
+  /** The buffs that worked by themselves, with the life that each has given or taken. */
   buffAccount: repeated(12, () => SBattleBuff_BattleDef_S2C),
-  /** Rises over the whole battle. */
+  /** Number of the result in the whole battle, from 1. */
   idxID: optional(13, 'uint32'),
 }) {}
 
@@ -65,7 +65,7 @@ export class SBattleTeam_BattleDef_S2C extends message({
 }) {}
 
 export class SBattleEntity_BattleDef_S2C extends message({
-  /** 1105: the attacking side's fifth slot. */
+  /** Side and slot: 1105 is the attacker in slot 5. */
   entityId: optional(1, 'uint32'),
   code: optional(2, 'uint32'),
   /** `BattleEntityType_Battle_Enum` */
@@ -84,11 +84,13 @@ export class SBattleEntity_BattleDef_S2C extends message({
   skillIds: repeated(13, 'uint32'),
 }) {}
 
-/** How a fighter has done in the whole battle. */
+/** What a fighter has done and taken in the whole battle. */
 export class SBattleEntityResult_BattleDef_S2C extends message({
   entityId: optional(1, 'uint32'),
   life: optional(2, 'int64'),
+  /** Damage dealt. */
   totalHurt: optional(3, 'uint64'),
   totalCure: optional(4, 'uint64'),
+  /** Damage taken. */
   totalInjury: optional(5, 'uint64'),
 }) {}

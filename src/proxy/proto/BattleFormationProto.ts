@@ -17,7 +17,7 @@ export class TeamHero_BattleFormation_S2C extends message({
   magicalUuid: optional(5, 'string'),
   /** By slot. */
   runeUuids: map(6, 'uint32', 'string'),
-  /** What all this makes of it. Only the server fills it. */
+  /** The hero with all this applied. Only the server fills it in. */
   hero: optional(7, () => Hero_GameDef_S2C),
 }) {}
 
@@ -30,14 +30,14 @@ export class Team_BattleFormation_S2C extends message({
 
 export class GetBattleFormationInfo_BattleFormation_C2S extends message({}) {}
 
-const chosen = {
+const teamChoices = {
   /** `MODULE_Common_Enum` to the team that fights there. */
   moduleTeams: map(2, 'uint32', 'uint32'),
 };
 
 export class GetBattleFormationInfoR_BattleFormation_S2C extends message({
   err: optional(1, 'uint32'),
-  ...chosen,
+  ...teamChoices,
   teams: repeated(3, () => Team_BattleFormation_S2C),
 }) {}
 
@@ -49,7 +49,7 @@ export class ChooseBattleFormationTeam_BattleFormation_C2S extends message({
 
 export class ChooseBattleFormationTeamR_BattleFormation_S2C extends message({
   err: optional(1, 'uint32'),
-  ...chosen,
+  ...teamChoices,
 }) {}
 
 /** Sets up a whole team anew. */

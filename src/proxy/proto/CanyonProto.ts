@@ -25,9 +25,9 @@ const heroes = { err: optional(1, 'uint32'), heroList: repeated(2, () => CanyonH
 
 const talents = { err: optional(1, 'uint32'), buffInfo: optional(2, () => CanyonBuffInfo_Canyon_S2C) };
 
-/** How the guard stands. A round lasts a week. */
+/** Progress of the guard. A round lasts a week. */
 export class CanyonStageInfo_Canyon_S2C extends message({
-  /** Not 0: a new round waits for its team. */
+  /** Not 0: a new round has begun and its team isn't chosen yet. */
   isNewRound: optional(1, 'uint32'),
   /** `CanyonStatusType_Canyon_Enum` */
   status: optional(2, 'uint32'),
@@ -96,7 +96,7 @@ export class ChangeFormation_Canyon_C2S extends message({
 
 export class ChangeFormationR_Canyon_S2C extends message(heroes) {}
 
-/** Begins a round with the team as it stands. */
+/** Begins a round with the present team. */
 export class StartRound_Canyon_C2S extends message({}) {}
 
 export class StartRoundR_Canyon_S2C extends message(staged) {}

@@ -16,7 +16,7 @@ const climbed = { err: optional(1, 'uint32'), info: optional(2, () => ChampionIn
 export class ChallengeInfo_Champion_S2C extends message({
   /** Attempts left. */
   count: optional(1, 'uint32'),
-  /** Since when the next attempt is coming back, in server seconds. */
+  /** Time at which the wait for the next attempt began, in server seconds. */
   lRCD: optional(2, 'uint64'),
   /** Attempts bought. */
   buyCount: optional(3, 'uint32'),
@@ -57,7 +57,7 @@ export class BuyChallengeCountR_Champion_S2C extends message({
   clientCost: optional(3, () => SClientCost_GameDef_S2C),
 }) {}
 
-/** How a player has won a floor, and what the heroes wore. */
+/** A player's victory on a floor, and what the heroes wore. */
 export class PassInfo_Champion_S2C extends message({
   battleRecord: optional(1, () => SBattleInfoP_Battle_S2C),
   heroList: repeated(2, () => Hero_GameDef_S2C),
@@ -70,7 +70,7 @@ export class GetPassInfo_Champion_C2S extends message(floor) {}
 
 export class GetPassInfoR_Champion_S2C extends message({
   err: optional(1, 'uint32'),
-  /** From the first rank on. */
+  /** Sorted by rank, the first one first. */
   passInfos: repeated(2, () => PassInfo_Champion_S2C),
 }) {}
 

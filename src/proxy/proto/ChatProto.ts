@@ -13,31 +13,31 @@ export class SChatMsg_Chat_S2C extends message({
   channelType: optional(2, 'uint32'),
   /** Server time in seconds. */
   sendDt: optional(3, 'uint64'),
-  /** In place of the announcement's own text, if there is one. */
+  /** Replaces the announcement's own text, if it isn't empty. */
   content: optional(4, 'string'),
-  /** Absent: the system speaks. */
+  /** Absent in messages from the system. */
   fromPlayer: optional(5, () => BaseInfo_GameDef_S2C),
   toPlayer: optional(6, () => BaseInfo_GameDef_S2C),
   /** `ChatMsgSourceType_Chat_Enum` */
   sourceType: optional(7, 'uint32'),
-  /** The announcement; 0: what a player wrote. */
+  /** The announcement; 0: the text was written by a player. */
   broadcastId: optional(8, 'uint32'),
-  /** JSON: a list for each "%s" of the announcement. */
+  /** JSON: a list of values for each "%s" of the announcement. */
   params: optional(9, 'string'),
   teamId: optional(10, 'uint64'),
   /** `MODULE_Common_Enum` */
   moduleId: optional(11, 'uint32'),
 }) {}
 
-/** Whom the player has chatted with in private. */
+/** A player with whom there is a private chat. */
 export class ChatListInfo_Chat_S2C extends message({
   playerId: optional(1, 'uint64'),
-  /** When they last did, in server seconds. */
+  /** Time of the last message between them, in server seconds. */
   dt: optional(2, 'uint64'),
 }) {}
 
 export class GetChatList_Chat_C2S extends message({
-  /** The oldest message known, to hear what came before it; 0: the latest. */
+  /** The oldest message that the client has, to get those before it; 0: the latest messages. */
   msgId: optional(1, 'uint64'),
   channelType: optional(2, 'uint32'),
   moduleId: optional(3, 'uint32'),
@@ -51,10 +51,10 @@ export class GetChatListR_Chat_S2C extends message({
   unReadMaxMsgId: optional(4, 'uint64'),
 }) {}
 
-/** The message comes back to its sender like everybody else's. */
+/** The server sends the message back to its sender, too. */
 export class SendMessage_Chat_C2S extends message({
   channelType: optional(1, 'uint32'),
-  /** To whom a private message goes. */
+  /** Recipient of a private message. */
   playerId: optional(2, 'uint64'),
   content: optional(3, 'string'),
   /** `EChatSendCheckType_Chat_Enum` */
@@ -74,7 +74,7 @@ export class BroadcastP_Chat_S2C extends message({
   content: optional(2, 'string'),
 }) {}
 
-/** Marks all up to a message as read. */
+/** Marks all messages up to this one as read. */
 export class ReadMsg_Chat_C2S extends message({
   playerId: optional(1, 'uint64'),
   chatPlayerId: optional(2, 'uint64'),
@@ -94,7 +94,7 @@ export class RemoveChatListR_Chat_S2C extends message(partners) {}
 
 export class DeleteChatMsgP_Chat_S2C extends message({ msgIds: repeated(1, 'uint64') }) {}
 
-/** Asks whose messages the server holds back. */
+/** Asks for the players whose messages the server holds back. */
 export class GetServerBlackList_Chat_C2S extends message({}) {}
 
 export class GetServerBlackListR_Chat_S2C extends message({

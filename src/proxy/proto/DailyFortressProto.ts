@@ -22,7 +22,7 @@ export class Challenge_DailyFortress_C2S extends message(stage) {}
 
 export class ChallengeR_DailyFortress_S2C extends message(played) {}
 
-/** Plays a stage that is passed again, without a battle. */
+/** Repeats stages that were passed before, without a battle. */
 export class Sweep_DailyFortress_C2S extends message({ ...stage, times: optional(3, 'uint32') }) {}
 
 export class SweepR_DailyFortress_S2C extends message({
@@ -30,5 +30,5 @@ export class SweepR_DailyFortress_S2C extends message({
   clientReward: optional(5, () => SClientReward_GameDef_S2C),
 }) {}
 
-/** Tries that have come in another way. */
+/** Sent when tries have come from elsewhere. */
 export class DailyFortressInfoP_DailyFortress_S2C extends message(played) {}

@@ -17,7 +17,7 @@ const things = {
   heroUuids: repeated(6, 'string'),
 };
 
-/** Asks what would be given. */
+/** Asks what decomposing these things would give. */
 export class DecomposePreview_Decompose_C2S extends message(things) {}
 
 export class DecomposePreviewR_Decompose_S2C extends message({

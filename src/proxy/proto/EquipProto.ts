@@ -16,12 +16,12 @@ export class EquipUpGrade_Equip_C2S extends message({
 
 export class EquipUpGradeR_Equip_S2C extends message(changed) {}
 
-/** Raises all that a hero wears, as far as the materials go. */
+/** Upgrades all that a hero wears, as far as the materials last. */
 export class EquipOneKeyUpGrade_Equip_C2S extends message({ heroUuid: optional(1, 'string') }) {}
 
 export class EquipOneKeyUpGradeR_Equip_S2C extends message(changed) {}
 
-/** Sets back all that a hero wears and returns the materials. */
+/** Resets all that a hero wears, and returns the materials. */
 export class OneKeyRollBackEquip_Equip_C2S extends message({ heroUuid: optional(1, 'string') }) {}
 
 export class OneKeyRollBackEquipR_Equip_S2C extends message(changed) {}
@@ -33,5 +33,5 @@ export class EquipUpSectionR_Equip_S2C extends message(changed) {}
 /** All that the player's heroes wear. */
 export class EquipInfo_Equip_S2C extends message({ equipList: repeated(1, () => Equip_GameDef_S2C) }) {}
 
-/** What a hero wears who has just come. */
+/** The equipment of a new hero. */
 export class EquipListP_Equip_S2C extends message({ equipList: repeated(1, () => Equip_GameDef_S2C) }) {}

@@ -25,7 +25,7 @@ export class FishEquipInfo_Fishing_S2C extends message({
   code: optional(1, 'uint32'),
   levelId: optional(2, 'uint32'),
   currentAttr: repeated(3, () => FishEquipRefreshAttrInfo_Fishing_S2C),
-  /** On offer, until they are saved or changed again. */
+  /** New attributes to choose, until they are saved or replaced. */
   refreshAttr: repeated(4, () => FishEquipRefreshAttrInfo_Fishing_S2C),
 }) {}
 
@@ -35,14 +35,14 @@ export class FishingSystemInfo_Fishing_S2C extends message({
   power: optional(2, 'int32'),
   /** When the last point came back, in server seconds. */
   recoverDt: optional(3, 'uint32'),
-  /** The item. */
+  /** Code of the bait item. */
   bait: optional(4, 'uint32'),
-  /** The catch, until the player has decided what becomes of it. */
+  /** The last catch, until the player decides what to do with it. */
   fish: optional(5, () => Fish_GameDef_S2C),
-  /** The fish box's. */
+  /** Level of the fish box. */
   level: optional(6, 'uint32'),
   handbookRecord: repeated(7, 'uint32'),
-  /** The player's. */
+  /** The player's fishing level. */
   fishingLevel: optional(8, 'uint32'),
   fishingExp: optional(9, 'uint32'),
   /** The handbook chapters whose reward is claimed. */
@@ -88,13 +88,13 @@ export class UseBaitR_Fishing_S2C extends message({
   fishingInfo: optional(2, () => FishingSystemInfo_Fishing_S2C),
 }) {}
 
-/** Casts. */
+/** Casts the line. */
 export class Fishing_Fishing_C2S extends message({}) {}
 
 export class FishingR_Fishing_S2C extends message({
   err: optional(1, 'uint32'),
   fishingInfo: optional(2, () => FishingSystemInfo_Fishing_S2C),
-  /** How long it takes, in seconds. */
+  /** Seconds until the result. */
   costTime: optional(3, 'uint32'),
   /** `EFishingResult_Fishing_Enum` */
   result: optional(4, 'uint32'),
@@ -135,7 +135,7 @@ export class FishingEquipRefreshAttr_Fishing_C2S extends message({
 
 export class FishingEquipRefreshAttrR_Fishing_S2C extends message(changed) {}
 
-/** Puts the new attributes in force. */
+/** Replaces the current attributes with the new ones. */
 export class FishingEquipSaveAttr_Fishing_C2S extends message(piece) {}
 
 export class FishingEquipSaveAttrR_Fishing_S2C extends message({

@@ -49,7 +49,7 @@ export class PetReocrd_FriendPet_S2C extends message({
   dt: optional(7, 'uint64'),
 }) {}
 
-/** A pet of the player's, or the player's master. */
+/** One of the player's pets, or the player's master. */
 export class PetInfo_FriendPet_S2C extends message({
   baseInfo: optional(1, () => BaseInfo_GameDef_S2C),
   catchDt: optional(2, 'uint64'),
@@ -58,10 +58,10 @@ export class PetInfo_FriendPet_S2C extends message({
   petRecords: repeated(4, () => PetReocrd_FriendPet_S2C),
 }) {}
 
-/** Work that has ended and waits to be paid. */
+/** Work that has ended and isn't paid yet. */
 export class WorkInfo_FriendPet_S2C extends message({
   uuid: optional(1, 'string'),
-  /** `FriendPetIdentity_Friend_Enum`: what the player was. */
+  /** `FriendPetIdentity_Friend_Enum`: the player's role. */
   identity: optional(2, 'uint32'),
   /** The other side. */
   baseInfo: optional(3, () => BaseInfo_GameDef_S2C),
@@ -85,9 +85,9 @@ export class GetFriendPetInfoR_FriendPet_S2C extends message({
 /** A player who might be caught. */
 export class SelectPetInfo_FriendPet_S2C extends message({
   baseInfo: optional(1, () => BaseInfo_GameDef_S2C),
-  /** Whose pet it is now. */
+  /** Its present master. */
   masterInfo: optional(2, () => BaseInfo_GameDef_S2C),
-  /** How many pets it has of its own. */
+  /** Number of pets that it has itself. */
   petNum: optional(3, 'uint32'),
 }) {}
 
@@ -99,7 +99,7 @@ export class SelectPetListR_FriendPet_S2C extends message({
   lRefreshDt: optional(3, 'uint64'),
 }) {}
 
-/** Fights for a player, or for somebody's pet with its master. */
+/** Fights a player to make him a pet. If he is a pet already, his master fights for him. */
 export class CatchPet_FriendPet_C2S extends message(player) {}
 
 export class CatchPetR_FriendPet_S2C extends message({
@@ -139,7 +139,7 @@ export class GetWorkRewards_FriendPet_C2S extends message({ uuids: repeated(1, '
 export class GetWorkRewardsR_FriendPet_S2C extends message({
   err: optional(1, 'uint32'),
   clientReward: optional(2, () => SClientReward_GameDef_S2C),
-  /** What still waits. */
+  /** Work that still has to be paid. */
   workInfos: repeated(3, () => WorkInfo_FriendPet_S2C),
 }) {}
 
@@ -167,11 +167,11 @@ export class GetRecordsR_FriendPet_S2C extends message({
   petRecords: repeated(2, () => PetReocrd_FriendPet_S2C),
 }) {}
 
-/** A record that everybody may read and like. */
+/** A record that all players may read and like. */
 export class BroadcastRecord_FriendPet_S2C extends message({
   dt: optional(1, 'uint64'),
   id: optional(2, 'uint64'),
-  /** Whom it tells of, and what that player was: `FriendPetIdentity_Friend_Enum`. */
+  /** The player whom the record is about, and that player's role: `FriendPetIdentity_Friend_Enum`. */
   baseInfo: optional(3, () => BaseInfo_GameDef_S2C),
   identity: optional(4, 'uint32'),
   record: optional(5, () => PetReocrd_FriendPet_S2C),
@@ -215,7 +215,7 @@ export class BuyCatchTimesR_FriendPet_S2C extends message({
   timesInfo: optional(3, () => TimesInfo_FriendPet_S2C),
 }) {}
 
-/** Claims what a pet has earned so far; it works on. */
+/** Claims what a pet has earned until now. The pet goes on working. */
 export class GetCurWorkRewards_FriendPet_C2S extends message(player) {}
 
 export class GetCurWorkRewardsR_FriendPet_S2C extends message({

@@ -109,7 +109,7 @@ export class GetFriendGoodsInfoR_Friend_S2C extends message({
   goodsList: repeated(2, () => FriendGoodsInfo_Friend_S2C),
 }) {}
 
-/** How things stand today with gifts of one kind. */
+/** Today's state of the gifts of one kind between the player and a friend. */
 export class FriendGoodsDetailInfo_Friend_S2C extends message({
   /** `FriendRewardGiveType_Friend_Enum` */
   rewardType: optional(1, 'int32'),
@@ -180,20 +180,20 @@ export class RejectFriendP_Friend_S2C extends message(player) {}
 export class CanInfo_Friend_S2C extends message({
   /** 0: no can. */
   level: optional(1, 'uint32'),
-  /** Who holds it, 0 for nobody. Among the cans that the player holds: whose it is. */
+  /** The player who holds it; 0: none. Among the cans that the player holds: the owner. */
   playerId: optional(2, 'uint32'),
-  /** When the holder may open it and nobody can take it any more. */
+  /** Time from which the holder may open it, and others can no longer take it. */
   openDt: optional(3, 'uint32'),
-  /** When the next can comes up. */
+  /** Time at which the next can appears. */
   refreshDt: optional(4, 'uint32'),
-  /** How long it has to be held. */
+  /** Seconds for which it has to be held. */
   totalDt: optional(5, 'uint32'),
 }) {}
 
 /** The stamina that cans and pets cost. */
 export class PowerInfo_Friend_S2C extends message({
   power: optional(1, 'int32'),
-  /** Since when the next point is coming back, in server seconds; 0: none is. */
+  /** Time at which the wait for the next point began, in server seconds; 0: none is missing. */
   recoverDt: optional(2, 'uint32'),
   openTimes: optional(3, 'uint32'),
   buyPowerTimes: optional(4, 'uint32'),
@@ -247,7 +247,7 @@ export class FreePetPlayerR_Friend_S2C extends message({
   petPlayers: repeated(2, () => PetPlayerInfo_Friend_S2C),
 }) {}
 
-/** Takes a can, if need be from whoever holds it. */
+/** Takes a can, even from another player who holds it. */
 export class CaptureCan_Friend_C2S extends message(holder) {}
 
 export class CaptureCanR_Friend_S2C extends message({
@@ -256,7 +256,7 @@ export class CaptureCanR_Friend_S2C extends message({
   capCans: repeated(3, () => CanInfo_Friend_S2C),
 }) {}
 
-/** Before its time this costs something. */
+/** Opening a can early has a price. */
 export class OpenCan_Friend_C2S extends message(held) {}
 
 export class OpenCanR_Friend_S2C extends message({
@@ -324,9 +324,9 @@ export class RefreshPetListR_Friend_S2C extends message({
 
 /** A fight over a can. */
 export class CanRecord_Friend_S2C extends message({
-  /** Who attacked. */
+  /** The attacker. */
   cBaseInfo: optional(1, () => BaseInfo_GameDef_S2C),
-  /** Whose can it is. */
+  /** The can's owner. */
   tPlayerId: optional(2, 'uint64'),
   level: optional(3, 'uint32'),
   /** `EBattleResult_Battle_Enum`, for the attacker. */
@@ -336,7 +336,7 @@ export class CanRecord_Friend_S2C extends message({
   /** The attacker's team and the defender's. */
   lTeam: optional(7, () => SimpleTeamInfo_GameDef_S2C),
   rTeam: optional(8, () => SimpleTeamInfo_GameDef_S2C),
-  /** Who held the can. */
+  /** The player who held the can. */
   bBaseInfo: optional(9, () => BaseInfo_GameDef_S2C),
 }) {}
 

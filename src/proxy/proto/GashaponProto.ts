@@ -7,9 +7,9 @@ const pool = { type: optional(1, 'uint32') };
 /** A draw pool. */
 export class GashaponInfo_Gashapon_S2C extends message({
   ...pool,
-  /** Free draws to be had now. */
+  /** Free draws available now. */
   freeTimes: optional(2, 'uint32'),
-  /** When the next free draw comes, in server seconds; 0: none does. */
+  /** Time of the next free draw, in server seconds; 0: there will be none. */
   nextFreeDt: optional(3, 'uint64'),
   /** Draws made. */
   hTimes: optional(4, 'uint32'),
@@ -68,10 +68,10 @@ const rewarded = {
 
 export class MakeProgressGashaponR_Gashapon_S2C extends message(rewarded) {}
 
-/** Claims what a number of draws earns. */
+/** Claims rewards for numbers of draws. */
 export class GetTimesRewards_Gashapon_C2S extends message({
   ...pool,
-  /** 0: all that is earned. */
+  /** 0: all that can be claimed. */
   code: optional(2, 'uint32'),
 }) {}
 

@@ -23,7 +23,7 @@ const members = { err: optional(1, 'int64'), memberList: repeated(2, () => Guild
 
 const guild = { guildId: optional(1, 'uint32') };
 
-/** Somebody who wants to join. */
+/** A player who has applied for membership. */
 export class Apply_Guild_S2C extends message({
   baseInfo: optional(1, () => BaseInfo_GameDef_S2C),
   /** Server time in seconds. */
@@ -33,14 +33,14 @@ export class Apply_Guild_S2C extends message({
 /** The player's own guild. */
 export class GuildDetail_Guild_S2C extends message({
   guild: optional(1, () => GuildBaseInfo_GameDef_S2C),
-  /** Within the level. */
+  /** Experience within the current level. */
   exp: optional(2, 'uint64'),
   lModifyDt: optional(3, 'int64'),
   dailyActNum: optional(4, 'uint32'),
   weekActNum: optional(5, 'uint32'),
   fund: optional(6, 'uint32'),
   lSeventAct: optional(7, 'uint32'),
-  /** Earned backgrounds of the emblem, and what may stand before them. */
+  /** Backgrounds and symbols for the emblem that the guild has earned. */
   exIcons: repeated(8, () => GuildAvatarIconEx_Guild_S2C),
   exAvatars: repeated(9, () => GuildAvatarIconEx_Guild_S2C),
 }) {}
@@ -141,13 +141,13 @@ export class ChangeAvatar_Guild_C2S extends message({
 
 export class ChangeAvatarR_Guild_S2C extends message(detailed) {}
 
-/** Something changed that has to be asked for. */
+/** Something has changed, and the client has to ask for the new data. */
 export class GuildUpdateP_Guild_S2C extends message({
   /** `EGuildUpdateType_Guild_Enum` */
   updateType: optional(1, 'uint32'),
 }) {}
 
-/** Invites everybody in the chat. */
+/** Posts an invitation for all players in the chat. */
 export class SendJoinGuildInvitation_Guild_C2S extends message({}) {}
 
 export class SendJoinGuildInvitationR_Guild_S2C extends message({ err: optional(1, 'int64') }) {}
@@ -174,7 +174,7 @@ export class GetMultiGuildBaseInfosR_Guild_S2C extends message({
   baseInfos: repeated(2, () => GuildBaseInfo_GameDef_S2C),
 }) {}
 
-/** Who may join, and how the guild invites. */
+/** Changes the conditions for joining and the text of the invitation. */
 export class ModifyRequire_Guild_C2S extends message({
   requireInfo: optional(1, () => GuildRequireInfo_GameDef_S2C),
   inviteContent: optional(2, 'string'),

@@ -8,7 +8,7 @@ import {
 const skilled = {
   err: optional(1, 'uint32'),
   skillList: repeated(2, () => GuildSkillCoreInfo_GameDef_S2C),
-  /** Resets made, which raise the price of the next. */
+  /** Number of resets, which raise the price of the next one. */
   resetNum: optional(3, 'uint32'),
 };
 

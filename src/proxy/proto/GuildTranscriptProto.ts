@@ -1,10 +1,10 @@
 import { message, optional, repeated } from '#runtime/codec/wire/message';
 import { BaseInfo_GameDef_S2C, SClientCost_GameDef_S2C, SClientReward_GameDef_S2C } from './GameDefProto';
 
-/** What a member has done to a boss. */
+/** A member's damage to the bosses of a stage. */
 export class GuildTranscriptKillInfo_GuildTranscript_S2C extends message({
   baseInfo: optional(1, () => BaseInfo_GameDef_S2C),
-  /** All its damage. */
+  /** Total damage. */
   num: optional(2, 'uint64'),
 }) {}
 
@@ -17,7 +17,7 @@ export class GuildTranscriptBossLifeInfo_GuildTranscript_S2C extends message({
 }) {}
 
 export class GuildTranscriptBossInfo_GuildTranscript_S2C extends message({
-  /** From the first rank on. */
+  /** Sorted by rank, the first one first. */
   killInfo: repeated(1, () => GuildTranscriptKillInfo_GuildTranscript_S2C),
   bossLifeInfo: repeated(2, () => GuildTranscriptBossLifeInfo_GuildTranscript_S2C),
   /** The stage. */
@@ -52,7 +52,7 @@ export class GetGuildTranscriptDetailInfoR_GuildTranscript_S2C extends message({
 export class ChallengeGuildTranscript_GuildTranscript_C2S extends message({
   /** The stage. */
   id: optional(1, 'uint32'),
-  /** 1: with an attempt that is bought for it. */
+  /** 1: buys the attempt for this fight. */
   num: optional(2, 'uint32'),
 }) {}
 

@@ -17,14 +17,14 @@ export class WarZoneInfo_GuildWar_S2C extends message({
   warType: optional(4, 'uint32'),
 }) {}
 
-/** What decides whether a guild may take part. */
+/** Values that decide whether a guild may take part. */
 export class WarEnrollInfo_GuildWar_S2C extends message({
   memberNum: optional(1, 'uint32'),
   fightCap: optional(2, 'uint64'),
   weekActNum: optional(3, 'uint64'),
 }) {}
 
-/** A member on a route, with the team that is locked in. */
+/** A member on a route, with the team that can no longer be changed. */
 export class WarPlayerEntity_GuildWar_S2C extends message({
   baseInfo: optional(1, () => BaseInfo_GameDef_S2C),
   heroList: repeated(2, () => SimpleHero_GameDef_S2C),
@@ -43,7 +43,7 @@ export class WarGuildEntity_GuildWar_S2C extends message({
   score: optional(3, 'uint32'),
   /** The player takes part. */
   selfEnrolled: optional(4, 'bool'),
-  /** How many still wait to fight, by route. */
+  /** Number of members who have yet to fight, by route. */
   leftNums: repeated(5, 'uint32'),
 }) {}
 
@@ -52,7 +52,7 @@ export class BattleRecord_GuildWar_S2C extends message({
   /** Player ids. */
   challenger: optional(1, 'uint64'),
   beChallenger: optional(2, 'uint64'),
-  /** Nobody is to see the duel before this time. */
+  /** Time before which the duel isn't shown. */
   battleDt: optional(3, 'uint64'),
   /** `EBattleResult_Battle_Enum`, for the challenger. */
   result: optional(4, 'uint32'),
@@ -107,7 +107,7 @@ export class GetBattleRecord_GuildWar_C2S extends message({}) {}
 export class GetBattleRecordR_GuildWar_S2C extends message({
   err: optional(1, 'uint32'),
   records: repeated(2, () => RouteBattleRecord_GuildWar_S2C),
-  /** Whom the records name. */
+  /** The players in the records. */
   baseInfos: repeated(3, () => BaseInfo_GameDef_S2C),
 }) {}
 
@@ -115,13 +115,13 @@ export class BattleRecordP_GuildWar_S2C extends message({
   records: repeated(1, () => RouteBattleRecord_GuildWar_S2C),
 }) {}
 
-/** How a guild did in a battle. */
+/** A guild's result in a battle. */
 export class GuildBattleInfo_GuildWar_S2C extends message({
   guildId: optional(1, 'uint32'),
   /** Routes won. */
   score: optional(2, 'uint32'),
   rank: optional(3, 'uint32'),
-  /** What the battle adds to the score of the guild. */
+  /** Points that the battle adds to the guild's score. */
   wScore: optional(4, 'int32'),
 }) {}
 
@@ -143,7 +143,7 @@ export class GetBattleList_GuildWar_C2S extends message({}) {}
 
 export class GetBattleListR_GuildWar_S2C extends message({
   err: optional(1, 'uint32'),
-  /** Whom the battles name. */
+  /** The guilds in the battles. */
   guildInfos: repeated(2, () => GuildBaseInfo_GameDef_S2C),
   roundBattleInfos: repeated(3, () => RoundBattleInfo_GuildWar_S2C),
 }) {}
@@ -156,7 +156,7 @@ export class GetBattleDetailR_GuildWar_S2C extends message({
   left: optional(2, () => WarGuildEntity_GuildWar_S2C),
   right: optional(3, () => WarGuildEntity_GuildWar_S2C),
   records: repeated(4, () => RouteBattleRecord_GuildWar_S2C),
-  /** Whom the records name. */
+  /** The players in the records. */
   baseInfos: repeated(5, () => BaseInfo_GameDef_S2C),
 }) {}
 
@@ -164,7 +164,7 @@ export class GuildWarInfoP_GuildWar_S2C extends message({
   self: optional(1, () => WarGuildEntity_GuildWar_S2C),
 }) {}
 
-/** When and for which guild the player last enrolled. */
+/** Time of the player's last enrolment, and its guild. */
 export class PlayerEnrollInfo_GuildWar_S2C extends message({
   dt: optional(1, 'uint64'),
   /** 0: none. */
@@ -181,7 +181,7 @@ export class StatusInfo_GuildWar_S2C extends message({
 
 export class RoundStatusInfo_GuildWar_S2C extends message({
   roundNum: optional(1, 'uint32'),
-  /** In the order of time. */
+  /** Sorted by time. */
   sInfos: repeated(2, () => StatusInfo_GuildWar_S2C),
 }) {}
 
@@ -199,7 +199,7 @@ export class GetMvpInfoR_GuildWar_S2C extends message({
   baseInfos: repeated(2, () => BaseInfo_GameDef_S2C),
 }) {}
 
-/** What a flare has shown of a route. */
+/** Number of opponents on a route, as shown by a flare. */
 export class ZhaoMingRoute_GuildWar_S2C extends message({
   index: optional(1, 'uint32'),
   num: optional(2, 'uint32'),
@@ -211,7 +211,7 @@ export class ZhaoMingInfo_GuildWar_S2C extends message({
   routeInfo: repeated(2, () => ZhaoMingRoute_GuildWar_S2C),
 }) {}
 
-/** Fires a flare over a route of the opponent's. */
+/** Fires a flare over one of the opponent's routes. */
 export class ZhaoMing_GuildWar_C2S extends message({ index: optional(1, 'uint32') }) {}
 
 export class ZhaoMingR_GuildWar_S2C extends message({

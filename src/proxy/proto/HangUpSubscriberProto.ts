@@ -6,7 +6,7 @@ export class Subscriber_HangUpSubscriber_C2S extends message({
   /** The channel. */
   cchId: optional(2, 'string'),
   openId: optional(3, 'string'),
-  /** The text that the host is to send. */
+  /** Id of the text that the host will send. */
   templateId: optional(4, 'string'),
 }) {}
 

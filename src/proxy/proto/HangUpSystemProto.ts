@@ -30,27 +30,27 @@ const advanced = {
   clientReward: optional(3, () => SClientReward_GameDef_S2C),
 };
 
-/** What the player earns while away. */
+/** The idle earnings. */
 export class HangUpInfo_HangUpSystem_S2C extends message({
   hangUpRewards: repeated(1, () => SReward_GameDef_S2C),
-  /** The earnings run from here, in server seconds … */
+  /** Time from which the earnings count, in server seconds. */
   hangUpLGDt: optional(2, 'uint64'),
-  /** … for so many seconds. */
+  /** Number of seconds after which they no longer grow. */
   hangUpLimit: optional(3, 'uint64'),
-  /** The players who came by the invitation. */
+  /** The players who joined through the player's invitation. */
   hangUpInviteList: repeated(4, () => BaseInfo_GameDef_S2C),
-  /** The last claim for an advertisement, in server seconds. */
+  /** Time of the last claim for an advertisement, in server seconds. */
   hangUpADDt: optional(5, 'uint64'),
-  /** Such claims today. */
+  /** Number of claims for an advertisement today. */
   hangUpADTimes: optional(6, 'uint32'),
 }) {}
 
-/** How far the player has come. */
+/** Progress in the adventure. */
 export class ChallengeInfo_HangUpSystem_S2C extends message({
   sectionId: optional(1, 'uint32'),
   /** The first is the section whose reward was claimed last. */
   targeted: repeated(2, 'uint32'),
-  /** The torch in force. */
+  /** The burning torch. */
   turretList: optional(3, () => TurretInfo_HangUpSystem_S2C),
   /** Within the section, from 1. */
   round: optional(4, 'uint32'),
@@ -80,7 +80,7 @@ export class GetHangUpRewardsR_HangUpSystem_S2C extends message(claimed) {}
 export class DealBattleResult_HangUpSystem_C2S extends message({
   /** `EBattleResult_Battle_Enum` */
   result: optional(1, 'uint32'),
-  /** The life left to each fighter of the player's side, after a win. */
+  /** After a victory: the remaining life of each fighter on the player's side. */
   livesList: map(2, 'uint32', 'uint64'),
   /** Taps on the field since the last report. */
   clickNum: optional(3, 'uint32'),
@@ -128,12 +128,12 @@ export class GetAchievementRewardsR_HangUpSystem_S2C extends message(advanced) {
 
 export class DealOfflineHangUp_HangUpSystem_C2S extends message({}) {}
 
-/** What the battles fought in the player's absence have brought. */
+/** Result of the battles during the player's absence. */
 export class DealOfflineHangUpR_HangUpSystem_S2C extends message({
   err: optional(1, 'uint32'),
   interval: optional(2, 'uint64'),
   clientReward: optional(3, () => SClientReward_GameDef_S2C),
-  /** How many sections were passed. */
+  /** Number of sections that were passed. */
   sectionId: optional(4, 'uint32'),
 }) {}
 
@@ -142,7 +142,7 @@ export class PushHangUpInfoP_HangUpSystem_S2C extends message({
 }) {}
 
 export class ClickWeChatHangUpLink_HangUpSystem_C2S extends message({
-  /** Who sent the invitation. */
+  /** The player who sent the invitation. */
   playerId: optional(1, 'uint64'),
 }) {}
 
@@ -153,7 +153,7 @@ export class GetADHangUpRewards_HangUpSystem_C2S extends message({}) {}
 
 export class GetADHangUpRewardsR_HangUpSystem_S2C extends message(claimed) {}
 
-/** The torch burns only while the player is there. */
+/** Lights the torch, which only burns while the player is there. */
 export class RequestStartTurret_HangUpSystem_C2S extends message({}) {}
 
 export class RequestStartTurretR_HangUpSystem_S2C extends message({

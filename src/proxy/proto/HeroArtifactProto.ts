@@ -8,7 +8,7 @@ const artifacts = { err: optional(1, 'uint32'), artifactList: repeated(2, () => 
 
 /** The handbook of toys. */
 export class HeroArtifactCommonInfo_HeroArtifact_S2C extends message({
-  /** Star points, from all handbooks together. */
+  /** Star points from all handbooks together. */
   starExp: optional(1, 'uint32'),
   /** The toys whose star point is claimed. */
   starReceivedList: repeated(2, 'uint32'),
@@ -23,7 +23,7 @@ export class GetHeroArtifactInfoR_HeroArtifact_S2C extends message({
   commonInfo: optional(4, () => HeroArtifactCommonInfo_HeroArtifact_S2C),
 }) {}
 
-/** Whatever the hero wore goes back to the bag. */
+/** The toy that the hero wore before goes back to the bag. */
 export class HeroArtifactPutOn_HeroArtifact_C2S extends message(worn) {}
 
 export class HeroArtifactPutOnR_HeroArtifact_S2C extends message(artifacts) {}

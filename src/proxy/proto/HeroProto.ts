@@ -44,7 +44,7 @@ export class HeroUpGrade_Hero_C2S extends message({
 
 export class HeroUpGradeR_Hero_S2C extends message(raised) {}
 
-/** Puts a hero into a slot of the main team, 1 to 5, whoever stood there. */
+/** Puts a hero into a slot of the main team, 1 to 5, in place of the one who is there. */
 export class HeroPutOn_Hero_C2S extends message({ ...hero, pos: optional(2, 'uint32') }) {}
 
 export class HeroPutOnR_Hero_S2C extends message(heroes) {}
@@ -53,7 +53,7 @@ export class HeroPutDown_Hero_C2S extends message({
   ...hero,
   /** `HeroPutDownType_Hero_Enum` */
   type: optional(2, 'uint32'),
-  /** For `Change`: who takes the place, the level and the equipment. */
+  /** For `Change`: the hero who takes over the place, level and equipment. */
   replaceUuid: optional(3, 'string'),
 }) {}
 
@@ -71,7 +71,7 @@ export class HeroChangeFormation_Hero_C2S extends message({
 
 export class HeroChangeFormationR_Hero_S2C extends message(heroes) {}
 
-/** The heroes that are spent on one place of a price. */
+/** The heroes that are spent for one slot of a price. */
 export class SlotUuidInfo_Hero_S2C extends message({
   slot: optional(1, 'uint32'),
   uuids: repeated(2, 'string'),
@@ -96,7 +96,7 @@ export class HeroHistoryListP_Hero_S2C extends message({
   historyList: repeated(1, () => HeroHistoryInfo_Hero_S2C),
 }) {}
 
-/** Makes a hero new again and gives back what was put into it. */
+/** Resets a hero and returns what was spent on it. */
 export class HeroRollback_Hero_C2S extends message(hero) {}
 
 export class HeroRollbackR_Hero_S2C extends message(changed) {}
@@ -124,7 +124,7 @@ export class GetHeroLastestInfoR_Hero_S2C extends message(heroes) {}
 
 /** The collection handbook. */
 export class HeroCommonInfo_Hero_S2C extends message({
-  /** Star points, from all handbooks together. */
+  /** Star points from all handbooks together. */
   starExp: optional(1, 'uint32'),
   /** The star scores whose reward is claimed. */
   starTargeted: repeated(2, 'uint32'),

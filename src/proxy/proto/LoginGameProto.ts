@@ -11,7 +11,7 @@ import { GetPlayerInfoR_PlayerInfo_S2C } from './PlayerInfoProto';
 import { GetSummonerInfoR_Summoner_S2C } from './SummonerProto';
 import { GetTaskModuleInfoR_Task_S2C } from './TaskProto';
 
-/** To the game server, first on every connection. */
+/** Sent to the game server first on every connection. */
 export class LoginGame_LoginGame_C2S extends message({
   name: optional(1, 'string'),
   sessionkey: optional(2, 'string'),
@@ -25,7 +25,7 @@ export class LoginGameR_LoginGame_S2C extends message({
   err: optional(1, 'uint32'),
   /** Server time in seconds. */
   sysDt: optional(2, 'int64'),
-  /** Begins with a sign and two digits of hours. */
+  /** Begins with a sign and two digits for the hours. */
   timeZone: optional(3, 'string'),
   serverOpenDt: optional(4, 'int64'),
   codeVersion: optional(5, 'string'),
@@ -44,10 +44,10 @@ export class PingR_LoginGame_S2C extends message({
   sysDt: optional(2, 'int64'),
 }) {}
 
-/** Asks for all that the game needs to begin. */
+/** Asks for all data that the game needs at the start. */
 export class GetLoginGameCommonInfo_LoginGame_C2S extends message({}) {}
 
-/** Each part is what the feature's own request would bring. */
+/** Each part equals the reply to the feature's own request. */
 export class GetLoginGameCommonInfoR_LoginGame_S2C extends message({
   err: optional(1, 'uint32'),
   playerInfo: optional(2, () => GetPlayerInfoR_PlayerInfo_S2C),

@@ -1,6 +1,6 @@
 import { message, optional } from '#runtime/codec/wire/message';
 
-/** To the login server, once an account is logged in and a server is chosen. */
+/** Sent to the login server, once an account is logged in and a server is chosen. */
 export class Login_Login_C2S extends message({
   username: optional(1, 'string'),
   osCode: optional(2, 'uint32'),
@@ -17,18 +17,18 @@ export class Login_Login_C2S extends message({
   subPlatform: optional(11, 'string'),
   recommendId: optional(12, 'uint32'),
   recommendPlatform: optional(13, 'string'),
-  /** JSON: what the host's own login gave. */
+  /** JSON: data from the host's own login. */
   ext: optional(14, 'string'),
 }) {}
 
 export class LoginR_Login_S2C extends message({
   err: optional(1, 'uint32'),
-  /** The role was made by this very login. */
+  /** The role was created by this login. */
   newRole: optional(2, 'bool'),
   role: optional(3, () => Role_Login_S2C),
 }) {}
 
-/** The account's role on the chosen server, and where to play it. */
+/** The account's role on the chosen server, and the address of its game server. */
 export class Role_Login_S2C extends message({
   playerId: optional(1, 'int64'),
   name: optional(2, 'string'),
@@ -36,7 +36,7 @@ export class Role_Login_S2C extends message({
   sessionkey: optional(3, 'string'),
   /** Host, port and path of the game server. */
   gameUrl: optional(4, 'string'),
-  /** The same for secure connections. */
+  /** Address for secure connections. */
   sGameUrl: optional(5, 'string'),
   /** Server time in seconds. */
   createDt: optional(6, 'int64'),

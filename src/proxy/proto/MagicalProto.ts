@@ -8,11 +8,11 @@ import {
 } from './GameDefProto';
 
 export enum MagicalType_Magical_Enum {
-  /** Only feeds others. */
+  /** Only used to feed others. */
   Exp = 1,
   /** Worn, trained and reformed; the handbook collects these. */
   Normal = 2,
-  /** Raises the star of any entry of another. */
+  /** Raises the star of any entry of another artifact. */
   Star = 3,
 }
 export { MagicalType_Magical_Enum as MagicalType };
@@ -50,7 +50,7 @@ const previewed = {
 /** An artifact that the player has ever owned. */
 export class MagicalHistoryInfo_Magical_S2C extends message({
   code: optional(1, 'uint32'),
-  /** How many handbook points it has earned so far, the one for having it not counted. */
+  /** Number of handbook points earned, apart from the one for owning the artifact. */
   num: optional(2, 'uint32'),
 }) {}
 
@@ -67,7 +67,7 @@ export class GetMagicalInfoR_Magical_S2C extends message({
   historyList: repeated(4, () => MagicalHistoryInfo_Magical_S2C),
 }) {}
 
-/** Whatever the hero wore goes back to the bag. */
+/** The artifact that the hero wore before goes back to the bag. */
 export class PutOnMagical_Magical_C2S extends message(worn) {}
 
 export class PutOnMagicalR_Magical_S2C extends message(changed) {}
@@ -93,7 +93,7 @@ export class UpStarMagical_Magical_C2S extends message({
 
 export class UpStarMagicalR_Magical_S2C extends message(raised) {}
 
-/** Changes an entry for another. */
+/** Replaces an entry with another one. */
 export class EngraveMagical_Magical_C2S extends message({
   ...magical,
   /** The item that is spent. */
@@ -104,7 +104,7 @@ export class EngraveMagical_Magical_C2S extends message({
 
 export class EngraveMagicalR_Magical_S2C extends message(engraved) {}
 
-/** Makes an artifact new again and gives back what was put into it. */
+/** Resets an artifact and returns what was spent on it. */
 export class RollbackMagical_Magical_C2S extends message(magical) {}
 
 export class RollbackMagicalR_Magical_S2C extends message({
@@ -152,7 +152,7 @@ export class UpSectionReformMagical_Magical_C2S extends message({
 
 export class UpSectionReformMagicalR_Magical_S2C extends message(fed) {}
 
-/** Takes back the whole reform. */
+/** Resets the whole reform. */
 export class RollbackMagicalReform_Magical_C2S extends message(magical) {}
 
 export class RollbackMagicalReformR_Magical_S2C extends message({

@@ -5,12 +5,12 @@ export * from './mail/EMailType';
 
 export enum EMailStatus_Mail_Enum {
   EMailStatusUnread = 0,
-  /** What it brought is claimed too. */
+  /** The attachments are claimed, too. */
   EMailStatusRead = 1,
 }
 export { EMailStatus_Mail_Enum as MailStatus };
 
-/** What fills a gap in a mail's text. */
+/** The kind of value that is inserted into a mail's text. */
 export enum EMailValueType_Mail_Enum {
   Zero = 0,
   EMailValueTypeText = 1,
@@ -22,7 +22,7 @@ export { EMailValueType_Mail_Enum as MailValueType };
 /** An empty uuid stands for the whole mailbox. */
 const addressed = { uuid: optional(1, 'string') };
 
-/** Players whose mail is refused. */
+/** Players whose mail isn't accepted. */
 const blocked = { err: optional(1, 'uint32'), blackList: repeated(2, 'uint64') };
 
 export class MailInfo_Mail_S2C extends message({
@@ -31,17 +31,17 @@ export class MailInfo_Mail_S2C extends message({
   key: optional(2, 'uint32'),
   /** `EMailStatus_Mail_Enum` */
   status: optional(3, 'uint32'),
-  /** Empty: the one of its type. From a player: the sender's name. */
+  /** Empty: the title of its type. In mail from a player: the sender's name. */
   theme: optional(4, 'string'),
-  /** JSON: the pieces of the text, for types that have none of their own. */
+  /** JSON: the pieces of the text, for types without a text in the tables. */
   content: optional(5, 'string'),
-  /** JSON: what stands between the pieces, each `[EMailValueType_Mail_Enum, value]`. */
+  /** JSON: the values between the pieces, each as `[EMailValueType_Mail_Enum, value]`. */
   propertys: optional(6, 'string'),
   /** JSON: a list of `[entity type, code, count]`, or "{}". */
   attachs: optional(7, 'string'),
-  /** Server times in seconds. */
+  /** Server time in seconds. */
   sendTime: optional(8, 'uint64'),
-  /** 0: never. */
+  /** Server time in seconds; 0: never. */
   expireTime: optional(9, 'uint64'),
   /** JSON. From a player: `{fromPlayer, fromPlayerName}`. */
   ext: optional(10, 'string'),
@@ -54,7 +54,7 @@ export class GetMailListR_Mail_S2C extends message({
   mailList: repeated(2, () => MailInfo_Mail_S2C),
 }) {}
 
-/** Also claims what the mail brought. */
+/** Also claims the mail's attachments. */
 export class ReadMail_Mail_C2S extends message(addressed) {}
 
 export class ReadMailR_Mail_S2C extends message({
@@ -63,7 +63,7 @@ export class ReadMailR_Mail_S2C extends message({
   clientReward: optional(3, () => SClientReward_GameDef_S2C),
 }) {}
 
-/** The server decides which mails may go. */
+/** The server decides which mails may be deleted. */
 export class DelMail_Mail_C2S extends message(addressed) {}
 
 export class DelMailR_Mail_S2C extends message({

@@ -13,7 +13,7 @@ export class TeamHero_ModuleTeam_S2C extends message({
   pos: optional(2, 'uint32'),
 }) {}
 
-/** The team that a feature keeps for itself. */
+/** The team that a feature keeps apart from the main team. */
 export class TeamInfo_ModuleTeam_S2C extends message({ ...placed, fightCap: optional(3, 'uint64') }) {}
 
 export class GetModuleTeamInfo_ModuleTeam_C2S extends message({ moduleId: optional(1, 'uint32') }) {}

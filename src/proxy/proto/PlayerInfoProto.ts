@@ -13,8 +13,8 @@ import {
   SReward_GameDef_S2C,
 } from './GameDefProto';
 
-/** What decides whether a player may bind a phone. */
-const standing = {
+/** Values that decide whether a player may bind a phone. */
+const conditions = {
   createRoleDay: optional(1, 'uint32'),
   continueRechargeDay: optional(2, 'uint32'),
   tRechargeMoney: optional(3, 'uint32'),
@@ -30,7 +30,7 @@ const standing = {
 export class RechargeInfo_PlayerInfo_S2C extends message({
   count: optional(1, 'uint32'),
   record: optional(2, 'string'),
-  /** All that the player ever paid. */
+  /** Total amount that the player has paid. */
   totalMoney: optional(3, 'uint32'),
   monthTotal: optional(4, 'uint32'),
 }) {}
@@ -38,7 +38,7 @@ export class RechargeInfo_PlayerInfo_S2C extends message({
 export class PlayerVip_PlayerInfo_S2C extends message({
   vipLevel: optional(1, 'int64'),
   exp: optional(2, 'int64'),
-  /** The levels whose gift is taken. */
+  /** The levels whose gift was claimed. */
   vipGiftGot: optional(3, 'string'),
   rechargeInfo: optional(4, () => RechargeInfo_PlayerInfo_S2C),
 }) {}
@@ -65,7 +65,7 @@ export class PlayerInfoP_PlayerInfo_S2C extends message({
 }) {}
 
 export class ChangeAvatar_PlayerInfo_C2S extends message({
-  /** `EEntityType_Common_Enum`: where the picture comes from. An address of a picture is sent alone. */
+  /** `EEntityType_Common_Enum`: the source of the picture. Left out for a web address. */
   type: optional(1, 'uint32'),
   /** The kind of a hero, the code of an item, or 0 for a skin. */
   code: optional(2, 'int64'),
@@ -92,13 +92,13 @@ export class GetMonthCardRewardR_PlayerInfo_S2C extends message({
 /** Another player's card. */
 export class PublicPlayerInfo_PlayerInfo_S2C extends message({
   baseInfo: optional(1, () => BaseInfo_GameDef_S2C),
-  /** The team that the card shows. */
+  /** The team on the card. */
   heroList: repeated(2, () => Hero_GameDef_S2C),
 }) {}
 
 export class GetPublicPlayer_PlayerInfo_C2S extends message({
   playerId: optional(1, 'int64'),
-  /** `MODULE_Common_Enum`: the feature whose team is asked for; 0: the usual one. */
+  /** `MODULE_Common_Enum`: the feature whose team is asked for; 0: the main team. */
   moduleId: optional(2, 'uint32'),
 }) {}
 
@@ -107,7 +107,7 @@ export class GetPublicPlayerR_PlayerInfo_S2C extends message({
   publicPlayer: optional(2, () => PublicPlayerInfo_PlayerInfo_S2C),
 }) {}
 
-/** Delivers what was paid for. */
+/** Delivers a purchase. */
 export class PushRechargeP_PlayerInfo_S2C extends message({
   playerVipInfo: optional(1, () => PlayerVip_PlayerInfo_S2C),
   clientReward: optional(2, () => SClientReward_GameDef_S2C),
@@ -185,12 +185,12 @@ export class GetMultiTeamPublicPlayerR_PlayerInfo_S2C extends message({
   publicPlayer: optional(2, () => PublicPlayerInfo_PlayerInfo_S2C),
 }) {}
 
-/** The player who is signed in. */
+/** The logged-in player. */
 export class PlayerInfo_PlayerInfo_S2C extends message({
   playerId: optional(1, 'int64'),
   name: optional(2, 'string'),
   level: optional(3, 'int64'),
-  /** Within the level. */
+  /** Experience within the current level. */
   exp: optional(4, 'int64'),
   fightCap: optional(5, 'int64'),
   /** Server time in seconds. */
@@ -201,7 +201,7 @@ export class PlayerInfo_PlayerInfo_S2C extends message({
   moduleBaseList: repeated(9, () => ModuleBaseInfo_GameDef_S2C),
   roleSecLevel: optional(10, 'uint32'),
   loginDays: optional(11, 'uint32'),
-  /** Empty: none bound. */
+  /** Empty: no phone is bound. */
   bindPhoneNum: optional(12, 'string'),
 }) {}
 
@@ -267,7 +267,7 @@ export class GetPublicPlayerDetailInfoR_PlayerInfo_S2C extends message({
   detailInfo: optional(2, () => PublicPlayerDetailInfo_PlayerInfo_S2C),
 }) {}
 
-/** Asks for a player and, when that player is somebody's pet, for the master. */
+/** Asks for a player and, if that player is a pet, for the master. */
 export class GetPublicPlayerMaster_PlayerInfo_C2S extends message({
   playerId: optional(1, 'uint32'),
   moduleId: optional(2, 'uint32'),
@@ -275,7 +275,7 @@ export class GetPublicPlayerMaster_PlayerInfo_C2S extends message({
 
 export class GetPublicPlayerMasterR_PlayerInfo_S2C extends message({
   err: optional(1, 'uint32'),
-  /** The card of the master when the player is a pet, else of the player. */
+  /** The master's card if the player is a pet, otherwise the player's own. */
   publicPlayer: optional(2, () => PublicPlayerInfo_PlayerInfo_S2C),
   gives: repeated(3, () => SReward_GameDef_S2C),
   /** `FriendPetIdentity_Friend_Enum` */
@@ -293,7 +293,7 @@ export class GetPublicPlayersR_PlayerInfo_S2C extends message({
 }) {}
 
 export class MasterInfo_PlayerInfo_S2C extends message({
-  /** As in the reply for a single player. */
+  /** The master's card if the player is a pet, otherwise the player's own. */
   publicPlayer: optional(1, () => PublicPlayerInfo_PlayerInfo_S2C),
   gives: repeated(2, () => SReward_GameDef_S2C),
   identity: optional(3, 'uint32'),
@@ -315,14 +315,14 @@ export class GetBindPhoneCheckInfo_PlayerInfo_C2S extends message({
 }) {}
 
 export class GetBindPhoneCheckInfoR_PlayerInfo_S2C extends message({
-  ...standing,
+  ...conditions,
   continueLoginDay: optional(11, 'uint32'),
 }) {}
 
-/** Reports a bound phone with the thresholds that were met. */
+/** Reports a bound phone and the values that allowed it. */
 export class SureBindPhoneSuccess_PlayerInfo_C2S extends message({
-  ...standing,
-  /** "00000000000" when the client knows none. */
+  ...conditions,
+  /** "00000000000" if the client doesn't know it. */
   bindPhoneNum: optional(11, 'string'),
   continueLoginDay: optional(12, 'uint32'),
 }) {}

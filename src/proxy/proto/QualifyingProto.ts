@@ -25,16 +25,16 @@ export class SPlayer_Qualifying_S2C extends message({
   /** The rewards that are claimed, for levels and for battles. */
   hLevelTargeted: repeated(3, 'uint32'),
   dailyBattleTimesTargeted: repeated(4, 'uint32'),
-  /** Battles that the player may still start. */
+  /** Number of battles that the player may still start. */
   cBattleTimes: optional(5, 'uint32'),
-  /** The idle earnings run from here, in server seconds. */
+  /** Time from which the idle earnings count, in server seconds. */
   lHangUpTargetedDt: optional(6, 'uint64'),
   /** The oldest comes first. */
   battleRecordL: repeated(7, () => BattleRecord_GameDef_S2C),
-  /** Battles fought today, and battles bought today. */
+  /** Numbers of battles fought and bought today. */
   dailyBattleTimes: optional(8, 'uint32'),
   buyBattleTimes: optional(9, 'uint32'),
-  /** `PromotionState` of each battle for the next stage. */
+  /** `PromotionState` of each battle for the next league. */
   promotionL: repeated(10, 'uint32'),
   /** The season that the level belongs to. */
   season: optional(11, 'uint32'),
@@ -45,10 +45,10 @@ export class GetClientInfo_Qualifying_C2S extends message({}) {}
 export class GetClientInfoR_Qualifying_S2C extends message({
   err: optional(1, 'uint32'),
   player: optional(2, () => SPlayer_Qualifying_S2C),
-  /** The player's area, from 1, and how many there are. */
+  /** The player's area, from 1, and the number of areas. */
   areaId: optional(3, 'uint32'),
   areas: optional(4, 'uint32'),
-  /** Whom the player has praised today. */
+  /** The players whom the player has praised today. */
   thumbsUpRecord: map(5, 'uint64', 'uint32'),
 }) {}
 
@@ -86,7 +86,7 @@ export class PublicPlayerInfo_Qualifying_S2C extends message({
   heroList: repeated(2, () => Hero_GameDef_S2C),
 }) {}
 
-/** Asks for the card of an opponent who is no real player. */
+/** Asks for the card of a simulated opponent. */
 export class GetPublicRobot_Qualifying_C2S extends message({ playerId: optional(1, 'uint64') }) {}
 
 export class GetPublicRobotR_Qualifying_S2C extends message({
@@ -99,7 +99,7 @@ export class GetRankByAreaId_Qualifying_C2S extends message({ areaId: optional(1
 export class GetRankByAreaIdR_Qualifying_S2C extends message({
   err: optional(1, 'uint32'),
   ranks: repeated(2, () => CommonRankItem_GameDef_S2C),
-  /** How often each player was praised. */
+  /** Number of times that each player was praised. */
   rankThumbsUpRecordMap: map(3, 'uint64', 'uint32'),
 }) {}
 

@@ -3,7 +3,7 @@ import { CommonRankItem_GameDef_S2C, TeamCommonRankItem_GameDef_S2C } from './Ga
 
 export * from './ranking/kinds';
 
-const asked = {
+const rankingKey = {
   /** `RankingType_Ranking_Enum` */
   rankType: optional(1, 'uint32'),
   /** `RankingSubType_Ranking_Enum` or an activity's code. */
@@ -11,17 +11,17 @@ const asked = {
 };
 
 const ranked = {
-  /** The player's or the player's guild's own row. */
+  /** The row of the player, or of the player's guild. */
   selfRank: optional(2, () => CommonRankItem_GameDef_S2C),
-  /** From the first place on. */
+  /** Sorted by rank, the first one first. */
   ranks: repeated(3, () => CommonRankItem_GameDef_S2C),
 };
 
-export class GetCommonRank_Ranking_C2S extends message(asked) {}
+export class GetCommonRank_Ranking_C2S extends message(rankingKey) {}
 
 export class GetCommonRankR_Ranking_S2C extends message({ err: optional(1, 'uint32'), ...ranked }) {}
 
-export class GetTeamCommonRank_Ranking_C2S extends message(asked) {}
+export class GetTeamCommonRank_Ranking_C2S extends message(rankingKey) {}
 
 export class GetTeamCommonRankR_Ranking_S2C extends message({
   err: optional(1, 'uint32'),

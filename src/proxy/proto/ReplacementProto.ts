@@ -1,7 +1,7 @@
 import { message, optional } from '#runtime/codec/wire/message';
 import { SClientCost_GameDef_S2C, SClientReward_GameDef_S2C } from './GameDefProto';
 
-/** Exchanges a hero's chips, at a price, for as many red ones. */
+/** Exchanges a hero's chips for the same number of red ones, at a price. */
 export class HeroRecycle_Replacement_C2S extends message({
   code: optional(1, 'uint32'),
   num: optional(2, 'uint32'),

@@ -23,12 +23,12 @@ export class GetRuneInfo_Rune_C2S extends message({}) {}
 
 export class GetRuneInfoR_Rune_S2C extends message(runes) {}
 
-/** Whatever the slot held goes back to the bag. */
+/** The rune that was in the slot goes back to the bag. */
 export class PutOnRune_Rune_C2S extends message(worn) {}
 
 export class PutOnRuneR_Rune_S2C extends message(runes) {}
 
-/** With no uuid and slot 0: takes off all that the hero wears. */
+/** Without a uuid and with slot 0, it takes off all runes of the hero. */
 export class PutDownRune_Rune_C2S extends message(worn) {}
 
 export class PutDownRuneR_Rune_S2C extends message(runes) {}

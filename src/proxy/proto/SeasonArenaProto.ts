@@ -23,11 +23,11 @@ export class ChalPlayer_SeasonArena_S2C extends message({
   grade: optional(2, 'uint32'),
 }) {}
 
-/** How the last battle moved the scores. */
+/** Changes of both scores in the last battle. */
 export class BattleExtInfo_SeasonArena_S2C extends message({
   battleUuid: optional(1, 'string'),
   grade: optional(2, 'int32'),
-  /** The opponent's. */
+  /** The opponent's change. */
   tGrade: optional(3, 'int32'),
 }) {}
 
@@ -49,7 +49,7 @@ export class ChallengeR_SeasonArena_S2C extends message({
   ...listed,
   info: optional(3, () => SeasonArenaInfo_SeasonArena_S2C),
   extInfo: optional(4, () => BattleExtInfo_SeasonArena_S2C),
-  /** For a fight that was lost: a victory tells its reward by itself. */
+  /** Reward for a lost fight. That for a victory comes with the battle. */
   clientReward: optional(5, () => SClientReward_GameDef_S2C),
   clientCost: optional(6, () => SClientCost_GameDef_S2C),
 }) {}
@@ -67,6 +67,6 @@ export class GetBattleRecord_SeasonArena_C2S extends message({}) {}
 
 export class GetBattleRecordR_SeasonArena_S2C extends message({
   err: optional(1, 'uint32'),
-  /** The values of each side hold its score after the battle and before: `{rKey, pKey}`. */
+  /** The values of each side hold its score after and before the battle: `{rKey, pKey}`. */
   records: repeated(2, () => BattleRecord_GameDef_S2C),
 }) {}

@@ -32,11 +32,11 @@ export class ChalPlayer_ServerArena_S2C extends message({
   grade: optional(2, 'uint32'),
 }) {}
 
-/** How the last battle moved the scores. */
+/** Changes of both scores in the last battle. */
 export class BattleExtInfo_ServerArena_S2C extends message({
   battleUuid: optional(1, 'string'),
   grade: optional(2, 'int32'),
-  /** The opponent's. */
+  /** The opponent's change. */
   tGrade: optional(3, 'int32'),
 }) {}
 
@@ -67,7 +67,7 @@ export class ChallengeR_ServerArena_S2C extends message({
   info: optional(2, () => ServerArenaInfo_ServerArena_S2C),
   extInfo: optional(3, () => BattleExtInfo_ServerArena_S2C),
   chalList: repeated(4, () => ChalPlayer_ServerArena_S2C),
-  /** For a fight that was lost: a victory tells its reward by itself. */
+  /** Reward for a lost fight. That for a victory comes with the battle. */
   clientReward: optional(5, () => SClientReward_GameDef_S2C),
 }) {}
 
@@ -75,7 +75,7 @@ export class BuyChallengeCount_ServerArena_C2S extends message(challenges) {}
 
 export class BuyChallengeCountR_ServerArena_S2C extends message(gained) {}
 
-/** Turns items into challenges. */
+/** Exchanges items for challenges. */
 export class UseCountItem_ServerArena_C2S extends message(challenges) {}
 
 export class UseCountItemR_ServerArena_S2C extends message(gained) {}
@@ -84,6 +84,6 @@ export class GetBattleRecord_ServerArena_C2S extends message({}) {}
 
 export class GetBattleRecordR_ServerArena_S2C extends message({
   err: optional(1, 'uint32'),
-  /** The values of each side hold its score after the battle and before: `{rKey, pKey}`. */
+  /** The values of each side hold its score after and before the battle: `{rKey, pKey}`. */
   records: repeated(2, () => BattleRecord_GameDef_S2C),
 }) {}

@@ -13,10 +13,10 @@ export class BossInfo_ServerBoss_S2C extends message({
 /** The player's part in the fight. */
 export class ServerBossInfo_ServerBoss_S2C extends message({
   bossInfo: optional(1, () => BossInfo_ServerBoss_S2C),
-  /** All damage done, by the player and by the player's guild. */
+  /** Total damage by the player, and by the player's guild. */
   hurt: optional(2, 'uint64'),
   guildHurt: optional(3, 'uint64'),
-  /** Attempts left, and attempts bought. */
+  /** Number of attempts left, and of those bought. */
   num: optional(4, 'uint32'),
   buyNum: optional(5, 'uint32'),
 }) {}
@@ -45,7 +45,7 @@ export class BuyChallengeNumR_ServerBoss_S2C extends message({
   clientCost: optional(3, () => SClientCost_GameDef_S2C),
 }) {}
 
-/** The boss has lost life, or another one has come. */
+/** The boss has lost life, or was replaced by another one. */
 export class BossInfoP_ServerBoss_S2C extends message({
   bossInfo: optional(1, () => BossInfo_ServerBoss_S2C),
 }) {}

@@ -24,7 +24,7 @@ export enum ShopWorkType_Shop_Enum {
 }
 export { ShopWorkType_Shop_Enum as ShopWorkType };
 
-/** What a goods row asks for before it can be bought. */
+/** Condition for buying a goods row. */
 export enum ShopItemUnlockType_Shop_Enum {
   None = 0,
 }
@@ -40,12 +40,12 @@ const bought = {
   clientCost: optional(4, () => SClientCost_GameDef_S2C),
 };
 
-/** A place in a shop with what it offers. */
+/** A place in a shop and the goods in it. */
 export class SBuyRecord_Shop_S2C extends message({
   /** The goods. */
   id: optional(1, 'uint32'),
   grid: optional(2, 'uint32'),
-  /** How many the player has bought here. */
+  /** Number of these goods that the player has bought. */
   num: optional(3, 'uint32'),
 }) {}
 
@@ -56,7 +56,7 @@ export class SShopInfo_Shop_S2C extends message({
   count: optional(3, 'uint32'),
   /** Paid refreshes made. */
   buyCount: optional(4, 'uint32'),
-  /** Refreshes for an advertisement made today, and the last one in server seconds. */
+  /** Number of refreshes for an advertisement today, and the time of the last one in server seconds. */
   adRefreshTimes: optional(5, 'uint32'),
   adRefreshDt: optional(6, 'uint64'),
   autoBuyInfo: optional(7, () => AutoBuyInfo_Shop_S2C),
@@ -111,7 +111,7 @@ export class AutoBuyInfo_Shop_S2C extends message({
   autoSwitch: optional(1, 'bool'),
   /** The goods to buy. */
   autoBuyIds: repeated(2, 'uint32'),
-  /** When the goods now on offer were bought; 0: not yet. */
+  /** Time at which the present goods were bought; 0: not yet. */
   autoBuyDt: optional(3, 'uint64'),
 }) {}
 

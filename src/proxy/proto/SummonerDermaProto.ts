@@ -7,7 +7,7 @@ export class GetSummonerDermaInfoR_SummonerDerma_S2C extends message({
   err: optional(1, 'uint32'),
   /** Every skin that was ever activated. */
   historyList: repeated(2, () => SummonerDerma_GameDef_S2C),
-  /** The skins in the player's hands. */
+  /** The skins that the player owns. */
   dermaList: repeated(3, () => SummonerDerma_GameDef_S2C),
   /** The skins whose handbook point is claimed. */
   handbookList: repeated(4, 'uint32'),

@@ -48,9 +48,9 @@ export class ChangeDestinyFormationR_Summoner_S2C extends message({
 
 const titles = {
   err: optional(1, 'uint32'),
-  /** All that he has. */
+  /** The titles that the player owns. */
   titleList: repeated(2, () => Title_GameDef_S2C),
-  /** The one that shows; 0: none. */
+  /** The title that is shown; 0: none. */
   worn: optional(3, 'int32'),
 };
 

@@ -17,18 +17,18 @@ const rewarded = {
 };
 
 const boxes = {
-  /** The score. */
+  /** The score that completed tasks have brought. */
   exp: optional(1, 'uint64'),
-  /** The scores whose box is open. */
+  /** The scores whose boxes have been opened. */
   boxTargeted: repeated(2, 'uint32'),
 };
 
-/** The scores whose boxes are to be opened. */
+/** The scores whose boxes the player opens. */
 const opening = { pros: repeated(1, 'uint32'), type: optional(2, 'uint32') };
 
 export class Task_Task_S2C extends message({
   code: optional(1, 'uint32'),
-  /** How far it is: a count, or a rank. */
+  /** Progress: a count, or a rank. */
   key: optional(2, 'uint64'),
   /** The reward is claimed. */
   isTarget: optional(3, 'bool'),
@@ -40,7 +40,7 @@ export class SecondAchievementTask_Task_S2C extends message({
   level: optional(1, 'uint32'),
   /** The levels whose reward is claimed. */
   levelTargeted: repeated(2, 'uint32'),
-  /** Within the level. */
+  /** Experience within the current level. */
   exp: optional(3, 'uint32'),
 }) {}
 
@@ -151,7 +151,7 @@ export class SecondAchievementTaskP_Task_S2C extends message({
   secondAchievementTask: optional(2, () => SecondAchievementTask_Task_S2C),
 }) {}
 
-/** Asks for everything about tasks at once. */
+/** Asks for all data about tasks at once. */
 export class GetTaskModuleInfo_Task_C2S extends message({}) {}
 
 export class GetTaskModuleInfoR_Task_S2C extends message({
@@ -163,7 +163,7 @@ export class GetTaskModuleInfoR_Task_S2C extends message({
   secondAchievementTask: optional(5, () => SecondAchievementTask_Task_S2C),
 }) {}
 
-/** Changes a fishing order for another. */
+/** Replaces a fishing order with another one. */
 export class ReplaceFishTask_Task_C2S extends message({ ...kind, code: optional(2, 'uint32') }) {}
 
 export class ReplaceFishTaskR_Task_S2C extends message({

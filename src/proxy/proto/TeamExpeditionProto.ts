@@ -42,8 +42,8 @@ export enum TeamExpeditionSkillStatusType_TeamExpedition_Enum {
   TakeEffect = 3,
 }
 
-// The player takes no part in this mode yet. The server may speak of it all the same, so its messages are known by
-// name. What they hold is not, and nobody reads it.
+// The client doesn't support this mode yet. The server may send its messages anyway, so they are known by name. Their
+// fields aren't declared, as no code reads them.
 
 const done = { err: optional(1, 'uint32') };
 

@@ -6,7 +6,7 @@ import {
   SClientReward_GameDef_S2C,
 } from './GameDefProto';
 
-// Commands for trying the game out. How wide a number is differs from one to the next, as it does on the server.
+// Commands for testers. The integer types of their fields differ, as they do on the server.
 
 const done = { err: optional(1, 'int32') };
 
@@ -37,15 +37,15 @@ const level = { level: optional(1, 'uint32') };
 /** `MODULE_Common_Enum` */
 const feature = { moduleId: optional(1, 'uint32') };
 
-const stock = { code: optional(1, 'int64'), num: optional(2, 'uint32') };
+const wideStack = { code: optional(1, 'int64'), num: optional(2, 'uint32') };
 
-export class addItem_Test_C2S extends message(stock) {}
+export class addItem_Test_C2S extends message(wideStack) {}
 export class addItemR_Test_S2C extends message(rewardedLong) {}
 
 export class addHero_Test_C2S extends message({ id: optional(1, 'int64') }) {}
 export class addHeroR_Test_S2C extends message(rewardedLong) {}
 
-export class addMoney_Test_C2S extends message(stock) {}
+export class addMoney_Test_C2S extends message(wideStack) {}
 export class addMoneyR_Test_S2C extends message({
   err: optional(1, 'int64'),
   playerMoney: optional(2, () => PlayerMoney_GameDef_S2C),
@@ -374,14 +374,14 @@ export class AddModuleRewardsR_Test_S2C extends message(rewardedUnsigned) {}
 /** Any command of the server by its name. */
 export class MakeTestOper_Test_C2S extends message({
   cmd: optional(1, 'string'),
-  /** JSON: what the command takes. */
+  /** JSON: the command's arguments. */
   extra: optional(2, 'string'),
 }) {}
 export class MakeTestOperR_Test_S2C extends message({
   err: optional(1, 'uint32'),
   clientReward: optional(2, () => SClientReward_GameDef_S2C),
   clientCost: optional(3, () => SClientCost_GameDef_S2C),
-  /** What it answers, in a form of its own. */
+  /** The command's answer, in a form of its own. */
   retExtra: optional(4, 'string'),
 }) {}
 

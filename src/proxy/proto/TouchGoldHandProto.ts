@@ -22,7 +22,7 @@ export class TouchGoldR_TouchGoldHand_S2C extends message({
   err: optional(1, 'int32'),
   clientReward: optional(2, () => SClientReward_GameDef_S2C),
   clientCost: optional(3, () => SClientCost_GameDef_S2C),
-  /** JSON: for each exchange its factor and what it gave, `{critTimes, rewardShow: [{type, code, num}]}`. */
+  /** JSON: the factor and the reward of each exchange, `{critTimes, rewardShow: [{type, code, num}]}`. */
   showList: optional(4, 'string'),
   info: optional(5, () => TouchGoldHandInfo_TouchGoldHand_S2C),
 }) {}

@@ -2,7 +2,7 @@ import { message, optional, repeated } from '#runtime/codec/wire/message';
 import { SClientCost_GameDef_S2C, SClientReward_GameDef_S2C, SReward_GameDef_S2C } from './GameDefProto';
 
 export class ToyMakerInfo_ToyMaker_S2C extends message({
-  /** What all draws have earned. */
+  /** Points from all draws. */
   grade: optional(1, 'uint32'),
   /** The grades whose reward is claimed. */
   gradeTargeted: repeated(2, 'uint32'),
@@ -16,7 +16,7 @@ export class GetToyMakerInfoR_ToyMaker_S2C extends message({
 }) {}
 
 export class MakeToy_ToyMaker_C2S extends message({
-  /** Which machine, and for how many toys. */
+  /** The machine, and the number of toys to draw. */
   entryCode: optional(1, 'uint32'),
 }) {}
 

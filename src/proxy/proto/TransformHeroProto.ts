@@ -7,12 +7,12 @@ const progressed = { err: optional(1, 'uint32'), info: optional(2, () => Transfo
 
 /** The hero that is being transformed. There is one at a time. */
 export class TransformInfo_TransformHero_S2C extends message({
-  /** Empty: none is. */
+  /** Empty: no hero is being transformed. */
   uuid: optional(1, 'string'),
-  /** From when until when, in server seconds. */
+  /** Beginning and end of the transform, in server seconds. */
   startDt: optional(2, 'uint64'),
   endDt: optional(3, 'uint64'),
-  /** How often an advertisement has shortened the wait today. */
+  /** Number of times that an advertisement has shortened the wait today. */
   adTimes: optional(4, 'uint32'),
 }) {}
 
@@ -44,7 +44,7 @@ export class ReduceTransformTimeByAD_TransformHero_C2S extends message({}) {}
 
 export class ReduceTransformTimeByADR_TransformHero_S2C extends message(progressed) {}
 
-/** The wait is over: pays for the new level. */
+/** Pays for the new level when the wait is over. */
 export class FinishTransform_TransformHero_C2S extends message({}) {}
 
 export class FinishTransformR_TransformHero_S2C extends message({

@@ -3,9 +3,9 @@ import { SClientReward_GameDef_S2C } from './GameDefProto';
 
 const fought = { err: optional(1, 'uint32'), info: optional(2, () => TrialBossInfo_TrialBoss_S2C) };
 
-/** The player's day with the field boss. */
+/** The player's results of the day against the field boss. */
 export class TrialBossInfo_TrialBoss_S2C extends message({
-  /** The most damage done in one battle. */
+  /** Highest damage in one battle. */
   hurt: optional(1, 'uint64'),
   /** Attempts left. */
   num: optional(2, 'uint32'),
@@ -20,7 +20,7 @@ export class Challenge_TrialBoss_C2S extends message({}) {}
 
 export class ChallengeR_TrialBoss_S2C extends message(fought) {}
 
-/** Counts the most damage done once more, without a battle. */
+/** Counts the highest damage once more, without a battle. */
 export class Sweep_TrialBoss_C2S extends message({}) {}
 
 export class SweepR_TrialBoss_S2C extends message({

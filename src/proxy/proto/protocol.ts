@@ -1,10 +1,9 @@
 /**
- * Numbers shared with the server. Neither side can change one alone.
- *
- * The numbers of fields stand with the messages. A message's command is its place in its module's file, from 1.
+ * Numbers shared with the server. They can only be changed on both sides at once. Field numbers are declared with the
+ * messages. A message's command number is its place in its module's file, from 1.
  */
 
-/** Protocol modules: one a feature, in one byte. `Bag` is the module of `UseProp_Bag_C2S`. */
+/** Protocol modules: one a feature, with a number that fits one byte. `Bag` is the module of `UseProp_Bag_C2S`. */
 export enum ProtocolId {
   Login = 1,
   LoginGame = 2,
@@ -61,5 +60,5 @@ export enum ProtocolId {
   ServerBoss = 127,
 }
 
-/** How frames write their 16-bit numbers. */
+/** Byte order of the 16-bit numbers in frames. */
 export const LITTLE_ENDIAN = false;

@@ -3,10 +3,10 @@ import * as BagProto from '#proxy/proto/BagProto';
 import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
-/** The client has counted more items than there are. */
+/** Error code: the client has counted more items than the player has. */
 const TOO_FEW_ITEMS = 10006;
 
-/** Items: what there is, and using, selling and compounding it. */
+/** Items: their amounts, and using, selling and compounding them. */
 export class BagProxy extends proxyOf(BagProto, {
   shownErrors: ['UsePropBySortR'],
   bareCallback: ['UsePropR'],

@@ -4,7 +4,7 @@ import type { Dictionary } from '#runtime/Dictionary';
 import type { List } from '#runtime/List';
 import { Listener } from '#runtime/Listener';
 
-/** What the server sends, by name. Records only travel inside messages; their names end in none of these letters. */
+/** The messages that the server sends, by name. Names of mere records end in none of these letters. */
 type Received<F> = {
   [K in keyof F as K extends `${infer N}_${string}_S2C`
     ? N extends `${string}${'R' | 'P' | 'C'}`
@@ -14,7 +14,7 @@ type Received<F> = {
 };
 type ReceivedName<F> = keyof Received<F> & string;
 
-/** A message as its sender may write it: lists as arrays, maps as plain records. */
+/** A message as its sender may write it: lists as arrays, maps as plain objects. */
 type Written<M> = {
   readonly [K in keyof M]?: M[K] extends List<infer T>
     ? ArrayLike<T>
@@ -40,21 +40,21 @@ type Handlers<F> = {
   ) => void;
 };
 
-/** The replies that are not handled like all others. */
+/** Replies that need special treatment. */
 interface Exceptions<N> {
-  /** Come with an error too, for the sender to judge. The errors of all others are shown and go no further. */
+  /** Delivered with an error, too, for the sender to handle. Errors of all others are only shown to the player. */
   readonly ownErrors?: readonly N[];
-  /** Come with an error too, which the player is shown all the same. */
+  /** Delivered with an error, too, which is also shown to the player. */
   readonly shownErrors?: readonly N[];
-  /** Their callback is called with nothing. */
+  /** The request's callback is called without the reply. */
   readonly bareCallback?: readonly N[];
   readonly noCallback?: readonly N[];
 }
 
 /**
  * The client's end of a protocol module. It has a method for each request, such as `UsePropRequest(message, args)`.
- * What the server sends becomes an event, with its command as the event and [message, args of the request] as the
- * values; then the first function among the args is called with the reply. What nobody asked for has none.
+ * Each message from the server is dispatched as an event: the command is its name, [message, args of the request] are
+ * its values. Then the first function among the args is called with the reply. Pushes have no args.
  */
 export class BaseProxy<F = object> extends Listener {
   readonly module: number;
@@ -72,14 +72,14 @@ export class BaseProxy<F = object> extends Listener {
     for (const { cmd, name, type } of this.protocol.messages) {
       const isRequest = `${name}_${this.protocol.name}_C2S` in file;
       const handler = !isRequest && /[RPC]$/.test(name) ? this.handlerOf(cmd, name) : undefined;
-      if (isRequest) this.offer(`${name}Request`, this.senderOf(cmd, type.hasFields));
-      if (handler) this.offer(`${name}${name.endsWith('R') ? 'Response' : 'Push'}`, handler);
+      if (isRequest) this.defineMethod(`${name}Request`, this.senderOf(cmd, type.hasFields));
+      if (handler) this.defineMethod(`${name}${name.endsWith('R') ? 'Response' : 'Push'}`, handler);
       const takesErrors = this.isAny(name, 'ownErrors', 'shownErrors');
       this.socket.register(this.module, cmd, name, type, undefined, handler, false, takesErrors);
     }
   }
 
-  /** The store's way to hear of a message: `HeroProxy.Ins.listen('HeroUpGradeR', (_, [reply, args]) => …, this)`. */
+  /** Listens to a message: `HeroProxy.Ins.listen('HeroUpGradeR', (_, [reply, args]) => …, this)`. */
   listen<N extends ReceivedName<F>>(
     name: N,
     handler: (proxy: unknown, values: [message: Received<F>[N], args: unknown[]]) => void,
@@ -89,7 +89,7 @@ export class BaseProxy<F = object> extends Listener {
     if (info) this.addListener(info.cmd, handler as never, owner);
   }
 
-  private offer(name: string, method: (...values: never[]) => void): void {
+  private defineMethod(name: string, method: (...values: never[]) => void): void {
     Object.defineProperty(this, name, { value: method });
   }
 

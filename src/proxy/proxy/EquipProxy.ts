@@ -2,7 +2,7 @@ import * as EquipProto from '#proxy/proto/EquipProto';
 import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
-/** What heroes wear on the body. */
+/** The equipment of heroes. */
 export class EquipProxy extends proxyOf(EquipProto) {
   static get Ins(): EquipProxy {
     return single(EquipProxy);

@@ -2,7 +2,7 @@ import * as FriendPetProto from '#proxy/proto/FriendPetProto';
 import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
-/** Players who catch others, and what comes of it. */
+/** Players who catch others as pets, and the pets' work. */
 export class FriendPetProxy extends proxyOf(FriendPetProto, {
   bareCallback: ['CatchPetR', 'LikeR', 'BuyCatchTimesR'],
 }) {

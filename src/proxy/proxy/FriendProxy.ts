@@ -6,10 +6,10 @@ import { proxyOf } from './BaseProxy';
 
 const { GiveOperation, QuickGetAndGiveOperation } = FriendProto.FriendGoodsOperationType_Friend_Enum;
 
-/** What a gift request takes along for its reply. */
+/** Arguments of a gift request that its reply needs. */
 interface GiftArgs {
   readonly operationType?: number;
-  /** There was a friend to give to. */
+  /** At least one friend could be given something. */
   readonly canGive?: boolean;
 }
 

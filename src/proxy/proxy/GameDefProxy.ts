@@ -2,7 +2,7 @@ import * as GameDefProto from '#proxy/proto/GameDefProto';
 import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
-/** The records that all modules share. Nothing is sent here. */
+/** The records that all modules share. They are never sent alone. */
 export class GameDefProxy extends proxyOf(GameDefProto) {
   static get Ins(): GameDefProxy {
     return single(GameDefProxy);

@@ -2,7 +2,7 @@ import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
 import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
-/** The endless battle of the adventure screen and what it earns. */
+/** The endless battle of the adventure, and its idle earnings. */
 export class HangUpSystemProxy extends proxyOf(HangUpSystemProto) {
   static get Ins(): HangUpSystemProxy {
     return single(HangUpSystemProxy);

@@ -3,7 +3,7 @@ import * as LoginGameProto from '#proxy/proto/LoginGameProto';
 import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
-/** Enters the game server, keeps its clock, and fetches what the game begins with. */
+/** Logs in to the game server, synchronises the clock, and fetches the data that the game needs at the start. */
 export class LoginGameProxy extends proxyOf(LoginGameProto, {
   ownErrors: ['LoginGameR', 'GetLoginGameCommonInfoR'],
 }) {

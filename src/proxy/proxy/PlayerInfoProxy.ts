@@ -5,7 +5,7 @@ import { i18n } from '#runtime/i18n';
 import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
-/** The player's record, other players' cards, and what the server tells a player. */
+/** The player's record, other players' cards, and messages from the server to the player. */
 export class PlayerInfoProxy extends proxyOf(PlayerInfoProto, {
   ownErrors: ['PushErrorP'],
   noCallback: ['GetVipLevelGiftR'],
@@ -19,7 +19,7 @@ export class PlayerInfoProxy extends proxyOf(PlayerInfoProto, {
     this.listen('GetPlayerInfoR', (_, [{ playerMoney }]) => {
       if (playerMoney) WalletModule.Ins.updateForm(playerMoney);
     });
-    // These replies say little; the player's record tells the rest.
+    // These replies lack the new values, so the player's record is fetched again.
     this.listen('ChangeAvatarR', () => this.GetPlayerInfoRequest());
     this.listen('ChangeNameR', () => {
       this.GetPlayerInfoRequest();

@@ -4,7 +4,7 @@ import { i18n } from '#runtime/i18n';
 import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
-/** Every shop with goods of its own. */
+/** The shops that have goods of their own. */
 export class ShopProxy extends proxyOf(ShopProto, { bareCallback: ['RefreshGoodsR'] }) {
   static get Ins(): ShopProxy {
     return single(ShopProxy);

@@ -10,7 +10,7 @@ export class TaskProxy extends proxyOf(TaskProto, { noCallback: ['GetTaskInfoR']
 
   constructor() {
     super();
-    // Sent with [request, callback]; the callback tells by the request which tasks these are.
+    // Sent with [request, callback]: the callback needs the request to know which tasks these are.
     this.listen('GetTaskInfoR', (_, [reply, [request, callback]]) => {
       if (!reply.tasks.length) this.log('【GetTaskInfoRResponse】没有数据', request);
       else if (typeof callback === 'function') callback(reply, request);

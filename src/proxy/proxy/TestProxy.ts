@@ -2,7 +2,7 @@ import * as TestProto from '#proxy/proto/TestProto';
 import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
-/** Commands for trying the game out. */
+/** Commands for testers. */
 export class TestProxy extends proxyOf(TestProto) {
   static get Ins(): TestProxy {
     return single(TestProxy);

@@ -1,21 +1,21 @@
 import type { Triple } from '#config/column/columns';
 import type { Reader } from './reading';
 
-/** Something that can be claimed now. Its number is what the claim names. */
+/** A reward that can be claimed now, and the number by which a claim names it. */
 export type Due = readonly [id: number, gift: readonly Triple[]];
 
 /**
- * What client and server must agree on of an activity: how its configuration (C) and the player's part in it (D) are
- * read, and what is ready for him. What lights the red dot is what the server gives.
+ * The rules of an activity that client and server share: how its configuration (C) and the player's data (D) are read,
+ * and which rewards are ready. Red dots and the server's answers both follow from these.
  */
 export interface ActivityRule<C, D, WrittenC = unknown, WrittenD = unknown> {
   readonly config: Reader<C, WrittenC>;
   readonly data: Reader<D, WrittenD>;
-  /** Without it nothing is ever claimed by number. */
+  /** Left out by activities without rewards that are claimed by number. */
   ready?(config: C, data: D): Iterable<Due>;
 }
 
-/** Declares one; its types follow from the readers. */
+/** Declares a rule. Its types follow from the readers. */
 export const activityRule = <C, D, WrittenC, WrittenD>(
   config: Reader<C, WrittenC>,
   data: Reader<D, WrittenD>,

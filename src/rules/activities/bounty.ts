@@ -5,13 +5,13 @@ const task = columns({ code: whole }, { goal: first }, { gifts });
 const kind = columns(
   { code: whole } /* from 1 */,
   { tasks: list(task) },
-  { things: list(row(whole, whole)) } /* what stands for it */,
+  { things: list(row(whole, whole)) } /* shown for the kind */,
 );
-const config = columns({ kinds: list(kind) }, any, { rounds: list(whole) } /* of each kind */);
+const config = columns({ kinds: list(kind) }, any, { rounds: list(whole) } /* their number for each kind */);
 const data = record({
-  consumerRewardType: whole /* 0: none was chosen yet */,
+  consumerRewardType: whole /* kind; 0: not chosen yet */,
   tasks: list(record({ code: whole, key: whole, targeted: flag })),
-  roundNum: whole /* that are done */,
+  roundNum: whole /* completed rounds */,
   totalGrade: whole,
 });
 
@@ -19,31 +19,31 @@ type Data = Read<typeof data>;
 export type BountyKind = Read<typeof kind>;
 
 export interface BountyStep {
-  /** Nothing: no task is left in this round. */
+  /** Undefined when no task is left in this round. */
   readonly code?: number;
   readonly progress: number;
   readonly goal: number;
 }
 
-/** The lowest goal of the round whose gift wasn't taken. */
+/** The round's lowest goal whose reward hasn't been claimed. */
 export function bountyStep({ tasks: rows }: BountyKind, { tasks }: Data): BountyStep {
   if (!tasks.length) return { code: rows[0]?.code, progress: 0, goal: rows[0]?.goal ?? 0 };
   const steps = tasks.flatMap(({ code, key, targeted }): Required<BountyStep>[] => {
     const row = rows.find((one) => one.code === code);
     return row && !targeted ? [{ code, progress: key, goal: row.goal }] : [];
   });
-  const [one, ...others] = steps;
-  if (!one) return { progress: 0, goal: 0 };
-  return others.reduce((least, step) => (step.goal < least.goal ? step : least), one);
+  const [firstStep, ...others] = steps;
+  if (!firstStep) return { progress: 0, goal: 0 };
+  return others.reduce((lowest, step) => (step.goal < lowest.goal ? step : lowest), firstStep);
 }
 
-/** Rounds that nobody has set never end. */
+/** Kinds without a number of rounds never end. */
 export const isBountyOver = (rounds: number | undefined, { roundNum }: Data): boolean =>
   rounds !== undefined && roundNum >= rounds;
 
 export const isStepDone = ({ progress, goal }: BountyStep): boolean => progress > 0 && progress >= goal;
 
-/** The player chooses what he wants to be rewarded for; from then on it counts, goal after goal and round after round. */
+/** The player chooses a kind of deed to be rewarded for. From then on it counts, goal after goal, round after round. */
 export const bounty = activityRule(config, data, ({ kinds, rounds }, data) => {
   const place = data.consumerRewardType - 1;
   const chosen = kinds[place];

@@ -13,36 +13,30 @@ import {
   whole,
 } from './reading';
 
-/** So many lie in three rows. */
+/** Number of cards in a deck. They lie in three rows. */
 export const CARDS = 9;
-/** A bag comes each time so many points are full. */
+/** Points that bring a bag of rewards. */
 export const BAG_POINTS = 200;
 
-/** Flowers show first. */
+/** The decks, in the order in which screens show them. */
 export enum Deck {
   Flowers = 1,
   Bamboo = 2,
 }
 
-/** Requests name a deck by its place in the configuration, where the bamboo comes first. */
+/** The number of a deck in requests: its place in the configuration, where bamboo comes first. */
 export const requestOf = (deck: Deck): number => (deck === Deck.Flowers ? 2 : 1);
 
-/** A card's place, 1 to 9, and its deck in one number. */
+/** Combines a deck and a card's place, from 1 to 9, in one number. */
 export const keyOf = (deck: Deck, place: number): number => place + (deck === Deck.Flowers ? 100 : 0);
 export const deckOf = (key: number): Deck => (key > 100 ? Deck.Flowers : Deck.Bamboo);
 
 const cards = list(
-  columns(
-    { code: whole },
-    { gifts },
-    { points: whole },
-    any,
-    { isTop: flag } /* the one that all are after */,
-  ),
+  columns({ code: whole }, { gifts }, { points: whole }, any, { isTop: flag } /* the grand prize */),
 );
 export type Card = Read<typeof cards>[number];
 
-/** A deck's cards are the only member of a list. */
+/** A deck is a list whose only member holds the cards. */
 const deckCards: Reader<readonly Card[], readonly [Written<typeof cards>]> = (value) => row(cards)(value)[0];
 
 /** Two decks of cards that lie face down. */

@@ -1,41 +1,41 @@
 import { activityRule, type Due } from './activityRule';
 import { any, columns, flag, gifts, list, record, whole } from './reading';
 
-/** The activity that sells more tries at the dreams. */
+/** The activity that sells a card with more tries at the dreams (daily dungeons). */
 export const DREAM_CARD = 2009;
-/** What a claim of a card's gift is counted as. */
+/** The claim number of a card's daily gift. */
 export const DAILY_GIFT = 1;
 
-/** A card for some days. Who has one gets a gift on each of them. */
+/** A card that lasts for some days, with a gift on each of them. */
 export const timedCard = activityRule(
   columns(
     { goods: whole },
     { days: whole },
     { atOnce: gifts },
     { daily: gifts },
-    { room: whole } /* seconds more in the pot */,
-    { coins: whole } /* thousandths more */,
-    { dreams: whole } /* tries at them */,
+    { room: whole } /* extra seconds of idle earnings */,
+    { coins: whole } /* extra coins in thousandths */,
+    { dreams: whole } /* extra tries a day */,
   ),
-  /** When it was bought; 0: never, or it has run out. What was claimed today isn't 0. */
+  /** `buyDt` is 0 if the card wasn't bought or has run out, `giftDt` until today's gift is claimed. */
   record({ buyDt: whole, giftDt: whole }),
   ({ daily }, { buyDt, giftDt }): Due[] => (buyDt && !giftDt ? [[DAILY_GIFT, daily]] : []),
 );
 
-/** A card for good. The free one is everybody's. */
+/** A card that lasts for good. One of them is free, so all players have it. */
 export const lifetimeCard = activityRule(
   columns(
     { goods: whole },
     { atOnce: gifts },
-    { room: whole } /* seconds more in the pot */,
-    { coins: whole } /* thousandths more */,
+    { room: whole } /* extra seconds of idle earnings */,
+    { coins: whole } /* extra coins in thousandths */,
     { daily: gifts },
   ),
   record({ isBuy: flag, isGift: flag, buyDt: whole }),
   ({ daily }, { isBuy, isGift }): Due[] => (isBuy && !isGift ? [[DAILY_GIFT, daily]] : []),
 );
 
-/** A card for the run of an activity: each day that has come brings a gift, also to those who buy it late. */
+/** A card for one run of an activity: a gift for each day until now, also for players who buy it late. */
 export const weekCard = activityRule(
   columns(any, { days: list(columns({ day: whole } /* from 1 */, { gifts })) }, { goods: whole }),
   record({ isBuy: flag, targeted: list(whole), today: whole }),

@@ -3,16 +3,16 @@ import { any, columns, first, flag, gifts, list, maybe, record, whole } from './
 
 export const clubTask = columns({ code: whole }, { goal: first }, { gifts }, { deed: whole });
 
-/** What there is to do in the host's club. Each deed has one number for all of its tasks. */
+/** Tasks in the host's club. All tasks about the same deed share one count. */
 export const clubTasks = activityRule(
   columns(any, { tasks: list(clubTask) }),
   record({ tasks: list(record({ code: maybe, taskSubType: whole, key: whole, targeted: flag })) }),
   ({ tasks }, { tasks: records }) =>
     tasks
       .filter(({ code, goal, deed }) => {
-        const own = records.filter(({ taskSubType }) => taskSubType === deed);
-        const isTaken = own.some((one) => one.code === code && one.targeted);
-        return !isTaken && (own.at(-1)?.key ?? 0) >= goal;
+        const sameDeed = records.filter(({ taskSubType }) => taskSubType === deed);
+        const isTaken = sameDeed.some((one) => one.code === code && one.targeted);
+        return !isTaken && (sameDeed.at(-1)?.key ?? 0) >= goal;
       })
       .map(({ code, gifts }) => [code, gifts]),
 );

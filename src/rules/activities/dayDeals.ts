@@ -5,14 +5,14 @@ const deal = columns(
   { code: whole },
   { goods: whole },
   { gifts },
-  { before: whole } /* the gift that has to be bought first; 0: none */,
-  { fromDay: whole } /* of the activity */,
+  { before: whole } /* the deal that has to be bought first; 0: none */,
+  { fromDay: whole } /* the activity's day on which it opens */,
   { oldPrice: whole } /* in yuan */,
 );
 
 export type DayDeal = Read<typeof deal>;
 
-/** A gift for each day, sold once, when the one before it was. */
+/** A deal for each day, sold once, and only after the one before it. */
 export const dayDeals = activityRule(list(deal), record({ targeted: list(whole) }));
 
 export function dealState(

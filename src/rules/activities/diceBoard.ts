@@ -1,20 +1,20 @@
 import { activityRule } from './activityRule';
 import { any, columns, gifts, list, type Read, record, text, whole } from './reading';
 
-/** The same game on another way, with a code of its own. */
+/** Code of a second activity with the same game on another track. */
 export const RING_DICE = 1343;
 
 const laps = list(columns({ laps: whole }, { gifts }));
 const cells = list(
   columns(
-    { place: whole } /* on the way, from 1 */,
+    { place: whole } /* on the track, from 1 */,
     { gifts },
-    { building: text } /* its picture, or nothing */,
+    { building: text } /* its picture, or empty */,
   ),
 );
 export type DiceCells = Read<typeof cells>;
 
-/** A way that ends where it begins. Whoever has gone round it so often has something to claim. */
+/** A dice game on a closed track, with rewards for numbers of laps. */
 export const diceBoard = activityRule(
   columns(
     { cells },
@@ -23,7 +23,7 @@ export const diceBoard = activityRule(
     { goals: laps },
     any,
     { pageSize: whole } /* laps on one page of the preview */,
-    { picture: text } /* tells the way, too */,
+    { picture: text } /* screens know the track by it */,
   ),
   record({ id: whole /* place */, round: whole, targeted: list(whole) }),
   ({ goals }, { round, targeted }) =>

@@ -1,10 +1,10 @@
 import { activityRule } from './activityRule';
 import { columns, gifts, list, record, whole } from './reading';
 
-/** At once, at most. */
-export const MOUTHFUL = 10;
+/** Maximum number of pieces eaten at once. */
+export const MAX_EATEN_AT_ONCE = 10;
 
-/** What is asked for. */
+/** The action that a request asks for. */
 export enum EatingDeed {
   Eat = 1,
   Claim = 2,

@@ -9,10 +9,10 @@ const data = record({
   oneisget: flag,
   twoisget: flag,
   threeisget: flag,
-  now: whole /* when the server told this */,
+  now: whole /* server time of this record */,
 });
 
-/** So many of its days have begun: the first does at once, the others whole days after it. */
+/** Number of the pack's days that have begun: the first at once, the others after whole days. */
 const daysSince = (bought: number, now: number) => (bought ? Math.ceil((now - bought) / DAY) : 0);
 
 export const firstPackDays = (
@@ -27,7 +27,7 @@ export const firstPackDays = (
     isOpen: day <= Math.min(3, daysSince(lDt, now)),
   }));
 
-/** One pack, sold once, that brings something on each of three days. */
+/** One pack, sold once, with a reward on each of three days. */
 export const firstPack = activityRule(config, data, (config, data) =>
   firstPackDays(config, data, data.now).flatMap(({ day, rewards, isClaimed, isOpen }) =>
     isOpen && !isClaimed ? [[day, rewards] as const] : [],

@@ -6,21 +6,21 @@ const thing = columns({ type: whole }, { code: whole }, { num: whole }, { isSpec
 const tierDay = columns(
   { code: whole },
   { things: list(thing) },
-  { yuan: whole } /* the sum */,
+  { yuan: whole } /* total that must be paid */,
   any,
-  { day: whole } /* of that sum, from 1 */,
+  { day: whole } /* from 1, the day on which the total was reached */,
 );
 const data = record({
-  key: whole /* paid so far */,
+  key: whole /* total paid */,
   rechargeTargeted: list(
-    columns({ yuan: whole }, { days: whole } /* since that sum was reached; its own counts */),
+    columns({ yuan: whole }, { days: whole } /* since the total was reached, that day included */),
   ),
   rewardTargeted: list(whole),
 });
 
 export type TierDay = Read<typeof tierDay>;
 
-/** Each sum has three days, one row after the other. */
+/** Number of days, and so of rows, for each total. */
 export const TIER_DAYS = 3;
 
 export function tierDayState(
@@ -33,7 +33,7 @@ export function tierDayState(
   return key >= yuan ? 'ready' : 'open';
 }
 
-/** A gift on each of three days for whoever has paid so much. Claims name a row by its place, from 1. */
+/** A reward on each of three days after the player has paid a total. Claims name a row by its place, from 1. */
 export const firstRecharge = activityRule(list(tierDay), data, (rows, data) =>
   rows.flatMap((row, place) =>
     tierDayState(row, data) === 'ready'

@@ -3,27 +3,27 @@ import { any, columns, gifts, list, type Read, record, text, whole } from './rea
 
 const limited = columns(
   { code: whole },
-  { goods: whole } /* 0: it is free */,
+  { goods: whole } /* 0: free */,
   { gifts },
-  { most: whole } /* how often */,
+  { most: whole } /* maximum number of purchases */,
   any,
   { title: text },
   { opens: any } /* the condition that opens it */,
 );
 const taken = list(record({ code: whole, times: whole }));
 
-/** How often something was taken, in a list of records. */
+/** Number of times that a reward was taken, according to a list of records. */
 export const timesOf = (records: Read<typeof taken>, code: number): number =>
   records.find((one) => one.code === code)?.times ?? 0;
 
-/** Packs that can be had so many times, paid and free ones. */
+/** Packs with a maximum number of purchases. Some of them are free. */
 export const limitedGifts = activityRule(list(limited), record({ giftL: taken }), (packs, { giftL }): Due[] =>
   packs
     .filter(({ code, goods, most }) => !goods && timesOf(giftL, code) < most)
     .map(({ code, gifts }) => [code, gifts]),
 );
 
-/** Packs that are sold, and gifts for all that was paid while they were. */
+/** Packs for sale, and rewards for the total that a player pays for them. */
 export const wishGifts = activityRule(
   columns(
     { packs: list(columns({ code: whole }, { goods: whole }, { gifts }, { most: whole })) },

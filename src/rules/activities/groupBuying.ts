@@ -7,15 +7,15 @@ const group = columns(
   { code: whole },
   { price: gifts } /* for the first buyer */,
   { gifts },
-  { most: whole } /* how often a player may have it */,
+  { most: whole } /* maximum number of purchases for each player */,
   { steps: list(columns({ buyers: whole }, { ratio: whole } /* of the price, in ten-thousandths */)) },
 );
 const tier = columns(
   { code: whole },
-  { goods: whole } /* 0: it has a price in things */,
+  { goods: whole } /* 0: paid with things */,
   { gifts },
-  { most: whole } /* how often */,
-  { buyers: whole } /* that open it */,
+  { most: whole } /* maximum number of purchases */,
+  { buyers: whole } /* number that opens it */,
   { price: gifts } /* in things */,
   { title: text },
 );
@@ -23,17 +23,17 @@ const tier = columns(
 export type GroupGift = Read<typeof group>;
 export type TierGift = Read<typeof tier>;
 
-/** What a player has paid too much comes back when all is over. */
+/** Claim number of the refund: what a player has paid above the final price. */
 export const REFUND = 99;
 
-/** A gift whose price falls with each buyer, and others that open when enough have bought it. */
+/** A pack that gets cheaper with each buyer, and others that open when enough players have bought it. */
 export const groupBuying = activityRule(
   columns({ group }, { tiers: list(tier) }),
   record({ buyCount: whole, baseInfos: list(any), targeted: counts, refund: gifts }),
   (_, { refund }) => (refund.length ? [[REFUND, refund] as const] : []),
 );
 
-/** Of the full price, in ten-thousandths. */
+/** Present share of the full price, in ten-thousandths. */
 export const groupRatio = ({ steps }: GroupGift, buyers: number): number =>
   Math.max(0, Math.min(WHOLE, ...steps.filter((step) => step.buyers <= buyers).map(({ ratio }) => ratio)));
 

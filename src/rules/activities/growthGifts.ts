@@ -18,10 +18,10 @@ const data = record({ gifts: list(granted) });
 
 export type GrownGift = Read<typeof granted>;
 
-/** Gifts for a new level, or for a hero who has grown. Each is offered for a while, and sold once. */
+/** Packs for a new level, or for a hero who has grown. Each is offered for a limited time, and sold once. */
 export const growthGifts = activityRule(config, data);
 
-/** Those that the player can buy now, the oldest first, each with its pack and its end. */
+/** The packs that the player can buy now, the oldest first, each with the end of its offer. */
 export function runningGrowth({ packs }: Read<typeof config>, { gifts }: Read<typeof data>, now: number) {
   return gifts
     .flatMap((gift) => {

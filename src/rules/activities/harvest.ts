@@ -8,8 +8,8 @@ const config = columns(
       columns(
         { code: whole },
         { interval: whole } /* seconds from gift to gift */,
-        { priceCode: whole } /* 0: it has none */,
-        { yuan: whole } /* paid since the beginning; 0: doesn't matter */,
+        { priceCode: whole } /* 0: none */,
+        { yuan: whole } /* total that must be paid; 0: none */,
         { icon: text },
         { color: whole },
         { name: text },
@@ -22,20 +22,21 @@ const config = columns(
 
 export type HarvestTiers = Read<typeof config>['tiers'];
 
-const GIFT = 1;
+/** Claim number of all gifts together. */
+const ALL_GIFTS = 1;
 
-/** Gifts grow by themselves, the faster the better the best tier is that the player has. One claim takes them all. */
+/** Gifts pile up by themselves, at the speed of the player's best tier. One claim takes them all. */
 export const harvest = activityRule(
   config,
   record({
     rewards: gifts,
-    cdCodeL: list(whole) /* tiers that he has */,
+    cdCodeL: list(whole) /* tiers that the player has */,
     rechargeAmounts: whole,
-    nextDt: whole /* when the next gift is there; 0: none grows */,
+    nextDt: whole /* time of the next gift; 0: there will be none */,
   }),
-  (_, { rewards }) => (rewards.length ? [[GIFT, rewards]] : []),
+  (_, { rewards }) => (rewards.length ? [[ALL_GIFTS, rewards]] : []),
 );
 
-/** The quickest of the player's tiers; the first of several. */
-export const bestTier = (tiers: HarvestTiers, own: readonly number[]): HarvestTiers[number] | undefined =>
-  tiers.filter(({ code }) => own.includes(code)).sort((a, b) => a.interval - b.interval)[0];
+/** The fastest of the player's tiers. */
+export const bestTier = (tiers: HarvestTiers, owned: readonly number[]): HarvestTiers[number] | undefined =>
+  tiers.filter(({ code }) => owned.includes(code)).sort((a, b) => a.interval - b.interval)[0];

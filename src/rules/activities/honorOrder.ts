@@ -6,16 +6,16 @@ import { type PassStep, passDue } from './warOrders';
 
 const data = record({
   level: whole,
-  /** All that was ever earned. */
+  /** Total experience earned. */
   exp: whole,
   wasBought: flag,
-  /** The rows whose gifts were taken. */
+  /** Rows whose rewards were claimed. */
   normalRecord: list(whole),
   honorRecord: list(whole),
 });
 export type HonorData = Read<typeof data>;
 
-/** Each level by its row. The free gift is the first of its list. */
+/** The levels of the pass, each with its row. Only the first free reward of a row counts. */
 export const honorSteps = (
   activity: number,
   { level, normalRecord, honorRecord }: HonorData,
@@ -34,13 +34,13 @@ export const honorSteps = (
       isPaidTaken: honorRecord.includes(row.code),
     }));
 
-/** `activity`: the one that the rows belong to. */
+/** `activity` is the code of the activity whose rows are used. */
 export const honorOrder = (activity: number) =>
-  activityRule(columns(any, { goods: whole } /* that open the other side */), data, (_, data) =>
+  activityRule(columns(any, { goods: whole } /* that unlock the paid rewards */), data, (_, data) =>
     passDue(honorSteps(activity, data), data.wasBought),
   );
 
-/** A challenge as it stands for the player. */
+/** A challenge and the player's progress in it. */
 export interface HonorTask {
   readonly row: ActivityTaskLO;
   readonly progress: number;

@@ -12,10 +12,10 @@ export type IntimateFriend = Read<typeof friends>[number];
 
 const records = list(record({ id: whole, intimacy: whole, rewardInfo: list(any) }));
 
-/** The number of a stage of a hero's intimacy. */
+/** Claim number of a stage of a hero's intimacy. */
 export const stageOf = (hero: number, target: number): number => hero * 10_000 + target;
 
-/** Gifts make heroes fond of the player, and each stage of that brings something. Stages are claimed in their order. */
+/** Presents raise a hero's intimacy with the player, whose stages bring rewards. Stages are claimed in their order. */
 export const intimacy = activityRule(friends, records, (heroes, known): Due[] =>
   heroes.flatMap(({ hero, stages }) => {
     const { intimacy: reached = 0, rewardInfo = [] } = known.find(({ id }) => id === hero) ?? {};

@@ -8,14 +8,14 @@ export enum Act340CanType {
   HIGH = 3,
 }
 
-/** What is asked for. */
+/** The action that a request asks for. */
 export enum JarDeed {
   Break = 1,
   Choose = 2,
   Descend = 3,
 }
 
-/** Jars of a layer. */
+/** Number of jars in a layer. */
 export const JARS = 36;
 
 const common = columns(
@@ -24,9 +24,9 @@ const common = columns(
   { gifts },
   any,
   any,
-  { group: whole } /* what is counted together */,
+  { group: whole } /* prizes of a group are counted together */,
 );
-const big = columns({ code: whole }, { gifts }, any, any, { most: whole } /* how often it can be chosen */);
+const big = columns({ code: whole }, { gifts }, any, any, { most: whole } /* maximum number of choices */);
 const special = columns({ code: whole }, { gifts });
 const prizes = columns({ commons: list(common) }, { bigs: list(big) }, { specials: list(special) });
 
@@ -39,32 +39,32 @@ const config = columns(
   { high: prizes },
   { price: gifts } /* of each jar */,
   any,
-  { shop: whole } /* its activity */,
+  { shop: whole } /* code of the shop's activity */,
 );
 const data = record({
   layerNum: whole,
-  poollayerK: whole /* its kind */,
-  zMap: list(whole) /* what has been found in each jar; 0: it is whole */,
-  gameJarShow: list(columns({ code: whole })) /* all that lies in the layer */,
+  poollayerK: whole /* kind of the layer */,
+  zMap: list(whole) /* prize found in each jar; 0: not broken yet */,
+  gameJarShow: list(columns({ code: whole })) /* all prizes in the layer */,
   bigReward: record({ code: whole, targeted: whole /* 1: found */ }),
-  ordinary: whole /* chosen without asking, by the kinds */,
+  ordinary: whole /* default choices for low, middle and high layers */,
   advanced: whole,
   luxury: whole,
   codeMap: list(columns({ code: whole }, { times: whole })) /* how often each big prize was found */,
-  nextLayers: list(whole) /* by the kinds */,
+  nextLayers: list(whole) /* next layer of each kind */,
 });
 
 export type JarConfig = Read<typeof config>;
 export type JarData = Read<typeof data>;
 
-/** Jars in layers below each other: one holds the prize that the player has chosen, and with it the way down. */
+/** Layers of jars. One jar of a layer holds the prize that the player has chosen, and the way down. */
 export const jars = activityRule(config, data);
 
-/** The prizes of a kind of layers. */
+/** The prizes in layers of a kind. */
 export const prizesOf = ({ low, mid, high }: JarConfig, kind: number): Read<typeof prizes> | undefined =>
   [low, mid, high][kind - Act340CanType.LOW];
 
-/** What lies in the layer beside the common things: nothing, or one special prize. */
+/** The layer's special prize, if it has one. */
 export function specialOf(
   config: JarConfig,
   { gameJarShow, poollayerK }: JarData,

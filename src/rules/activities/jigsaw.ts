@@ -8,13 +8,13 @@ const task = columns(
   any,
   { title: text },
   { gifts },
-  { jump: whole } /* the way there */,
+  { jump: whole } /* where its button leads */,
 );
 const box = columns({ code: whole } /* from 1 */, { gifts }, { tasks: list(whole) } /* that open it */);
 const config = columns({ tasks: list(task) }, { boxes: list(box) }, { bigGifts: gifts } /* of the big box */);
 const data = record({
   tasks: list(record({ code: whole, key: whole, gReward: flag })),
-  gRewards: counts /* by the boxes' codes, less 1 */,
+  gRewards: counts /* claimed boxes, by box code - 1 */,
   bigReward: flag,
 });
 
@@ -22,14 +22,14 @@ type Config = Read<typeof config>;
 type Data = Read<typeof data>;
 type State = 'open' | 'ready' | 'claimed';
 
-/** What a claim asks for. */
+/** The kind of reward that a claim asks for. */
 export enum JigsawClaim {
   Box = 1,
   BigBox = 2,
   Task = 3,
 }
 
-/** Under one number for all kinds of claims. */
+/** One claim number for all kinds of rewards. */
 export const jigsawGift = (kind: number, code = 0): number => kind * 1000 + code;
 
 export interface JigsawTask {
@@ -77,7 +77,7 @@ export function bigBoxState(config: Config, data: Data): State {
   return jigsawBoxes(config, data).every(({ state }) => state === 'claimed') ? 'ready' : 'open';
 }
 
-/** A picture in pieces: each task that is done brings one, and groups of them open boxes. */
+/** A picture in pieces: each completed task adds one, and groups of them open boxes. */
 export const jigsaw = activityRule(config, data, (config, data): Due[] => {
   const isReady = ({ state }: { state: State }) => state === 'ready';
   const tasks = jigsawTasks(config, data).filter(isReady);

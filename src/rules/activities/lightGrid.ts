@@ -3,21 +3,21 @@ import { activityRule, type Due } from './activityRule';
 import { any, columns, gifts, list, type Read, record, whole } from './reading';
 
 const config = columns(
-  { beds: whole } /* on a side */,
+  { beds: whole } /* number on each side */,
   any,
   any,
   { chests: list(columns({ flowers: whole }, { gifts })) },
-  { prizes: list(gifts) } /* of the lines, by their numbers */,
+  { prizes: list(gifts) } /* one for each line */,
   any,
   { price: gifts } /* of one try */,
   { tenPrice: gifts } /* of ten */,
 );
 const data = record({
-  /** Beds in bloom, from 1, row by row. */
+  /** Numbers of the beds in bloom, from 1, row by row. */
   lightGrids: list(whole),
-  /** Lines that are complete. */
+  /** Numbers of the complete lines. */
   edgeGrids: list(whole),
-  /** Flowers since the activity began, and how many of them chests have been opened for. */
+  /** Number of flowers since the activity began, and of those for which chests have been opened. */
   totalLights: whole,
   gotLights: whole,
 });
@@ -25,14 +25,14 @@ const data = record({
 type Chests = Read<typeof config>['chests'];
 type Garden = Read<typeof data>;
 
-/** How far the chests are: they begin anew after the last one. */
+/** Progress towards the chests, which begin anew after the last one. */
 export function chestsOf(chests: Chests, { totalLights, gotLights }: Garden) {
   const top = Math.max(1, ...chests.map(({ flowers }) => flowers));
   const claimed = gotLights % top;
   return { top, claimed, progress: totalLights - gotLights + claimed };
 }
 
-/** Every chest whose flowers bloom, also those of the rounds after this one. Their numbers are the flowers in all. */
+/** The chests that can be opened, also those of later rounds. Their claim number is the total number of flowers. */
 function* ready({ chests }: Read<typeof config>, garden: Garden): Generator<Due> {
   const { totalLights, gotLights } = garden;
   if (!chests.length) return;
@@ -45,12 +45,12 @@ function* ready({ chests }: Read<typeof config>, garden: Garden): Generator<Due>
   }
 }
 
-/** A garden of beds. Whole lines of flowers bring a prize each, and their number opens chests. */
+/** A garden of beds. Each complete line of flowers brings a prize, and numbers of flowers open chests. */
 export const lightGrid = activityRule(config, data, ready);
 
 // --- the board: the beds, and around them a frame in which the lines begin and end ---
 
-/** Of the board, with its frame. */
+/** Number of cells on each side of the board, including the frame. */
 export const sideOf = (beds: number): number => beds + 2;
 export const linesOf = (beds: number): number => 2 * beds + 2;
 
@@ -58,7 +58,7 @@ export const linesOf = (beds: number): number => 2 * beds + 2;
 export const cellOfBed = (bed: number, beds: number): number =>
   (Math.floor((bed - 1) / beds) + 1) * sideOf(beds) + ((bed - 1) % beds) + 1;
 
-/** The cells of a line, from who waits at its beginning to its prize: rows, one diagonal, columns, the other. */
+/** The cells of a line, from the figure at its beginning to its prize. Lines: rows, a diagonal, columns, a diagonal. */
 export function cellsOfLine(line: number, beds: number): number[] {
   const side = sideOf(beds);
   const cell = (step: number): readonly [row: number, column: number] => {
@@ -83,7 +83,7 @@ export function completeLines(lights: readonly number[], beds: number): number[]
   );
 }
 
-/** One try falls on any bed; after one that was in bloom already, on a bare one for certain. */
+/** Draws the bed for one try: any bed, or if `isSure`, one without a flower. */
 export function drawBed(lights: readonly number[], isSure: boolean, beds: number, luck: number): number {
   const all = Array.from({ length: beds ** 2 }, (_, i) => i + 1);
   const choice = isSure ? all.filter((bed) => !lights.includes(bed)) : all;

@@ -1,28 +1,28 @@
 import { activityRule } from './activityRule';
 import { any, columns, gifts, list, maybe, type Read, type Reader, record, text, whole } from './reading';
 
-/** One number, or a list of them. */
+/** Reads a single number as a list, too. */
 const numbers: Reader<readonly number[]> = (value) =>
   typeof value === 'number' ? [value] : list(whole)(value);
-/** Without one there is no discount. */
-const NO_DISCOUNT = 10_000;
-const ratioOf: Reader<number> = (value) => maybe(value) ?? NO_DISCOUNT;
+/** The full price, in ten-thousandths. */
+const FULL_PRICE = 10_000;
+const ratioOf: Reader<number> = (value) => maybe(value) ?? FULL_PRICE;
 
 const goods = columns(
   { code: whole },
   { price: gifts },
   { gifts },
   any,
-  { most: whole } /* how often */,
-  { words: numbers } /* what is said of it: places in `texts`, from 1 */,
+  { most: whole } /* maximum number of purchases */,
+  { words: numbers } /* texts about it: places in `texts`, from 1 */,
   { ratio: ratioOf } /* of its usual price, in ten-thousandths */,
   { quality: whole } /* 1: something special */,
 );
 const slot = columns({ grid: whole } /* its place */, { pool: whole }, { round: whole });
 const present = columns(
-  { round: whole } /* that it brings */,
+  { round: whole } /* the round that it starts */,
   { price: gifts },
-  { things: gifts } /* one of them is as good as the price */,
+  { things: gifts } /* these pay for it, too */,
 );
 
 const config = columns(
@@ -33,7 +33,7 @@ const config = columns(
 );
 const data = record({
   refreshId: whole /* round */,
-  refreshTimes: whole /* free ones that are left */,
+  refreshTimes: whole /* free refreshes left */,
   buyRecords: list(record({ grid: whole /* place */, id: whole /* goods */, num: whole /* bought */ })),
   playerBuyRecords: list(columns({ name: text }, { gifts })),
   baseInfos: list(any),
@@ -41,10 +41,10 @@ const data = record({
 
 export type LivePresent = Read<typeof present>;
 
-/** A shop on a live stream. A present for its host brings other goods. */
+/** A shop in a live stream. A present for the host brings new goods. */
 export const liveShop = activityRule(config, data);
 
-/** What is for sale now, in its order. */
+/** The goods for sale now, in their order. */
 export function liveGoods(
   { shop: { slots }, pools }: Read<typeof config>,
   { refreshId, buyRecords }: Read<typeof data>,

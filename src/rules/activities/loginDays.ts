@@ -1,7 +1,7 @@
 import { activityRule } from './activityRule';
 import { columns, gifts, list, record, whole } from './reading';
 
-/** A gift for each day on which the player has come. */
+/** A gift for each day on which the player has logged in. */
 export const loginDays = activityRule(
   list(columns({ code: whole }, { day: whole }, { gifts })),
   record({ curDay: whole, targeted: list(whole) }),

@@ -14,8 +14,8 @@ const stock = columns(
   { gifts },
   { price: gifts } /* of one */,
   { bought: maybe },
-  { most: maybe } /* how often */,
-  { factor: maybe } /* thousandths of the price, where it is reduced by itself */,
+  { most: maybe } /* maximum number of purchases */,
+  { factor: maybe } /* the offer's own discount: thousandths of the price to pay */,
 );
 export type Stock = Read<typeof stock>;
 export type WrittenStock = Written<typeof stock>;
@@ -23,7 +23,7 @@ export type WrittenStock = Written<typeof stock>;
 const config = columns(
   any,
   any,
-  { steps: list(columns({ first: whole }, { last: whole }, { price: gifts })) } /* by the chapters */,
+  { steps: list(columns({ first: whole }, { last: whole }, { price: gifts })) } /* price by chapter */,
   any,
   {
     buffs: list(
@@ -33,16 +33,16 @@ const config = columns(
         any,
         any,
         { discount: whole } /* thousandths off a price */,
-        { granted: whole } /* by luck */,
+        { granted: whole } /* number of uses from a lucky event */,
       ),
     ),
   },
 );
 const data = record({
   chapter: whole,
-  /** 0: before the first. */
+  /** 0 before the first one. */
   layer: whole,
-  /** The player's place in his layer, from 1. Layers are rings. */
+  /** The player's cell in the layer, from 1. Layers are rings. */
   grid: whole,
   curLayer: layer,
   nextLayer: layer,
@@ -50,7 +50,7 @@ const data = record({
   preLayer2: layer,
   preLayer3: layer,
   preLayer4: layer,
-  /** The answer to the question of his cell; 0: none yet, or no question. */
+  /** The answer to the question of the player's cell; 0: no answer yet, or no question. */
   option: whole,
   buffs: list(columns({ kind: whole }, { left: whole })),
   shop: list(stock),
@@ -58,10 +58,10 @@ const data = record({
 export type MazeConfig = Read<typeof config>;
 export type MazeRecord = Read<typeof data>;
 
-/** A way through chapters of layers. Each step costs something, and on each cell something happens. */
+/** A path through chapters of layers. Each step costs something, and on each cell something happens. */
 export const maze = activityRule(config, data);
 
-/** What a step costs in a chapter. */
+/** Price of a step in a chapter. */
 export function stepCost({ steps }: MazeConfig, chapter: number): Triple | undefined {
   const isIn = ({ first, last }: (typeof steps)[number]) =>
     chapter === first || chapter === last || (first < chapter && chapter < last);
@@ -71,17 +71,17 @@ export function stepCost({ steps }: MazeConfig, chapter: number): Triple | undef
 /** The item that steps cost. */
 export const stepItem = ({ steps }: MazeConfig): Triple | undefined => steps[0]?.price[0];
 
-/** How many coming steps or purchases a buff is good for. */
+/** Number of further steps or purchases for which a buff lasts. */
 export const buffLeft = (buffs: MazeRecord['buffs'], kind: MagpieBuff): number =>
   buffs.findLast((buff) => buff.kind === kind)?.left ?? 0;
 
-/** Thousandths of a price that remain of it with a discount; 1000 without one in the list. */
+/** Thousandths of a price to pay with the discount buff; 1000 if the configuration has none. */
 export function discountFactor({ buffs }: MazeConfig): number {
   const buff = buffs.find(({ kind }) => kind === MagpieBuff.ShopDiscount);
   return buff ? 1000 - buff.discount : 1000;
 }
 
-/** The same for one offer: the player's discount goes before its own. */
+/** Thousandths of an offer's price to pay. The player's discount replaces the offer's own. */
 export function factorOf(
   config: MazeConfig,
   buffs: MazeRecord['buffs'],
@@ -91,16 +91,16 @@ export function factorOf(
   return buffLeft(buffs, MagpieBuff.ShopDiscount) && factor < 1000 ? factor : offer.factor || 1000;
 }
 
-/** Multiplied first and divided once, or half of 6 would cost a hair more than 3. */
+/** Multiplies before dividing, or half of 6 would come out slightly above 3. */
 export const reduced = (price: number, factor: number): number => (price * factor) / 1000;
 
-/** Of a ring of cells the one so many steps to the right of a place, which counts from 1. */
+/** The cell that lies a number of steps to the right of a place in a ring. Places count from 1. */
 export function besides<T>(ring: readonly T[], place: number, steps: number): T | undefined {
   const { length } = ring;
   return length ? ring[(((place - 1 + steps) % length) + length) % length] : undefined;
 }
 
-// --- how long it is ---
+// --- length of the maze ---
 
 export const lastLayer = (chapter: number): number =>
   Math.max(
@@ -111,7 +111,7 @@ export const lastLayer = (chapter: number): number =>
       .map(({ layerId }) => layerId),
   );
 
-/** What awaits the player at the end of each chapter. */
+/** The events that end the chapters. */
 export const chapterEnds = (): NewMagpieEventLO[] =>
   NewMagpieEventLO.store
     .getValues()

@@ -25,8 +25,8 @@ export function sumGiftState(gift: SumGift, data: Data): 'open' | 'ready' | 'cla
 }
 
 /**
- * The gifts that show: a tier comes when all of the one before are taken. A last one that stands alone in its tier shows
- * beside those.
+ * The rewards to show: those of the first tier that isn't wholly claimed. A last reward that is alone in its tier is
+ * shown beside the tier before it.
  */
 export function shownGifts(config: Config, data: Data): readonly SumGift[] {
   const all = cycleOf(config, data);
@@ -45,7 +45,9 @@ export function shownGifts(config: Config, data: Data): readonly SumGift[] {
   return shown;
 }
 
-/** Gifts for what was paid in the first days of a server. Also those of tiers to come are given, when they are earned. */
+/**
+ * Rewards for the total paid in the first days of a server. Rewards of hidden tiers can be claimed, too, once earned.
+ */
 export const openServerRecharge = activityRule(config, data, (config, data) =>
   cycleOf(config, data)
     .filter((gift) => sumGiftState(gift, data) === 'ready')

@@ -1,9 +1,9 @@
 import { tryReadJson } from '#runtime/tryReadJson';
 
 /**
- * Reads a value that an activity tells, whatever has come: lists may arrive as objects with numbers for keys, as texts,
- * or not at all. Readers are put together like the value itself, and give it its type:
- * `list(columns({ code: whole }, { day: whole }, { gifts }))` reads `[[1, 2, [[1, 1, 50]]], …]`.
+ * Reads a value of an activity in whatever form it arrives: lists may come as objects with numeric keys, as texts, or
+ * not at all. Readers are combined in the shape of the value, and give it its type: `list(columns({ code: whole }, {
+ * day: whole }, { gifts }))` reads `[[1, 2, [[1, 1, 50]]], …]`.
  */
 export interface Reader<T, W = T> {
   (value: unknown): T;
@@ -11,10 +11,10 @@ export interface Reader<T, W = T> {
   readonly written?: W;
 }
 
-/** What a reader gives. */
+/** The type that a reader returns. */
 export type Read<R> = R extends Reader<infer T, unknown> ? T : never;
 
-/** What a server writes for a reader: rows where `columns` gives objects. */
+/** The type that a server writes for a reader: arrays where `columns` returns objects. */
 export type Written<R> = R extends Reader<unknown, infer W> ? W : never;
 
 type AnyReader = Reader<unknown, unknown>;
@@ -24,17 +24,17 @@ const isText = (value: unknown) => typeof value === 'string';
 /** A number, or 0. */
 export const whole: Reader<number> = (value) => Number(value) || 0;
 
-/** A number, where 0 and nothing mean different things. */
+/** A number, or undefined, where that differs from 0. */
 export const maybe: Reader<number | undefined> = (value) =>
   value === undefined || value === null || value === '' ? undefined : whole(value);
 
 export const text: Reader<string> = (value) => String(value ?? '');
 
-/** 0, "0", "false" and nothing are false. */
+/** 0, "0", "false" and missing values are false. */
 export const flag: Reader<boolean, boolean | number> = (value) =>
   Boolean(value) && value !== '0' && value !== 'false';
 
-/** Anything, for whoever reads it himself. */
+/** The value as it came, for callers who read it themselves. */
 export const any: Reader<unknown> = (value) => value;
 
 const valuesOf = (value: unknown): readonly unknown[] => {
@@ -48,10 +48,10 @@ export const list =
   (value) =>
     valuesOf(value).map((one) => each(one));
 
-/** The first of a list of numbers, or 0: the goal of a task. */
+/** The first of a list of numbers, or 0. Tasks write their goals like this. */
 export const first: Reader<number, readonly number[]> = (value) => list(whole)(value)[0] ?? 0;
 
-/** A triple, or a pair whose places speak for themselves. What is missing at its end counts as nothing. */
+/** Reads a short row, such as a triple, by position into a tuple. Places missing at its end count as empty. */
 export const row =
   <const R extends readonly AnyReader[]>(
     ...places: R
@@ -69,7 +69,7 @@ type WrittenAt<C> = C extends AnyReader ? Written<C> : Written<C[keyof C]>;
 
 /**
  * Reads a row by position into an object: `columns({ code: whole }, any, { gifts })` makes `{ code: 1, gifts: [] }` of
- * `[1, 0, []]`. What is missing at the row's end counts as nothing.
+ * `[1, 0, []]`. Places missing at the row's end count as empty.
  */
 export const columns = <const C extends readonly Column[]>(
   ...places: C
@@ -88,7 +88,7 @@ export const columns = <const C extends readonly Column[]>(
   };
 };
 
-/** Read by name. Members that aren't named here are left out. */
+/** Reads an object by the names of its members, and leaves out all others. */
 export const record =
   <R extends { readonly [name: string]: AnyReader }>(
     members: R,
@@ -101,11 +101,11 @@ export const record =
     ) as never;
   };
 
-/** Numbers by their names, such as counts by what they count. */
+/** Reads an object of numbers, such as amounts by item. */
 export const counts: Reader<Readonly<Record<string, number>>> = (value) => {
   const read = isText(value) ? tryReadJson(value) : value;
   return Object.fromEntries(Object.entries(read ?? {}).map(([name, num]) => [name, whole(num)]));
 };
 
-/** Things and how many of each: `[[type, code, num], …]`. */
+/** Reads things with their amounts: `[[type, code, num], …]`. */
 export const gifts = list(row(whole, whole, whole));

@@ -3,14 +3,14 @@ import { any, columns, gifts, list, type Read, whole } from './reading';
 
 const config = columns({
   swap: columns(
-    { type: whole } /* of the things; 0: runes */,
+    { type: whole } /* of the things to swap; 0: runes */,
     { prices: list(columns(any, { price: gifts })) },
   ),
 });
 
-/** One rune for another of its level. Each colour has its price. */
+/** Swaps a rune for another one of its level. The price depends on the colour. */
 export const runeSwap = activityRule(config, any);
 
-/** Without a colour it is that of the first. */
+/** Price for a colour, from 1; by default that of the first. */
 export const swapCost = ({ swap: { prices } }: Read<typeof config>, color = 1) =>
   prices[color - 1]?.price ?? [];

@@ -1,7 +1,7 @@
 import { activityRule } from './activityRule';
 import { any, columns, gifts, list, record, whole } from './reading';
 
-/** A calendar: a gift for each day on which the player has come. Days are numbered from 1. */
+/** A calendar with a gift for each day on which the player has signed in. Days count from 1. */
 export const signIn = activityRule(
   columns({ days: list(gifts) }, { help: any }),
   record({ count: whole, targeted: list(whole) }),

@@ -1,15 +1,15 @@
 import { activityRule } from './activityRule';
 import { any, columns, gifts, list, type Read, record, text, whole } from './reading';
 
-/** What each mark brings. */
+/** Rewards for reaching the marks. */
 const tiers = list(columns(any, { mark: whole }, { gifts }));
 const tips = list(columns({ words: text }));
-const best = record({ hGrade: whole /* the best run so far */ });
+const best = record({ hGrade: whole /* points of the best run */ });
 
-/** Throwing to the moon: misses in a run; after how many throws a large one comes, and its points. */
+/** Rules of the throwing game: misses that end a run, throws until a large one comes, and the points of that one. */
 export const MOON = { lives: 3, large: 5, largePoints: 2 } as const;
 
-/** Games of skill that pay by the best run of a day. */
+/** Games of skill that reward the best run of a day. */
 export const dailyRuns = activityRule(columns({ tiers }, { game: columns({ tips }) }), best);
 
 const jumpGame = columns(
@@ -23,10 +23,10 @@ const jumpGame = columns(
 );
 export type JumpGame = Read<typeof jumpGame>;
 
-/** Jumping from block to block pays by the best run of all. */
+/** The game of jumping from block to block rewards the best run of all days. */
 export const jumpRuns = activityRule(columns({ tiers }, { game: jumpGame }), best);
 
-/** What the player should know before a run. */
+/** A hint that is shown before a run. */
 export type RunTip = Read<typeof tips>[number];
 
 /** One of the marks along the track. */

@@ -18,7 +18,7 @@ const config = columns(
         { code: whole },
         any,
         { gifts },
-        { wanted: whole } /* the snowman's level */,
+        { wanted: whole } /* level of the snowman that it asks for */,
         { size: row(whole, whole) } /* rows, columns */,
       ),
     ),
@@ -35,14 +35,14 @@ const data = record({
 export type SnowConfig = Read<typeof config>;
 export type SnowData = Read<typeof data>;
 
-/** Snowmen of one level become one of the next. Each field wants one of a certain level, and then leads to the next field. */
+/** Two snowmen of one level merge into one of the next. Each field asks for a snowman of a certain level. */
 export const snowField = activityRule(config, data, ({ fields }, { maxLevel, targeted }) =>
   fields
     .filter(({ code, wanted }) => maxLevel >= wanted && !targeted.includes(code))
     .map(({ code, gifts }) => [code, gifts]),
 );
 
-/** What is asked for. */
+/** The action that a request asks for. */
 export enum SnowDeed {
   Plant = 1,
   Merge = 2,
@@ -50,17 +50,17 @@ export enum SnowDeed {
   Claim = 6,
 }
 
-/** The level on each place of a field; 0: it is empty. */
+/** The level at each place of a field; 0: empty. */
 export function levelsOf({ landInfo }: Pick<SnowData, 'landInfo'>, places: number): number[] {
   const levels = Array.from({ length: places }, () => 0);
   for (const { place, level } of landInfo) if (place >= 1 && place <= places) levels[place - 1] = level;
   return levels;
 }
 
-/** Places from 0: who stays, and who comes to him. */
+/** The place of a snowman that stays, and that of the one that is moved onto him. Places count from 0. */
 export type SnowPair = readonly [keep: number, move: number];
 
-/** Everybody who has a partner, the first with the last. Whoever is wanted stays as he is. */
+/** Pairs up snowmen of the same level, the first with the last. Those of the wanted level are left alone. */
 export function pairsOf(levels: readonly number[], wanted: number): SnowPair[] {
   const used = new Set<number>();
   return levels.flatMap((level, keep): SnowPair[] => {

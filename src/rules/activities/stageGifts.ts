@@ -2,9 +2,9 @@ import { tryReadJson } from '#runtime/tryReadJson';
 import { activityRule } from './activityRule';
 import { any, columns, gifts, list, type Read, type Reader, record, whole } from './reading';
 
-/** What the player has passed. */
+/** What the player must pass to be offered a pack. */
 export enum ActView334GiftType {
-  /** Nothing: it is there for a while. */
+  /** Nothing: the pack is offered for a limited time. */
   TimeGift = 1,
   PassGift = 2,
   ValleyGuardBattleGift = 4,
@@ -16,12 +16,12 @@ const pack = columns(
   { goods: whole },
   { reached: whole } /* stage, wave or floor */,
   { gifts },
-  { worth: whole } /* percent of its price */,
+  { worth: whole } /* value in percent of the price */,
 );
 const config = list(columns({ kind: whole }, any, { packs: list(pack) }));
 
 const term = record({ giftType: whole, endDt: whole });
-/** By the gifts' numbers. */
+/** The offers, which come by pack number. */
 const terms: Reader<readonly (Read<typeof term> & { readonly code: number })[]> = (value) =>
   Object.entries((typeof value === 'string' ? tryReadJson<object>(value) : value) ?? {}).map(
     ([code, one]) => ({
@@ -31,10 +31,10 @@ const terms: Reader<readonly (Read<typeof term> & { readonly code: number })[]> 
   );
 const data = record({ targeted: list(whole), timeLimit: terms });
 
-/** Gifts for a stage, a wave or a floor. Each is offered for a while, and sold once. */
+/** Packs for passing a stage, a wave or a floor. Each is offered for a limited time, and sold once. */
 export const stageGifts = activityRule(config, data);
 
-/** Those that the player can buy now, each with its pack. What the configuration doesn't know is left out. */
+/** The packs that the player can buy now. Offers without a pack in the configuration are left out. */
 export const runningStageGifts = (
   groups: Read<typeof config>,
   { targeted, timeLimit }: Read<typeof data>,

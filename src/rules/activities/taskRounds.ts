@@ -6,15 +6,15 @@ const task = columns({ code: whole }, { goal: first }, { gifts }, { deed: whole 
 const config = columns(
   { rounds: whole },
   { tasks: list(task) } /* of all rounds, one after another */,
-  { things: list(row(whole, whole)) } /* whose number is shown */,
-  { shownRounds: whole } /* told at once */,
+  { things: list(row(whole, whole)) } /* items whose number screens show */,
+  { shownRounds: whole } /* number of rounds after which screens raise the goal */,
 );
 const data = record({ tasks: list(record({ code: whole, key: whole, targeted: flag })) });
 
 type Config = ReturnType<typeof config>;
 type Data = ReturnType<typeof data>;
 
-/** A task of the round that shows. Progress and goal count from the beginning of the round. */
+/** A task of the current round. Progress and goal count from the beginning of the round. */
 export interface RoundTask {
   readonly code: number;
   readonly title: string;
@@ -24,7 +24,7 @@ export interface RoundTask {
   readonly state: 'open' | 'ready' | 'claimed';
 }
 
-/** How many rounds are done, and the tasks of the one that is under way. */
+/** Returns the number of completed rounds, and the tasks of the current one. */
 export function readRound(
   { rounds, tasks }: Config,
   { tasks: records }: Data,
@@ -46,7 +46,7 @@ export function readRound(
   return { done, tasks: shown };
 }
 
-/** Tasks in rounds: the next round comes when all of one are claimed. */
+/** Tasks in rounds: the next round begins when all rewards of one are claimed. */
 export const taskRounds = activityRule(config, data, (config, data) =>
   readRound(config, data)
     .tasks.filter(({ state }) => state === 'ready')

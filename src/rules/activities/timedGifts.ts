@@ -3,7 +3,7 @@ import { any, columns, gifts, list, type Read, record, text, whole } from './rea
 
 const data = record({ giftL: list(columns({ code: whole }, { end: whole })), targeted: list(whole) });
 
-/** Gifts that the server hands out one after the other. Each is sold once, until its own end. */
+/** Packs that the server offers one after the other. Each is sold once, and has an end of its own. */
 export const timedGifts = activityRule(
   list(
     columns(
@@ -14,29 +14,29 @@ export const timedGifts = activityRule(
       any,
       { picture: text },
       { label: text } /* of its button on the main screen */,
-      { worth: whole } /* times its price */,
+      { worth: whole } /* value as a multiple of the price */,
     ),
   ),
   data,
 );
 
-/** Those that the player can buy now, in the order in which they came. */
+/** The packs that the player can buy now, in the order of their offers. */
 export const runningGifts = ({ giftL, targeted }: Read<typeof data>, now: number) =>
   giftL.filter(({ code, end }) => end > now && !targeted.includes(code));
 
-const luck = record({ giftL: list(record({ dt: whole /* its end */ })), targeted: list(any) });
+const luck = record({ giftL: list(record({ dt: whole /* end of the offer */ })), targeted: list(any) });
 
-/** One gift at a bargain price, offered once or several times. */
+/** One pack at a bargain price, offered once or several times. */
 export const luckyGift = activityRule(
   columns({ pack: columns({ goods: whole }, { code: whole }, { gifts }) }),
   luck,
 );
 
-/** The ends of the offers that are left. The player buys the first of them. */
+/** The ends of the offers that are left. A purchase uses up the first of them. */
 export const luckyEnds = ({ giftL, targeted }: Read<typeof luck>, now: number) =>
   giftL.slice(targeted.length).flatMap(({ dt }) => (dt > now ? dt : []));
 
-/** Gifts that follow one another: each is sold once, when the one before it was. */
+/** Packs that follow one another: each is sold once, after the one before it. */
 export const giftChain = activityRule(
   list(columns({ code: whole }, { goods: whole }, { gifts })),
   record({ targeted: list(record({ code: whole })) }),

@@ -1,17 +1,17 @@
 import { any, columns, list, type Read, text, whole } from './reading';
 
 const DAY = 86400;
-/** A newcomer's first days, in which he looks forward to their end. */
+/** Number of a new player's first days, in which the trailer announces what follows them. */
 const FIRST_DAYS = 7;
 
-/** The picture of what comes; where that has no words, what it is called and an icon. */
+/** The picture of what comes next. If the picture has no text: also its name and an icon. */
 const entry = columns({ picture: text }, { name: text }, { icon: text });
 
-/** Read by position, as the table of constants has it. */
+/** Read by position, as the table of constants holds it. */
 export const trailerPlan = columns(
   { start: whole } /* the first day, on the wall clock of the server's zone */,
-  { cycle: whole } /* its days */,
-  { announced: whole } /* how many of them, from the first on, announce the next one */,
+  { cycle: whole } /* its length in days */,
+  { announced: whole } /* number of its first days on which its event is only announced */,
   any,
   { entries: list(entry) },
 );
@@ -20,11 +20,11 @@ export type TrailerEntry = Read<typeof entry>;
 
 export interface Trailer {
   readonly entry: TrailerEntry | undefined;
-  /** Seconds until it begins; nothing: nobody waits for anything. */
+  /** Seconds until it begins; undefined if nothing is announced. */
   readonly left: number | undefined;
 }
 
-/** What comes next, and when. All times are seconds on the wall clock of the server's zone. */
+/** Returns what comes next, and when. All times are seconds on the wall clock of the server's time zone. */
 export function trailerAt(
   { start, cycle, announced, entries }: Read<typeof trailerPlan>,
   now: number,
@@ -36,7 +36,7 @@ export function trailerAt(
   const days = Math.floor((now - start) / DAY);
   if (age < FIRST_DAYS) {
     const wait = FIRST_DAYS - age;
-    // What has begun by then still takes him in, what is announced then begins for him as for all.
+    // An event that has begun by then is open to him at once. One that is still announced begins for all together.
     const first = days + wait;
     const rest = Math.max(0, announced - (first % cycle));
     return { entry: entryAt(Math.floor(first / cycle)), left: today + (wait + rest) * DAY - now };

@@ -5,7 +5,7 @@ import { any, columns, gifts, list, whole } from './reading';
 export const turntable = activityRule(
   columns(
     { price: gifts } /* of a lap */,
-    { cells: list(columns({ cell: whole } /* from 1 */, { chance: whole } /* in 1000 */, { gifts })) },
+    { cells: list(columns({ cell: whole } /* from 1 */, { chance: whole } /* in thousandths */, { gifts })) },
   ),
   any,
 );

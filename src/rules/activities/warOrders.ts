@@ -2,13 +2,13 @@ import type { Triple } from '#config/column/columns';
 import { activityRule, type Due } from './activityRule';
 import { any, columns, flag, gifts, list, type Read, record, whole } from './reading';
 
-/** The numbers under which both gifts of a step are claimed. */
+/** Claim numbers of a step's free and paid rewards. */
 export const freeOf = (step: number): number => 2 * step;
 export const paidOf = (step: number): number => 2 * step + 1;
 
-/** What a pass has at a level, a stage or a floor, and what of it was claimed. */
+/** The rewards of a pass for a level, a stage or a floor, and which of them were claimed. */
 export interface PassStep {
-  /** The level, stage or floor that it stands for. */
+  /** The level, stage or floor that the step requires. */
   readonly at: number;
   readonly free: readonly Triple[];
   readonly paid: readonly Triple[];
@@ -18,7 +18,7 @@ export interface PassStep {
   readonly isPaidTaken: boolean;
 }
 
-/** What can be claimed: the other side only once it is paid for. */
+/** The rewards that can be claimed. Paid ones need the purchase. */
 export const passDue = (steps: readonly PassStep[], isPurchase: boolean): Due[] =>
   steps
     .filter(({ isReached }) => isReached)
@@ -30,13 +30,13 @@ export const passDue = (steps: readonly PassStep[], isPurchase: boolean): Due[] 
 const claimed = { isFreeTarget: flag, isBuyTarget: flag };
 const common = {
   isPurchase: flag,
-  /** 0: the first. */
+  /** 0 also means the first. */
   orderCode: whole,
-  /** The goods that open the other side. */
+  /** The goods that unlock the paid rewards. */
   rechargeLevel: whole,
 };
 
-// --- by levels, which experience brings ---
+// --- passes for levels, which experience brings ---
 
 const levelRow = columns(
   { code: whole },
@@ -48,13 +48,13 @@ const levelRow = columns(
     levels: list(
       columns(
         { level: whole },
-        { exp: whole } /* from the one before */,
+        { exp: whole } /* needed from the level before */,
         { price: gifts } /* of the level */,
       ),
     ),
   },
-  { granted: whole } /* levels that come with the other side */,
-  { worth: whole } /* times its price */,
+  { granted: whole } /* levels that come with the purchase */,
+  { worth: whole } /* value as a multiple of the price */,
   { wait: whole } /* days until levels can be bought */,
 );
 const levelData = record({
@@ -67,7 +67,7 @@ const levelData = record({
 export type LevelOrder = Read<typeof levelRow>;
 export type LevelOrderData = Read<typeof levelData>;
 
-/** The order that runs; lists that don't number theirs have them in their order. */
+/** The current pass of a list. Where passes have no numbers, their places in the list count. */
 export const currentOrder = <R extends { readonly code: number }>(
   orders: readonly R[],
   orderCode: number,
@@ -75,15 +75,15 @@ export const currentOrder = <R extends { readonly code: number }>(
 
 export const levelSteps = (order: LevelOrder | undefined, { level, targeted }: LevelOrderData): PassStep[] =>
   (order?.steps ?? []).map(({ level: at, free, paid, isBig }) => {
-    const own = targeted.filter((one) => one.level === at);
+    const claims = targeted.filter((one) => one.level === at);
     return {
       at,
       free,
       paid,
       isBig,
       isReached: level >= at,
-      isFreeTaken: own.some(({ isFreeTarget }) => isFreeTarget),
-      isPaidTaken: own.some(({ isBuyTarget }) => isBuyTarget),
+      isFreeTaken: claims.some(({ isFreeTarget }) => isFreeTarget),
+      isPaidTaken: claims.some(({ isBuyTarget }) => isBuyTarget),
     };
   });
 
@@ -91,20 +91,20 @@ export const levelOrder = activityRule(list(levelRow), levelData, (orders, data)
   passDue(levelSteps(currentOrder(orders, data.orderCode), data), data.isPurchase),
 );
 
-// --- by the stages of the adventure ---
+// --- passes for stages of the adventure ---
 
 const stageRow = columns(
   { code: whole },
   any,
   any,
-  { lastStage: whole } /* its news tell of it */,
+  { lastStage: whole } /* named in the pass's announcement */,
   any,
   { oldPrice: whole },
   { help: list(any) },
 );
 const stageData = record({
   ...common,
-  /** The stage that is fought for. */
+  /** The stage that the player is fighting for. */
   section: whole,
   rewardsConfs: list(columns({ stage: whole }, { free: gifts }, { paid: gifts })),
   targeted: list(record({ hangUpCode: whole, ...claimed })),
@@ -113,15 +113,15 @@ export type StageOrderData = Read<typeof stageData>;
 
 export const stageSteps = ({ rewardsConfs, targeted }: StageOrderData, section: number): PassStep[] =>
   rewardsConfs.map(({ stage: at, free, paid }) => {
-    const own = targeted.filter(({ hangUpCode }) => hangUpCode === at);
+    const claims = targeted.filter(({ hangUpCode }) => hangUpCode === at);
     return {
       at,
       free,
       paid,
       isBig: false,
       isReached: section >= at,
-      isFreeTaken: own.some(({ isFreeTarget }) => isFreeTarget),
-      isPaidTaken: own.some(({ isBuyTarget }) => isBuyTarget),
+      isFreeTaken: claims.some(({ isFreeTarget }) => isFreeTarget),
+      isPaidTaken: claims.some(({ isBuyTarget }) => isBuyTarget),
     };
   });
 
@@ -129,19 +129,19 @@ export const stageOrder = activityRule(list(stageRow), stageData, (_, data) =>
   passDue(stageSteps(data, data.section), data.isPurchase),
 );
 
-// --- by the floors of the tower ---
+// --- passes for floors of the tower ---
 
 const floorRow = columns(
   { code: whole },
   any,
   any,
-  { opensAt: whole } /* cleared floors */,
+  { opensAt: whole } /* number of cleared floors */,
   { steps: list(columns({ floor: whole }, any, { paid: gifts }, { isBig: flag })) },
-  { worth: whole } /* times its price */,
+  { worth: whole } /* value as a multiple of the price */,
 );
 const floorData = record({
   ...common,
-  /** Those that are cleared. */
+  /** Number of cleared floors. */
   floors: whole,
   targeted: list(record({ code: whole, isBuyTarget: flag })),
 });

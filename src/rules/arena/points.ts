@@ -1,23 +1,24 @@
-/** Everybody begins with so many points. */
+/** Points of a player who begins. */
 export const FIRST_SCORE = 1000;
-/** In the arena of all servers the first of a zone rise at the end of a week, and the last fall. */
-export const [RISING, FALLING] = [0.1, 0.2];
-/** So many points above the player, or below him, stand those whom he may challenge. */
-export const OFFERS = [40, 20, 0, -20, -40] as const;
+/** In the arena of all servers: shares of a zone's players who move up and down at the end of a week. */
+export const [PROMOTED_SHARE, RELEGATED_SHARE] = [0.1, 0.2];
+/** Differences in points between the player and the opponents whom he is offered. */
+export const OPPONENT_OFFSETS = [40, 20, 0, -20, -40] as const;
 
+/** The stage that matches `FIRST_SCORE`, and the points for a strength that is e times as high. */
 const [FIRST_STAGE, SPREAD] = [34, 400];
 
-/** The fights of those who have so many points are those of this stage of the adventure. */
+/** The stage of the adventure whose fights are as hard as those of players with this score. */
 export const arenaStage = (score: number): number => FIRST_STAGE * Math.exp((score - FIRST_SCORE) / SPREAD);
 
-/** So many more points than somebody else belong to whoever is so many times as strong. */
+/** Difference in points between two players, one of whom is `times` as strong as the other. */
 export const pointsApart = (times: number): number => SPREAD * Math.log(times);
 
-/** The points that belong to whoever has come to this stage. */
+/** The score that suits a player who has reached this stage. */
 export const arenaScore = (stage: number): number =>
   Math.max(1, Math.round(FIRST_SCORE + pointsApart(Math.max(1, stage) / FIRST_STAGE)));
 
-/** What a fight brings to who began it, or costs him; the other one gets the opposite. `above`: how much more he had. */
+/** Points that the attacker wins, or loses if below 0. The defender gets the opposite. `above`: the defender's lead. */
 export function pointsFor(isWon: boolean, above: number): number {
   return isWon ? Math.max(1, Math.round(12 + above / 4)) : -Math.max(1, Math.round(6 - above / 10));
 }

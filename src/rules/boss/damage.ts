@@ -1,2 +1,2 @@
-/** Against a boss without end: who has just passed a stage of the adventure does about so much in one fight. */
+/** Typical damage to an endless boss in one fight, for a player who has just passed this stage of the adventure. */
 export const damageAt = (stage: number): number => 14_000 * Math.exp(stage / 44);

@@ -1,11 +1,11 @@
 import { ConstLO } from '#config/table/ConstLO';
 
-const constant = (key: string, usual: number) => Number(ConstLO.get(key)?.constValue) || usual;
+const constant = (key: string, fallback: number) => Number(ConstLO.get(key)?.constValue) || fallback;
 
-/** Fights a day with the field's boss and with the world's, where no more were bought. */
+/** Free fights a day with the field boss and with the world boss. */
 export const fieldFights = (): number => constant('TrialBossChallengeTimes', 2);
 export const worldFights = (): number => constant('ServerBossChallengeTimes', 2);
-/** So many more fights with the world's boss are sold each day. */
+/** Number of further fights with the world boss that can be bought each day. */
 export const worldFightsSold = (): number => constant('ServerBossBuyTimes', 2);
-/** No fight with one of them is longer. */
+/** Maximum number of rounds in a fight with either boss. */
 export const bossRounds = (): number => constant('BossBattleRound', 10);

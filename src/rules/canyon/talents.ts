@@ -1,29 +1,29 @@
 import { CanyonLevelLO } from '#config/table/dungeons';
 import { pickWeighted } from '../draw/pick';
 
-/** Something that the whole team has learned on the way. */
+/** A skill that the whole team has learned in the canyon. */
 export interface CanyonTalent {
   readonly subType: number;
   readonly level: number;
 }
 
 export const WAVES_PER_TALENT = 2;
-const OFFERS = 3;
+const OFFERED_TALENTS = 3;
 
-/** The skill that a talent gives to everybody in the team. */
+/** The skill that a talent gives each hero of the team. */
 export const talentSkill = ({ subType, level }: CanyonTalent): number =>
   CanyonLevelLO.store.find((row) => row.subType === subType && row.level === level)?.skill ?? 0;
 
-/** So many may be learned after so many waves, as long as there are any. */
+/** Number of talents that a player may have learned after `beaten` waves. */
 export const talentsEarned = (beaten: number): number =>
   Math.min(CanyonLevelLO.store.length, Math.floor(beaten / WAVES_PER_TALENT));
 
-/** The levels that can be learned next, each of them another talent. */
+/** Draws the talents to choose from, each at its next level. */
 export function drawTalents(known: readonly CanyonTalent[], random: () => number): CanyonTalent[] {
   const levelOf = (subType: number) => known.find((talent) => talent.subType === subType)?.level ?? 0;
   const next = [...CanyonLevelLO.store].filter(({ subType, level }) => level === levelOf(subType) + 1);
   const drawn: CanyonTalent[] = [];
-  while (next.length && drawn.length < OFFERS) {
+  while (next.length && drawn.length < OFFERED_TALENTS) {
     const row = pickWeighted(next, ({ weight }) => weight, random());
     next.splice(next.indexOf(row), 1);
     drawn.push({ subType: row.subType, level: row.level });
@@ -31,7 +31,7 @@ export function drawTalents(known: readonly CanyonTalent[], random: () => number
   return drawn;
 }
 
-/** The team learns a talent, or its next level. */
+/** Adds a talent, or raises it by a level. */
 export function learn(known: readonly CanyonTalent[], subType: number): CanyonTalent[] {
   const level = (known.find((talent) => talent.subType === subType)?.level ?? 0) + 1;
   return [...known.filter((talent) => talent.subType !== subType), { subType, level }];

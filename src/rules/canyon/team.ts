@@ -1,6 +1,6 @@
 import { isMixed } from '../growth/teams';
 import { lendersOf } from '../maze/team';
-import { GUARDS, IN_FRONT } from './waves';
+import { FIGHTING_GUARDS, GUARDS } from './waves';
 
 interface Candidate {
   readonly uuid: string;
@@ -10,23 +10,23 @@ interface Candidate {
   readonly pos: number;
 }
 
-/** Who stands where, from 1; the first places fight. */
+/** The places of heroes, from 1. Those at the first places fight. */
 export type Formation = readonly (readonly [place: number, uuid: string])[];
 
-/** Every place exists and is taken once, somebody fights, and nobody stands beside one of his own kind. */
-export function isGuard(formation: Formation, heroes: readonly Candidate[]): boolean {
+/** Whether all places exist and none is taken twice, at least one hero fights, and all are of different kinds. */
+export function isValidGuard(formation: Formation, heroes: readonly Candidate[]): boolean {
   const members = formation.flatMap(([, uuid]) => heroes.find((hero) => hero.uuid === uuid) ?? []);
   const places = new Set(formation.map(([place]) => place));
   return (
     members.length === formation.length &&
     places.size === formation.length &&
     [...places].every((place) => Number.isInteger(place) && place >= 1 && place <= GUARDS) &&
-    [...places].some((place) => place <= IN_FRONT) &&
+    [...places].some((place) => place <= FIGHTING_GUARDS) &&
     isMixed(members.map(({ code }) => code))
   );
 }
 
-/** The main team, and behind it the first of the others, each of another kind. */
+/** The main team, and at the remaining places the first other heroes of different kinds. */
 export function firstGuard(heroes: readonly Candidate[]): Formation {
   const team = heroes.filter(({ pos }) => pos > 0);
   const free = Array.from({ length: GUARDS }, (_, i) => i + 1).filter((place) =>
@@ -44,13 +44,13 @@ export function firstGuard(heroes: readonly Candidate[]): Formation {
 }
 
 /**
- * Whose level and gear each of them has. Who isn't in the main team takes over from a member of it who doesn't fight now,
- * the strongest first. Those who wait have what they would get in the place of one who fights.
+ * The heroes whose level and gear the guards use. A guard from outside the main team borrows them from a member of it
+ * who doesn't fight now, the strongest first. Guards in reserve have what they would get as fighters.
  */
 export function guardLenders<H extends Candidate>(formation: Formation, heroes: readonly H[]): Map<H, H> {
-  const those = (isFighting: boolean) =>
+  const guardsWho = (isFighting: boolean) =>
     formation
-      .filter(([place]) => place <= IN_FRONT === isFighting)
+      .filter(([place]) => place <= FIGHTING_GUARDS === isFighting)
       .flatMap(([, uuid]) => heroes.find((hero) => hero.uuid === uuid) ?? []);
-  return new Map([...lendersOf(those(true), heroes), ...lendersOf(those(false), heroes)]);
+  return new Map([...lendersOf(guardsWho(true), heroes), ...lendersOf(guardsWho(false), heroes)]);
 }

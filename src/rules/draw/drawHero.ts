@@ -6,38 +6,39 @@ import { remember } from '#rules/growth/remember';
 import { readJson } from '#runtime/readJson';
 import { pickAny, pickWeighted } from './pick';
 
-/** What is promised about the calls of a pool. */
+/** What players are promised about the calls of a pool: their draws of heroes. */
 export interface Promises {
-  /** Chance of each colour, of 100. */
+  /** Chance of each colour in percent. */
   readonly chances: readonly (readonly [color: ColorType, chance: number])[];
-  /** So many calls after the last red or legend one comes for certain: red. */
+  /** Number of calls since the last red or legend hero within which a red one comes for certain. */
   readonly sureRed: number;
-  /** So many first calls bring purple or better … */
+  /** Number of first calls that bring purple or better. */
   readonly goodStart: number;
-  /** … and so many nobody whom the player knows. */
+  /** Number of first calls that bring only new heroes. */
   readonly newStart: number;
-  /** These kinds answer no call at first. With each so many calls the next of them comes for certain. */
+  /** Number of calls after which the next guest comes for certain. */
   readonly guestEvery: number;
+  /** Kinds of heroes that no other call brings until the player has had them. */
   readonly guests: readonly number[];
 }
 
 /** The calls that a player has made. Single, free and tenfold ones count alike. */
 export interface Calls {
   readonly all: number;
-  /** Since the last red or legend. */
+  /** Calls since the last red or legend hero. */
   readonly sinceRed: number;
-  /** Towards the next friend who comes late. */
+  /** Calls since the last guest. */
   readonly towardsGuest: number;
 }
 export const noCalls: Calls = { all: 0, sinceRed: 0, towardsGuest: 0 };
 
 export const promises = (): Promises => readJson<Promises>(ConstLO.get('GashaponPromises')?.constValue);
 
-/** How many more calls it takes until the sure red hero, himself included. */
+/** Number of calls until a red hero comes for certain, his own included. */
 export const callsUntilRed = ({ sinceRed }: Calls): number => Math.max(1, promises().sureRed - sinceRed);
 
-/** Those who answer a call, by their colours. */
-const answering = remember((store: typeof HeroLO.store) => {
+/** The heroes who can be drawn, by colour. */
+const drawableHeroes = remember((store: typeof HeroLO.store) => {
   const byColor = new Map<ColorType, HeroLO[]>();
   for (const row of store.getValues()) {
     if (row.isShow && row.initStar === 1) byColor.set(row.color, [...(byColor.get(row.color) ?? []), row]);
@@ -46,9 +47,9 @@ const answering = remember((store: typeof HeroLO.store) => {
 });
 
 export interface Drawn {
-  /** Who came. */
+  /** The hero who came. */
   readonly hero: HeroLO;
-  /** What he brings: himself, or his shards where the player knows him. */
+  /** The hero himself, or his shards if the player has had one of his kind. */
   readonly reward: Triple;
   readonly calls: Calls;
 }
@@ -58,7 +59,7 @@ interface Pool {
   readonly chance: number;
 }
 
-/** Who can come with this call, by colours. */
+/** The heroes who can come with the next call, by colour. */
 function poolsFor(calls: Calls, isKnown: (kind: number) => boolean): Pool[] {
   const { chances, sureRed, goodStart, newStart, guests } = promises();
   const comes = ({ subType }: HeroLO) => !guests.includes(subType) || isKnown(subType);
@@ -71,31 +72,31 @@ function poolsFor(calls: Calls, isKnown: (kind: number) => boolean): Pool[] {
     )
     .map(
       ([color, chance]): Pool => ({
-        heroes: (answering(HeroLO.store).get(color) ?? []).filter(comes),
+        heroes: (drawableHeroes(HeroLO.store).get(color) ?? []).filter(comes),
         chance,
       }),
     )
     .filter(({ heroes }) => heroes.length);
   if (calls.all >= newStart) return pools;
-  const strangers = pools
+  const newHeroes = pools
     .map(({ heroes, chance }): Pool => ({ heroes: heroes.filter((hero) => !isKnown(hero.subType)), chance }))
     .filter(({ heroes }) => heroes.length);
-  return strangers.length ? strangers : pools;
+  return newHeroes.length ? newHeroes : pools;
 }
 
-/** Who comes for the first time with this call, for certain. He lets a sure red one go before him. */
+/** The guest who comes for certain with the next call. A certain red hero goes first. */
 function guestOf({ towardsGuest, sinceRed }: Calls, isKnown: (kind: number) => boolean): HeroLO | undefined {
   const { guestEvery, guests, sureRed } = promises();
   if (towardsGuest + 1 < guestEvery || sinceRed + 1 >= sureRed) return undefined;
   const next = guests.find((kind) => !isKnown(kind));
-  return [...answering(HeroLO.store).values()].flat().find(({ subType }) => subType === next);
+  return [...drawableHeroes(HeroLO.store).values()].flat().find(({ subType }) => subType === next);
 }
 
-/** One call. `isKnown` tells whether the player has, or once had, a hero of a kind. */
+/** Draws a hero. `isKnown` tells whether the player has, or once had, a hero of a kind. */
 export function drawHero(calls: Calls, isKnown: (kind: number) => boolean, random: () => number): Drawn {
   const pools = poolsFor(calls, isKnown);
   const pool = pickWeighted(pools, ({ chance }) => chance, random());
-  if (!pool) throw new Error('Nobody answers a call');
+  if (!pool) throw new Error('No hero can be drawn: all pools are empty');
   const guest = guestOf(calls, isKnown);
   const hero = guest ?? pickAny(pool.heroes, random());
   const [shards] = readJson<readonly Triple[]>(hero.chipRewards);
@@ -106,7 +107,7 @@ export function drawHero(calls: Calls, isKnown: (kind: number) => boolean, rando
     calls: {
       all: calls.all + 1,
       sinceRed: hero.color >= ColorType.EColorTypeRed ? 0 : calls.sinceRed + 1,
-      // Once all have come nobody is owed more than one, should there be new ones some day.
+      // With all guests there, calls for only one more are saved up, in case new guests are added some day.
       towardsGuest: guest
         ? calls.towardsGuest + 1 - guestEvery
         : Math.min(guestEvery, calls.towardsGuest + 1),

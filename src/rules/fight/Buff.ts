@@ -1,28 +1,32 @@
 import type { BuffLO } from '#config/table/skills';
 import { Attr, BuffKind, BuffOverlay } from '#proxy/proto/BattleProto';
 
-/** A state that somebody is in for some of his turns. Kinds that no rule knows are told, and do nothing. */
+/** A temporary effect on a fighter. Kinds without a rule of their own are reported, and do nothing. */
 export interface Buff {
   readonly xId: number;
   readonly row: BuffLO;
   readonly type: BuffKind;
-  /** The skill that gave it. */
+  /** The skill that applied it. */
   readonly skillId: number;
   readonly sourceId: number;
-  /** Of a shield, what is left of it. */
+  /** For a shield: the damage that it can still absorb. */
   value: number;
-  /** The turns that are still to come. */
+  /** Number of the fighter's turns until it ends. */
   rounds: number;
 }
 
-/** Kinds above these raise or lower the attribute whose number is the rest. */
+/** Buff kinds that raise an attribute are numbered 1000 + attribute, those that lower it 2000 + attribute. */
 export const [RAISES, LOWERS] = [1000, 2000];
 
-/** Those who can't act. */
-export const holds: ReadonlySet<BuffKind> = new Set([BuffKind.Benumb, BuffKind.Frozen, BuffKind.Petrified]);
+/** Buffs that keep a fighter from acting. */
+export const stuns: ReadonlySet<BuffKind> = new Set([BuffKind.Benumb, BuffKind.Frozen, BuffKind.Petrified]);
 
-/** What works at the beginning of each turn: burning, bleeding and poison take life, and one kind gives it. */
-export const harms: ReadonlySet<BuffKind> = new Set([BuffKind.Firing, BuffKind.SockBlood, BuffKind.Posioned]);
+/** Buffs that take life at the beginning of each of the fighter's turns. */
+export const damagesOverTime: ReadonlySet<BuffKind> = new Set([
+  BuffKind.Firing,
+  BuffKind.SockBlood,
+  BuffKind.Posioned,
+]);
 
 export const shields: ReadonlySet<BuffKind> = new Set([
   BuffKind.Shield,
@@ -31,7 +35,7 @@ export const shields: ReadonlySet<BuffKind> = new Set([
   BuffKind.Shield8,
 ]);
 
-/** The attribute that makes each of them rarer. */
+/** The attribute that lowers the chance of each buff. */
 export const resistances: Partial<Record<BuffKind, Attr>> = {
   [BuffKind.SockBlood]: Attr.SockBloodFree,
   [BuffKind.Firing]: Attr.FiringFree,
@@ -40,14 +44,14 @@ export const resistances: Partial<Record<BuffKind, Attr>> = {
   [BuffKind.Posioned]: Attr.PosionedFree,
 };
 
-/** The buffs that give way to a new one: what is too much of the same, the oldest first. */
-export function crowdedOut(buffs: readonly Buff[], row: BuffLO, skillId: number): Buff[] {
+/** The buffs that a new one replaces: the oldest of its kind, when there are as many as its row allows. */
+export function replacedBuffs(buffs: readonly Buff[], row: BuffLO, skillId: number): Buff[] {
   const { overlay, layers } = row;
   const same = buffs.filter((buff) =>
     overlay === BuffOverlay.BuffTypeNo
       ? buff.row.type === row.type
       : buff.row.id === row.id && (overlay !== BuffOverlay.SkillIdNum || buff.skillId === skillId),
   );
-  const most = overlay === BuffOverlay.Yes || overlay === BuffOverlay.SkillIdNum ? Math.max(1, layers) : 1;
-  return same.slice(0, Math.max(0, same.length + 1 - most));
+  const limit = overlay === BuffOverlay.Yes || overlay === BuffOverlay.SkillIdNum ? Math.max(1, layers) : 1;
+  return same.slice(0, Math.max(0, same.length + 1 - limit));
 }

@@ -13,85 +13,85 @@ import { Luck } from './Luck';
 import { takeTurn } from './takeTurn';
 import { type FighterTotals, type FightResult, type FightSetup, type FightStep, StepKind } from './types';
 
-/** A chain of skills that set off each other ends after so many. */
-const LINKS = 20;
-/** Places that stand in front of the others; in the canyon ten enemies come in two rows. */
-const [FRONT, CANYON_FRONT] = [2, 5];
-/** Bosses whom nobody has to beat: only the damage counts, and whoever has met them has won. */
+/** Maximum number of skills that set each other off in one step of the fight. */
+const MAX_CHAIN_LENGTH = 20;
+/** Number of places in the front row. In the canyon ten enemies stand in two rows of five. */
+const [FRONT_PLACES, CANYON_FRONT_PLACES] = [2, 5];
+/** Battles against bosses that can't be defeated: only the damage counts, so the attackers always win. */
 const FOR_DAMAGE: ReadonlySet<number | undefined> = new Set([
   BattleType.EBattleTypeTrialBoss,
   BattleType.EBattleTypeServerBoss,
   BattleType.EBattleTypeGuildTranscript,
 ]);
-/** So many rounds a summoner's turn lasts: each has one of his skills, those that he lacks have none. */
-const CALLS = 4;
-/** No fight is longer, whatever its setup says. */
-const MOST_ROUNDS = 999;
+/** Rounds of a summoner's cycle: he uses one skill in each. With fewer skills, the last rounds have none. */
+const SUMMONER_CYCLE = 4;
+/** Upper limit for the `maxRound` of any setup. */
+const MAX_ROUNDS = 999;
 
-interface Wake {
-  /** Something that was set off itself has done it. */
+interface QueuedTrigger {
+  /** Set off by a passive skill, so it counts towards the length of the chain. */
   readonly isLink: boolean;
   readonly bearer: Fighter;
   readonly trigger: BattleCondition;
   readonly other: Fighter;
 }
 
-/** A fight as it goes on. How to use it stands at the head of `index.ts`. */
+/** A fight in progress. `index.ts` shows how to use it. */
 export class Fight {
-  /** For those who attack; 0: not decided yet. */
+  /** Outcome for the attackers; 0 until it is decided. */
   result: BattleOutcome | 0 = 0;
-  /** From 1; 0 before the first. */
+  /** Counts from 1; 0 before the first round. */
   round = 0;
   readonly luck: Luck;
-  /** In the order in which they joined. */
-  private readonly all: readonly Fighter[];
-  /** Without the helpers, those in front before the others. */
+  /** In the order of the setup. */
+  private readonly fighters: readonly Fighter[];
+  /** All fighters but the helpers, sorted by side and place. */
   readonly inPlace: readonly Fighter[];
   private turns: Fighter[] = [];
   private isInRound = false;
   private results: FightResult[] = [];
-  private count = 0;
-  private buffs = 0;
-  private readonly wakes: Wake[] = [];
-  private isWaking = false;
-  private links = 0;
-  /** What was told last of each. */
-  private readonly told = new Map<Fighter, { life: number; anger: number; shield: number }>();
+  private resultCount = 0;
+  private buffCount = 0;
+  private readonly queue: QueuedTrigger[] = [];
+  private isRunningPassives = false;
+  private chainLength = 0;
+  /** State of each fighter as last reported in a result. */
+  private readonly reported = new Map<Fighter, { life: number; anger: number; shield: number }>();
   private readonly maxRound: number;
 
   constructor(private readonly setup: FightSetup) {
-    this.maxRound = Math.min(setup.maxRound, MOST_ROUNDS);
+    this.maxRound = Math.min(setup.maxRound, MAX_ROUNDS);
     this.luck = new Luck(setup.seed);
-    this.all = setup.fighters.map((fighter) => new Fighter(fighter));
-    this.inPlace = this.all
+    this.fighters = setup.fighters.map((fighter) => new Fighter(fighter));
+    this.inPlace = this.fighters
       .filter((fighter) => !fighter.setup.isHelper)
       .sort((a, b) => a.side - b.side || a.place - b.place);
-    for (const fighter of this.all) this.remember(fighter);
-    this.judge();
+    for (const fighter of this.fighters) this.saveReported(fighter);
+    this.updateOutcome();
   }
 
-  /** The ids of those who are still to act in this round, in their order. */
+  /** Ids of the fighters who have yet to act in this round, in their order. */
   get waiting(): number[] {
     return this.turns.filter(({ lives }) => lives).map(({ id }) => id);
   }
 
   find(id: number): Fighter | undefined {
-    return this.all.find((fighter) => fighter.id === id);
+    return this.fighters.find((fighter) => fighter.id === id);
   }
 
   isInFront({ side, place }: Fighter): boolean {
     const isRowOfFive =
       this.setup.battleType === BattleType.EBattleTypeCanyon && side === BattleSide.EBattleSideDefence;
-    return place <= (isRowOfFive ? CANYON_FRONT : FRONT);
+    return place <= (isRowOfFive ? CANYON_FRONT_PLACES : FRONT_PLACES);
   }
 
-  /** Fights on until it is decided, and answers the outcome: 0 where only shots can decide it. */
+  /** Fights until the outcome is decided and returns it; 0 where only shots can decide it. */
   run(): BattleOutcome | 0 {
     while (this.next()) {}
     return this.result;
   }
 
-  /** The next piece of the fight. Nothing when it is over, or when only shots can go on. */
+  /** Plays the next step. Returns undefined when the fight is over, or when only shots can continue it. */
   next(): FightStep | undefined {
     if (this.result) return undefined;
     if (!this.isInRound) return this.startRound();
@@ -101,7 +101,7 @@ export class Fight {
     return this.endRound();
   }
 
-  /** Lets somebody strike out of turn. Answers what it did: nothing when nobody is left to be hit. */
+  /** Lets a fighter use a skill out of turn and returns its results: none when no target is left. */
   shoot(id: number, skillId: number): readonly FightResult[] {
     const shooter = this.find(id);
     const skill = SkillBaseLO.get(skillId);
@@ -114,14 +114,14 @@ export class Fight {
   }
 
   totals(): FighterTotals[] {
-    return this.all.map((fighter) => fighter.totals());
+    return this.fighters.map((fighter) => fighter.totals());
   }
 
   // --- for the skills ---
 
-  /** Begins a result; whoever changes its target closes it. */
-  tell(target: Fighter, source: Fighter, skillId: number, effectId: number): FightResult {
-    // Each member on its own: this is where a fight spends its time.
+  /** Adds an empty result to the current step. The caller fills it in and then calls `close`. */
+  addResult(target: Fighter, source: Fighter, skillId: number, effectId: number): FightResult {
+    // Written out member by member, as most of a fight's time is spent here.
     const result: FightResult = {
       entityId: target.id,
       sourceId: source.id,
@@ -135,88 +135,89 @@ export class Fight {
       buffAdd: [],
       buffRemove: [],
       buffAccount: [],
-      idxID: ++this.count,
+      idxID: ++this.resultCount,
     };
     this.results.push(result);
     return result;
   }
 
+  /** Writes the target's present state into the result. */
   close(result: FightResult, target: Fighter): void {
-    const { life, anger, shield } = this.remember(target);
+    const { life, anger, shield } = this.saveReported(target);
     result.life = life;
     result.anger = anger;
     result.shield = shield;
   }
 
-  /** Takes back a result that says nothing. */
-  forget(result: FightResult): void {
+  /** Removes the latest result, which turned out to have no content. */
+  dropResult(result: FightResult): void {
     if (this.results.at(-1) === result) this.results.pop();
   }
 
-  nextBuff(): number {
-    return ++this.buffs;
+  nextBuffId(): number {
+    return ++this.buffCount;
   }
 
-  /** A lot for everybody, to choose by. */
-  lots(): () => number {
-    // The luck of results has numbers above 0.
-    const luck = this.luck.turnTo(-1 - this.count);
+  /** Random numbers for the choice of targets. */
+  randomNumbers(): () => number {
+    // Results have numbers above 0, so a negative one gives a sequence of its own.
+    const luck = this.luck.turnTo(-1 - this.resultCount);
     return () => luck.next();
   }
 
-  /** Most buffs end with him. */
-  fell(fighter: Fighter, killer: Fighter): void {
+  /** Clears a fallen fighter's anger and removable buffs, and queues the skills that his death sets off. */
+  onDeath(fighter: Fighter, killer: Fighter): void {
     fighter.anger = 0;
     for (const buff of [...fighter.buffs]) {
       if (buff.row.dispel === BuffDispel.EBuffDispelOk) fighter.drop(buff);
     }
-    this.wake(fighter, BattleCondition.Death, killer);
+    this.queuePassives(fighter, BattleCondition.Death, killer);
   }
 
-  /** Lets something set off the skills that wait for it, once the skill that did it is over. */
-  wake(bearer: Fighter, trigger: BattleCondition, other: Fighter): void {
-    if (bearer.passives.length) this.wakes.push({ bearer, trigger, other, isLink: this.isWaking });
+  /** Queues the bearer's passive skills that wait for this trigger. They run once the current skill is over. */
+  queuePassives(bearer: Fighter, trigger: BattleCondition, other: Fighter): void {
+    if (bearer.passives.length) this.queue.push({ bearer, trigger, other, isLink: this.isRunningPassives });
   }
 
-  /** Lets the skills work that something has set off until now. */
-  wakeUp(): void {
-    this.isWaking = true;
-    for (let wake = this.wakes.shift(); wake; wake = this.wakes.shift()) {
-      const { bearer, trigger, other, isLink } = wake;
+  /** Runs all queued passive skills, and those that they set off in turn. */
+  runPassives(): void {
+    this.isRunningPassives = true;
+    for (let next = this.queue.shift(); next; next = this.queue.shift()) {
+      const { bearer, trigger, other, isLink } = next;
       for (const passive of bearer.passives) {
-        // The dead have their last will, and nothing else.
+        // Dead fighters only use the skills that their own death sets off.
         if (passive.trigger !== trigger || !mayWork(passive)) continue;
         if (!bearer.lives && trigger !== BattleCondition.Death) continue;
-        if (isLink && ++this.links > LINKS) continue;
+        if (isLink && ++this.chainLength > MAX_CHAIN_LENGTH) continue;
         passive.inRound++;
         passive.inFight++;
         cast(this, bearer, passive.skill, [other]);
       }
     }
-    this.isWaking = false;
+    this.isRunningPassives = false;
   }
 
   // --- the course of a round ---
 
   private startRound(): FightStep | undefined {
-    // Without attackers only shots are fired.
-    const isAsleep = !this.livesOn(BattleSide.EBattleSideAttack) || this.round >= this.maxRound;
-    if (this.setup.isGuide && isAsleep) return undefined;
+    // A guided fight then goes on by shots alone.
+    const isIdle = !this.livesOn(BattleSide.EBattleSideAttack) || this.round >= this.maxRound;
+    if (this.setup.isGuide && isIdle) return undefined;
     this.round++;
     this.isInRound = true;
-    for (const { passives } of this.all) for (const passive of passives) passive.inRound = 0;
+    for (const { passives } of this.fighters) for (const passive of passives) passive.inRound = 0;
     const results = this.during(undefined, () => {
-      for (const helper of this.all) {
-        const skill = helper.calls[(this.round - 1) % CALLS];
+      for (const helper of this.fighters) {
+        const skill = helper.roundSkills[(this.round - 1) % SUMMONER_CYCLE];
         if (skill) cast(this, helper, skill);
       }
-      if (this.round === 1) this.wakeAll(BattleCondition.BeginBattle);
-      this.wakeAll(BattleCondition.RoundNumEach);
+      if (this.round === 1) this.queuePassivesOfAll(BattleCondition.BeginBattle);
+      this.queuePassivesOfAll(BattleCondition.RoundNumEach);
     });
     const speeds = new Map(this.inPlace.map((fighter) => [fighter, fighter.value(Attr.Speed)]));
     const speed = (fighter: Fighter) => speeds.get(fighter) ?? 0;
-    // Sorting keeps the order of those who are equally fast.
-    this.turns = this.all.filter((fighter) => fighter.lives && speeds.has(fighter));
+    // Sorting keeps the order of fighters who are equally fast.
+    this.turns = this.fighters.filter((fighter) => fighter.lives && speeds.has(fighter));
     this.turns.sort((a, b) => speed(b) - speed(a));
     return this.step(StepKind.RoundStart, results);
   }
@@ -230,7 +231,7 @@ export class Fight {
   }
 
   private endRound(): FightStep {
-    const results = this.during(undefined, () => this.wakeAll(BattleCondition.RoundClosing));
+    const results = this.during(undefined, () => this.queuePassivesOfAll(BattleCondition.RoundClosing));
     this.isInRound = false;
     if (!this.result && !this.setup.isGuide && this.round >= this.maxRound) this.result = this.defeat;
     return this.step(StepKind.RoundEnd, results);
@@ -240,31 +241,31 @@ export class Fight {
     return { kind, round: this.round, sourceId: 0, skillId: 0, results };
   }
 
-  /** Answers the results of what `happen` does, and of all that it sets off. */
-  private during(actor: Fighter | undefined, happen: () => void): readonly FightResult[] {
+  /** Runs an action and all that it sets off, and returns the results. */
+  private during(actor: Fighter | undefined, action: () => void): readonly FightResult[] {
     this.results = [];
-    this.links = 0;
-    happen();
-    this.wakeUp();
-    // Some things change somebody without a result of his own: the anger that a victory brings.
-    for (const fighter of this.all) {
-      const told = this.told.get(fighter);
+    this.chainLength = 0;
+    action();
+    this.runPassives();
+    // Some changes have no result yet, such as the anger that a victory brings.
+    for (const fighter of this.fighters) {
+      const last = this.reported.get(fighter);
       const { life, anger, shield } = fighter;
-      if (told?.life === life && told.anger === anger && told.shield === shield) continue;
-      this.close(this.tell(fighter, actor ?? fighter, 0, 0), fighter);
+      if (last?.life === life && last.anger === anger && last.shield === shield) continue;
+      this.close(this.addResult(fighter, actor ?? fighter, 0, 0), fighter);
     }
-    this.judge();
+    this.updateOutcome();
     return this.results;
   }
 
-  private wakeAll(trigger: BattleCondition): void {
-    for (const fighter of this.all) this.wake(fighter, trigger, fighter);
+  private queuePassivesOfAll(trigger: BattleCondition): void {
+    for (const fighter of this.fighters) this.queuePassives(fighter, trigger, fighter);
   }
 
-  private remember(fighter: Fighter): { life: number; anger: number; shield: number } {
+  private saveReported(fighter: Fighter): { life: number; anger: number; shield: number } {
     const { life, anger, shield } = fighter;
     const state = { life, anger, shield };
-    this.told.set(fighter, state);
+    this.reported.set(fighter, state);
     return state;
   }
 
@@ -272,13 +273,14 @@ export class Fight {
     return this.inPlace.some((fighter) => fighter.side === side && fighter.lives);
   }
 
+  /** Outcome when the attackers fall or run out of rounds. */
   private get defeat(): BattleOutcome {
     return FOR_DAMAGE.has(this.setup.battleType)
       ? BattleOutcome.EBattleResultWin
       : BattleOutcome.EBattleResultLose;
   }
 
-  private judge(): void {
+  private updateOutcome(): void {
     if (this.result) return;
     const attackers = this.livesOn(BattleSide.EBattleSideAttack);
     if (!this.livesOn(BattleSide.EBattleSideDefence)) {

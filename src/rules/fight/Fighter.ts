@@ -11,19 +11,19 @@ import { bounded, WHOLE } from './bounds';
 import { placeOf, sideOf } from './fighterOf';
 import type { FighterSetup, FighterTotals } from './types';
 
-/** A skill that something sets off. */
+/** A skill that works by itself when its trigger occurs. */
 export interface Passive {
   readonly skill: SkillBaseLO;
   readonly trigger: BattleCondition;
-  /** How often it has worked, in this round and altogether. */
+  /** Number of times that it has worked: in this round, and in the whole fight. */
   inRound: number;
   inFight: number;
 }
 
-/** Full anger, where nothing else is said. */
-const ANGER_MAX = 200;
+/** Full anger of fighters whose setup names none. */
+const DEFAULT_ANGER_MAX = 200;
 
-/** Somebody while he fights. */
+/** A fighter's state during a fight. */
 export class Fighter {
   readonly id: number;
   /** `BattleSide` */
@@ -33,21 +33,21 @@ export class Fighter {
   readonly angerMax: number;
   readonly normal: SkillBaseLO | undefined;
   readonly active: SkillBaseLO | undefined;
-  /** What a summoner calls out, one after the other. */
-  readonly calls: SkillBaseLO[] = [];
+  /** A helper's active skills, one for each round. */
+  readonly roundSkills: SkillBaseLO[] = [];
   readonly passives: Passive[] = [];
   readonly buffs: Buff[] = [];
   life: number;
   anger: number;
-  /** False until he is called. */
+  /** False for a called fighter until a skill calls him. */
   isHere: boolean;
   private readonly attributes: Record<number, number>;
-  private hurt = 0;
-  private cure = 0;
-  private injury = 0;
+  private damageDealt = 0;
+  private lifeHealed = 0;
+  private damageTaken = 0;
 
   constructor(readonly setup: FighterSetup) {
-    const { id, attributes, skills, life, anger = 0, angerMax = ANGER_MAX } = setup;
+    const { id, attributes, skills, life, anger = 0, angerMax = DEFAULT_ANGER_MAX } = setup;
     this.id = id;
     this.side = sideOf(id);
     this.place = placeOf(id);
@@ -61,7 +61,7 @@ export class Fighter {
     this.normal = rows.find((row) => row?.action === SkillActionType.Normal);
     this.active = rows.find((row) => row?.action === SkillActionType.Action);
     for (const skill of rows) {
-      if (setup.isHelper && skill?.action === SkillActionType.Action) this.calls.push(skill);
+      if (setup.isHelper && skill?.action === SkillActionType.Action) this.roundSkills.push(skill);
       const trigger = skill?.action === SkillActionType.Passive && skill.tiggerCondition?.[0];
       if (skill && trigger) this.passives.push({ skill, trigger: Number(trigger), inRound: 0, inFight: 0 });
     }
@@ -77,7 +77,7 @@ export class Fighter {
     return bounded(sum);
   }
 
-  /** With what buffs make of it. */
+  /** The attribute, with the changes made by buffs. */
   value(attr: Attr): number {
     let share = 0;
     let flat = this.attributes[attr] ?? 0;
@@ -90,7 +90,7 @@ export class Fighter {
     return bounded(flat * (1 + share / WHOLE));
   }
 
-  /** An attribute that is a share, as such. */
+  /** The fraction that an attribute in ten-thousandths stands for. */
   share(attr: Attr): number {
     return this.value(attr) / WHOLE;
   }
@@ -107,15 +107,15 @@ export class Fighter {
     this.anger = bounded(this.anger + amount, this.angerMax);
   }
 
-  /** Answers by how much his life has risen. */
+  /** Returns the life that was gained. */
   heal(amount: number, healer: Fighter): number {
     const before = this.life;
     this.life = bounded(before + amount, this.lifeMax);
-    healer.cure = bounded(healer.cure + this.life - before);
+    healer.lifeHealed = bounded(healer.lifeHealed + this.life - before);
     return this.life - before;
   }
 
-  /** Shields give way first, the oldest before the others; empty ones come into `broken`. */
+  /** Takes damage from the shields, the oldest first, and then from life. Adds used-up shields to `broken`. */
   lose(amount: number, broken: number[], enemy?: Fighter): { toLife: number; done: number } {
     let rest = amount;
     for (const buff of [...this.buffs]) {
@@ -128,19 +128,25 @@ export class Fighter {
     const before = this.life;
     this.life = bounded(before - rest);
     const done = amount - rest + before - this.life;
-    this.injury = bounded(this.injury + done);
-    if (enemy) enemy.hurt = bounded(enemy.hurt + done);
+    this.damageTaken = bounded(this.damageTaken + done);
+    if (enemy) enemy.damageDealt = bounded(enemy.damageDealt + done);
     return { toLife: rest, done };
   }
 
-  /** Answers its `xId`. */
+  /** Removes a buff and returns its `xId`. */
   drop(buff: Buff): number {
     this.buffs.splice(this.buffs.indexOf(buff), 1);
     return buff.xId;
   }
 
   totals(): FighterTotals {
-    const { id, life, hurt, cure, injury } = this;
-    return { entityId: id, life, totalHurt: hurt, totalCure: cure, totalInjury: injury };
+    const { id, life, damageDealt, lifeHealed, damageTaken } = this;
+    return {
+      entityId: id,
+      life,
+      totalHurt: damageDealt,
+      totalCure: lifeHealed,
+      totalInjury: damageTaken,
+    };
   }
 }

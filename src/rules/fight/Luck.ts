@@ -1,4 +1,4 @@
-/** Spreads the bits of a number over all others. */
+/** Hashes a number: each of its bits changes all others. */
 function mix(value: number): number {
   let bits = value | 0;
   bits = Math.imul(bits ^ (bits >>> 16), 0x85ebca6b);
@@ -8,15 +8,15 @@ function mix(value: number): number {
 
 const STEP = 0x9e3779b9;
 
-/** The luck of a fight. Each result has its own, so it doesn't matter what was drawn before it, or when. */
+/** Random numbers of a fight. Each result has its own sequence, so it doesn't matter what was drawn before, or when. */
 export class Luck {
   private state = 0;
 
   constructor(private readonly seed: number) {}
 
-  /** Turns to the luck of the result with this number. */
-  turnTo(place: number): this {
-    this.state = mix(mix(this.seed) + Math.imul(place, STEP));
+  /** Begins the sequence of the result with this number. */
+  turnTo(resultId: number): this {
+    this.state = mix(mix(this.seed) + Math.imul(resultId, STEP));
     return this;
   }
 
@@ -27,7 +27,7 @@ export class Luck {
   }
 }
 
-/** The seed of the fight that bears this name. */
+/** The random seed of the fight with this id. */
 export function seedOf(uuid: string): number {
   let hash = 0x811c9dc5;
   for (let i = 0; i < uuid.length; i++) hash = Math.imul(hash ^ uuid.charCodeAt(i), 0x01000193);

@@ -1,11 +1,11 @@
-interface Told {
+interface ResultLike {
   readonly entityId: number;
   readonly sourceId: number;
   readonly effectId: number;
 }
 
-/** The results of a round's actions, each action for itself: it begins with how its actor stands. */
-export function actionsOf<R extends Told>(results: Iterable<R>): R[][] {
+/** Splits a round's results into its actions. Each action begins with a result about its own actor. */
+export function actionsOf<R extends ResultLike>(results: Iterable<R>): R[][] {
   const actions: R[][] = [];
   let actor = 0;
   for (const result of results) {

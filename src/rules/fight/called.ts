@@ -4,27 +4,27 @@ import { WHOLE } from './bounds';
 import { placeOf, sideOf } from './fighterOf';
 import type { FighterSetup } from './types';
 
-/** Behind all others. Where somebody stands there already, nobody can be called. */
-const PLACE = 6;
+/** Place of called fighters, behind all others. While it is taken, no fighter can be called. */
+const CALLED_PLACE = 6;
 
 /**
- * Those whom skills may call in a fight, one on each side: doubles of their callers, with the share of their strength that
- * the skill names. They have to be there from the beginning, unseen.
+ * Fighters whom skills may call during a fight, one on each side: copies of their callers with the share of their
+ * strength that the skill names. They belong to the setup from the beginning, and stay hidden until they are called.
  */
 export function doublesOf<F extends FighterSetup>(fighters: readonly F[]): F[] {
   const doubles: F[] = [];
   for (const caller of fighters) {
-    const share = caller.isHelper || caller.isCalled ? 0 : callOf(caller.skills);
+    const share = caller.isHelper || caller.isCalled ? 0 : doubleShareOf(caller.skills);
     if (!share) continue;
-    const id = caller.id - placeOf(caller.id) + PLACE;
+    const id = caller.id - placeOf(caller.id) + CALLED_PLACE;
     const isFree = (other: F) => other.id !== id && !(other.isCalled && sideOf(other.id) === sideOf(id));
     if ([...fighters, ...doubles].every(isFree)) doubles.push(doubleOf(caller, id, share));
   }
   return doubles;
 }
 
-/** How strong the called one is, or 0. */
-function callOf(skills: readonly number[]): number {
+/** Strength of the double that one of these skills calls, as a share of the caller's; 0 if none calls one. */
+function doubleShareOf(skills: readonly number[]): number {
   for (const skill of skills) {
     for (const id of SkillBaseLO.get(skill)?.skillEffect ?? []) {
       const effect = SkillEffectLO.get(id);
@@ -34,7 +34,7 @@ function callOf(skills: readonly number[]): number {
   return 0;
 }
 
-/** He can't call anybody himself. */
+/** A copy of the caller without the skill that calls it. */
 function doubleOf<F extends FighterSetup>(caller: F, id: number, share: number): F {
   const { attributes, skills } = caller;
   const part = (attr: Attr) => Math.max(1, Math.round((attributes[attr] ?? 0) * share));
@@ -42,7 +42,7 @@ function doubleOf<F extends FighterSetup>(caller: F, id: number, share: number):
     ...caller,
     id,
     attributes: { ...attributes, [Attr.Atk]: part(Attr.Atk), [Attr.Life]: part(Attr.Life) },
-    skills: skills.filter((skill) => !callOf([skill])),
+    skills: skills.filter((skill) => !doubleShareOf([skill])),
     life: undefined,
     anger: 0,
     isCalled: true,

@@ -6,13 +6,13 @@ import type { Fighter } from './Fighter';
 type Test = (fighter: Fighter) => boolean;
 type Rank = (fighter: Fighter) => number;
 
-/** Whom an effect can meet: the living, but for a few. */
-const awaited: Partial<Record<SkillKind, Test>> = {
+/** Which fighters an effect can have as targets. For all other kinds: the living. */
+const targetTests: Partial<Record<SkillKind, Test>> = {
   [SkillKind.Revive]: ({ isHere, life }) => isHere && life <= 0,
   [SkillKind.CallEntity]: ({ setup, lives }) => setup.isCalled === true && !lives,
 };
 
-/** Who comes first: those of whom these are lowest. */
+/** Sort keys of the targets: fighters with the lowest values come first. */
 const ranks: Partial<Record<HurtTargetType, Rank>> = {
   [HurtTargetType.MinLife]: ({ life }) => life,
   [HurtTargetType.MaxLife]: ({ life }) => -life,
@@ -27,7 +27,7 @@ const ranks: Partial<Record<HurtTargetType, Rank>> = {
   [HurtTargetType.Back]: ({ place }) => -place,
 };
 
-/** Whom an effect meets. `others` are those whom the effect before it met, or who set the skill off. */
+/** The targets of an effect. `others` are those of the effect before it, or the fighters who set the skill off. */
 export function chooseTargets(
   fight: Fight,
   caster: Fighter,
@@ -35,8 +35,8 @@ export function chooseTargets(
   others: readonly Fighter[],
 ): Fighter[] {
   const { type, hurtTarget, hurtTargetNum } = effect;
-  const isAwaited = awaited[type as SkillKind] ?? (({ lives }) => lives);
-  let list = whose(fight, caster, effect.targetType, others).filter(isAwaited);
+  const isPossible = targetTests[type as SkillKind] ?? (({ lives }) => lives);
+  let list = candidatesOf(fight, caster, effect.targetType, others).filter(isPossible);
   if (hurtTarget === HurtTargetType.NotSelf || hurtTarget === HurtTargetType.AllNotSelf) {
     list = list.filter((fighter) => fighter !== caster);
   }
@@ -45,7 +45,8 @@ export function chooseTargets(
     const front = list.filter((fighter) => fight.isInFront(fighter));
     return front.length ? front : list;
   }
-  const rank = hurtTarget === HurtTargetType.Random ? fight.lots() : ranks[hurtTarget as HurtTargetType];
+  const rank =
+    hurtTarget === HurtTargetType.Random ? fight.randomNumbers() : ranks[hurtTarget as HurtTargetType];
   if (rank) {
     const order = new Map(list.map((fighter) => [fighter, rank(fighter)]));
     list.sort((a, b) => (order.get(a) ?? 0) - (order.get(b) ?? 0));
@@ -53,7 +54,7 @@ export function chooseTargets(
   return list.slice(0, Math.max(1, hurtTargetNum));
 }
 
-function whose(
+function candidatesOf(
   fight: Fight,
   caster: Fighter,
   target: TargetType,

@@ -2,7 +2,7 @@ import { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { Attr, FighterKind } from '#proxy/proto/BattleProto';
 import type { TableFighter } from './fighters';
 
-/** A fighter as battles tell of him. */
+/** Converts a fighter to the protocol's message. */
 export function entityOf(fighter: TableFighter, type = FighterKind.Hero): SBattleEntity_BattleDef_S2C {
   const { id, code, level, section, skin = 0, attributes, skills, anger = 0, angerMax = 0 } = fighter;
   const lifeMax = attributes[Attr.Life] ?? 0;

@@ -4,7 +4,7 @@ import { Profession, Race } from '#proxy/proto/HeroProto';
 import { readJson } from '#runtime/readJson';
 import type { FighterSetup } from './types';
 
-/** What a message of the protocol, or a record that was made of it, says of a fighter. */
+/** A fighter in a message of the protocol, or in a record made from one. */
 export interface EntityRecord {
   readonly entityId: number;
   readonly code: number;
@@ -14,12 +14,12 @@ export interface EntityRecord {
   readonly lifeMax: number;
   readonly anger: number;
   readonly angerMax: number;
-  /** JSON: the attributes by their numbers. */
+  /** JSON: values by attribute number. */
   readonly attr: unknown;
   readonly skillIds: Iterable<number>;
 }
 
-/** The number of whoever stands at a place, from 1, of a side. */
+/** The id of the fighter at a place of a side; places count from 1. */
 export function entityId(side: BattleSide, place: number): number {
   return side * 1000 + 100 + place;
 }
@@ -27,10 +27,10 @@ export function entityId(side: BattleSide, place: number): number {
 /** `BattleSide` */
 export const sideOf = (entityId: number): number => Math.floor(entityId / 1000);
 
-/** From 1. */
+/** The place on the fighter's side, from 1. */
 export const placeOf = (entityId: number): number => entityId % 100;
 
-/** A fighter of the protocol, ready to fight. */
+/** Converts a fighter of the protocol to the setup that a fight needs. */
 export function fighterOf(entity: EntityRecord): FighterSetup {
   const { entityId: id, code, type, life, lifeMax, anger, angerMax, attr, skillIds } = entity;
   const hero = HeroLO.get(code);

@@ -10,19 +10,19 @@ import { WHOLE } from './bounds';
 import { entityId } from './fighterOf';
 import type { FighterSetup } from './types';
 
-/** A hero of the tables who is about to fight. */
+/** A fighter made from table rows, with what screens show of him. */
 export interface TableFighter extends FighterSetup {
   readonly code: number;
   readonly level: number;
   readonly section: number;
-  /** Only for the eye. */
+  /** Changes the looks only. */
   readonly skin?: number;
   readonly isBoss?: boolean;
 }
 
 type Creep = readonly [creep: number, isBoss?: number];
 
-/** A row of any table that says who waits somewhere: a creep for each place, or all of them in their order. */
+/** A row of any table that lists enemies: one column for each place, or all of them in one. */
 export interface CreepRow {
   readonly creep1?: JsonText<Creep>;
   readonly creep2?: JsonText<Creep>;
@@ -33,12 +33,12 @@ export interface CreepRow {
   readonly creeps?: JsonText<readonly Creep[]>;
 }
 
-/** A player's hero. `others` is what he has besides himself: gear, runes and the like. */
+/** A player's hero. `others` are the attributes that come from elsewhere: gear, runes and the like. */
 export function heroFighter(id: number, hero: GrownHero, others: Iterable<Pair> = []): TableFighter {
   return fighter(id, hero, inBattle(heroAttributes(hero, others)));
 }
 
-/** An enemy: a hero of his level without sections, with so much of the life and of the attack. */
+/** An enemy: a hero of the row's level without sections, with the row's shares of his life and attack. */
 export function creepFighter(id: number, { heroId, level, life, attack }: CreepLO): TableFighter {
   const hero = { code: heroId, level, section: 0 };
   const attributes = inBattle(heroAttributes(hero));
@@ -48,7 +48,7 @@ export function creepFighter(id: number, { heroId, level, life, attack }: CreepL
   return fighter(id, hero, attributes);
 }
 
-/** Whom a row lines up, at full strength. Without one nobody. */
+/** The enemies that a row lists, at full life. */
 export function enemiesOf(row: CreepRow | undefined): TableFighter[] {
   if (!row) return [];
   const { creep1, creep2, creep3, creep4, creep5, creep6, creeps } = row;

@@ -7,11 +7,11 @@ import {
 import type { Fight } from './Fight';
 import { type BuffRecord, type FightResult, StepKind } from './types';
 
-/** A whole fight as the protocol tells it. */
+/** A whole fight as the protocol sends it. */
 export interface FightRecord {
   /** `BattleOutcome` */
   readonly result: number;
-  /** Each in one piece. */
+  /** One message for each round. */
   readonly rounds: SBattleRound_BattleDef_S2C[];
   readonly entityResults: SBattleEntityResult_BattleDef_S2C[];
 }
@@ -22,7 +22,7 @@ const lists = {
   [StepKind.RoundEnd]: 'afterBattleRes',
 } as const;
 
-/** Fights a fight to its end, and writes down what happens. */
+/** Plays a fight to its end and records it. */
 export function recordOf(fight: Fight): FightRecord {
   const rounds: SBattleRound_BattleDef_S2C[] = [];
   for (let step = fight.next(); step; step = fight.next()) {

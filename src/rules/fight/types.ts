@@ -1,60 +1,60 @@
 import type { Attr } from '#proxy/proto/BattleProto';
 import type { Profession, Race } from '#proxy/proto/HeroProto';
 
-/** By their numbers. Attack, life, defence and speed are whole numbers, all others shares in ten-thousandths. */
+/** Values by attribute number. Attack, life, defence and speed are whole numbers, all others are in ten-thousandths. */
 export type Attributes = Readonly<Partial<Record<Attr | number, number>>>;
 
-/** Somebody as he comes into a fight. */
+/** A fighter at the beginning of a fight. */
 export interface FighterSetup {
-  /** Side and place: 1105 is the fifth of those who attack. */
+  /** Side and place: 1105 is the attacker at place 5. */
   readonly id: number;
   readonly race: Race;
   readonly profession: Profession;
   readonly attributes: Attributes;
   /** Rows of `SkillBaseLO`, in any order. */
   readonly skills: readonly number[];
-  /** Full, unless he comes hurt. */
+  /** Full life if left out. */
   readonly life?: number;
   readonly anger?: number;
   readonly angerMax?: number;
   /**
-   * A torch or a summoner: takes no turns, isn't hit, and doesn't count for the outcome. His active skills he calls out
-   * when a round begins, one each time.
+   * A torch or a summoner: takes no turns, isn't hit, and doesn't count for the outcome. At the beginning of each round
+   * he uses one of his active skills.
    */
   readonly isHelper?: boolean;
-  /** He isn't there until somebody's skill calls him. */
+  /** Hidden until a skill calls him. */
   readonly isCalled?: boolean;
 }
 
 export interface FightSetup {
   /** The same fighters and the same seed give the same fight. */
   readonly seed: number;
-  /** When it has passed, the attackers have lost. */
+  /** The attackers have lost when this round has passed. */
   readonly maxRound: number;
   readonly fighters: readonly FighterSetup[];
-  /** `BattleType`: not everywhere do they stand in the same rows. */
+  /** `BattleType`: some have other rows, or an outcome of their own. */
   readonly battleType?: number;
-  /** Attackers without fighters don't lose: only shots are fired, until nobody is left to be hit. */
+  /** The attackers don't lose without fighters: shots alone then go on until no enemy is left. */
   readonly isGuide?: boolean;
 }
 
 export interface BuffRecord {
-  /** Tells the buffs of a fight apart. */
+  /** Unique within the fight. */
   readonly xId: number;
   readonly type: number;
   readonly value: number;
 }
 
-/** What happened to one fighter, and how he stands afterwards. Member for member what the protocol sends. */
+/** A change to one fighter, and his state afterwards. Has the members of the protocol's message. */
 export interface FightResult {
-  /** To whom. */
+  /** The fighter who is changed. */
   readonly entityId: number;
-  /** By whom. */
+  /** The fighter who caused it. */
   readonly sourceId: number;
   skillId: number;
-  /** 0: no effect of a skill. The first result of an action is such a one, and tells how its actor stands. */
+  /** 0: not the effect of a skill. The first result of an action is of this kind, and describes its actor. */
   readonly effectId: number;
-  /** Below 0: damage. */
+  /** Life gained; below 0: life lost. */
   value: number;
   /** Bits of `EffectStatus`. */
   status: number;
@@ -62,36 +62,38 @@ export interface FightResult {
   anger: number;
   shield: number;
   readonly buffAdd: BuffRecord[];
-  /** By `xId`. */
+  /** `xId` of each removed buff. */
   readonly buffRemove: number[];
-  /** Buffs that worked by themselves, each with what it did. */
+  /** Buffs that worked by themselves, with the life that each has given or taken. */
   readonly buffAccount: BuffRecord[];
-  /** Rises over the whole fight, from 1. */
+  /** Number of the result in the whole fight, from 1. */
   readonly idxID: number;
 }
 
 export enum StepKind {
-  /** Skills that a round sets off before anybody acts; often nothing. */
+  /** Skills that the round's start sets off; often none. */
   RoundStart,
   Action,
   RoundEnd,
 }
 
-/** A piece of the fight that is shown as one. */
+/** A part of the fight that is shown as one. */
 export interface FightStep {
   readonly kind: StepKind;
   readonly round: number;
-  /** Who acts, and with which skill; 0: none. */
+  /** The fighter who acts, and the skill that he uses; 0: none. */
   readonly sourceId: number;
   readonly skillId: number;
   readonly results: readonly FightResult[];
 }
 
-/** How somebody has done in the whole fight. */
+/** What a fighter has done and taken in the whole fight. */
 export interface FighterTotals {
   readonly entityId: number;
   readonly life: number;
+  /** Damage dealt. */
   readonly totalHurt: number;
   readonly totalCure: number;
+  /** Damage taken. */
   readonly totalInjury: number;
 }

@@ -9,7 +9,7 @@ export interface Power {
 export const maxPower = (): number => Number(ConstLO.get('FishingMaxPower')?.constValue);
 const recoveryTime = () => Number(ConstLO.get('FishingRecoveryCD')?.constValue);
 
-/** One point comes back after another, up to the most. What was bought beyond that stays. */
+/** Points come back one by one, up to the maximum. Points bought beyond it stay. */
 export function recovered({ power, recoverDt }: Power, now: number): Power {
   const room = Math.max(0, maxPower() - power);
   const points = Math.min(room, Math.max(0, Math.floor((now - recoverDt) / recoveryTime())));

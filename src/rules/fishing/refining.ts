@@ -2,12 +2,13 @@ import { ColorType } from '#proxy/proto/CommonProto';
 import { GearAttr } from '#proxy/proto/FishingProto';
 import { pickWeighted } from '../draw/pick';
 
-/** What a refining can bring, each in colours from green to red. Shares are kept in ten-thousandths. */
+/** A property that refining can give a piece of fishing gear. Each type comes in colours from green to red. */
 export interface Refined {
-  /** Tells kind and colour. */
+  /** Combines type and colour. */
   readonly code: number;
   readonly color: ColorType;
   readonly type: GearAttr;
+  /** A whole number, or a share in ten-thousandths. */
   readonly value: number;
 }
 
@@ -34,15 +35,15 @@ export const refined: readonly Refined[] = kinds.flatMap(([type, values]) =>
   values.map((value, i) => ({ code: type * 10 + colors[i], color: colors[i], type, value })),
 );
 
-/** How many of a hundred have each colour. */
+/** Chance of each colour in percent. */
 const chances = [45, 30, 16, 7, 2];
-/** So many come at once, each of another kind. */
-const AT_ONCE = 2;
+/** Number of properties offered at once, each of another type. */
+const OFFERED_PROPERTIES = 2;
 
-/** What a refining offers. */
+/** Draws the properties that a refining offers. */
 export function drawRefined(random: () => number): Refined[] {
   const left = kinds.map(([type]) => type);
-  return Array.from({ length: AT_ONCE }, () => {
+  return Array.from({ length: OFFERED_PROPERTIES }, () => {
     const [type] = left.splice(Math.floor(random() * left.length), 1);
     const choice = refined.filter((each) => each.type === type);
     return pickWeighted(choice, ({ color }) => chances[colors.indexOf(color)], random());

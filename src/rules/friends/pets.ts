@@ -9,25 +9,25 @@ import { openingStage } from '../growth/openings';
 import { GOLD, shareOf } from './treats';
 
 const MINUTE = 60;
-/** Of what the player's stage gives: what a game brings of things that have no number in its row. */
-const GAME = 0.02;
+/** Share of a stage's reward that a game gives of things without an amount in its row. */
+const GAME_SHARE = 0.02;
 
 const number = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
 
-/** How long a pet works for its master, in seconds. */
+/** Seconds that a pet works for its master. */
 export const workTime = (): number => number('FriendPetWorkTime');
 
-/** Whether somebody at this stage of the adventure has pets, and may be caught. */
+/** Whether a player at this stage of the adventure can have pets, and can be caught as one. */
 export const hasPets = (stage: number): boolean => stage > openingStage(Feature.FriendPet);
 
-/** The stages after which one more pet finds room. */
+/** The stages after which a player has room for one more pet. */
 export const petPlaces = (): readonly number[] => readJson(ConstLO.get('FriendMaxPetNum')?.constValue);
 
 export const openPlaces = (stage: number): number => petPlaces().filter((needed) => needed < stage).length;
 
 /**
- * What somebody's work brings to his master or, with `isMaster` off, to himself: a share of the gold that his stage earns
- * him meanwhile, which he keeps.
+ * Gold that a pet's work brings its master or, if `isMaster` is false, the pet: a share of what the pet's stage earns
+ * in that time. The pet keeps its own earnings as well.
  */
 export function workPay(stage: number, seconds: number, isMaster: boolean): Triple[] {
   const [master = 0, pet = 0] = readJson<readonly number[]>(
@@ -40,12 +40,12 @@ export function workPay(stage: number, seconds: number, isMaster: boolean): Trip
   );
 }
 
-/** What a game brings: one thing of each of its pools. `luck`, from 0 to below 1, draws them. */
+/** Rewards of a game: one thing from each of its pools. `luck`, from 0 to below 1, draws them. */
 export function gameTreats(row: FriendPetInteractLO, stage: number, luck: number): Triple[] {
   const pools = readJson(row.poolRewards) as readonly (readonly Triple[])[];
   return pools.flatMap((pool) => {
     const [type, code, num] = pickAny(pool, luck) ?? [0, 0, 0];
     if (num) return [[type, code, num] as const];
-    return type ? shareOf(stage, GAME, [[type, code]]) : [];
+    return type ? shareOf(stage, GAME_SHARE, [[type, code]]) : [];
   });
 }

@@ -10,8 +10,8 @@ import { passReward } from '../growth/earnings';
 
 type Thing = readonly [type: number, code: number];
 
-/** Of what the player's stage gives: a friend's heart, and each level of a can. */
-const [HEART, CAN] = [0.01, 0.1];
+/** Shares of a stage's reward for each heart from a friend, and for each level of a can. */
+const [HEART_SHARE, CAN_SHARE] = [0.01, 0.1];
 export const GOLD: Thing = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold];
 
 export function shareOf(stage: number, share: number, things: readonly Thing[]): Triple[] {
@@ -21,15 +21,15 @@ export function shareOf(stage: number, share: number, things: readonly Thing[]):
 }
 
 export const heartTreats = (stage: number, hearts: number): Triple[] =>
-  hearts ? shareOf(stage, HEART * hearts, [GOLD]) : [];
+  hearts ? shareOf(stage, HEART_SHARE * hearts, [GOLD]) : [];
 
 /**
- * What a can holds: a share of those of its things that the stage gives, and one thing of its pool. `luck`, from 0 to
- * below 1, draws that; entries are as likely as their weights say.
+ * Rewards in a can: a share of those of its things that the stage gives, and one thing from its pool. `luck`, from 0 to
+ * below 1, draws that thing by weight.
  */
 export function canTreats(row: FriendCansLO | undefined, stage: number, luck: number): Triple[] {
   const pool = (tryReadJson(row?.poolRewards) ?? []) as readonly (readonly [weight: number, thing: Triple])[];
   const drawn = pickWeighted(pool, ([weight]) => weight, luck);
-  const treats = shareOf(stage, CAN * (row?.level ?? 0), readJson(row?.showRewards) ?? []);
+  const treats = shareOf(stage, CAN_SHARE * (row?.level ?? 0), readJson(row?.showRewards) ?? []);
   return drawn ? [...treats, drawn[1]] : treats;
 }

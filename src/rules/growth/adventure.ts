@@ -3,7 +3,7 @@ import { Attr } from '#proxy/proto/BattleProto';
 import type { FighterSetup } from '../fight/types';
 import { POT_LIMIT } from './earnings';
 
-/** Where the team stands: a stage, and a round of it, from 1. */
+/** The team's position in the adventure: a stage and one of its rounds, both from 1. */
 export interface Stand {
   readonly stage: number;
   readonly round: number;
@@ -11,38 +11,38 @@ export interface Stand {
 
 const roundsOf = (stage: number): number => HangUpLO.get(stage)?.round?.length ?? 0;
 
-/** A boss stands alone in his stage; all others have rounds. */
+/** A boss stage has a single round, all others have several. */
 export const isBossStage = (stage: number): boolean => roundsOf(stage) === 1;
 
-/** The very first fight is the summoner's: taps alone win it, and then his friends join him. */
+/** In the very first fight the summoner is alone: taps win it, and then the first heroes join him. */
 export const isAlone = ({ stage, round }: Stand): boolean => stage === 1 && round === 1;
 
 export const isLastRound = ({ stage, round }: Stand): boolean => round >= roundsOf(stage);
 
-/** The next round, or the next stage. After the last stage it begins again. */
+/** The next round, or the next stage. The last stage begins again after its last round. */
 export function afterWin(stand: Stand): Stand {
   if (!isLastRound(stand)) return { stage: stand.stage, round: stand.round + 1 };
   return { stage: HangUpLO.get(stand.stage + 1) ? stand.stage + 1 : stand.stage, round: 1 };
 }
 
-/** A stage starts again from its first round. A boss sends the team back to the stage before him. */
+/** A defeat leads back to the stage's first round. A boss sends the team back to the stage before his. */
 export const afterDefeat = ({ stage }: Stand): Stand => ({
   stage: isBossStage(stage) ? Math.max(1, stage - 1) : stage,
   round: 1,
 });
 
-/** Left to itself, the team needs so many seconds for a stage … */
+/** Seconds that the team needs for a stage while the player is away. */
 const SECONDS_PER_STAGE = 600;
-/** … and after so many defeats it rests for an hour. */
-const DEFEATS = 2;
+/** Number of defeats after which it rests for an hour. */
+const DEFEATS_UNTIL_REST = 2;
 const HOUR = 3600;
 /**
- * A stage that holds it up gets easier by this with each hour, as long as the pot fills: after a night the team has moved
- * on. Its player will make far more of what the pot holds.
+ * Strength that the team gains with each hour at a stage that it can't pass, up to the pot's limit: after a night it
+ * has moved on.
  */
-const EASIER = 0.025;
+const HOURLY_GAIN = 0.025;
 
-/** Fighters who are so many times as strong as they were. */
+/** The same fighters at full life, with attack, life and defence multiplied by `factor`. */
 export function strengthened(team: readonly FighterSetup[], factor: number): FighterSetup[] {
   return team.map((fighter) => {
     const raised = [Attr.Atk, Attr.Life, Attr.Defence].map((attr) => [
@@ -59,13 +59,13 @@ export function strengthened(team: readonly FighterSetup[], factor: number): Fig
 
 export interface Absence {
   readonly stand: Stand;
-  /** The stages that were passed for the first time, in their order. */
+  /** The stages passed for the first time, in their order. */
   readonly passed: readonly number[];
 }
 
 /**
- * What the team does while its player is away. `best` is the last stage that it has ever passed. `wins` fights a
- * whole stage out, without taps, with a team whose attributes are so many times as high as usual.
+ * Plays the adventure while the player is away. `best` is the highest stage that he has ever passed. `wins` fights a
+ * whole stage, without taps, with a team whose attributes are multiplied by `strength`.
  */
 export function fightOnAlone(...what: Parameters<typeof fightAloneInSteps>): Absence {
   const steps = fightAloneInSteps(...what);
@@ -75,8 +75,8 @@ export function fightOnAlone(...what: Parameters<typeof fightAloneInSteps>): Abs
 }
 
 /**
- * The same, a stage a step: a long absence takes a while. After `limit` seconds the team gives up at a stage that holds
- * it up.
+ * Does the work of `fightOnAlone` and yields after each stage, since a long absence takes a while to compute. After
+ * `limit` seconds the team gives up at a stage that it can't pass.
  */
 export function* fightAloneInSteps(
   start: Stand,
@@ -89,20 +89,20 @@ export function* fightAloneInSteps(
   let stage = start.stage;
   let defeats = 0;
   let furthest = best;
-  let since = 0;
+  let lastProgress = 0;
   for (let time = SECONDS_PER_STAGE; time <= seconds; time += SECONDS_PER_STAGE) {
-    const hours = Math.floor(Math.min(limit, time - since) / HOUR);
-    const isWon = wins(stage, 1 + EASIER * hours);
+    const hours = Math.floor(Math.min(limit, time - lastProgress) / HOUR);
+    const isWon = wins(stage, 1 + HOURLY_GAIN * hours);
     yield;
     if (isWon && stage > furthest) {
       passed.push(stage);
       furthest = stage;
-      since = time;
+      lastProgress = time;
     }
     const next = isWon ? afterWin({ stage, round: roundsOf(stage) }) : afterDefeat({ stage, round: 1 });
     if (isWon && next.stage === stage) break;
     stage = next.stage;
-    if (isWon || ++defeats % DEFEATS) continue;
+    if (isWon || ++defeats % DEFEATS_UNTIL_REST) continue;
     if (time > limit) break;
     time += HOUR;
   }

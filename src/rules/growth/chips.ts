@@ -5,19 +5,20 @@ import { ColorType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { nextStar } from './heroStars';
 
-/** What a hero's own chips become once he needs none any more. */
+/** The item that a hero's own chips can be exchanged for once he needs no more of them. */
 export const RED_CHIP = 30801050;
 
-/** The chips that a hero's stars take. */
+/** The chips that a hero's stars cost. */
 export const chipOfHero = (hero: number): Triple | undefined => readJson(HeroLO.get(hero)?.chipRewards)?.[0];
 
-/** Only a hero with all stars leaves his chips to others, and only if he is worth it. */
+/** Whether a hero's chips can be exchanged: he has all his stars, and is red or better. */
 export const sparesChips = (hero: number): boolean =>
   (HeroLO.get(hero)?.color ?? 0) >= ColorType.EColorTypeRed && !nextStar(hero);
 
-/** What the exchange of so many chips takes besides them. The first entry is the price, the others only show. */
+/** The first entry is the price of one chip. The resource bar shows the others as well. */
 export const exchangePrices = (): readonly Triple[] => readJson(ConstLO.get('Replacement')?.constValue) ?? [];
 
+/** What the exchange of `num` chips costs besides them. */
 export function exchangePrice(num: number): Triple | undefined {
   const [price] = exchangePrices();
   return price && [price[0], price[1], price[2] * num];

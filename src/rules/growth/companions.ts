@@ -1,7 +1,7 @@
 import { HeroLO } from '#config/table/heroes';
 import { Profession } from '#proxy/proto/HeroProto';
 
-/** Who goes along from the start: one of the simplest of each. */
+/** Professions of a new player's heroes: one hero of each, of the lowest quality. */
 const COMPANIONS = [Profession.Warrior, Profession.Shooter, Profession.Assistor];
 
 /** The codes of a new player's heroes, by their places. */

@@ -3,17 +3,17 @@ import { EntityType } from '#proxy/proto/CommonProto';
 
 /** Entity type, code and amount of each thing that a step takes. */
 export type Costs = readonly Triple[];
-/** How many of a thing the player has. */
+/** Returns how much of a thing the player has. */
 export type Holding = (type: number, code: number) => number;
 
 export const canPay = (costs: Costs, held: Holding): boolean =>
   costs.every(([type, code, num]) => held(type, code) >= num);
 
-/** Red dots call for what is free. What is for sale never lights one. */
+/** Whether a step costs money. Red dots never point to such a step. */
 export const isForSale = (costs: Costs): boolean =>
   costs.some(([type]) => type === EntityType.EEntityTypeMoney);
 
-/** Each thing once, in the order in which it is first named. */
+/** Adds up the amounts of each thing. Things keep the order in which they first appear. */
 export function sumUp(costs: Iterable<Triple>): Triple[] {
   const byThing = new Map<string, Triple>();
   for (const [type, code, num] of costs) {
@@ -23,19 +23,19 @@ export function sumUp(costs: Iterable<Triple>): Triple[] {
   return [...byThing.values()];
 }
 
-/** What one tap offers. */
+/** What one tap on an upgrade button does and costs. */
 export interface Offer {
   /** Levels to gain, at least 1. */
   readonly upLevel: number;
   readonly cost: Triple[];
 }
 
-/** So many levels a tap can bring. */
+/** Numbers of levels that one tap can bring. */
 const BATCHES = [1, 5, 10, 50];
 
 /**
- * The largest of these batches that ends below the cap and can be paid; otherwise one level, paid for or not.
- * `costsAt` tells what the step up from a level takes.
+ * Offers the largest batch of levels that stays within the cap and can be paid; otherwise one level, whether it can be
+ * paid or not. `costsAt` returns the costs of the step up from a level.
  */
 export function offer(
   from: number,
@@ -46,8 +46,8 @@ export function offer(
 ): Offer {
   let best: Offer = { upLevel: batches[0], cost: [...costsAt(from)] };
   let sum: Triple[] = [];
-  const most = Math.min(cap - from, batches[batches.length - 1]);
-  for (let count = 1; count <= most; count++) {
+  const maxLevels = Math.min(cap - from, batches[batches.length - 1]);
+  for (let count = 1; count <= maxLevels; count++) {
     sum = sumUp([...sum, ...costsAt(from + count - 1)]);
     if (!canPay(sum, held)) break;
     if (batches.includes(count)) best = { upLevel: count, cost: sum };

@@ -3,12 +3,12 @@ import { HangUpLO } from '#config/table/hangUp';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { Stand } from './adventure';
 
-/** So much of a stage's reward comes in with each minute. */
-const SHARE = 0.02;
-/** The pot is full after so many seconds. */
+/** Share of a stage's reward that is earned with each minute. */
+const MINUTE_SHARE = 0.02;
+/** Seconds until the pot of idle earnings is full. */
 export const POT_LIMIT = 12 * 3600;
-/** It can be claimed after so many. */
-export const LEAST_CLAIM = 60;
+/** Seconds until the pot can be claimed. */
+export const MIN_CLAIM_TIME = 60;
 
 /** What passing a stage gives. */
 export function passReward(stage: number): Triple[] {
@@ -17,17 +17,17 @@ export function passReward(stage: number): Triple[] {
 }
 
 /**
- * What has come in, in fractions, by type and code. Whoever claims every minute loses nothing: what isn't whole yet
- * stays for the next time.
+ * Idle earnings by type and code, as fractions. What isn't whole yet stays for the next claim, so frequent claims lose
+ * nothing.
  */
 export type Pot = Readonly<Record<string, number>>;
 
-/** Minutes for one of the items that come in beside the rest, such as the tries of a board: 30 a day. */
+/** Minutes until one of the extra items comes in, such as the tries of a board: 30 a day. */
 export const FIND_TIME = 48;
 
 /**
- * The pot after so many more minutes in a stage. Some players get so many thousandths more coins, or items that come in
- * beside the rest.
+ * The pot after `minutes` more in a stage. `moreCoins` are the player's extra coins in thousandths, `finds` his extra
+ * items.
  */
 export function earn(
   pot: Pot,
@@ -42,7 +42,7 @@ export function earn(
     const key = `${type}_${code}`;
     const more = isCoins(thing) ? 1 + moreCoins / 1000 : 1;
     // Rounded, or fifty times 0.02 would stay a hair below 1.
-    sums[key] = Number(((sums[key] ?? 0) + num * SHARE * minutes * more).toFixed(6));
+    sums[key] = Number(((sums[key] ?? 0) + num * MINUTE_SHARE * minutes * more).toFixed(6));
   }
   for (const item of finds) {
     const key = `${EntityType.EEntityTypeItem}_${item}`;
@@ -52,20 +52,20 @@ export function earn(
   return sums;
 }
 
-/** What can be claimed of it: whole things. */
+/** The whole things in the pot, which can be claimed. */
 export const claimable = (pot: Pot): Triple[] =>
   Object.entries(pot).flatMap(([key, num]) => {
     const [type, code] = key.split('_').map(Number);
     return num >= 1 ? [[type, code, Math.floor(num)] as const] : [];
   });
 
-/** What stays in it after a claim. */
+/** The fractions that stay in the pot after a claim. */
 export const afterClaim = (pot: Pot): Pot =>
   Object.fromEntries(Object.entries(pot).map(([key, num]) => [key, Number((num % 1).toFixed(6))]));
 
 const isCoins = ([type]: Triple) => type === EntityType.EEntityTypeMoney;
 
-/** The coins of a stage are shared out among its rounds; the last one brings what is left over. */
+/** Coins for winning a round: an equal part of the stage's coins. The last round brings the remainder as well. */
 export function roundCoins({ stage, round }: Stand): Triple[] {
   const rounds = HangUpLO.get(stage)?.round?.length ?? 0;
   const shared = (num: number) => {
@@ -77,14 +77,14 @@ export function roundCoins({ stage, round }: Stand): Triple[] {
     .map(([type, code, num]) => [type, code, shared(num)]);
 }
 
-/** Rounds that are won again bring a few coins, and nothing else. */
+/** Coins for winning a round again: the earnings of one minute. */
 export function coinsAgain(stage: number): Triple[] {
   return passReward(stage)
     .filter(isCoins)
-    .map(([type, code, num]) => [type, code, Math.ceil(num * SHARE)]);
+    .map(([type, code, num]) => [type, code, Math.ceil(num * MINUTE_SHARE)]);
 }
 
-/** What passing a stage gives, but for the coins of its first so many rounds, which have been paid. */
+/** The reward for passing a stage, without the coins of its first `paidRounds` rounds, which the player has already. */
 export function restOfReward(stage: number, paidRounds: number): Triple[] {
   const rounds = [...(HangUpLO.get(stage)?.round ?? [])].map((_, i) => i + 1);
   const unpaid = rounds.slice(paidRounds).flatMap((round) => roundCoins({ stage, round }));

@@ -20,30 +20,30 @@ const costsOfLevel = remember((row: EquipUpgradeCostsLO): Costs => readJson(row.
 const costsOfSection = remember((row: EquipUpsectionCostsLO): Costs => readJson(row.costs));
 const attributesOfLevel = remember((row: EquipUpgradeCostsLO): readonly Pair[] => readJson(row.attr));
 
-/** Levels rise from 1 without gaps; a record without one counts as level 1. */
+/** Rows rise by level from 1 without gaps. A record without a level counts as level 1. */
 export const pieceLevelRow = (code: number, level: number): EquipUpgradeCostsLO | undefined =>
   levelsOf(EquipUpgradeCostsLO.store, code)[Math.max(1, level) - 1];
 
-/** Name, colour, cap and price of a section, from 1. */
+/** Name, colour, highest level and price of a section, from 1. */
 export const pieceSectionRow = (code: number, section: number): EquipUpsectionCostsLO | undefined =>
   sectionsOf(EquipUpsectionCostsLO.store, code)[Math.max(1, section) - 1];
 
-/** How far a piece may rise within its section. */
+/** Highest level of a piece within its section. */
 export const pieceSectionCap = (code: number, section: number): number =>
   pieceSectionRow(code, section)?.maxLevel ?? 0;
 
-/** How far it may rise now: no piece outgrows the summoner. */
+/** Highest level that a piece can reach now: never above the summoner's. */
 export const pieceLevelCap = ({ code, section }: Piece, summonerLevel: number): number =>
   Math.min(pieceSectionCap(code, section), summonerLevel);
 
 export const canRaisePiece = (piece: Piece, summonerLevel: number): boolean =>
   piece.level < pieceLevelCap(piece, summonerLevel);
 
-/** Whether the next thing for it is a section, not a level. */
+/** Whether the next step for a piece is a section, not a level. */
 export const isPieceSectionDue = ({ code, level, section }: Piece): boolean =>
   level >= pieceSectionCap(code, section) && !!pieceSectionRow(code, section + 1);
 
-/** The next section brings its first level, which the summoner must allow. */
+/** A new section raises the piece by a level, which mustn't exceed the summoner's. */
 export const canRisePieceSection = (piece: Piece, summonerLevel: number): boolean =>
   isPieceSectionDue(piece) && summonerLevel > piece.level;
 
@@ -62,7 +62,7 @@ export function pieceSectionCosts(code: number, section: number): Costs {
 export const pieceLevelOffer = (code: number, level: number, cap: number, held: Holding): Offer =>
   offer(level, cap, (from) => pieceLevelCosts(code, from), held);
 
-/** What one tap makes of all that a hero wears, while the materials last. */
+/** Result of one tap that upgrades all pieces of a hero, as far as the materials last. */
 export interface Strengthening {
   /** The new levels, in the order of the pieces. */
   readonly levels: readonly number[];
@@ -70,7 +70,7 @@ export interface Strengthening {
   readonly costs: Costs;
 }
 
-/** Always raises the lowest piece that can be raised, so that all stay together. Sections are no part of it. */
+/** Always raises the lowest piece that can be raised, so that all stay close together. Doesn't advance sections. */
 export function strengthenAll(pieces: readonly Piece[], summonerLevel: number, held: Holding): Strengthening {
   const levels = pieces.map(({ level }) => Math.max(1, level));
   const caps = pieces.map((piece) => pieceLevelCap(piece, summonerLevel));
@@ -89,25 +89,25 @@ export function strengthenAll(pieces: readonly Piece[], summonerLevel: number, h
   return { levels, costs };
 }
 
-/** All that a piece has taken: what setting it back returns. */
+/** Total cost of a piece's levels and sections, which a reset returns. */
 export function spentOnPiece({ code, level, section }: Piece): Costs {
-  const left = Array.from({ length: Math.max(0, section - 1) }, (_, i) => i + 1);
-  // The first level of a section comes with it.
-  const free = new Set(left.map((number) => pieceSectionCap(code, number)));
+  const passed = Array.from({ length: Math.max(0, section - 1) }, (_, i) => i + 1);
+  // The first level of a section comes with the section.
+  const free = new Set(passed.map((number) => pieceSectionCap(code, number)));
   const paid = Array.from({ length: Math.max(0, level - 1) }, (_, i) => i + 1).filter((at) => !free.has(at));
   return sumUp([
     ...paid.flatMap((at) => pieceLevelCosts(code, at)),
-    ...left.flatMap((number) => pieceSectionCosts(code, number)),
+    ...passed.flatMap((number) => pieceSectionCosts(code, number)),
   ]);
 }
 
-/** Pieces that count towards the suit of a section: those that have come so far. */
+/** Number of pieces that count towards the suit of a section: those that have reached it. */
 export const suitCount = (pieces: readonly Piece[], section: number): number =>
   pieces.filter((piece) => piece.section >= section).length;
 
-/** What all that a hero wears gives him: the pieces themselves, and the best suit for each number of them. */
+/** Attributes of all that a hero wears: those of the pieces, and the best suit for each number of pieces. */
 export function gearAttributes(pieces: readonly Piece[]): Pair[] {
-  const own = pieces.flatMap(({ code, level }) => {
+  const ofPieces = pieces.flatMap(({ code, level }) => {
     const row = pieceLevelRow(code, level);
     return row ? attributesOfLevel(row) : [];
   });
@@ -116,6 +116,6 @@ export function gearAttributes(pieces: readonly Piece[]): Pair[] {
     const count = suitCount(pieces, row.sectionLevel);
     for (const { needNum, attrs } of suitsOf(row)) if (count >= needNum) suits.set(needNum, attrs);
   }
-  return [...own, ...[...suits.values()].flat()];
+  return [...ofPieces, ...[...suits.values()].flat()];
 }
 const suitsOf = remember((row: EquipSuitLO) => readJson(row.suits));

@@ -1,6 +1,6 @@
 import { remember } from './remember';
 
-/** The rows of a table without keys, by one of their columns; sorted out once. */
+/** Finds the rows of a table by a column that isn't their key. The rows are grouped once. */
 export function groupBy<R>(
   keyOf: (row: R) => number,
 ): (rows: Iterable<R> & object, key: number) => readonly R[] {

@@ -5,12 +5,12 @@ import { readJson } from '#runtime/readJson';
 import { awakeningOf } from './heroStars';
 import { remember } from './remember';
 
-/** A hero as far as his attributes depend on himself. */
+/** The members of a hero that his own attributes depend on. */
 export interface GrownHero {
   readonly code: number;
   readonly level: number;
   readonly section: number;
-  /** 0 or nothing before the first. */
+  /** 0 or undefined before the first awakening. */
   readonly awakening?: number;
 }
 
@@ -19,7 +19,9 @@ export type Attributes = Record<number, number>;
 
 const WHOLE = 10000;
 const SCALE = 100;
-/** Added to an attribute's number: a share of it, the bonus of a section or a star, and the same for the whole team. */
+/**
+ * Added to an attribute's number: 500 for a share of it, 600 for a section's or star's bonus, 1000 for the whole team.
+ */
 enum Form {
   Share = 500,
   Bonus = 600,
@@ -31,7 +33,7 @@ const growthOf = remember((row: HeroLO) => ({
   up: new Map(readJson<readonly Pair[]>(row.upAttr)),
 }));
 
-/** What the steps into all sections up to one make of each attribute together. Each multiplies what was there. */
+/** Factors of each attribute by section: the bonuses of all sections up to it, multiplied. */
 const factorOfSections = remember((store: typeof HeroSectionLO.store) => {
   const factors = [new Map<number, number>()];
   for (const row of store.getValues()) {
@@ -49,7 +51,7 @@ const factorAt = (section: number): ReadonlyMap<number, number> => {
   return factors[Math.min(section, factors.length - 1)];
 };
 
-/** What flat values come to for a hero of a section, which multiplies them. Shares stay as they are. */
+/** Multiplies flat values by the factors of a hero's section. Shares stay as they are. */
 export function valuesAtSection(pairs: readonly Pair[], section: number): Pair[] {
   const factor = factorAt(section);
   return pairs.map(([type, value]) => {
@@ -58,8 +60,8 @@ export function valuesAtSection(pairs: readonly Pair[], section: number): Pair[]
 }
 
 /**
- * All attributes of a hero: his form's and his level's, raised by his sections. `others` is whatever else he has:
- * his gear, runes and toys, skins, titles, what counts for the whole team; as the tables write it, in any order.
+ * All attributes of a hero: those of his form and level, raised by his sections. `others` are the attributes that come
+ * from elsewhere: gear, runes, toys, skins, titles and team bonuses, as the tables write them, in any order.
  */
 export function heroAttributes(hero: GrownHero, others: Iterable<Pair> = []): Attributes {
   const row = HeroLO.get(hero.code);
@@ -78,7 +80,7 @@ export function heroAttributes(hero: GrownHero, others: Iterable<Pair> = []): At
     const type = number % Form.Team;
     const isRate = type % SCALE > Attr.Anger;
     if (type < Form.Share) add(flat, type, value);
-    // A rate is a share already: one more is added, not multiplied.
+    // A rate is a share already, so a share of it is added, not multiplied.
     else if (isRate) add(flat, type % SCALE, value);
     else add(shares, type % SCALE, value);
   }
@@ -89,7 +91,7 @@ export function heroAttributes(hero: GrownHero, others: Iterable<Pair> = []): At
   return flat;
 }
 
-/** As fights take them: whole numbers, and rates in ten-thousandths. */
+/** Converts attributes to the units of fights: whole numbers, and rates in ten-thousandths. */
 export const inBattle = (attributes: Readonly<Attributes>): Attributes =>
   Object.fromEntries(
     Object.entries(attributes).map(([type, value]) => [
@@ -98,17 +100,17 @@ export const inBattle = (attributes: Readonly<Attributes>): Attributes =>
     ]),
   );
 
-/** What attack, life and defence are worth, as the handbook shows it for heroes that nobody has yet. */
-const WORTH = [
+/** Weights of attack, life and defence in a hero's strength. */
+const STRENGTH_WEIGHTS = [
   [Attr.Atk, 1],
   [Attr.Life, 0.21],
   [Attr.Defence, 0.76],
 ] as const;
 
-/** One number for how strong somebody is. Each percent of a rate adds half a percent. */
+/** Strength of a hero in one number. Each percent of a rate adds half a percent. */
 export function fightCap(attributes: Readonly<Attributes>): number {
-  const main = WORTH.reduce(
-    (sum, [type, worth]) => sum + worth * Math.floor((attributes[type] ?? 0) / SCALE),
+  const main = STRENGTH_WEIGHTS.reduce(
+    (sum, [type, weight]) => sum + weight * Math.floor((attributes[type] ?? 0) / SCALE),
     0,
   );
   const rates = Object.entries(attributes).reduce(

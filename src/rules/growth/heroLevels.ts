@@ -4,7 +4,7 @@ import { readJson } from '#runtime/readJson';
 import { type Costs, type Holding, type Offer, offer, sumUp } from './costs';
 import { remember } from './remember';
 
-/** How far a hero has come. The summoner counts as level 0 and section 0 until he is known. */
+/** A hero's level and section. The summoner counts as level 0 and section 0 until he is known. */
 export interface HeroStep {
   readonly level: number;
   readonly section: number;
@@ -20,15 +20,15 @@ export const heroTopLevel = (): number => highest(HeroUpgradeCostsLO.store);
 /** The level at which the next section is due; 0 in the last one. */
 export const nextHeroSectionAt = (section: number): number => HeroSectionLO.get(section + 1)?.level ?? 0;
 
-/** How far a hero may rise within his section. */
+/** Highest level of a hero within his section. */
 export const heroSectionCap = (section: number): number =>
   Math.min(nextHeroSectionAt(section) || Number.POSITIVE_INFINITY, heroTopLevel());
 
-/** How far he may rise now: nobody outgrows his summoner. */
+/** Highest level that a hero can reach now: never above the summoner's. */
 export const heroLevelCap = (section: number, summonerLevel: number): number =>
   Math.min(heroSectionCap(section), summonerLevel);
 
-/** Whether the next thing for him is a section, not a level. */
+/** Whether the next step for a hero is a section, not a level. */
 export const isHeroSectionDue = ({ level, section }: HeroStep): boolean =>
   nextHeroSectionAt(section) > 0 && level === nextHeroSectionAt(section);
 
@@ -47,7 +47,7 @@ export function heroLevelCosts(level: number): Costs {
   return amount && type ? [[type, code, amount]] : [];
 }
 
-/** What `count` levels from this one on take together. */
+/** Costs of `count` levels from this one on. */
 export const heroLevelsCosts = (level: number, count: number): Costs =>
   sumUp(Array.from({ length: Math.max(0, count) }, (_, i) => heroLevelCosts(level + i)).flat());
 
@@ -60,7 +60,7 @@ export function heroSectionCosts(section: number): Costs {
 export const heroLevelOffer = (level: number, cap: number, held: Holding): Offer =>
   offer(level, cap, heroLevelCosts, held);
 
-/** All that his levels and sections have taken: what a rebirth gives back. */
+/** Total cost of a hero's levels and sections, which a rebirth returns. */
 export function spentOnHero({ level, section }: HeroStep): Costs {
   const sections = Array.from({ length: section }, (_, passed) => heroSectionCosts(passed));
   return sumUp([...heroLevelsCosts(1, level - 1), ...sections.flat()]);

@@ -7,16 +7,16 @@ import { remember } from './remember';
 
 /** The step to the next star. */
 export interface StarStep {
-  /** The hero's code afterwards. */
+  /** The hero's code with that star. */
   readonly code: number;
-  /** The player's level that it needs. */
+  /** The player level that the step requires. */
   readonly playerLevel: number;
   readonly costs: Costs;
 }
 
 const costsOfStar = remember((row: HeroUpstarCostsLO): Costs => readJson(row.costs));
 
-/** Nothing at the highest star. */
+/** Undefined at the highest star. */
 export function nextStar(code: number): StarStep | undefined {
   const row = HeroUpstarCostsLO.get(code);
   return row?.nextCode ? { code: row.nextCode, playerLevel: row.level, costs: costsOfStar(row) } : undefined;
@@ -24,21 +24,21 @@ export function nextStar(code: number): StarStep | undefined {
 
 const ofKind = groupBy((row: HeroAwakeLO) => row.subType);
 
-/** The row of an awakening, from 1; nothing for kinds that don't go so far. */
+/** The row of an awakening, from 1; undefined for kinds of heroes that don't have it. */
 export const awakeningOf = (kind: number, awakening: number): HeroAwakeLO | undefined =>
   ofKind(HeroAwakeLO.store, kind).find(({ awakeLevel }) => awakeLevel === awakening);
 
 export interface Awakener {
   readonly code: number;
   readonly stars: number;
-  /** 0 before the first. */
+  /** 0 before the first awakening. */
   readonly awakening: number;
 }
 
-/** The stars from which each awakening is possible. */
+/** Number of stars that each awakening requires. */
 export const awakeningStars = (): readonly number[] => readJson(ConstLO.get('HeroAwakenStars')?.constValue);
 
-/** The awakening that is due now. It comes before further stars; heroes who cannot awaken just go on. */
+/** The awakening that is possible now. It comes before further stars; heroes who can't awaken just go on. */
 export function dueAwakening({ code, stars, awakening }: Awakener): HeroAwakeLO | undefined {
   const due = awakeningStars().filter((star) => stars >= star).length;
   return due > awakening ? awakeningOf(HeroLO.get(code)?.subType ?? 0, awakening + 1) : undefined;

@@ -9,19 +9,19 @@ import { readJson } from '#runtime/readJson';
 import { groupBy } from './groupBy';
 import { type Reform, reformAttributes, reformBonus, reformedSkill, reformSectionRow } from './reforms';
 
-/** The best quality that others may be fed with, and the one from which on artifacts gain stars and engravings. */
-export const BEST_FOOD = ColorType.EColorTypeOrange;
-export const FIRST_FINE = ColorType.EColorTypeRed;
-/** So many different things at once. */
-export const MOST_FOOD = 100;
+/** The best quality of artifacts that can be fed to others, and the lowest that gains stars and engravings. */
+export const MAX_FOOD_COLOR = ColorType.EColorTypeOrange;
+export const MIN_STAR_COLOR = ColorType.EColorTypeRed;
+/** Maximum number of different things fed at once. */
+export const MAX_FOOD_KINDS = 100;
 
-/** One of an artifact's lines. An empty one has no id, and grows all the same. */
+/** One of an artifact's lines of attributes. An empty one has no id, but gains levels as well. */
 export interface Line {
   readonly id: number;
   readonly level: number;
 }
 
-/** An artifact as far as these rules ask. Its lines stand by their places, from 1. */
+/** The members of an artifact that these rules need. Lines come with their places, from 1. */
 export interface Artifact {
   readonly code: number;
   readonly level: number;
@@ -44,7 +44,7 @@ const placesOf = groupBy<MagicalPositionAttrLO>(({ code }) => code);
 export const levelRow = (code: number, level: number) => levelIn(MagicalUpgradeLO.store, code, level);
 /** What a line gives at one of its levels. */
 export const lineRow = (id: number, level: number) => lineIn(MagicalUpstarLO.store, id, level);
-/** What a place gives, whatever stands there. */
+/** What a place gives, whichever line it holds. */
 export const placeRow = (place: number, level: number) => placeIn(MagicalPositionAttrLO.store, place, level);
 
 const highest = (rows: readonly { level: number }[]) => Math.max(-1, ...rows.map(({ level }) => level));
@@ -53,15 +53,16 @@ export const topStar = (): number => highest(placesOf(MagicalPositionAttrLO.stor
 
 // --- levels ---
 
+/** An artifact's level after feeding. */
 export interface Fed {
   readonly level: number;
-  /** Put into the next level. */
+  /** Experience towards the next level. */
   readonly exp: number;
-  /** Of no use: there is no further level. */
+  /** Experience beyond the last level, which is lost. */
   readonly lost: number;
 }
 
-/** What becomes of an artifact that gets so much experience. */
+/** Computes an artifact's level and experience after feeding. */
 export function feed({ code, level, exp }: Pick<Artifact, 'code' | 'level' | 'exp'>, gained: number): Fed {
   const top = topLevel(code);
   let [reached, rest] = [level, exp + gained];
@@ -80,29 +81,29 @@ export interface Food {
   readonly heroUuid?: string;
 }
 
-const isPlain = ({ isInit, heroUuid }: Food) => isInit && !heroUuid;
+const isUnused = ({ isInit, heroUuid }: Food) => isInit && !heroUuid;
 
 export function canFeed(code: number, food: Food): boolean {
   const [row, eaten] = [MagicalLO.get(Number(code)), MagicalLO.get(Number(food.code))];
   if (!row || !eaten || eaten.type === MagicalType.Star) return false;
-  return isPlain(food) && eaten.color <= row.color && eaten.color <= BEST_FOOD;
+  return isUnused(food) && eaten.color <= row.color && eaten.color <= MAX_FOOD_COLOR;
 }
 
 // --- stars ---
 
-/** An artifact is as good as the least of its lines. */
+/** An artifact has as many stars as its lowest line. */
 export const starOf = (lines: Iterable<Line>): number => Math.min(...[...lines].map(({ level }) => level));
 
-/** Star stones, and fresh artifacts of the same name, raise a line. */
+/** A line's star costs star stones, or unused artifacts of the same name. */
 export const canRaiseStar = (code: number, food: Food): boolean =>
-  isPlain(food) &&
+  isUnused(food) &&
   (MagicalLO.get(Number(food.code))?.type === MagicalType.Star || Number(food.code) === Number(code));
 
 export const starCost = (place: number, level: number): number => placeRow(place, level)?.entityCost ?? 0;
 
 // --- engraving ---
 
-/** The line that an item engraves; nothing for other items. */
+/** The line that an item engraves; undefined for other items. */
 export function engravedBy(itemCode: number): number | undefined {
   const item = ItemLO.get(itemCode);
   if (item?.type !== ItemType.EPropTypeMagicalEngrave) return undefined;
@@ -112,13 +113,13 @@ export function engravedBy(itemCode: number): number | undefined {
 export const isSkillLine = ({ id, level }: Line): boolean => Boolean(id && lineRow(id, level)?.skill);
 
 export enum Engraving {
-  /** The player chooses the place. */
+  /** No place is empty: the player chooses one. */
   Free = 0,
-  /** A free place comes first. */
+  /** An empty place is used first. */
   Added = 1,
-  /** There is one skill at most, which makes room for the new one. */
+  /** An artifact has one skill at most, so the new one replaces it. */
   Skill = 2,
-  /** It stands there already. */
+  /** The artifact has this line already. */
   Double = 3,
 }
 
@@ -135,13 +136,13 @@ export function engravingOf(
   return free === undefined ? { kind: Engraving.Free } : { kind: Engraving.Added, place: free };
 }
 
-// --- what the wearer has of it ---
+// --- attributes and skills for the wearer ---
 
-/** What the artifact's level gives. One without a level counts as of the first. */
+/** Attributes from the artifact's level. A record without a level counts as level 1. */
 export const levelGifts = (code: number, level: number): readonly Pair[] =>
   readJson(levelRow(code, level || 1)?.attr) ?? [];
 
-/** What the stars of all places give, by attribute. */
+/** Attributes from the stars of all places, added up. */
 export function starGifts(lines: Artifact['lines']): Pair[] {
   const sums = new Map<number, number>();
   for (const [place, { level }] of lines) {
@@ -152,13 +153,13 @@ export function starGifts(lines: Artifact['lines']): Pair[] {
 }
 
 export function artifactAttributes({ code, level, lines, reform = {} }: Artifact): Pair[] {
-  const written = [...lines].flatMap(([, { id, level: star }]) => {
+  const ofLines = [...lines].flatMap(([, { id, level: star }]) => {
     const row = id ? lineRow(id, star) : undefined;
     return row && !row.skill ? (readJson(row.attr) ?? []).slice(0, 1) : [];
   });
   const all = [
     ...levelGifts(code, level),
-    ...written,
+    ...ofLines,
     ...starGifts(lines),
     ...reformAttributes(code, reform),
   ];
@@ -167,9 +168,9 @@ export function artifactAttributes({ code, level, lines, reform = {} }: Artifact
 
 export function artifactSkills({ code, lines, reform = {} }: Artifact): number[] {
   const { reformSection = 0, reformStar = 0 } = reform;
-  const written = [...lines].flatMap(([, { id, level }]) => {
+  const ofLines = [...lines].flatMap(([, { id, level }]) => {
     const skill = id ? lineRow(id, level)?.skill : undefined;
     return skill ? (reformedSkill(id, reformStar) ?? skill) : [];
   });
-  return [...written, ...(readJson(reformSectionRow(code, reformSection)?.exSkill) ?? [])];
+  return [...ofLines, ...(readJson(reformSectionRow(code, reformSection)?.exSkill) ?? [])];
 }

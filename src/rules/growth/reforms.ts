@@ -1,4 +1,7 @@
-/** The reform of magic artifacts that have all their stars: levels, with a break now and then, and a star after it. */
+/**
+ * The reform of magic artifacts that have all their stars: levels with breakthroughs between them, and stars after
+ * some.
+ */
 import type { Pair } from '#config/column/columns';
 import {
   MagicalArtifactUpgradeLO,
@@ -10,7 +13,7 @@ import {
 import { readJson } from '#runtime/readJson';
 import { groupBy } from './groupBy';
 
-/** How far an artifact is reformed. */
+/** An artifact's progress in its reform. */
 export interface Reform {
   readonly reformLevel?: number;
   readonly reformSection?: number;
@@ -18,14 +21,14 @@ export interface Reform {
 }
 
 export enum ReformStep {
-  /** Paid for with things. */
+  /** Costs items. */
   Level = 1,
-  /** A break: takes other artifacts. */
+  /** A breakthrough: costs other artifacts. */
   Section = 2,
   Star = 3,
 }
 
-/** Colour, stars and number of the artifacts that a break takes. */
+/** Colour, stars and number of the artifacts that a breakthrough costs. */
 export type Offering = readonly (readonly [color: number, star: number, num: number])[];
 
 const levels = groupBy<MagicalArtifactUpgradeLO>(({ code }) => code);
@@ -38,10 +41,10 @@ export const reformLevelRow = (code: number, level: number): MagicalArtifactUpgr
 export const reformSectionRow = (code: number, section: number): MagicalSectionLO | undefined =>
   sections(MagicalSectionLO.store, Number(code)).find(({ id }) => id === section);
 
-/** The same for all artifacts. */
+/** Reform stars are the same for all artifacts. */
 export const reformStarRow = (star: number): MagicalReformStarLO | undefined => MagicalReformStarLO.get(star);
 
-/** The skill that takes the place of a line's own. */
+/** The skill that replaces a line's own at this star of the reform. */
 export const reformedSkill = (line: number, star: number): number | undefined =>
   skills(MagicalSkillMapLO.store, Number(line)).find(({ id }) => id === star)?.skill;
 
@@ -50,7 +53,7 @@ export const offeringOf = (row: MagicalSectionLO | undefined): Offering => readJ
 export const isOffered = (offering: Offering, code: number, star: number): boolean =>
   offering.some(([color, stars]) => color === MagicalLO.get(Number(code))?.color && stars === star);
 
-/** What comes next; nothing once the last star is there. */
+/** The next step; undefined after the last star. */
 export function dueReform(
   code: number,
   { reformLevel = 0, reformSection = 0, reformStar = 0 }: Reform,
@@ -58,11 +61,11 @@ export function dueReform(
   const star = reformStarRow(reformStar + 1);
   if (!star) return undefined;
   if (reformSectionRow(code, reformSection + 1)?.level === reformLevel) return ReformStep.Section;
-  const isBroken = reformLevel > 0 && reformSectionRow(code, reformSection)?.level === reformLevel;
-  return isBroken && star.section === reformSection ? ReformStep.Star : ReformStep.Level;
+  const isAfterBreak = reformLevel > 0 && reformSectionRow(code, reformSection)?.level === reformLevel;
+  return isAfterBreak && star.section === reformSection ? ReformStep.Star : ReformStep.Level;
 }
 
-/** What the reform itself gives, by attribute. */
+/** Attributes from the reform's level and section, added up. */
 export function reformAttributes(code: number, { reformLevel = 0, reformSection = 0 }: Reform): Pair[] {
   const level = reformLevel ? reformLevelRow(code, reformLevel) : undefined;
   const section = reformSection ? reformSectionRow(code, reformSection) : undefined;
@@ -73,6 +76,6 @@ export function reformAttributes(code: number, { reformLevel = 0, reformSection 
   return [...sums].sort(([a], [b]) => a - b);
 }
 
-/** What the reform's stars add to a value that the artifact gives. */
+/** What the reform's stars add to one of the artifact's values. */
 export const reformBonus = (value: number, { reformStar = 0 }: Reform): number =>
   Math.floor(value * ((reformStarRow(reformStar)?.attr ?? 0) / 100));

@@ -1,14 +1,14 @@
 /**
- * Works something out once for each row or store of a table. Rows never change, and tables that are read again
- * come with new ones, so nothing has to be forgotten.
+ * Caches a computed value for each row or store of a table. Rows never change, and tables that are loaded again come
+ * with new rows, so the cache is never stale.
  */
 export function remember<K extends object, T>(work: (key: K) => T): (key: K) => T {
-  const known = new WeakMap<K, T>();
+  const cache = new WeakMap<K, T>();
   return (key) => {
-    let value = known.get(key);
+    let value = cache.get(key);
     if (value === undefined) {
       value = work(key);
-      known.set(key, value);
+      cache.set(key, value);
     }
     return value;
   };

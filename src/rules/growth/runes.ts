@@ -14,7 +14,7 @@ export function fitsRuneSlot(code: number, pos: number): boolean {
   return type !== undefined && type === RuneUnlockLO.get(pos)?.type;
 }
 
-/** What runes give, added up by attribute, in the order in which these come up. */
+/** Attributes of runes, added up, in the order in which they first appear. */
 export function runeAttributes(codes: Iterable<number>): Pair[] {
   const sums = new Map<number, number>();
   for (const code of codes) {
@@ -25,5 +25,5 @@ export function runeAttributes(codes: Iterable<number>): Pair[] {
   return [...sums];
 }
 
-/** What one rune of a code becomes when it is taken apart. */
+/** What the player gets for taking one rune apart. */
 export const runeScrap = (code: number): readonly Triple[] => readJson(RuneLO.get(code)?.chipReward) ?? [];

@@ -3,25 +3,25 @@ import type { Rewards } from '#config/column/rewards';
 import { PublicBuyCostLO, ShopLO, ShopWorkLO, VipLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 
-/** What can be bought of a good that has no limit, at once. */
-export const MOST_AT_ONCE = 9999;
+/** Maximum amount of one purchase, for goods without a limit. */
+export const MAX_PURCHASE = 9999;
 
-/** How many of a good a player may buy until the shop has new ones. */
-export const shopLimit = (goods: number): number => ShopLO.get(goods)?.limit?.[1] || MOST_AT_ONCE;
+/** How many of a good a player may buy until the shop offers new ones. */
+export const shopLimit = (goods: number): number => ShopLO.get(goods)?.limit?.[1] || MAX_PURCHASE;
 
-/** The feature that prices the refreshes of a shop. */
+/** The feature whose prices hold for the refreshes of a shop. */
 export const refreshFeature = (shop: number): Feature =>
   ShopWorkLO.get(shop)?.moduleType || Feature.ShopMystical;
 
 const pricesOf = (feature: number) => PublicBuyCostLO.store.filter(({ type }) => type === feature);
 
-/** What the next purchase costs when so many have been made: the last price holds for all that follow. */
+/** Price of the next purchase after `bought` ones. The last price in the list holds for all that follow. */
 export function publicBuyCost(feature: number, bought: number): PublicBuyCostLO | undefined {
   const prices = pricesOf(feature);
   return prices[bought] ?? prices.at(-1);
 }
 
-/** What the next so many cost: by listed price, and once for all that follow. Nothing: they aren't for sale. */
+/** Prices of the next `count` purchases, with one entry for all beyond the list. Empty if they can't be bought. */
 export function publicBuyCosts(feature: number, bought: number, count: number): Triple[] {
   const prices = pricesOf(feature);
   const listed = prices.slice(bought, bought + count);
@@ -31,8 +31,8 @@ export function publicBuyCosts(feature: number, bought: number, count: number): 
   return [...listed.flatMap(times(1)), ...(more > 0 ? prices.slice(-1).flatMap(times(more)) : [])];
 }
 
-/** The same for the refreshes of a shop. How many there are on a day is a privilege. */
+/** Price of the next refresh of a shop; undefined after the day's last one. Their number rises with the VIP level. */
 export function refreshCosts(shop: number, bought: number, vip: number): Rewards | undefined {
-  const most = VipLO.get(vip)?.refreshShopTimes ?? Number.POSITIVE_INFINITY;
-  return bought < most ? publicBuyCost(refreshFeature(shop), bought)?.costs : undefined;
+  const limit = VipLO.get(vip)?.refreshShopTimes ?? Number.POSITIVE_INFINITY;
+  return bought < limit ? publicBuyCost(refreshFeature(shop), bought)?.costs : undefined;
 }

@@ -2,9 +2,9 @@ import type { Pair } from '#config/column/columns';
 import { HeroDermaLO, HeroLO } from '#config/table/heroes';
 import { readJson } from '#runtime/readJson';
 
-/** Whether the hero of that code, with whatever stars, can wear the skin. */
+/** Whether a hero can wear a skin, whatever his stars. */
 export const fitsHero = (skin: number, hero: number): boolean =>
   HeroDermaLO.get(skin)?.subType === (HeroLO.get(hero)?.subType ?? -1);
 
-/** What a skin adds to whoever wears it. */
+/** Attributes that a skin gives its wearer. */
 export const skinAttributes = (skin: number): readonly Pair[] => readJson(HeroDermaLO.get(skin)?.attr) ?? [];

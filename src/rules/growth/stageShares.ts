@@ -5,7 +5,10 @@ import { ItemType } from '#proxy/proto/PropProto';
 import { readJson } from '#runtime/readJson';
 import { passReward } from './earnings';
 
-/** Some things come from a certain stage on, others until one: what the nearest stage that has some gives of them. */
+/**
+ * Amount of a thing for passing a stage. If the stage gives none, the last one before it that does counts, or else the
+ * next.
+ */
 function givenBy(stage: number, type: number, code: number): number {
   const numAt = (at: number) => passReward(at).find((thing) => thing[0] === type && thing[1] === code)?.[2];
   let down = Math.max(1, stage);
@@ -16,8 +19,8 @@ function givenBy(stage: number, type: number, code: number): number {
 }
 
 /**
- * Nobody ever holds such an item: so many of it stand for so many hundredths of what the best stage that its owner has
- * passed gives of a thing. What isn't such an item stays as it is.
+ * Some reward items are never held: they stand for hundredths of what the owner's highest stage gives of a thing.
+ * Returns that thing; all other amounts stay as they are.
  */
 export function atStage(amount: Triple, stage: number): Triple {
   const [, item, share] = amount;

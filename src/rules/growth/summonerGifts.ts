@@ -3,14 +3,14 @@ import { SummonerDermaLO, SummonerDestinyLO, SummonerTitleLO } from '#config/tab
 import { readJson } from '#runtime/readJson';
 import { remember } from './remember';
 
-/** Each attribute once, in the order in which they come up. */
+/** Adds up the values of each attribute, in the order in which attributes first appear. */
 export function sumPairs(pairs: Iterable<Pair>): Pair[] {
   const sums = new Map<number, number>();
   for (const [type, value] of pairs) sums.set(type, (sums.get(type) ?? 0) + value);
   return [...sums];
 }
 
-/** By the number of pages that are learned. */
+/** Attributes by the number of handbook pages learned. */
 const sumsOfPages = remember((store: typeof SummonerDestinyLO.store) => {
   const sums: Pair[][] = [[]];
   for (const { baseAttr } of store.getValues()) {
@@ -19,20 +19,20 @@ const sumsOfPages = remember((store: typeof SummonerDestinyLO.store) => {
   return sums;
 });
 
-/** What the pages of the handbook give together, up to this one. */
+/** Attributes from all handbook pages up to this one. */
 export function destinyGifts(level: number): readonly Pair[] {
   const sums = sumsOfPages(SummonerDestinyLO.store);
   return sums[Math.min(level, sums.length - 1)];
 }
 
-const gift = remember((row: SummonerDermaLO | SummonerTitleLO) => readJson(row.attr));
+const attributesIn = remember((row: SummonerDermaLO | SummonerTitleLO) => readJson(row.attr));
 
-/** Skins give what they promise whether they are worn or not. */
+/** Attributes from the skins that a player owns, whether he wears them or not. */
 export const skinGifts = (codes: Iterable<number>): Pair[] =>
-  [...codes].flatMap((code) => [...giftOf(SummonerDermaLO.get(code))]);
+  [...codes].flatMap((code) => [...attributesOf(SummonerDermaLO.get(code))]);
 
-/** And so do titles. */
+/** Attributes from the titles that a player owns, whether he wears them or not. */
 export const titleGifts = (codes: Iterable<number>): Pair[] =>
-  [...codes].flatMap((code) => [...giftOf(SummonerTitleLO.get(code))]);
+  [...codes].flatMap((code) => [...attributesOf(SummonerTitleLO.get(code))]);
 
-const giftOf = (row: SummonerDermaLO | SummonerTitleLO | undefined) => (row ? gift(row) : []);
+const attributesOf = (row: SummonerDermaLO | SummonerTitleLO | undefined) => (row ? attributesIn(row) : []);

@@ -11,10 +11,10 @@ export interface SummonerStep {
   readonly section: number;
 }
 
-/** The summoner is measured by so many of his best heroes. */
+/** Number of the best heroes, by whom the summoner's highest level is measured. */
 export const MEASURED_HEROES = 5;
-/** He may run ahead of them as far as the next multiple of this. */
-const AHEAD = 10;
+/** The summoner can reach the next multiple of this above them. */
+const LEVEL_STEP = 10;
 
 const costsOfLevel = remember((row: SummonerUpGradeLO): Costs => readJson(row.costs));
 const costsOfSection = remember((row: SummonerUpSectionLO): Costs => readJson(row.costs));
@@ -26,35 +26,36 @@ export const summonerSectionCap = (section: number): number =>
   SummonerUpSectionLO.get(section)?.maxLevel ?? 0;
 
 export interface SummonerReach {
-  /** The level that he can reach now. */
+  /** The highest level that the summoner can reach now. */
   readonly maxLevel: number;
-  /** The level that his heroes need before he may go further … */
+  /** The level that his heroes need before he can go further. */
   readonly limit: number;
-  /** … and how many of them. */
+  /** Number of heroes who need that level. */
   readonly heroes: number;
 }
 
 /**
- * How far the summoner may rise. Heroes never outgrow him, so he has to run ahead of them: up to the next ten above
- * the fifth best, or above the weakest while there are fewer than five. What heroes cannot reach in his section is
- * never asked of them. Newcomers may have left him far ahead: from his level on, less than his own ten doesn't help.
+ * How far the summoner can rise. Heroes never outgrow him, so he has to run ahead of them: up to the next multiple of
+ * ten above the fifth best, or above the weakest while there are fewer than five. Levels that heroes can't reach in his
+ * section are never required. If new heroes are far below him, they need at least the multiple of ten at or below his
+ * own `level`.
  */
 export function summonerReach(section: number, heroLevels: readonly number[], level = 0): SummonerReach {
   const best = [...heroLevels].sort((a, b) => b - a).slice(0, MEASURED_HEROES);
   const measure = best.at(-1) ?? 0;
   const cap = summonerSectionCap(section);
   const heroCap = heroSectionCap(section);
-  const next = (Math.floor(measure / AHEAD) + 1) * AHEAD;
+  const next = (Math.floor(measure / LEVEL_STEP) + 1) * LEVEL_STEP;
   const maxLevel = measure >= heroCap ? cap : Math.min(cap, next);
-  const needed = Math.max(next, Math.floor(level / AHEAD) * AHEAD);
+  const needed = Math.max(next, Math.floor(level / LEVEL_STEP) * LEVEL_STEP);
   return { maxLevel, limit: Math.min(needed, heroCap), heroes: Math.max(1, best.length) };
 }
 
-/** Whether the next thing for him is a section, not a level. */
+/** Whether the next step for the summoner is a section, not a level. */
 export const isSummonerSectionDue = ({ level, section }: SummonerStep): boolean =>
   level >= summonerSectionCap(section) && !!SummonerUpSectionLO.get(section + 1);
 
-/** What it takes to come to a level. */
+/** Costs of the step up to a level. */
 export function summonerLevelCosts(level: number): Costs {
   const row = SummonerUpGradeLO.get(level);
   return row ? costsOfLevel(row) : [];
@@ -78,7 +79,7 @@ const attackIn = remember((row: SummonerUpGradeLO | SummonerUpSectionLO) =>
   ),
 );
 
-/** The damage of a tap: his level's, and what his section adds. */
+/** Damage of a tap: the attack from the summoner's level and section. */
 export function tapDamage({ level, section }: SummonerStep): number {
   const rows = [SummonerUpGradeLO.get(level), SummonerUpSectionLO.get(section)];
   return Math.floor(rows.reduce((sum, row) => sum + (row ? attackIn(row) : 0), 0) / SCALE);

@@ -1,17 +1,17 @@
-/** Toys: what they give whoever wears them, and what their next star takes. */
+/** Toys: what they give their wearers, and what their next star costs. */
 import type { Pair } from '#config/column/columns';
 import { HeroArtifactLO, HeroArtifactUpgradeLO } from '#config/table/gear';
 import { HeroLO } from '#config/table/heroes';
 import { readJson } from '#runtime/readJson';
 import type { Costs } from './costs';
 
-/** Some toys give more to heroes of one kind. */
+/** Whether a toy gives this hero its extra attributes and skills, which some toys have for one kind of hero only. */
 export const suitsToy = (toy: number, hero: number): boolean => {
   const kind = HeroArtifactLO.get(toy)?.exType ?? 0;
   return !kind || kind === HeroLO.get(hero)?.subType;
 };
 
-/** `level`: that of its transform. */
+/** `level` is that of the toy's transform. */
 export function toyAttributes(toy: number, hero: number, level = 0): Pair[] {
   const row = HeroArtifactLO.get(toy);
   if (!row) return [];
@@ -19,7 +19,7 @@ export function toyAttributes(toy: number, hero: number, level = 0): Pair[] {
   return transformedGifts(gifts, level);
 }
 
-/** What a toy's transform makes of all that it gives. */
+/** Raises a toy's attributes by the percentage of its transform. */
 export function transformedGifts(gifts: readonly Pair[], level = 0): Pair[] {
   const percent = HeroArtifactUpgradeLO.get(level)?.attr ?? 0;
   return gifts.map(([type, value]) => [type, Math.floor(value * (1 + percent / 100))]);
@@ -32,7 +32,7 @@ export const nextToyTransform = (toy: number, level = 0): HeroArtifactUpgradeLO 
 export const toySkills = (toy: number, hero: number): readonly number[] =>
   suitsToy(toy, hero) ? (readJson(HeroArtifactLO.get(toy)?.exSkill) ?? []) : [];
 
-/** Mostly other toys. Nothing at the top. */
+/** Costs of the next star, mostly other toys; undefined at the highest one. */
 export function toyStarCosts(toy: number): Costs | undefined {
   const row = HeroArtifactLO.get(toy);
   return row?.nextCode ? readJson(row.costs) : undefined;

@@ -1,4 +1,4 @@
-/** How heroes are transformed: level by level, and each six levels turn a star blue. */
+/** The transform of heroes. Each sixth level turns one of a hero's stars blue. */
 import type { Pair } from '#config/column/columns';
 import { HeroTransformLO } from '#config/table/heroes';
 import { readJson } from '#runtime/readJson';
@@ -7,7 +7,7 @@ import { groupBy } from './groupBy';
 const LEVELS_PER_STAR = 6;
 const rows = groupBy<HeroTransformLO>(({ code }) => code);
 
-/** How many stars a transform level has turned blue. */
+/** Number of stars that are blue at a transform level. */
 export const transformStars = (level = 0): number => Math.floor(level / LEVELS_PER_STAR);
 
 /** All levels that a hero can reach, from 0. */
@@ -18,17 +18,19 @@ export const transformRow = (hero?: number, level?: number): HeroTransformLO | u
     ? undefined
     : transformRows(hero).find(({ transformLevel }) => transformLevel === level);
 
-/** Seconds that a watched advertisement takes off the wait, and how many count each day. */
-export const [AD_SECONDS, MOST_ADS] = [30 * 60, 5];
+/** Seconds by which a watched advertisement shortens the wait, and number of advertisements that count each day. */
+export const [AD_SECONDS, MAX_ADS] = [30 * 60, 5];
 
 const reached = (hero: number, level: number) =>
   transformRows(hero).filter(({ transformLevel }) => transformLevel <= level);
 
-/** What all levels up to one add to a hero. */
+/** Attributes from all levels up to this one. */
 export const transformGifts = (hero: number, level = 0): Pair[] =>
   level ? reached(hero, level).flatMap(({ attr }) => readJson(attr)) : [];
 
-/** The first talents of which he may still take one; nothing when he has chosen from all that he has reached. */
+/**
+ * The first talents from which the hero still has to choose one; empty if he has chosen from all that he has reached.
+ */
 export const dueTalents = (hero: number, level = 0, taken: readonly number[] = []): readonly number[] =>
   reached(hero, level)
     .map(({ talent }) => readJson(talent))

@@ -1,13 +1,13 @@
-/** Tries that come back one after the other, up to a most. Times are in any unit. */
+/** Tries that come back one after the other, up to a maximum. Times may be in any unit. */
 export interface Tries {
   readonly count: number;
-  /** Since when the next one is on its way. */
+  /** Time at which the wait for the next try began. */
   readonly since: number;
 }
 
-/** What is there now. While none is missing, the next one hasn't set out: it does so when the first is spent. */
-export function triesNow({ count, since }: Tries, most: number, period: number, now: number): Tries {
+/** The tries at the time `now`. The wait for the next try only begins when one is missing. */
+export function triesNow({ count, since }: Tries, max: number, period: number, now: number): Tries {
   const back = Math.max(0, Math.floor((now - since) / period));
-  if (count + back >= most) return { count: Math.max(count, most), since: now };
+  if (count + back >= max) return { count: Math.max(count, max), since: now };
   return { count: count + back, since: since + back * period };
 }

@@ -10,7 +10,7 @@ const {
 const { Transfer, AppointVice, RelieveVice, AppointPresbyter, RelievePresbyter, TickOut } =
   GuildOperationType;
 
-/** By one's own position, then the other's: what he may do with him, in the order in which it is offered. */
+/** What a member may do with another one, by the positions of both. Screens offer the operations in this order. */
 const rights: Partial<Record<GuildPosition, Partial<Record<GuildPosition, readonly GuildOperationType[]>>>> =
   {
     [LEADER]: {
@@ -29,7 +29,7 @@ const rights: Partial<Record<GuildPosition, Partial<Record<GuildPosition, readon
 export const operationsOn = (own: GuildPosition, other: GuildPosition): readonly GuildOperationType[] =>
   rights[own]?.[other] ?? [];
 
-/** What a member becomes by it. */
+/** The position of a member after each operation. */
 export const positionAfter: Partial<Record<GuildOperationType, GuildPosition>> = {
   [Transfer]: LEADER,
   [AppointVice]: DEPUTY,
@@ -39,7 +39,7 @@ export const positionAfter: Partial<Record<GuildOperationType, GuildPosition>> =
   [TickOut]: NONE,
 };
 
-/** The guild's name and its notice. */
+/** Whether a member may change the guild's name and its notice. */
 export const mayWrite = (own: GuildPosition): boolean => own >= DEPUTY;
-/** Who joins, and how the guild looks to them. */
+/** Whether a member may accept new members and change how the guild presents itself to them. */
 export const mayRecruit = (own: GuildPosition): boolean => own >= ELDER;

@@ -16,11 +16,11 @@ const rowsByKey = remember(
 export const skillRow = (profession: Profession, type: number, level: number): GuildSkillLO | undefined =>
   rowsByKey(GuildSkillLO.store).get(keyOf(profession, type, level));
 
-/** Whether the skills of a profession that a new one builds on are there. */
+/** Whether the player has the skills that this one requires. */
 export const isUnlocked = (row: GuildSkillLO, levels: SkillLevels): boolean =>
   readJson(row.condition).every(([type, level]) => (levels[type] ?? 0) >= level);
 
-/** What all skills of a profession give to its heroes. */
+/** Attributes that all skills of a profession give its heroes. */
 export const skillAttributes = (profession: Profession, levels: SkillLevels): Pair[] =>
   Object.entries(levels).flatMap(([type, level]) =>
     readJson<readonly Pair[]>(skillRow(profession, Number(type), level)?.attrAdd),

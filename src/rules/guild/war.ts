@@ -1,8 +1,8 @@
-/** So many guilds form a zone, and each fights with each. */
+/** Number of guilds in a zone. Each of them fights all others. */
 export const WAR_ZONE = 8;
-/** What a fighter brings along: a victory costs one of them, a defeat all. */
+/** Number of duels that a fighter can win before the next one takes his place. A defeat replaces him at once. */
 export const WAR_POINTS = 3;
-/** What a won round is worth to a guild, besides one for each road. */
+/** Points for a guild that wins a round, besides one for each road that it has won. */
 export const WAR_VICTORY = 3;
-/** The hour at which the post brings the rewards. */
+/** Hour of the day at which the rewards are mailed. */
 export const WAR_POST = 21;

@@ -4,17 +4,17 @@ import { shownName } from '../player/roleNames';
 
 /** Characters of the longest name that a guild can have. */
 export const LONGEST_GUILD_NAME = 24;
-/** Characters of a guild's notice. */
+/** Maximum number of characters in a guild's notice. */
 export const longestNotice = (): number => Number(ConstLO.get('GuildNoticeWordCoutLimit')?.constValue) || 50;
 
-/** One line that can be read, without signs that nobody sees or that mean something in rich text. */
+/** Whether a name is one readable line, without invisible characters or those of rich text. */
 export const isGuildName = (name: string): boolean =>
   name.trim() === name &&
   name.length > 0 &&
   name.length <= LONGEST_GUILD_NAME &&
   !/[\p{C}\p{Zl}\p{Zp}<>]/u.test(name);
 
-/** Guilds of the server's own people speak the language of whoever reads them. An "@" would mark a text of the game. */
+/** Shows texts of simulated guilds in the reader's language. Others with "@" stay whole: translating would cut them. */
 export const shownGuildNotice = (text = ''): string => (text.includes('@') ? text : i18n(text));
 
 /** Any guild's name as a screen may show it. */

@@ -2,10 +2,10 @@ import type { QualifyingLevelLO } from '#config/table/ladder';
 
 export type IdleRow = Pick<QualifyingLevelLO, 'hangUpCd' | 'hangUpMaxDuration'>;
 
-/** Seconds that count: a level's earnings end after a while, until they are claimed. */
+/** Seconds that bring idle earnings. They end at the level's limit, until the player claims them. */
 export const earningSeconds = (row: IdleRow | undefined, seconds: number): number =>
   Math.max(0, Math.min(seconds, row?.hangUpMaxDuration ?? 0));
 
-/** How often the level's reward is due after so many seconds. */
+/** Number of times that the level's reward has been earned after `seconds`. */
 export const earningSteps = (row: IdleRow | undefined, seconds: number): number =>
   row?.hangUpCd ? Math.floor(earningSeconds(row, seconds) / row.hangUpCd) : 0;

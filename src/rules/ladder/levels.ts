@@ -1,26 +1,26 @@
 import { QualifyingLevelLO } from '#config/table/ladder';
 
-/** A match that decides about the next league. */
+/** Result of a promotion match, which decides about the next league. */
 export enum PromotionState {
   WaitBattle = 0,
   Succ = 1,
   Fail = 2,
 }
 
-/** Where somebody stands on the ladder. */
+/** A player's position on the ladder. */
 export interface LadderPlace {
   readonly level: number;
-  /** The matches for the next league, where a league ends. */
+  /** The promotion matches at the end of a league; empty at all other levels. */
   readonly trials: readonly PromotionState[];
 }
 
 const { WaitBattle, Fail } = PromotionState;
-/** One win in so many matches leads to the next league. */
-export const TRIALS = 2;
+/** Number of promotion matches. One win is enough for the next league. */
+export const PROMOTION_MATCHES = 2;
 
 const rows = () => QualifyingLevelLO.store.getValues();
 
-/** The league of a level; beyond the last row the last league goes on without end. */
+/** The league of a level. Levels beyond the last row belong to the last league. */
 export function leagueOf(level: number): number {
   const row = QualifyingLevelLO.get(level);
   if (row) return row.stage;
@@ -30,10 +30,10 @@ export function leagueOf(level: number): number {
 
 export function placeAt(level: number): LadderPlace {
   const isLast = leagueOf(level + 1) > leagueOf(level);
-  return { level, trials: isLast ? Array.from({ length: TRIALS }, () => WaitBattle) : [] };
+  return { level, trials: isLast ? Array.from({ length: PROMOTION_MATCHES }, () => WaitBattle) : [] };
 }
 
-/** A win is a star, a defeat takes one, but nobody falls out of his league. */
+/** A win adds a star and a defeat takes one, but a player never falls out of his league. */
 export function afterMatch({ level, trials }: LadderPlace, isWon: boolean): LadderPlace {
   if (isWon) return placeAt(level + 1);
   const next = trials.indexOf(WaitBattle);
@@ -43,7 +43,7 @@ export function afterMatch({ level, trials }: LadderPlace, isWon: boolean): Ladd
   return placeAt(leagueOf(level - 1) === leagueOf(level) ? level - 1 : level);
 }
 
-/** Each season begins one league lower, with as many stars as there are. */
+/** The new season begins one league lower, with the same number of stars or as many as that league has. */
 export function nextSeason({ level }: LadderPlace): LadderPlace {
   const league = leagueOf(level);
   const stars = 1 + level - (rows().find(({ stage }) => stage === league)?.code ?? level);

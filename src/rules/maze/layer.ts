@@ -3,18 +3,18 @@ import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { readJson } from '#runtime/readJson';
 import { pickAny } from '../draw/pick';
 
-/** The cells lie row by row, from the upper left. */
+/** Size of a layer. Its cells are numbered row by row from the upper left. */
 export const [ROWS, COLUMNS] = [6, 5];
 const CELLS = ROWS * COLUMNS;
-/** The team comes in in the middle of the lowest row. */
+/** The cell where the team enters: the middle of the lowest row. */
 const ENTRY = CELLS - 1 - Math.floor(COLUMNS / 2);
-/** The boss hides in the upper ones. */
+/** Number of upper rows in which the boss can hide. */
 const BOSS_ROWS = 2;
-/** A mine takes this much of a full life. */
-export const MINE = 0.3;
+/** Share of a hero's full life that a mine takes. */
+export const MINE_DAMAGE = 0.3;
 
 export interface Cell {
-  /** What lies there, as a row of `AbyssMazeEventLO`; 0: nothing, or nothing any more. */
+  /** The cell's content, as a row of `AbyssMazeEventLO`; 0: empty. */
   event: number;
   isOpen: boolean;
 }
@@ -37,11 +37,11 @@ export function neighbours(place: number): number[] {
     .filter((other) => other !== place);
 }
 
-/** How many mines around a cell nobody has found yet. */
+/** Number of mines around a cell that haven't been found yet. */
 export const minesAround = (cells: readonly Cell[], place: number): number =>
   neighbours(place).filter((near) => !cells[near].isOpen && isA(MazeGrid.Mine, cells[near])).length;
 
-/** A new layer, open where the team comes in. No mine lies beside that. */
+/** Creates a layer that is open around the team's entry. No mine lies next to the entry. */
 export function layOut(layer: AbyssMazeLO, random: () => number): Cell[] {
   const cells = Array.from({ length: CELLS }, (): Cell => ({ event: 0, isOpen: false }));
   const hide = (event: number, fits: (place: number) => boolean) => {
@@ -56,12 +56,12 @@ export function layOut(layer: AbyssMazeLO, random: () => number): Cell[] {
   for (let i = 0; i < layer.mines; i++) hide(eventOf(MazeGrid.Mine), (place) => !isSafe.has(place));
   for (const [event] of readJson(layer.chests)) hide(event, () => true);
   open(cells, ENTRY);
-  // Nobody finds him without a step.
+  // The first opening may reach the boss, but the player has to find him himself.
   for (const cell of cells) if (isA(MazeGrid.Boss, cell)) cell.isOpen = false;
   return cells;
 }
 
-/** Opens a cell. One without mines around it opens all its neighbours, and so on; the boss stops that. */
+/** Opens a cell. One without mines around it also opens all its neighbours, and so on; the boss stops that. */
 export function open(cells: readonly Cell[], place: number): void {
   const waiting = [place];
   for (let next = waiting.pop(); next !== undefined; next = waiting.pop()) {
@@ -73,7 +73,7 @@ export function open(cells: readonly Cell[], place: number): void {
   }
 }
 
-/** The boss has fallen: a door stands in his place, and nothing is hidden any more. */
+/** Called when the boss has fallen: puts a door in his place, and opens all cells. */
 export function clear(cells: readonly Cell[]): void {
   for (const cell of cells) {
     if (isA(MazeGrid.Boss, cell)) cell.event = eventOf(MazeGrid.NextLevel);

@@ -4,8 +4,8 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { publicBuyCost } from '../growth/shops';
 import { TEAM_SIZE } from '../growth/teams';
 
-/** So many heroes may go in. */
-export const mostHeroes = (): number => Math.min(TEAM_SIZE, AbyssMazeLimitLO.get(1)?.heroes ?? TEAM_SIZE);
+/** Maximum number of heroes in the maze. */
+export const maxMazeHeroes = (): number => Math.min(TEAM_SIZE, AbyssMazeLimitLO.get(1)?.heroes ?? TEAM_SIZE);
 
 interface Candidate {
   readonly uuid: string;
@@ -15,8 +15,8 @@ interface Candidate {
 }
 
 /**
- * Whose level and gear each of the chosen has in the maze. Members of the main team have their own; each other one takes
- * over from a member who stays out, the strongest first, unless he has grown further himself.
+ * The heroes whose level and gear the chosen ones use in the maze. Members of the main team use their own. Each other
+ * hero borrows from a member who stays out, the strongest first, unless his own level is higher.
  */
 export function lendersOf<H extends Candidate>(chosen: readonly H[], all: readonly H[]): Map<H, H> {
   const free = all.filter((hero) => hero.pos && !chosen.includes(hero)).sort((a, b) => b.level - a.level);
@@ -28,7 +28,7 @@ export function lendersOf<H extends Candidate>(chosen: readonly H[], all: readon
   );
 }
 
-/** What it costs to revive a hero who was revived so many times: each time more, up to the last price of all. */
+/** Costs of a hero's next revival after `times` earlier ones. They rise up to the last price in the list. */
 export function revivalCosts(times: number): PublicBuyCostLO['costs'] | undefined {
   return publicBuyCost(Feature.AbyssMaze, times)?.costs;
 }

@@ -1,2 +1,2 @@
-/** Characters of the longest letter that a player may write to another one. */
+/** Maximum number of characters in a letter to another player. */
 export const LONGEST_LETTER = 100;

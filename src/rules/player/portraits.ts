@@ -2,7 +2,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { HeroLO } from '#config/table/heroes';
 import { readJson } from '#runtime/readJson';
 
-/** By the kind of hero: the star form whose owner may wear the kind's portrait. */
+/** For each kind of hero: the form whose owner may use the kind's portrait. */
 export function portraitForms(): Map<number, HeroLO> {
   const stars = new Map(
     readJson<readonly (readonly [color: number, star: number])[]>(
@@ -16,7 +16,9 @@ export function portraitForms(): Map<number, HeroLO> {
   return forms;
 }
 
-/** Whether a player's picture may come from there: everybody who sees him loads it, so only these hosts will do. */
+/**
+ * Whether a player's picture may be loaded from an address. All players who see it load it, so the hosts are limited.
+ */
 export function isWebPicture(address: string, hosts: readonly string[]): boolean {
   return address.startsWith('https://') && URL.canParse(address) && hosts.includes(new URL(address).host);
 }

@@ -12,7 +12,7 @@ export enum Market {
 /** Something that is sold for money, as the recharge service lists it. */
 export interface GoodsInfo {
   readonly id: number;
-  /** What the host's store calls it. */
+  /** Its id in the host's store. */
   readonly product_id: string;
   readonly product_name: string;
   readonly price: number;
@@ -20,29 +20,29 @@ export interface GoodsInfo {
   readonly price_name?: string;
   readonly price_show?: string;
   readonly price_currency_code?: string;
-  /** How many diamonds it brings, or of the first thing in `rewards`. */
+  /** Amount of diamonds that it brings, or of the first thing in `rewards`. */
   readonly diamond: number;
-  /** So many more with each purchase, in markets other than that of the diamonds. */
+  /** Extra amount with each purchase. The market of diamonds has a bonus for the first purchase instead. */
   readonly give: number;
-  /** How often the player has bought it. */
+  /** Number of times that the player has bought it. */
   readonly buy_num: number;
   /** JSON text: [type, code, num] each. */
   readonly rewards: string;
   readonly module_id: number;
   readonly is_show: number;
-  /** Its place in the market, higher ones first. */
+  /** Position in the market; higher numbers come first. */
   readonly code_id: number;
   readonly action?: string;
   readonly isMonthCard?: boolean;
 }
 
-/** What the goods bring, without how many. */
+/** The thing that the goods bring, without its amount. */
 export function thingOf({ rewards }: GoodsInfo): readonly [type: number, code: number] {
   const [first] = readJson<Triple[]>(rewards);
   return first ? [first[0], first[1]] : [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond];
 }
 
-/** What comes on top of the next purchase: the first diamonds come twice. */
+/** Extra amount of the next purchase. The first purchase of diamonds is doubled. */
 export function bonusOf({ module_id, buy_num, diamond, give }: GoodsInfo): number {
   if (module_id !== Market.Points) return give;
   return buy_num > 0 ? 0 : diamond;

@@ -1,6 +1,6 @@
 import { FriendCansLO } from '#config/table/friends';
 import { Feature } from '#proxy/proto/CommonProto';
-import { holdingTime, MOST_CANS } from '#rules/friends/cans';
+import { holdingTime, MAX_CANS } from '#rules/friends/cans';
 import { canTreats, heartTreats } from '#rules/friends/treats';
 import { pastime } from '../pastime';
 
@@ -9,7 +9,7 @@ const MINUTE = 60;
 
 /** The player takes all hearts once a day, and always holds the maximum number of cans, of the lowest levels. */
 export default pastime(Feature.Friend, (player) => {
-  const levels = FriendCansLO.store.getValues().slice(0, MOST_CANS);
+  const levels = FriendCansLO.store.getValues().slice(0, MAX_CANS);
   let day = -1;
   let opened = 0;
   let ripeAt: number | undefined;

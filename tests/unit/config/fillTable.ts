@@ -4,7 +4,7 @@ import { BinaryReader } from '#runtime/codec/BinaryReader';
 import { blank } from '#tables/format/TableContent';
 import { writeRows } from '#tables/format/writeRows';
 
-/** Gives a table these rows and no others. Columns that don't matter for a test may be left out. */
+/** Replaces a table's rows. Columns that don't matter for a test may be omitted; they are blank then. */
 export function fillTable<C extends Columns>(
   table: TableClass<C>,
   list: readonly Partial<WrittenRow<C>>[],

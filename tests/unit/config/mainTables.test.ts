@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { mainTables } from '#config/mainTables';
 
-/** Place in the main file, and weight of a row. Both are known to whoever exports the tables. */
+/** Position of each table in the main file, from 1, and the weight of its rows. Exported files depend on them. */
 const places: [place: number, name: string, weight: number][] = [
   [8, 'ActivityImgLO', 22],
   [15, 'AvatarLO', 39],

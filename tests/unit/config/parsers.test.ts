@@ -21,13 +21,13 @@ const heroes = (...codes: number[]) =>
   );
 const ways = rows(WayLO, { moduleId: 0 }, [{ id: 5, desc: '商店' }]);
 
-/** Bytes of a table without rows: its length and its number of rows. */
-const EMPTY_TABLE = 8;
-/** Cuts the file within the last row of `WayLO`; the tables behind it are empty. */
+/** Bytes of a table without rows: two integers for its length and its number of rows. */
+const EMPTY_TABLE_SIZE = 8;
+/** Truncates the file within the last row of `WayLO`; all tables after it are empty. */
 const cutWays = (bytes: Uint8Array) =>
-  bytes.slice(0, -1 - EMPTY_TABLE * (mainTables.length - mainTables.indexOf(WayLO) - 1));
+  bytes.slice(0, -1 - EMPTY_TABLE_SIZE * (mainTables.length - mainTables.indexOf(WayLO) - 1));
 
-/** Unpacks a file as the login does. `change` damages it. */
+/** Unpacks a file as the login does. `change` may damage the unpacked bytes. */
 function open(file: Uint8Array, change?: (bytes: Uint8Array) => Uint8Array): BinaryReader {
   const bytes = QuickLZ.decompress(file);
   const reader = new BinaryReader();
@@ -35,8 +35,8 @@ function open(file: Uint8Array, change?: (bytes: Uint8Array) => Uint8Array): Bin
   return reader;
 }
 
-/** What a parser tells while it works. */
-function watch(parser: ConfigParser): string[] {
+/** Records the names of the events that a parser dispatches. */
+function recordEvents(parser: ConfigParser): string[] {
   const events: string[] = [];
   for (const event of [Event.Start, Event.ReadTabelError, Event.TsNotMatch, Event.Complete]) {
     parser.addListener(event, () => events.push(Event[event]));
@@ -52,14 +52,14 @@ it.each(['writeBinaryDataWhenRead', 'writeBinaryDataImmediately'] as const)(
   '%s reads a whole file',
   (mode) => {
     const parser = new ConfigParser();
-    const events = watch(parser);
+    const events = recordEvents(parser);
     expect(parser[mode](open(mainFile(header, [ways, heroes(1, 2), heroes(3)])))).toBe(true);
     expect(events).toEqual(['Start', 'Complete']);
     expect([ConfigParser.version, ConfigParser.branch]).toEqual([12, 'main']);
     expect(HeroLO.store.getKeys()).toEqual([1, 2, 3]);
     expect([WayLO.get(5)?.desc, ItemTypeLO.store.length]).toEqual(['商店', 0]);
 
-    // A second file leaves nothing of the first, whether somebody had read it or not.
+    // A second file replaces all rows of the first, whether they had been read or not.
     const store = HeroLO.store;
     expect(new ConfigParser()[mode](open(mainFile(header, [heroes(9)])))).toBe(true);
     expect([HeroLO.get(1), HeroLO.store.length, WayLO.get(5)]).toEqual([undefined, 1, undefined]);
@@ -71,7 +71,7 @@ it.each(['writeBinaryDataWhenRead', 'writeBinaryDataImmediately'] as const)(
   '%s stops at a damaged table',
   (mode) => {
     const parser = new ConfigParser();
-    const events = watch(parser);
+    const events = recordEvents(parser);
     expect(parser[mode](open(mainFile(header, [heroes(1), ways]), cutWays))).toBe(false);
     expect(events).toEqual(['Start', 'ReadTabelError']);
     expect(log.mock.calls[0][0]).toBe('读取【WayLO时发生错误，请检查配置！！】');
@@ -80,17 +80,17 @@ it.each(['writeBinaryDataWhenRead', 'writeBinaryDataImmediately'] as const)(
   },
 );
 
-it('reads a slice a frame, as much as the frames allow', () => {
+it('reads some rows in each frame, more when frames are quick', () => {
   const parser = new ConfigParser();
-  const events = watch(parser);
+  const events = recordEvents(parser);
   const done = vi.fn();
   parser.writeBinaryData(open(mainFile(header, [heroes(...Array(2000).keys()), ways])), done);
-  // 300,000 a second are 5,000 a frame, times 1.2 after each quick one. A hero weighs 32.
+  // The budget of 300,000 a second is 5,000 a frame, times 1.2 after each quick frame. A hero row costs 32.
   for (const count of [188, 413, 683]) {
     UpdateMgr.onLateUpdate(1 / 60);
     expect(HeroLO.store.length).toBe(count);
   }
-  // A long pause counts as five frames, and slows the work down.
+  // A long frame counts as five frames, and lowers the budget.
   UpdateMgr.onLateUpdate(10);
   expect(HeroLO.store.length).toBe(683 + 1125);
   expect(events).toEqual(['Start']);
@@ -101,24 +101,24 @@ it('reads a slice a frame, as much as the frames allow', () => {
   expect(done).toHaveBeenCalledOnce();
 });
 
-it('goes on with the next table after a damaged one, and stops where the file does', () => {
+it('continues with the next table after a damaged one, and stops at the end of a truncated file', () => {
   const run = (change: (bytes: Uint8Array) => Uint8Array) => {
     const parser = new ConfigParser();
-    const events = watch(parser);
+    const events = recordEvents(parser);
     const done = vi.fn();
     parser.writeBinaryData(open(mainFile(header, [heroes(1), ways]), change), done);
     for (let frame = 0; frame < 5; frame++) UpdateMgr.onLateUpdate(1 / 60);
     return [...events, done.mock.calls.length, HeroLO.store.length, WayLO.store.length];
   };
-  // Changes the number of heroes from 1 to 2. It stands behind the header (9 bytes) and the empty tables before them.
-  const heroCountEnd = 9 + EMPTY_TABLE * (mainTables.indexOf(HeroLO) + 1);
+  // Changes the number of heroes from 1 to 2. It follows the header (9 bytes) and the empty tables before `HeroLO`.
+  const heroCountEnd = 9 + EMPTY_TABLE_SIZE * (mainTables.indexOf(HeroLO) + 1);
   const twoHeroes = (bytes: Uint8Array) => bytes.fill(2, heroCountEnd - 1, heroCountEnd);
   expect(run(twoHeroes)).toEqual(['Start', 'ReadTabelError', 'Complete', 1, 0, 1]);
   expect(run(cutWays)).toEqual(['Start', 'TsNotMatch', 0, 1, 0]);
   expect(run(() => new Uint8Array())).toEqual(['TsNotMatch', 0, 0, 0]);
 });
 
-it('shows the texts of the tables in the language that was loaded', () => {
+it('translates the texts of the tables into the loaded language', () => {
   const translated = languageFile(header, [
     rows(LangCodeLO, [{ source: '确定', translation: 'OK' }]),
     rows(LangConfigLO, [

@@ -32,7 +32,7 @@ it('reads every kind of column as it was written', () => {
   expect(fire.tiggerCondition).toEqual(['OnHit', 3]);
   expect(fire.derma?.map((list) => list && [...list])).toEqual(List.of([1, 2], undefined, [3]));
   expect([long.label, long.desc.length, long.attr.length]).toEqual(['𠮷 and ASCII é', 40_000, 70_000]);
-  // Nothing stands for an empty list, and an empty list for empty JSON.
+  // An empty list is read as undefined, empty JSON as an empty list.
   expect([long.skillEffect, long.tiggerCondition]).toEqual([undefined, []]);
   expect([last.iconName, last.name]).toEqual(['icon', '\ufeff冰']);
 
@@ -65,7 +65,7 @@ it('finds rows by key or by position, in the order of the file', () => {
   expect([CanyonLevelLO.get(0), CanyonLevelLO.store.length]).toEqual([undefined, 0]);
 });
 
-it('lets nobody change a table', () => {
+it('refuses changes to a table', () => {
   fillTable(HeroLO, [{ code: 1 }]);
   fillTable(TaskLO, [{ code: 1, target: [5] }]);
   const hero = HeroLO.get(1) as { quality: number };
@@ -76,7 +76,7 @@ it('lets nobody change a table', () => {
   }).toThrow(TypeError);
 });
 
-it('makes a list of rewards when it is first asked for, and keeps it', () => {
+it('creates the reward list of a row when it is first read, and caches it', () => {
   fillTable(TaskLO, [
     { code: 1, rewards: [[3, 30100001, 5e9]] },
     { code: 2, rewards: [{ type: 1, code: 2, num: 3 }] },
@@ -96,7 +96,7 @@ it('writes rows as JSON with their columns', () => {
   expect(JSON.stringify(CanyonLevelLO.store)).toBe('[{"subType":1,"level":2,"skill":3,"weight":4}]');
 });
 
-it('tells which table is damaged and keeps the rows before the damage', () => {
+it('logs which table is damaged and keeps the rows before the damage', () => {
   const log = vi.spyOn(LogMgr, 'logError').mockReturnValue();
   const init = (
     table: typeof HeroLO | typeof CanyonLevelLO | typeof FishLO,

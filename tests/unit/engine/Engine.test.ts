@@ -4,7 +4,7 @@ import { clock } from '#runtime/Clock';
 
 afterEach(() => vi.unstubAllGlobals());
 
-it('figures on speed come and go with their switch, and fill in while frames run', async () => {
+it('the performance statistics appear and disappear with their switch, and are updated while frames run', async () => {
   const shown = new Set<{ textContent: string }>();
   const createElement = () => {
     const box = { style: {}, textContent: '', remove: () => shown.delete(box) };

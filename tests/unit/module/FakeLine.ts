@@ -3,9 +3,9 @@ import { failAll } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Protocol } from '#proxy/define/Protocol';
 
-/** The connection as the stores know it: what they ask, and what the server tells them. */
+/** Stands in for the server connection: records the stores' requests, and hands them messages as if from the server. */
 export class FakeLine {
-  /** Name of the request, its values, and what came along for the reply. */
+  /** Requests in order. `args` are the values that the sender wants back with the reply, its waiters among them. */
   readonly sent: [name: string, message: unknown, args: unknown[]][] = [];
 
   constructor() {
@@ -14,16 +14,16 @@ export class FakeLine {
     });
   }
 
-  /** Ends what has had no answer, so that it doesn't hold up the next test. */
+  /** Fails the unanswered requests, so that their waiters don't block the next test. */
   close(): void {
     for (const [, , args] of this.sent) failAll(args, { reason: 'closed' });
   }
 
-  /** `receive(new GetPlayerItemR_Bag_S2C(), { items: … })`, with what came along with the request. */
+  /** Delivers a message, as in `receive(new GetPlayerItemR_Bag_S2C(), { items: … })`. `args` come from its request. */
   receive<M extends object>(message: M, values: object = {}, args: unknown[] = []): void {
     const { module, cmd } = Protocol.infoOf(message);
     const info = SocketMgr.Ins.getProtoInfo(module, cmd);
-    if (!info?.response) throw new Error(`Nobody hears ${message.constructor.name}`);
+    if (!info?.response) throw new Error(`No handler for ${message.constructor.name}`);
     info.response(Object.assign(message, values) as never, args);
   }
 }

@@ -5,14 +5,14 @@ import { Protocol } from '#proxy/define/Protocol';
 import type { ModuleHandlers } from '#server/game/handlers';
 import type { Villager } from '../server/village';
 
-/** What happens to the next request: the server never hears of it, does it but can't say so, or says no. */
+/** A request's fate: lost on its way, carried out but with the reply lost, or refused by the server. */
 type Fate = 'unheard' | 'unanswered' | 'refused';
 
-/** The stores on this side, a server's handlers on the other. Answers come with the next turn of the clock. */
+/** Connects the client's stores to handlers of the stand-in server. Replies arrive asynchronously. */
 export class ServedLine {
-  /** Names of all requests. */
+  /** Names of the requests in order. */
   readonly sent: string[] = [];
-  /** By the name of a request: what happens to the next of its kind. */
+  /** Fate of the next request with this name; later ones succeed. */
   readonly fates = new Map<string, Fate>();
 
   constructor(

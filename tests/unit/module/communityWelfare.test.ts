@@ -46,14 +46,14 @@ const activities = ActivityModule.Ins;
 const community = CommunityWelfareModule.Ins;
 let line: FakeLine;
 let switches: Partial<Record<PerformType, unknown>>;
-let told: unknown[];
+let commands: unknown[];
 
 const run = (...records: readonly ClubRecord[]) => {
   activities.setInfo(GameCommunityTask, { code: GameCommunityTask, config: JSON.stringify([0, tasks]) });
   activities.setData(GameCommunityTask, { tasks: records });
 };
 
-/** Waits until a page is there. */
+/** Waits until a page shows. */
 const page = (name: string) =>
   vi.waitFor(async () => {
     await clock.advance(0);
@@ -69,11 +69,11 @@ beforeEach(() => {
   openStage();
   line = new FakeLine();
   switches = {};
-  told = [];
+  commands = [];
   vi.spyOn(SDKMgr.Ins, 'getPerformConfig').mockImplementation(
     ((type: PerformType, fallback: unknown) => switches[type] ?? fallback) as never,
   );
-  vi.spyOn(SDKMgr.Ins.sdk, 'cmd').mockImplementation((command) => void told.push(command));
+  vi.spyOn(SDKMgr.Ins.sdk, 'cmd').mockImplementation((command) => void commands.push(command));
   vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
   community.onEnterGame();
 });
@@ -84,7 +84,7 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-it('a goal is reached with its number, and stays claimed whatever comes later', () => {
+it('a goal can be claimed at its number of visits, and stays claimed if the count falls', () => {
   const { AVAILABLE, UNAVAILABLE, RECEIVED } = REWARD_STATUS;
   const visit = { taskSubType: VISIT, key: 1, dt: 1 };
   const statuses = () => community.visits?.map(({ status }) => status);
@@ -99,7 +99,7 @@ it('a goal is reached with its number, and stays claimed whatever comes later', 
   expect(statuses()).toEqual([RECEIVED, UNAVAILABLE]);
 });
 
-it('red dots ask for the visit of the day, and for what can be claimed', () => {
+it('red dots show for the day’s visit and for rewards to claim', () => {
   const dots = () =>
     [NoticeType.COMMUNITY_WELFARE_SIGN, NoticeType.COMMUNITY_WELFARE_TASK].map((type) => {
       NoticeMgr.Ins.updateAll();
@@ -113,7 +113,7 @@ it('red dots ask for the visit of the day, and for what can be claimed', () => {
   expect(dots()).toEqual([false, true]);
 });
 
-it('tells the server what the host counts, and each visit of a day once', () => {
+it('reports the host’s counts to the server, and one visit a day', () => {
   const sent = (pairs: [number, number][]) => {
     line.sent.length = 0;
     activities.updateGameClubData(pairs);
@@ -140,7 +140,7 @@ it('tells the server what the host counts, and each visit of a day once', () => 
   expect(sent([[VISIT, 1]])).toEqual([]);
 });
 
-it("a claim's reply counts once, wherever the player is by then", async () => {
+it('a claim’s reward is shown and applied once, also after a change of page', async () => {
   run({ taskSubType: FOLLOW, key: 1 });
   await show(CommunityWelfareEntrance);
   await page('CommunityWelfareGameClub');
@@ -148,7 +148,7 @@ it("a claim's reply counts once, wherever the player is by then", async () => {
   button?.dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch);
   const [name, message, args] = line.sent.at(-1) ?? [];
   expect([name, message]).toEqual(['GetCommonReward', { code: GameCommunityTask, jsonArgs: '{"code":1}' }]);
-  // Another page with the same claims has come in between.
+  // The player has switched to another page that claims with the same message.
   find('tabBar').getComponent(TabBarComponent)?.setIndex(3);
   await page('CommunityWelfareGameSign');
   const { calls } = vi.mocked(EntityDataParser.Ins.handleClientRewardAndCost).mock;
@@ -159,7 +159,7 @@ it("a claim's reply counts once, wherever the player is by then", async () => {
   expect(shown()).toBe(1);
 });
 
-it('a channel turns pages off, and tabs still lead to their own', async () => {
+it('a channel can hide pages, and the other tabs still open their own', async () => {
   switches = { [PerformType.CommunityWelfarePublic]: false };
   await show(CommunityWelfareEntrance);
   const tabs = find('tabBar')
@@ -170,19 +170,23 @@ it('a channel turns pages off, and tabs still lead to their own', async () => {
   await page('CommunityWelfareGameVideo');
 });
 
-it("the host's button stands above the game only while its page is in front", async () => {
+it('the host’s native button is visible only while its page is in front', async () => {
   run();
   await show(CommunityWelfareEntrance);
   await page('CommunityWelfareGameClub');
   await clock.advance(1000);
-  expect(told).toContainEqual({ type: 'initGameClubButton', x: expect.any(Number), y: expect.any(Number) });
-  const last = () => told.at(-1);
+  expect(commands).toContainEqual({
+    type: 'initGameClubButton',
+    x: expect.any(Number),
+    y: expect.any(Number),
+  });
+  const last = () => commands.at(-1);
   expect(last()).toEqual({ type: 'updateGameClubButton', visible: true });
   await show(MailMainPanel);
   expect(last()).toMatchObject({ visible: false });
   UIMgr.Ins.close(MailMainPanel, false);
   expect(last()).toMatchObject({ visible: true });
-  // A gift takes its place.
+  // A reward to claim takes the button's place.
   run({ taskSubType: FOLLOW, key: 1 });
   expect(last()).toMatchObject({ visible: false });
   run({ taskSubType: FOLLOW, key: 1, code: 1, targeted: 1 });
@@ -191,7 +195,7 @@ it("the host's button stands above the game only while its page is in front", as
   expect(last()).toMatchObject({ visible: false });
 });
 
-it('channels have words, pictures and gifts of their own', () => {
+it('each channel has its own texts, pictures and gifts', () => {
   const gifts = () =>
     [Channel.Club, Channel.Public, Channel.Video].map((channel) => giftsFor(channel)[0]?.num);
   expect(gifts()).toEqual([1, 2, 3]);

@@ -7,9 +7,9 @@ const stores = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter
   /(Module|Mgr|index)\.ts$/.test(path),
 );
 
-/** Stores may need each other, but none may need another while it loads. */
+/** Stores may call each other, but not while their modules load. */
 it.each(stores)(
-  '%s loads before all others',
+  '%s can be imported first',
   async (path) => {
     vi.resetModules();
     await expect(import(join(folder, path))).resolves.toBeDefined();

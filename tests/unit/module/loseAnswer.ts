@@ -1,8 +1,8 @@
 import { failAll } from '#extension/socket/RequestWaiter';
 import { LostAnswers } from '#module/net/LostAnswers';
 
-/** The answer to a request never comes; then the stores are told anew, and the player may ask again. */
+/** Fails a request as if its answer were lost, and reports the stores as reloaded, which allows new requests. */
 export function loseAnswer(args: readonly unknown[] = [], reason: 'timeout' | 'closed' = 'timeout'): void {
   failAll(args, { reason });
-  LostAnswers.Ins.tell(false);
+  LostAnswers.Ins.onReloaded(false);
 }

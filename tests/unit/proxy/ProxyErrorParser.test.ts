@@ -11,7 +11,7 @@ vi.mock('#config/table/ErrorCodeLO', () => {
   return { ErrorCodeLO: rows };
 });
 
-test('the player reads what concerns players; the rest, unknown codes too, is logged', () => {
+test('errors meant for players are shown; all others, unknown codes included, are logged', () => {
   const shown = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   const logged = vi.spyOn(LogMgr, 'logWarning').mockReturnValue();
   for (const code of [1, 2, 3]) new ProxyErrorParser().error(3, 9, code);

@@ -3,7 +3,7 @@ import { Protocol } from '#proxy/define/Protocol';
 
 const files = import.meta.glob<object>('/src/proxy/proto/*Proto.ts', { eager: true });
 
-// The server counts the places too: a message that is missing, added or moved takes another one's number.
+// A message's command number is its position in its module. A missing or moved message would shift the others.
 const modules: [name: string, id: number, count: number, places?: Record<string, number>][] = [
   ['Bag', 3, 25, { UseProp: 8, UsePropBySortR: 24 }],
   ['Test', 4, 189, { ServerTextTest: 14, SBattleEntity: 41, MakeTestOper: 174 }],
@@ -34,15 +34,15 @@ const modules: [name: string, id: number, count: number, places?: Record<string,
   ['TeamExpedition', 125, 66, { Challenge: 33, Recruit: 65 }],
 ];
 
-// Features that aren't there yet are measured as soon as they are.
+// Modules without a proto file are skipped until they have one.
 const built = modules.filter(([name]) => `/src/proxy/proto/${name}Proto.ts` in files);
 
-test.each(built)('%s is module %i with %i classes', (name, id, count, places = {}) => {
+test.each(built)('%s is module %i with %i classes', (name, id, count, commands = {}) => {
   const { messages, ...protocol } = Protocol.of(files[`/src/proxy/proto/${name}Proto.ts`]);
   expect([protocol.id, messages.length]).toEqual([id, count]);
-  const found = Object.keys(places).map((message) => [
+  const found = Object.keys(commands).map((message) => [
     message,
     messages.findIndex((m) => m.name === message) + 1,
   ]);
-  expect(Object.fromEntries(found)).toEqual(places);
+  expect(Object.fromEntries(found)).toEqual(commands);
 });

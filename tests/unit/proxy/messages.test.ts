@@ -8,7 +8,7 @@ const files = Object.entries(import.meta.glob<object>('/src/proxy/proto/*Proto.t
   .filter(({ file }) => messageClasses(file).length);
 
 describe.each(files)('$name', ({ file }) => {
-  it('is one protocol module, with commands by place', () => {
+  it('is one protocol module, its commands numbered by position', () => {
     const { id, name, messages } = Protocol.of(file);
     expect(id).toBeLessThan(256);
     messages.forEach(({ type }, i) => {
@@ -17,17 +17,17 @@ describe.each(files)('$name', ({ file }) => {
     });
   });
 
-  it('travels to another codec and back unchanged', () => {
+  it('can be decoded and encoded by another codec without changes', () => {
     const random = seeded(1);
     for (const [, type] of messageClasses(file)) {
-      const theirs = referenceType(type);
+      const otherType = referenceType(type);
       for (let i = 0; i < 5; i++) {
         const message = fill(type, random);
         const values = plain(type, message);
-        const sent = theirs.decode(BufferUtils.encode(message, type).finish());
+        const sent = otherType.decode(BufferUtils.encode(message, type).finish());
         const all = { longs: Number, arrays: true, objects: true, defaults: true };
-        expect(theirs.toObject(sent, all), type.name).toEqual(values);
-        const received = BufferUtils.decode(type, theirs.encode(theirs.fromObject(values)).finish());
+        expect(otherType.toObject(sent, all), type.name).toEqual(values);
+        const received = BufferUtils.decode(type, otherType.encode(otherType.fromObject(values)).finish());
         expect(plain(type, received), type.name).toEqual(values);
       }
     }

@@ -14,18 +14,18 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-describe('a clock turned by hand', () => {
+describe('a clock that the test advances', () => {
   let clock: Clock;
-  let course: string[];
-  /** A handler that notes its name and the milliseconds since the start. */
+  let log: string[];
+  /** Returns a handler that logs its name and the milliseconds since the start. */
   const note = (name: string) => () => {
-    course.push(`${name} ${clock.now() - START}`);
+    log.push(`${name} ${clock.now() - START}`);
   };
 
   beforeEach(() => {
     clock = new Clock();
     clock.takeOver(START);
-    course = [];
+    log = [];
   });
 
   it('runs timers and frames when they are due, along with the wall time', async () => {
@@ -35,13 +35,13 @@ describe('a clock turned by hand', () => {
     clock.after(20, note('once'));
     clock.defer(note('deferred'));
     await clock.advance(50);
-    expect(course.join(', ')).toBe(
+    expect(log.join(', ')).toBe(
       'deferred 0, frame 16, beat 20, once 20, frame 33, late 40, beat 40, frame 50',
     );
     expect(clock.now() - START).toBe(50);
   });
 
-  it.each([60, 10])('runs %i frames in a second, however it is cut up', async (frameRate) => {
+  it.each([60, 10])('runs %i frames in a second, even if that passes in small steps', async (frameRate) => {
     clock.frameRate = frameRate;
     const lengths: number[] = [];
     clock.onFrame((dt) => lengths.push(dt));
@@ -58,10 +58,10 @@ describe('a clock turned by hand', () => {
       clock.cancel(doomed);
     });
     await clock.advance(100);
-    expect(course).toEqual(['beat 10', 'beat 20']);
+    expect(log).toEqual(['beat 10', 'beat 20']);
   });
 
-  it('goes on after errors', async () => {
+  it('continues after errors', async () => {
     const fail = () => {
       throw new Error('on purpose');
     };
@@ -70,17 +70,17 @@ describe('a clock turned by hand', () => {
     clock.onFrame(fail);
     clock.onFrame(note('frame'));
     await clock.advance(20);
-    expect(course).toEqual(['timer 10', 'frame 16']);
+    expect(log).toEqual(['timer 10', 'frame 16']);
     expect(LogMgr.logError).toHaveBeenCalledTimes(3);
   });
 
-  it('follows the promises of each step before the next', async () => {
+  it('waits for pending promises after each step', async () => {
     clock.after(10, async () => {
       for (let i = 0; i < 20; i++) await undefined;
       clock.after(10, note('then'));
     });
     await clock.advance(30);
-    expect(course).toEqual(['then 20']);
+    expect(log).toEqual(['then 20']);
   });
 
   it('keeps host timers going while frames are paused, and does not make up for the frames', async () => {
@@ -104,7 +104,7 @@ describe('a clock that runs by itself', () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance', 'Date'] });
   });
 
-  it('wakes for each timer, whatever comes and goes before it', () => {
+  it('runs each timer on time, whatever timers are added or cancelled before it', () => {
     const clock = new Clock();
     const calls: string[] = [];
     clock.after(Number.MAX_SAFE_INTEGER, () => calls.push('never'));
@@ -125,14 +125,14 @@ describe('a clock that runs by itself', () => {
     const beat = vi.fn();
     clock.every(100, beat);
     const now = performance.now();
-    // A sleeping tab: the time has passed, but nobody was woken.
+    // In a sleeping tab time passes, but no timer runs.
     const time = vi.spyOn(performance, 'now').mockReturnValue(now + 1050);
     vi.advanceTimersByTime(100);
     expect(beat).toHaveBeenCalledTimes(1);
     time.mockRestore();
   });
 
-  it('draws its frames from the display until it is paused or taken over', async () => {
+  it("runs frames at the display's rate until it is paused or taken over", async () => {
     const waiting = new Map<number, FrameRequestCallback>();
     let id = 0;
     vi.stubGlobal('requestAnimationFrame', (call: FrameRequestCallback) => waiting.set(++id, call) && id);

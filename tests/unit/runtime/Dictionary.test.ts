@@ -4,11 +4,11 @@ import { List } from '#runtime/List';
 
 const filled = () => new Dictionary<string | number, string>().add('b', 'B').add(7, 'seven').add('a', 'A');
 
-it('keeps the order of insertion, whatever is read by place in between', () => {
+it('keeps the order of insertion, also after reads by index', () => {
   const dictionary = filled();
   expect(dictionary.getKeyByIndex(1)).toBe(7);
   dictionary.add('b', 'new');
-  expect(dictionary.getValueByIndex(0), 'a known key keeps its place').toBe('new');
+  expect(dictionary.getValueByIndex(0), 'a known key keeps its position').toBe('new');
   dictionary.remove('b');
   dictionary.add('b', 'last');
   expect([0, 1, 2, 3].map((index) => dictionary.getKeyByIndex(index))).toEqual([7, 'a', 'b', undefined]);
@@ -19,7 +19,7 @@ it('keeps the order of insertion, whatever is read by place in between', () => {
 it.each<[string, string | number, string | number]>([
   ['a small id', 12, '12'],
   ['an id of many digits', 9007199254740991, '9007199254740991'],
-])('%s is the same key in every form', (_, first, second) => {
+])('%s is the same key as a number and as text', (_, first, second) => {
   expect(new Dictionary().add(first, 'x').add(second, 'y').getValues()).toEqual(['y']);
 });
 

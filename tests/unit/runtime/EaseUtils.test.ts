@@ -8,7 +8,7 @@ it.each(names)('%s leads from 0 to 1', (name) => {
   const ease = EaseUtils.GetEaseFun(EaseType[name]);
   expect(ease(0)).toBeCloseTo(0, 9);
   expect(ease(1)).toBeCloseTo(1, 9);
-  // Halves belong together; the whole family but the linear one is bent.
+  // `InOut` curves pass through the centre. All others but the linear one stay away from it.
   if (name.startsWith('InOut')) expect(ease(0.5)).toBeCloseTo(0.5, 9);
   else if (name !== 'Linear') expect(Math.abs(ease(0.5) - 0.5)).toBeGreaterThan(0.1);
 });

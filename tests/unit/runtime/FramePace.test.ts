@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { FramePace } from '#runtime/FramePace';
 
-// Display, wanted rate, frames a second.
+// Refresh rate of the display, requested frame rate, resulting frame rate.
 it.each([
   [60, 60, 60],
   [59.94, 60, 59.94],
@@ -12,14 +12,14 @@ it.each([
   [30, 60, 30],
   [60, 10, 10],
   [120, 10, 10],
-])('on a display of %d Hz, %d wanted frames a second are %d', (display, wanted, expected) => {
+])('a display of %d Hz with %d requested frames a second shows %d', (display, requested, expected) => {
   const pace = new FramePace();
   const seconds = 100;
   let frames = 0;
   let time = 0;
-  for (let beat = 0; beat < display * seconds; beat++) {
-    // Browsers round the time of a beat to whole milliseconds.
-    const dt = pace.beat(Math.round((beat * 1000) / display), wanted);
+  for (let refresh = 0; refresh < display * seconds; refresh++) {
+    // Browsers round the timestamps of frames to whole milliseconds.
+    const dt = pace.beat(Math.round((refresh * 1000) / display), requested);
     if (dt) frames++;
     time += dt;
   }

@@ -9,7 +9,7 @@ import { forgetSingles, single } from '#runtime/single';
 
 const calls: string[] = [];
 
-class Noting extends BaseModule {
+class LoggingModule extends BaseModule {
   override onLoad = () => void calls.push(`${this.moduleName} load`);
   override onEnterGame = () => void calls.push(`${this.moduleName} enter`);
   override onUpdateData = () => void calls.push(`${this.moduleName} update`);
@@ -17,7 +17,7 @@ class Noting extends BaseModule {
 }
 
 @MVCRegister
-class FirstModule extends Noting {
+class FirstModule extends LoggingModule {
   static get Ins(): FirstModule {
     return single(FirstModule);
   }
@@ -32,19 +32,20 @@ class FailingModule extends BaseModule {
 
 @RefClass
 @MVCRegister
-class LastModule extends Noting {}
+class LastModule extends LoggingModule {}
 
 class MazeProxy {}
+/** Feature ids. */
 const [TOWER, MAZE, GUILD, POND, MINE] = [1, 2, 3, 4, 5];
-/** Protocol modules. */
-const [POND_NEWS, MINE_NEWS] = [84, 118];
+/** Ids of protocol modules. */
+const [POND_PROTOCOL, MINE_PROTOCOL] = [84, 118];
 
 @OpensWith(TOWER)
-class TowerModule extends Noting {}
+class TowerModule extends LoggingModule {}
 @OpensWith(MAZE, MazeProxy)
-class MazeModule extends Noting {}
+class MazeModule extends LoggingModule {}
 @OpensWith(GUILD)
-class GuildModule extends Noting {}
+class GuildModule extends LoggingModule {}
 
 beforeEach(() => {
   forgetSingles();
@@ -54,27 +55,27 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** What the modules hear while something happens. */
-function told(step: () => void): string {
+/** Runs a step and returns the hooks that it calls on the modules. */
+function callsDuring(step: () => void): string {
   calls.length = 0;
   step();
   return calls.join(', ');
 }
 
-it('leads the modules through the game in the order of registration', () => {
+it('calls the hooks of the modules in the order of registration', () => {
   const log = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
   ModuleMgr.Ins.isOpen = () => false;
-  expect(told(() => ModuleMgr.init())).toBe('FirstModule load, LastModule load');
-  expect(told(() => ModuleMgr.enterGame())).toBe('FirstModule enter, LastModule enter');
+  expect(callsDuring(() => ModuleMgr.init())).toBe('FirstModule load, LastModule load');
+  expect(callsDuring(() => ModuleMgr.enterGame())).toBe('FirstModule enter, LastModule enter');
   expect(log).toHaveBeenCalledWith('FailingModule failed in onEnterGame', expect.any(Error));
-  expect(told(() => ModuleMgr.Ins.updateData())).toBe('FirstModule update, LastModule update');
-  expect(told(() => ModuleMgr.Ins.exitGame())).toBe('FirstModule exit, LastModule exit');
+  expect(callsDuring(() => ModuleMgr.Ins.updateData())).toBe('FirstModule update, LastModule update');
+  expect(callsDuring(() => ModuleMgr.Ins.exitGame())).toBe('FirstModule exit, LastModule exit');
   expect(
-    told(() => ModuleMgr.init()),
+    callsDuring(() => ModuleMgr.init()),
     'the second start of the game',
   ).toBe('');
   FirstModule.Ins.onEnterGame = () => void calls.push('the one instance');
-  expect(told(() => ModuleMgr.enterGame())).toContain('the one instance');
+  expect(callsDuring(() => ModuleMgr.enterGame())).toContain('the one instance');
 });
 
 it('finds registered classes by their names', () => {
@@ -85,43 +86,45 @@ it('finds registered classes by their names', () => {
   );
 });
 
-it('a late module is made when its feature opens, a message travels or somebody asks for it, and catches up', () => {
+it('a late module is created when its feature opens or when it or its proxy is used, and gets the hooks it missed', () => {
   vi.spyOn(LogMgr, 'logError').mockReturnValue();
   const open = new Set<number>();
   ModuleMgr.Ins.isOpen = (feature) => open.has(feature);
-  const late = (step: () => void) => told(step).replaceAll(/(First|Last)Module \w+(, )?/g, '');
-  expect(late(() => ModuleMgr.init())).toBe('');
-  expect(late(() => single(GuildModule))).toBe('GuildModule load');
-  expect(late(() => ModuleMgr.enterGame())).toBe('GuildModule enter');
+  const lateCalls = (step: () => void) => callsDuring(step).replaceAll(/(First|Last)Module \w+(, )?/g, '');
+  expect(lateCalls(() => ModuleMgr.init())).toBe('');
+  expect(lateCalls(() => single(GuildModule))).toBe('GuildModule load');
+  expect(lateCalls(() => ModuleMgr.enterGame())).toBe('GuildModule enter');
   open.add(TOWER);
-  expect(late(() => ModuleMgr.Ins.openFeatures())).toBe('TowerModule load, TowerModule enter');
-  expect(late(() => single(MazeProxy))).toBe('MazeModule load, MazeModule enter');
-  expect(late(() => [TowerModule, MazeModule, GuildModule].map(single<object>))).toBe('');
+  expect(lateCalls(() => ModuleMgr.Ins.openFeatures())).toBe('TowerModule load, TowerModule enter');
+  expect(lateCalls(() => single(MazeProxy))).toBe('MazeModule load, MazeModule enter');
+  expect(lateCalls(() => [TowerModule, MazeModule, GuildModule].map(single<object>))).toBe('');
   ModuleMgr.exitGame();
-  expect(late(() => ModuleMgr.Ins.openFeatures())).toBe('');
-  expect(late(() => ModuleMgr.enterGame())).toBe('GuildModule enter, TowerModule enter, MazeModule enter');
+  expect(lateCalls(() => ModuleMgr.Ins.openFeatures())).toBe('');
+  expect(lateCalls(() => ModuleMgr.enterGame())).toBe(
+    'GuildModule enter, TowerModule enter, MazeModule enter',
+  );
 });
 
-it('the code of a store comes when its feature opens, or with the first message for it', async () => {
+it('the code of a store is loaded when its feature opens, or at the first message for it', async () => {
   vi.spyOn(LogMgr, 'logError').mockReturnValue();
   const open = new Set<number>();
   ModuleMgr.Ins.isOpen = (feature) => open.has(feature);
-  const asked: string[] = [];
-  storeComesLate(POND, [POND_NEWS], async () => {
-    asked.push('pond');
+  const loaded: string[] = [];
+  storeComesLate(POND, [POND_PROTOCOL], async () => {
+    loaded.push('pond');
     @OpensWith(POND)
-    class PondModule extends Noting {}
+    class PondModule extends LoggingModule {}
     return PondModule;
   });
-  storeComesLate(MINE, [MINE_NEWS], async () => asked.push('mine'));
+  storeComesLate(MINE, [MINE_PROTOCOL], async () => loaded.push('mine'));
   ModuleMgr.init();
   ModuleMgr.enterGame();
-  expect(asked).toEqual([]);
+  expect(loaded).toEqual([]);
   open.add(POND);
   calls.length = 0;
   ModuleMgr.Ins.openFeatures();
-  await ModuleMgr.Ins.loadStoresFor(POND_NEWS);
+  await ModuleMgr.Ins.loadStoresFor(POND_PROTOCOL);
   expect(calls).toEqual(['PondModule load', 'PondModule enter']);
-  await ModuleMgr.Ins.loadStoresFor(MINE_NEWS);
-  expect(asked).toEqual(['pond', 'mine']);
+  await ModuleMgr.Ins.loadStoresFor(MINE_PROTOCOL);
+  expect(loaded).toEqual(['pond', 'mine']);
 });

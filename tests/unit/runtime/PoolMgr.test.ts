@@ -20,14 +20,14 @@ class Effect {
 
 beforeEach(forgetSingles);
 
-it('hands an object out again and tells it so', () => {
+it('reuses a returned object and calls its hooks', () => {
   const effect = PoolMgr.Ins.impl(Effect);
   PoolMgr.recover(effect);
   expect(PoolMgr.impl(Effect)).toBe(effect);
   expect(effect.calls).toEqual(['init', 'impl', 'recover', 'impl']);
 });
 
-it('never gives one object to two owners, however often it came back', () => {
+it('never gives one object to two owners, even if it was returned twice', () => {
   const a = PoolMgr.impl(Effect);
   const b = PoolMgr.impl(Effect);
   a.partner = b;
@@ -37,7 +37,7 @@ it('never gives one object to two owners, however often it came back', () => {
   expect(new Set([1, 2, 3].map(() => PoolMgr.impl(Effect)))).toHaveProperty('size', 3);
 });
 
-it('leaves an init that needs something to the owner', () => {
+it("doesn't call an init that needs an argument", () => {
   class Toast {
     height = 0;
     init(node: { height: number }): void {
@@ -47,7 +47,7 @@ it('leaves an init that needs something to the owner', () => {
   expect(PoolMgr.impl(Toast).height).toBe(0);
 });
 
-it('pools points in the same way', () => {
+it('pools points, too', () => {
   const first = PosUtils.implXYZ(1, 2, 3);
   const copy = PosUtils.Ins.impl(first);
   expect([copy, copy === first]).toEqual([{ x: 1, y: 2, z: 3 }, false]);
@@ -55,6 +55,6 @@ it('pools points in the same way', () => {
   PosUtils.recover(first);
   const again = PosUtils.impl();
   expect([again, again === first, PosUtils.impl() === first]).toEqual([{ x: 0, y: 0, z: 0 }, true, false]);
-  // A point that is filled in place belongs to whoever gave it, not to the pool.
+  // A point that the caller passes in is filled and returned, not taken from the pool.
   expect(PosUtils.implXYZ(4, 5, 6, copy)).toBe(copy);
 });

@@ -27,9 +27,9 @@ StreamMgr.register(Settings, { accounts: Account });
 
 const account = (name: string) => Object.assign(new Account(), { name });
 const dictionary = (...entries: [string | number, unknown][]) => {
-  const made = new Dictionary();
-  for (const [key, value] of entries) made.add(key, value);
-  return made;
+  const result = new Dictionary();
+  for (const [key, value] of entries) result.add(key, value);
+  return result;
 };
 
 it.each<[string, unknown]>([
@@ -46,10 +46,10 @@ it.each<[string, unknown]>([
   ],
   ['a field that was emptied', Object.assign(new Settings(), { volume: undefined })],
 ])('%s comes back equal', (_, value) => {
-  const back = StreamMgr.getVo(StreamMgr.getByteStr(value));
-  if (value instanceof Settings) Object.assign(back as Settings, { onChange: value.onChange });
-  expect(back).toStrictEqual(value);
-  if (value instanceof Dictionary) expect((back as Dictionary).getKeys()).toEqual(value.getKeys());
+  const restored = StreamMgr.getVo(StreamMgr.getByteStr(value));
+  if (value instanceof Settings) Object.assign(restored as Settings, { onChange: value.onChange });
+  expect(restored).toStrictEqual(value);
+  if (value instanceof Dictionary) expect((restored as Dictionary).getKeys()).toEqual(value.getKeys());
 });
 
 it('gives fields that an old text lacks the defaults of their class', () => {
@@ -58,7 +58,7 @@ it('gives fields that an old text lacks the defaults of their class', () => {
   expect(StreamMgr.getVo(old)).not.toHaveProperty('dropped');
 });
 
-it('goes on with defaults for values of another kind, and tells of them', () => {
+it('replaces values of a wrong type by the defaults, and reports them', () => {
   const fields =
     '"volume":"loud","accounts":{"$":"@list","v":[null,7,{"$":"Account","v":{"name":"a"}}]},"main":null';
   const wrong: string[] = [];
@@ -69,13 +69,13 @@ it('goes on with defaults for values of another kind, and tells of them', () => 
   expect(broken.accounts).toEqual(new List());
 });
 
-it('refuses to store what could not come back', () => {
+it("refuses to write values that it couldn't read back", () => {
   for (const value of [new Stranger(), [new Map()], { call: Symbol('x') }]) {
     expect(() => StreamMgr.getByteStr(value)).toThrow(TypeError);
   }
 });
 
-describe('a text from elsewhere', () => {
+describe('a text from an untrusted source', () => {
   it.each([
     ['no text', ''],
     ['cut off', StreamMgr.getByteStr(new Settings()).slice(0, -3)],
@@ -83,9 +83,9 @@ describe('a text from elsewhere', () => {
     ['a class of the language', '{"$":"Function","v":{"0":"return 1"}}'],
     ['a name that every object knows', '{"$":"constructor","v":{}}'],
     ['a record without fields', '{"$":"Account","v":null}'],
-    ['a list that is none', '{"$":"@list","v":{"length":1e9}}'],
+    ['a list whose content is no array', '{"$":"@list","v":{"length":1e9}}'],
     ['a dictionary with an odd key', '{"$":"@dictionary","v":[[{},1]]}'],
-    ['a kind that is no text', '{"$":["Account"],"v":{}}'],
+    ['a class name that is no text', '{"$":["Account"],"v":{}}'],
   ])('%s raises an error', (_, text) => {
     expect(() => StreamMgr.getVo(text)).toThrow();
   });

@@ -28,7 +28,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('counts the time of frames', () => {
+it('adds up the length of the frames until a timer is due', () => {
   TimeMgr.Ins.callLater(1, note('second'));
   TimeMgr.callLater(0, note('at once'));
   run(...Array(100).fill(1 / 60));
@@ -46,18 +46,18 @@ it('calls on the next frame, never in the same one', () => {
 });
 
 it.each([
-  // Period, frames, the frames in which it runs.
-  ['on its beat', 1, [0.4, 0.4, 0.4, 0.4, 0.4], [3, 5]],
+  // Interval in seconds, lengths of the frames, numbers of the frames in which the timer runs.
+  ['at its interval', 1, [0.4, 0.4, 0.4, 0.4, 0.4], [3, 5]],
   ['once in a long frame', 0.1, [1, 0.05, 0.05], [1, 3]],
   ['once in each frame at most', 0.001, [0.1, 0.1, 0.1], [1, 2, 3]],
-  ['in each frame without a period', 0, [0.1, 0.1], [1, 2]],
-])('repeats %s', (_, period, lengths, expected) => {
-  TimeMgr.Ins.callInterval(period, note('beat'));
+  ['in each frame without an interval', 0, [0.1, 0.1], [1, 2]],
+])('repeats %s', (_, interval, lengths, expected) => {
+  TimeMgr.Ins.callInterval(interval, note('beat'));
   run(...lengths);
   expect(calls).toEqual(expected.map((n) => `beat ${n}`));
 });
 
-it('removes a timer from within itself, or while it waits for its turn in the same frame', () => {
+it('removes a timer from within itself, or while it is still to run in the same frame', () => {
   const beat = TimeMgr.Ins.callInterval(1, () => {
     note('beat')();
     TimeMgr.Ins.remove(beat);
@@ -68,7 +68,7 @@ it('removes a timer from within itself, or while it waits for its turn in the sa
   expect(calls).toEqual(['beat 1']);
 });
 
-it('takes anything for "none" that callers use so', () => {
+it('ignores the removal of 0, -1, undefined, null and a timer that has run', () => {
   const spent = TimeMgr.Ins.callFew(note('spent'));
   run(0.1);
   TimeMgr.Ins.callFew(note('next'));
@@ -78,7 +78,7 @@ it('takes anything for "none" that callers use so', () => {
   expect(calls).toEqual(['spent 1', 'next 2']);
 });
 
-it('binds the handler to its owner, and goes on after an error', () => {
+it('binds the handler to its owner, and continues after an error', () => {
   const log = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
   const owner = { name: 'owner' };
   const tell = function (this: { name: string } | undefined) {
@@ -101,7 +101,7 @@ it('has a timestamp that runs on without frames and never goes back', async () =
   expect(start).toBeGreaterThan(0);
   await clock.advance(600_000);
   expect(TimeMgr.timestamp - start).toBe(600);
-  // Somebody sets the device an hour back.
+  // The device's clock is set back by an hour.
   clock.takeOver(clock.now() - 3600_000);
   expect(TimeMgr.Ins.timestamp - start).toBe(600);
   await clock.advance(5000);

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { TimerQueue } from '#runtime/TimerQueue';
 
-/** Chance that comes out the same in every run. */
+/** A seeded generator of random whole numbers below `sides`. */
 function dice(seed: number): (sides: number) => number {
   let state = seed;
   return (sides) => {
@@ -13,13 +13,13 @@ function dice(seed: number): (sides: number) => number {
 it.each([1, 2, 3, 4, 5])('keeps thousands of timers in order while others are cancelled (%i)', (seed) => {
   const roll = dice(seed);
   const queue = new TimerQueue();
-  const course: number[] = [];
+  const called: number[] = [];
   let waiting: { id: number; due: number }[] = [];
   const expected: number[] = [];
   for (let now = 0; now < 300; now++) {
     for (let i = roll(20); i > 0; i--) {
       const due = now + roll(100);
-      const id = queue.add(due, () => course.push(id));
+      const id = queue.add(due, () => called.push(id));
       waiting.push({ id, due });
     }
     for (let i = roll(8); i > 0 && waiting.length; i--) {
@@ -32,5 +32,5 @@ it.each([1, 2, 3, 4, 5])('keeps thousands of timers in order while others are ca
     waiting = waiting.filter((timer) => timer.due > now);
     expect(queue.nextDue).toBe(Math.min(...waiting.map((timer) => timer.due)));
   }
-  expect(course).toEqual(expected);
+  expect(called).toEqual(expected);
 });

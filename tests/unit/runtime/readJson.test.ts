@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
 import { readJson } from '#runtime/readJson';
 
-it('passes read values through and reads the rest, tolerantly but for damaged texts', () => {
-  const read = { a: 1 };
-  expect(readJson(read)).toBe(read);
+it('returns parsed values unchanged, parses texts, and raises an error only for damaged ones', () => {
+  const parsed = { a: 1 };
+  expect(readJson(parsed)).toBe(parsed);
   expect([null, undefined, '', 0, false, ' [1, 2]\n', 5].map((value) => readJson(value))).toEqual([
     null,
     [],

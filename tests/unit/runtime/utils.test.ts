@@ -32,13 +32,13 @@ describe('numbers', () => {
     expect(Mathf.limitFloor(value, 4)).toBe(expected);
   });
 
-  it('clamps, also between bounds that cross', () => {
+  it('are clamped, also if the minimum exceeds the maximum', () => {
     expect([-1, 5, 11].map((value) => Mathf.clamp(value, 0, 10))).toEqual([0, 5, 10]);
-    // The chooser of an amount, of which none can be had, still shows one.
+    // A quantity selector shows 1 even if nothing can be bought.
     expect(Mathf.clamp(5, 1, 0)).toBe(1);
   });
 
-  it('finds points on a curve', () => {
+  it('give points on a curve', () => {
     const [start, control, end] = [{ x: 0, y: 0 }, { x: 10, y: 20 }, { x: 20, y: 0 }]; // biome-ignore format: a row
     expect([0, 0.5, 1].map((t) => Mathf.bezier(start, control, end, t))).toEqual([
       start,
@@ -66,7 +66,7 @@ describe('numbers', () => {
   });
 });
 
-describe('chance', () => {
+describe('a random number', () => {
   const lowest = () => 0;
   const highest = () => 1 - 2 ** -53;
   it.each([
@@ -74,16 +74,16 @@ describe('chance', () => {
     [3, 3],
     [9, -2],
     [1, 2 ** 52],
-  ])('reaches both ends of %d and %d, and nothing beyond', (min, max) => {
+  ])('reaches both %d and %d, and nothing beyond', (min, max) => {
     const ends = [Math.min(min, max), Math.max(min, max)];
     expect([lowest, highest].map((random) => RandomUtils.getRandomInt(min, max, random))).toEqual(ends);
   });
 
-  it('never passes the end, even with amounts that numbers cannot hold exactly', () => {
+  it('never exceeds the maximum, even where numbers lose precision', () => {
     expect(RandomUtils.getRandomInt(1, 2 ** 63, highest)).toBeLessThanOrEqual(2 ** 63);
   });
 
-  it('gives each whole number the same share', () => {
+  it('is each whole number equally often', () => {
     const counts = [0, 0, 0];
     for (let i = 0; i < 300; i++) counts[RandomUtils.getRandomInt(0, 2, () => i / 300)]++;
     expect(counts).toEqual([100, 100, 100]);

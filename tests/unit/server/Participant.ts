@@ -1,6 +1,6 @@
 import { onTestFinished } from 'vitest';
 import { turnedOn } from '#server/game/activities/turnedOn';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { type Amount, entityKinds, give } from '#server/game/entities';
 import type { Player } from '#server/game/Player';
 import server from '#server/modules/Activity';

@@ -12,7 +12,7 @@ import { activity, goodsOf } from '#server/game/activities/activity';
 import { broken } from '#server/game/activities/load';
 import { always, newcomers } from '#server/game/activities/runs';
 import { turnedOn } from '#server/game/activities/turnedOn';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { countDeed } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { deliverGoods } from '#server/game/recharge/deliver';

@@ -7,9 +7,9 @@ import { ArenaZone, EntityType } from '#proxy/proto/CommonProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
-import { OFFERS } from '#rules/arena/points';
+import { OPPONENT_OFFSETS } from '#rules/arena/points';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { letIn } from '#server/game/arena/war';
 import { entityKinds, give } from '#server/game/entities';
 import { loadRoutes } from '#server/game/loadRoutes';
@@ -74,7 +74,7 @@ it('opens with tickets, and offers five opponents around the player’s own poin
   await clock.advance(15_000);
   const { chalList } = await anna.ask(season, 'Refresh');
   const grades = [...chalList].map(({ grade }) => grade);
-  expect(grades.every((grade, i) => Math.abs(grade - 1000 - OFFERS[i]) < 20)).toBe(true);
+  expect(grades.every((grade, i) => Math.abs(grade - 1000 - OPPONENT_OFFSETS[i]) < 20)).toBe(true);
   expect(tickets(anna)).toBe(5);
   await refused(anna.ask(season, 'Challenge', { targetId: 999 }));
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import server from '#server/modules/Activity';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { Participant } from './Participant';

@@ -9,9 +9,9 @@ import { BossInfoP_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { MARK_REACHED } from '#server/game/bosses/fieldBoss';
-import { own as worldOf } from '#server/game/bosses/worldBoss';
+import { worldBossOf } from '#server/game/bosses/worldBoss';
 import { deeds } from '#server/game/deeds';
 import { amountsOf, entityKinds, give } from '#server/game/entities';
 import { lettersOf } from '#server/game/world/index';
@@ -97,7 +97,7 @@ it('the world’s boss takes what everybody does at the weekend, pays each step 
   expect((await anna.ask(worldBoss, 'GetServerBossInfo')).info).toMatchObject({ num: 4, buyNum: 0 });
   // One blow ends him, and later ones still count.
   anna.pushes.length = 0;
-  worldOf(anna.player).last = bossInfo?.maxLife ?? 0;
+  worldBossOf(anna.player).last = bossInfo?.maxLife ?? 0;
   const falls = () => anna.pushes.filter((push) => push instanceof BossInfoP_ServerBoss_S2C);
   expect((await anna.ask(worldBoss, 'Sweep')).info?.bossInfo?.curLife).toBe(0);
   expect(falls().at(-1)?.bossInfo?.curLife).toBe(0);

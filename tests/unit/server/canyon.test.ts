@@ -7,8 +7,8 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
-import { own as roundOf } from '#server/game/canyon/round';
+import { adventureOf } from '#server/game/adventure/state';
+import { canyonOf } from '#server/game/canyon/round';
 import { entityKinds, take } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { lettersOf } from '#server/game/world/index';
@@ -99,7 +99,7 @@ it('victories are free and teach talents; three defeats end the day, unless trie
   take(anna.player, [[EntityType.EEntityTypeMoney, DIAMONDS, money() - 200]]);
   await anna.ask(canyon, 'RefreshBuff');
   expect(money()).toBe(180);
-  const [talent] = roundOf(anna.player).offers;
+  const [talent] = canyonOf(anna.player).offers;
   const { buffInfo } = await anna.ask(canyon, 'ChooseBuff', { subType: talent.subType });
   expect([[...(buffInfo?.buffList ?? [])].length, [...(buffInfo?.chooseList ?? [])].length]).toEqual([1, 0]);
   await expect(anna.ask(canyon, 'ChooseBuff', { subType: talent.subType })).rejects.toEqual(refused);
@@ -130,7 +130,7 @@ it('on Monday a sweep leads to five waves before the record, with rewards and ta
   strength(240);
   await begin();
   while ((await fight())?.stageId !== 13);
-  const { lessons } = roundOf(anna.player);
+  const { lessons } = canyonOf(anna.player);
   expect(lessons).toHaveLength(6);
   await anna.ask(canyon, 'GetStageReward', { stageId: 5 });
   await expect(anna.ask(canyon, 'GetStageReward', { stageId: 5 })).rejects.toEqual(refused);
@@ -149,7 +149,7 @@ it('on Monday a sweep leads to five waves before the record, with rewards and ta
   expect([swept.stageInfo?.stageId, swept.stageRewards.length]).toEqual([8, 7]);
   const honey = [...(CanyonLO.get(7)?.fixedRewards.entites ?? [])][0];
   expect([...swept.stageRewards].at(-1)?.rewards[0]).toMatchObject({ code: honey.code, num: honey.num });
-  expect(roundOf(anna.player).lessons).toEqual(lessons.slice(0, 3));
+  expect(canyonOf(anna.player).lessons).toEqual(lessons.slice(0, 3));
   await expect(anna.ask(canyon, 'Sweep')).rejects.toEqual(refused);
 
   // A shorter round, and a week without any, make nobody forget.
@@ -157,5 +157,5 @@ it('on Monday a sweep leads to five waves before the record, with rewards and ta
     await clock.advance(7 * DAY);
     await anna.ask(canyon, 'GetCanyonInfo');
   }
-  expect(roundOf(anna.player).lastLessons).toEqual(lessons);
+  expect(canyonOf(anna.player).lastLessons).toEqual(lessons);
 });

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { EntityType } from '#proxy/proto/CommonProto';
 import { FishingGear } from '#proxy/proto/FishingProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
-import { kindsOf, own } from '#server/game/fishing/angler';
+import { fishingOf, kindsOf } from '#server/game/fishing/angler';
 import { fishAt, hook } from '#server/game/fishing/samples';
 import fishing from '#server/modules/Fishing';
 import { diamonds, fishCoins, Item, item } from '#tables/game/codes';
@@ -17,7 +17,7 @@ let anna: Villager;
 /** All that somebody has who fishes. */
 const state = () =>
   JSON.stringify([
-    own(anna.player),
+    fishingOf(anna.player),
     ...purse.map(([type, code]) => entityKinds[type as EntityType]?.count?.(anna.player, code)),
   ]);
 
@@ -66,7 +66,7 @@ it('nothing comes of numbers that no client sends, and nobody fishes before the 
 it("nothing is paid twice, nor for what is somebody else's, nor beyond the last level", async () => {
   const { player } = anna;
   hook(player, CRUCIAN);
-  const uuid = own(player).fish?.uuid;
+  const uuid = fishingOf(player).fish?.uuid;
   await anna.ask(fishing, 'SellFish', { uuid });
   await expectRefusals([
     ['SellFish', { uuid }],
@@ -75,7 +75,7 @@ it("nothing is paid twice, nor for what is somebody else's, nor beyond the last 
     ['PlaceFish'],
   ]);
   hook(player, KOI);
-  await expectRefusals([['SellFish', { uuid: own(player).fish?.uuid }], ['Fishing']]);
+  await expectRefusals([['SellFish', { uuid: fishingOf(player).fish?.uuid }], ['Fishing']]);
 
   const history = Object.fromEntries(kindsOf(1).map((code) => [code, { num: 1, maxSize: 1 }]));
   const gear = { [FishingGear.Rod]: { level: 20, refined: [], offered: [], hasRecord: true } };

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { own as activitiesOf } from '#server/game/activities/acts';
+import { activitiesOf } from '#server/game/activities/acts';
 import { bookOf } from '#server/game/friends/book';
 import server from '#server/modules/Activity';
 import formation from '#server/modules/BattleFormation';

@@ -5,7 +5,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import { DailyFortressStageLO } from '#config/table/dungeons';
 import { DailyFortressInfoP_DailyFortress_S2C } from '#proxy/proto/DailyFortressProto';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import bag from '#server/modules/Bag';
 import dreams from '#server/modules/DailyFortress';

@@ -5,9 +5,9 @@ import { FishingGear } from '#proxy/proto/FishingProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { type TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { amountsOf, give } from '#server/game/entities';
-import { own } from '#server/game/fishing/angler';
+import { fishingOf } from '#server/game/fishing/angler';
 import { fishAt, hook } from '#server/game/fishing/samples';
 import { heroesOf } from '#server/game/heroes/state';
 import { heroInfo } from '#server/game/heroRules';
@@ -83,7 +83,7 @@ it('an order that was done and not claimed is paid by mail once its day is over'
   const { tasks: orders } = await anna.ask(tasks, 'GetTaskInfo', { type });
   const [claimed, done, begun] = [...orders].map(({ code }) => ({ code, row: TaskLO.get(code) }));
   const catchAll = ({ code, row }: typeof done, less = 0) => {
-    const order = own(player).orders.find((order) => order.code === code);
+    const order = fishingOf(player).orders.find((order) => order.code === code);
     if (order) order.caught = (row?.target?.[0] ?? 0) - less;
   };
   catchAll(claimed);

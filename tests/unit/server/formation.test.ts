@@ -7,7 +7,7 @@ import { HeroLO } from '#config/table/heroes';
 import { TeamHero_BattleFormation_S2C } from '#proxy/proto/BattleFormationProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { PutDownType } from '#proxy/proto/HeroProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { keepPieces, piecesOf } from '#server/game/gear/pieces';
 import { RUNE, runesOf, stackOf, putOn as wearRune } from '#server/game/gear/runes';

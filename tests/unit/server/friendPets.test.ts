@@ -18,7 +18,7 @@ import {
 } from '#proxy/proto/FriendProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { person } from '#server/game/people/index';

@@ -14,8 +14,8 @@ import {
 import { MailType } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
-import { own as adventureOf } from '#server/game/adventure/state';
-import { own } from '#server/game/friends/bonds';
+import { adventureOf } from '#server/game/adventure/state';
+import { friendStateOf } from '#server/game/friends/bonds';
 import { bookOf, friendsOf } from '#server/game/friends/book';
 import { heroesOf } from '#server/game/heroes/state';
 import { loadRoutes } from '#server/game/loadRoutes';
@@ -153,7 +153,7 @@ describe('friends', () => {
     (await come('quitter')).player.role.seenDt = now() - 15 * DAY;
     const seen = new Set<number>();
     for (let i = 0; i < 3; i++) {
-      own(anna.player).freeDt = 0;
+      friendStateOf(anna.player).freeDt = 0;
       const { recommendList } = await anna.ask(friend, 'RefreshRecommendList');
       const ids = recommendList.map(({ baseInfo }) => Number(baseInfo?.playerId));
       expect(ids.filter((id) => id > 100_000)).toHaveLength(5);
@@ -279,14 +279,14 @@ describe('cans', () => {
   it('come up anew where their holder has stayed away for three days, who gets by mail what was in them', async () => {
     offerCan(anna.id, 2);
     await take(bella, anna.id, 2);
-    const own = async () => {
+    const annasCan = async () => {
       const { friendInfos } = await anna.ask(friend, 'GetFriendPetCanInfo');
       return friendInfos.find(({ playerId }) => playerId === anna.id)?.canInfo;
     };
     await pass(3 * DAY);
-    expect((await own())?.playerId).toBe(bella.id);
+    expect((await annasCan())?.playerId).toBe(bella.id);
     await pass(MINUTE);
-    expect(await own()).toMatchObject({ playerId: 0, refreshDt: now() });
+    expect(await annasCan()).toMatchObject({ playerId: 0, refreshDt: now() });
     expect((await bella.ask(friend, 'GetFriendPetCanInfo')).capCans).toHaveLength(0);
     const left = lettersOf(bella.player, bella.id).filter(({ kind }) => kind === MailType.EMailTypeReward);
     expect(left.map(({ amounts }) => amounts.length > 0)).toEqual([true]);

@@ -19,7 +19,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { pageOf } from '#server/game/chat/talk';
 import { dayOf } from '#server/game/days';
 import { amountsOf, entityKinds, give, sums } from '#server/game/entities';

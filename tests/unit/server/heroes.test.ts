@@ -5,7 +5,7 @@ import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { addStar, awaken, raiseLevel, raiseSection } from '#server/game/heroes/raiseHero';
 import {

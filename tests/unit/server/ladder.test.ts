@@ -8,9 +8,9 @@ import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { placeAt } from '#rules/ladder/levels';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
-import { climber, earningsOf, own, placeOf, standAt } from '#server/game/ladder/state';
+import { climber, earningsOf, ladderOf, placeOf, standAt } from '#server/game/ladder/state';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { peopleOn } from '#server/game/people/index';
 import { lettersOf } from '#server/game/world/index';
@@ -114,7 +114,7 @@ it('a season that ends while somebody is away sends league and earnings once, an
   standAt(anna.player, placeAt(14));
   const late = await joins('late');
   await infoOf(late);
-  const { since } = own(anna.player);
+  const { since } = ladderOf(anna.player);
   anna.leave();
   await clock.advance(13 * HOUR);
   const earned = earningsOf(14, LAST_DAY / 1000 + 12 * 3600 - since);
@@ -124,7 +124,7 @@ it('a season that ends while somebody is away sends league and earnings once, an
   await infoOf(late);
   const back = await town.join('anna');
   expect(await infoOf(back)).toMatchObject({ level: 9, hLevel: 14, season: 1 });
-  expect(own(back.player).since - since).toBeGreaterThanOrEqual(12 * 3600);
+  expect(ladderOf(back.player).since - since).toBeGreaterThanOrEqual(12 * 3600);
   const [letter, ...more] = lettersTo(back);
   expect([letter.amounts, more]).toEqual([expect.arrayContaining([diamonds(150), ...earned]), []]);
   // Who hasn’t fought only gets what his league has earned.

@@ -6,7 +6,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { isA, kindOf } from '#rules/maze/layer';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, take } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { runOf } from '#server/game/maze/run';

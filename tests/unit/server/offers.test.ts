@@ -9,7 +9,7 @@ import { claimable, earn, POT_LIMIT } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
 import { goodsOf } from '#server/game/activities/activity';
 import { turnedOn } from '#server/game/activities/turnedOn';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { privilegesOf } from '#server/game/privileges';
 import { deliverGoods } from '#server/game/recharge/deliver';

@@ -10,7 +10,7 @@ import { joinName } from '#rules/player/roleNames';
 import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
 import { ErrorCode } from '#server/ErrorCode';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { arrangeSkills, learn } from '#server/game/heroes/raiseSummoner';
 import { putOnSkin, SKIN } from '#server/game/heroes/summonerSkins';
@@ -19,11 +19,11 @@ import {
   answersAt,
   cardOf,
   momentsOf,
+  neighbourOnlineAt,
   type Person,
   peopleOn,
   person,
   personTeam,
-  somebodyThere,
   visitsOf,
   zealOf,
 } from '#server/game/people/index';
@@ -124,7 +124,7 @@ it('what happens by chance happens once in each stretch of time, however often i
   const parts = [from, from + 7, from + 1000, to];
   const inParts = parts.slice(1).flatMap((end, i) => [...momentsOf('talk', 90, parts[i], end)]);
   expect(inParts).toEqual(whole);
-  for (const { dt, luck } of whole) expect(somebodyThere(anna.player, dt, luck).isOnline).toBe(true);
+  for (const { dt, luck } of whole) expect(neighbourOnlineAt(anna.player, dt, luck).isOnline).toBe(true);
 });
 
 it('everybody has a card, a team and a strength, and all agree on it', async () => {

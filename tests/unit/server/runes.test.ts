@@ -4,7 +4,7 @@ import '#server/modules/Rune';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes, putDown, putOn, stackOf } from '#server/game/gear/runes';
 import { heroesOf } from '#server/game/heroes/state';

@@ -5,10 +5,10 @@ import { MailType } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
 import { joinRun, turnOn } from '#server/game/activities/acts';
 import { emptyPot, hangUpInfo } from '#server/game/adventure/pot';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { seasonCosts } from '#server/game/arena/season';
 import { entityKinds } from '#server/game/entities';
-import { own as anglerOf } from '#server/game/fishing/angler';
+import { fishingOf } from '#server/game/fishing/angler';
 import { tieOf, tieTo } from '#server/game/friendPets/ties';
 import { canOf, changeCan } from '#server/game/friends/cans';
 import { join } from '#server/game/guild/lives';
@@ -113,13 +113,13 @@ it('nobody waits a month for what has begun by a clock that was so far ahead', a
   const { now } = world;
   changeCan(world, id, { level: 1, upDt: now, holder: 7, openDt: now + 3600, totalDt: 3600 });
   tieTo(world, id, 7);
-  Object.assign(anglerOf(player), { power: 0, recoverDt: now });
+  Object.assign(fishingOf(player), { power: 0, recoverDt: now });
   for (const day of [0, 1, 3]) {
     clock.takeOver(start + day * 24 * 60 * MINUTE);
     await anna.ask(fishing, 'GetFishingSystemInfo');
     expect(canOf(world, id).upDt).toBeLessThan(now);
   }
-  expect(anglerOf(player).power).toBeGreaterThan(0);
+  expect(fishingOf(player).power).toBeGreaterThan(0);
   expect(tieOf(world, id)?.master).not.toBe(7);
 });
 

@@ -5,7 +5,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { type BuyGoodsR_Shop_S2C, type SBuyRecord_Shop_S2C, ShopType } from '#proxy/proto/ShopProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { seasonAt } from '#server/game/ladder/seasons';
 import type { Player } from '#server/game/Player';

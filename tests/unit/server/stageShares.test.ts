@@ -10,7 +10,7 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { TaskType } from '#proxy/proto/TaskProto';
 import { activities, goodsOf } from '#server/game/activities/activity';
 import { dueOf, joinRun } from '#server/game/activities/acts';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { setDeed } from '#server/game/deeds';
 import { type Amount, amountsOf, give } from '#server/game/entities';
 import { rankReward } from '#server/game/rankRewards';

@@ -9,7 +9,7 @@ import { BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { OnNewDayP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { UpdateTimeByBackStageP_Test_S2C } from '#proxy/proto/TestProto';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { testCommands } from '#server/game/commands';
 import { dayOf } from '#server/game/days';
 import { deeds } from '#server/game/deeds';

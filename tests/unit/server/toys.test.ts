@@ -3,7 +3,7 @@ import '#server/modules/Hero';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { TOY, toysOf } from '#server/game/gear/toys';
 import { changeTeam, teamFor } from '#server/game/heroes/numberedTeams';

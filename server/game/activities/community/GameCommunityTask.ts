@@ -4,7 +4,7 @@ import { clubTasks } from '#rules/activities/clubTasks';
 import { diamonds } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
-import { bringBack, dayOf } from '../../days';
+import { correctFutureTimes, dayOf } from '../../days';
 import { activity } from '../activity';
 import { always } from '../runs';
 
@@ -62,7 +62,7 @@ activity({
       after: () => {
         for (const [deed, value] of news) {
           const before = act.own.told[deed];
-          if (before) bringBack(before, act.now, 'dt');
+          if (before) correctFutureTimes(before, act.now, 'dt');
           const isOld = deed === Visit && before && dayOf(before.dt) >= dayOf(act.now);
           // The client says that a day has come, not how many there were.
           const key = deed === Visit ? (before?.key ?? 0) + 1 : value;

@@ -4,7 +4,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { groupBuying, groupPrice, REFUND } from '#rules/activities/groupBuying';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
-import { cardOf, somebodyThere } from '../../people/index';
+import { cardOf, neighbourOnlineAt } from '../../people/index';
 import { luckOf } from '../../people/luck';
 import { shared } from '../../world/index';
 import type { Act } from '../Act';
@@ -77,7 +77,7 @@ function buyersOf({ player, now, start, end }: Act): number {
 
 /** The last who were there. */
 const lastBuyers = ({ player, now, start }: Act) =>
-  [1, 2, 3].map((place) => cardOf(somebodyThere(player, now, luckOf('group buyer', start, place))));
+  [1, 2, 3].map((place) => cardOf(neighbourOnlineAt(player, now, luckOf('group buyer', start, place))));
 
 interface Paid {
   /** What each purchase of the group's gift has cost. */

@@ -8,7 +8,7 @@ import { diamonds, Item, item, share } from '#tables/game/codes';
 import { livePresent } from '#tables/game/liveGifts';
 import { say } from '#tables/game/say';
 import { universalChip } from '#tables/game/shards';
-import { cardOf, somebodyThere } from '../../people/index';
+import { cardOf, neighbourOnlineAt } from '../../people/index';
 import { luckOf } from '../../people/luck';
 import type { Act } from '../Act';
 import { activity } from '../activity';
@@ -100,7 +100,7 @@ function recentBuyers({ player, now }: Act) {
   return Array.from({ length: 6 }, (_, i) => {
     const luck = (what: string) => luckOf(what, minute - i, i);
     const [, reward] = pickAny(plain, luck('goods'));
-    return { buyer: somebodyThere(player, now, luck('buyer')), reward: [reward] };
+    return { buyer: neighbourOnlineAt(player, now, luck('buyer')), reward: [reward] };
   });
 }
 

@@ -3,7 +3,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
-import { own as arenaOf, EVENINGS } from '../../arena/season';
+import { EVENINGS, seasonArenaOf } from '../../arena/season';
 import { asTimePasses, periodAt, type Timetable, WEEKS } from '../../world/index';
 import type { Act } from '../Act';
 import { activity, newsDesk } from '../activity';
@@ -15,7 +15,7 @@ import { seasons, whole } from '../runs';
 const [PER_DAY, PER_WEEK] = [5, 25];
 
 function settled({ player, start, now }: Act): number {
-  if (!arenaOf(player).start) return 0;
+  if (!seasonArenaOf(player).start) return 0;
   const from = Math.max(start, player.role.createDt);
   // The last week ends with the season.
   const ended = (table: Timetable) => periodAt(table, now + 1).number - periodAt(table, from).number;

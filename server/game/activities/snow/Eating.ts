@@ -1,5 +1,5 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { EatingDeed, eating, MOUTHFUL } from '#rules/activities/eating';
+import { EatingDeed, eating, MAX_EATEN_AT_ONCE } from '#rules/activities/eating';
 import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -52,7 +52,7 @@ for (const [code, food, shows, runs] of festivals) {
   const foods = [food, ...others];
   const eat = (act: Act<Eater>, args: Extra): Outcome | undefined => {
     const [dish, num] = [args.num('itemCode'), args.num('num')];
-    if (!foods.includes(dish) || num < 1 || num > MOUTHFUL) return undefined;
+    if (!foods.includes(dish) || num < 1 || num > MAX_EATEN_AT_ONCE) return undefined;
     let { misses } = act.own;
     const bingo = Array.from({ length: num }, () => {
       const hasPrize = misses + 1 >= CERTAIN || act.player.world.random() < CHANCE;

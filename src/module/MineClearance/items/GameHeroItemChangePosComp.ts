@@ -7,12 +7,12 @@ import { MineClearanceModule } from '../MineClearanceModule';
 import { riseView } from '../views';
 import { GameHeroItemComp } from './GameHeroItemComp';
 
-/** Lets a finger carry a hero of the maze to another place, and a tap help him up. */
+/** Lets the player drag a hero of the maze to another slot, and revive a fallen one with a tap. */
 export class GameHeroItemChangePosComp extends BaseComponent {
   static settings: readonly string[] = ['slot'];
   static requires = () => GameHeroItemComp;
 
-  /** From 1. */
+  /** Number of the slot, from 1. */
   slot = 0;
   private home = { x: 0, y: 0 };
 
@@ -44,7 +44,7 @@ export class GameHeroItemChangePosComp extends BaseComponent {
     return true;
   }
 
-  /** He shows at his new place at once; the server has the last word. */
+  /** Shows the new order at once, before the server confirms it. */
   private drop(touch?: EventTouch): void {
     this.node.setPosition(this.home.x, this.home.y);
     this.node.zIndex = 0;

@@ -12,23 +12,23 @@ import { Attr } from '#proxy/proto/BattleProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { MineClearanceModule } from '../MineClearanceModule';
-import { FLIGHT } from './flight';
+import { MINE_FLIGHT_TIME } from './flight';
 import { showFaceOnly } from './showFaceOnly';
 
 export interface MazeSlot {
   readonly hero?: MazeHero;
 }
 
-/** What happens to a hero. */
-enum Turn {
+/** Animations of a hero. */
+enum HeroMotion {
   Falls = 1,
   Rises = 2,
 }
 
-/** Whoever has fallen lies on his side. */
-const LYING = -14;
-/** Below this part of his life a hero is in danger. */
-const LOW = 0.35;
+/** Angle of a fallen hero's picture, in degrees. */
+const FALLEN_ANGLE = -14;
+/** A hero's bar is red below this part of his full life. */
+const LOW_LIFE = 0.35;
 
 /** A hero in the maze, with the life that he has left. */
 export class GameHeroItemComp extends BaseComponent {
@@ -41,7 +41,7 @@ export class GameHeroItemComp extends BaseComponent {
     burst: Node,
   });
   private slot: MazeSlot = {};
-  /** A mine is on its way to him. Until it strikes, he stands there as before. */
+  /** Whether a mine is flying to the hero. Until it hits him, his old data show. */
   private isAimedAt = false;
   private isFalling = false;
   private readonly motions = new Set<Tween<Node>>();
@@ -68,29 +68,29 @@ export class GameHeroItemComp extends BaseComponent {
     if (this.motions.size) this.stop();
   }
 
-  /** 1: he falls, 2: he rises, or is glad that a fight is over. */
-  playSpine(turn: Turn): void {
+  /** Plays a hero's fall (1), or his jump after a revival or a fight (2). */
+  playSpine(kind: HeroMotion): void {
     if (this.isAimedAt) {
-      this.isFalling = turn === Turn.Falls;
+      this.isFalling = kind === HeroMotion.Falls;
       return;
     }
     const { heroFace } = this.ui;
-    if (turn === Turn.Falls) {
+    if (kind === HeroMotion.Falls) {
       this.icon.angle = 0;
-      this.run(tween(this.icon).to(0.3, { angle: LYING }, { easing: 'OutBack' }));
+      this.run(tween(this.icon).to(0.3, { angle: FALLEN_ANGLE }, { easing: 'OutBack' }));
     } else
       this.run(
         tween(heroFace).to(0.14, { y: 22 }, { easing: 'OutQuad' }).to(0.14, { y: 0 }, { easing: 'InQuad' }),
       );
   }
 
-  /** Struck by a mine. */
+  /** Plays the hit of a mine, after the mine's flight. */
   damage(): void {
     this.isAimedAt = true;
     const strike = () => {
       this.isAimedAt = false;
       this.draw();
-      if (this.isFalling) this.playSpine(Turn.Falls);
+      if (this.isFalling) this.playSpine(HeroMotion.Falls);
       this.isFalling = false;
       const { burst, heroFace } = this.ui;
       this.run(UIUtils.shake(heroFace, 0.35, 10, 4, 1.5));
@@ -103,7 +103,7 @@ export class GameHeroItemComp extends BaseComponent {
           .call(() => this.hideBurst()),
       );
     };
-    this.run(tween(this.node).delay(FLIGHT).call(strike));
+    this.run(tween(this.node).delay(MINE_FLIGHT_TIME).call(strike));
   }
 
   private draw(): void {
@@ -115,13 +115,13 @@ export class GameHeroItemComp extends BaseComponent {
     if (hero && loader) (loader as HeroDataLoader).showAvatar = hero.dermaCode;
     ui.heroCell.loader = loader;
     UIUtils.setGrey(ui.heroCell.node, isFallen);
-    this.icon.angle = isFallen ? LYING : 0;
+    this.icon.angle = isFallen ? FALLEN_ANGLE : 0;
     ui.heroFace.y = 0;
     ui.riseTag.active = isFallen && MineClearanceModule.Ins.isUnderWay;
     ui.lifeBar.node.active = hero !== undefined && !isFallen;
     const part = hero ? Math.min(1, Number(bloodvolume) / fullLife(hero.attr)) : 0;
     ui.lifeBar.progress = part;
-    ui.bar.source = part < LOW ? 'kit/bar_red' : 'kit/bar_green';
+    ui.bar.source = part < LOW_LIFE ? 'kit/bar_red' : 'kit/bar_green';
   }
 
   private hideBurst(): void {

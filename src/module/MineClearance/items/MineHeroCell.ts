@@ -9,11 +9,11 @@ import { showFaceOnly } from './showFaceOnly';
 export interface MazeCandidate {
   readonly hero: Hero_GameDef_S2C;
   readonly isChosen: boolean;
-  /** As he would have it in the maze. */
+  /** Level that the hero has in the maze. */
   readonly level: number;
 }
 
-/** One of those who may go into the maze. */
+/** A hero whom the player can choose for the maze. */
 export class MineHeroCell extends BaseItemRender<MazeCandidate> {
   private readonly ui = this.parts({ heroCell: BaseItem, levelText: Label, chosen: Node });
 

@@ -13,10 +13,10 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
 import { COLUMNS, kindOf } from '#rules/maze/layer';
 import { MineClearanceModule } from '../MineClearanceModule';
-import { FLIGHT } from './flight';
+import { MINE_FLIGHT_TIME } from './flight';
 
-/** By the number: few mines, some, many. */
-const COLORS = ['#3d8f6e', '#3d8f6e', '#cf7d14', '#d2412f'];
+/** Colours of the numbers 0 to 3; higher ones have the last colour. */
+const NUMBER_COLORS = ['#3d8f6e', '#3d8f6e', '#cf7d14', '#d2412f'];
 const grounds: Partial<Record<MazeGrid, string>> = {
   [MazeGrid.Boss]: 'kit/tile_mine',
   [MazeGrid.TreasureChest]: 'kit/tile_gold',
@@ -27,16 +27,16 @@ const things: Partial<Record<MazeGrid, string>> = {
   [MazeGrid.TreasureChest]: 'thing/chest',
   [MazeGrid.NextLevel]: 'thing/door',
 };
-/** What can be tapped now glows. */
+/** Colour of the glow on cells that can be tapped. */
 const lights: Partial<Record<MazeGrid, string>> = {
   [MazeGrid.Boss]: '#ff5a3c',
   [MazeGrid.TreasureChest]: '#ffe9a0',
   [MazeGrid.NextLevel]: '#ffe9a0',
 };
-/** Seconds from one cell to the next, and for the two halves of a turn. */
-const [STEP, AWAY, BACK] = [0.035, 0.07, 0.12];
+/** Seconds of delay for each cell between the origin and this one, and for the two halves of a turn. */
+const [DELAY_PER_CELL, TURN_AWAY, TURN_BACK] = [0.035, 0.07, 0.12];
 
-/** A cell of the maze. A tap does what can be done there. */
+/** A cell of the maze's grid. */
 export class MineItemComp extends BaseComponent {
   private readonly ui = this.parts({
     face: Node,
@@ -48,10 +48,10 @@ export class MineItemComp extends BaseComponent {
     dot: Node,
     bomb: Node,
   });
-  /** From 1, row by row. */
+  /** Number of the cell, from 1, row by row. */
   index = 0;
   private record: GridInfo_AbyssMaze_S2C | undefined;
-  /** It still shows its back. */
+  /** Whether the cell is turning over and still shows its back. */
   private isTurning = false;
   private readonly motions = new Set<Tween<Node>>();
 
@@ -78,7 +78,7 @@ export class MineItemComp extends BaseComponent {
     this.draw();
   }
 
-  /** Turns over to its new record, the later the farther `origin` is. What blows up flies to `target`. */
+  /** Turns the cell over to show `record`, the later the farther `origin` is. With a `target`, a mine flies there. */
   brokenFunc(origin: number, record: GridInfo_AbyssMaze_S2C | undefined, target?: Readonly<Point>): void {
     this.stop();
     this.record = record;
@@ -86,22 +86,22 @@ export class MineItemComp extends BaseComponent {
     const { face } = this.ui;
     this.run(
       tween(face)
-        .delay(STEP * this.stepsFrom(origin))
-        .to(AWAY, { scaleX: 0 })
+        .delay(DELAY_PER_CELL * this.stepsFrom(origin))
+        .to(TURN_AWAY, { scaleX: 0 })
         .call(() => this.draw())
-        .to(BACK, { scaleX: 1 }, { easing: 'OutBack' }),
+        .to(TURN_BACK, { scaleX: 1 }, { easing: 'OutBack' }),
     );
     if (target) this.throwBomb(target);
   }
 
-  /** The number that it has now. */
+  /** Updates the cell's number. */
   showNum(): void {
     const now = MineClearanceModule.Ins.getMapInfo().get(this.index);
     if (this.record && now?.isTurn) this.record.num = now.num;
     if (!this.isTurning) this.drawNum();
   }
 
-  /** The way to the next layer lies open. */
+  /** Plays the animation of the door to the next layer. */
   openDoor(): void {
     const { thing } = this.ui;
     thing.node.scale = 0.3;
@@ -117,7 +117,7 @@ export class MineItemComp extends BaseComponent {
     const light = isOver ? undefined : lights[kind];
     ui.ground.source = !isOpen ? 'kit/tile_hidden' : (!isOver && grounds[kind]) || 'kit/tile_open';
     ui.thing.source = (kind === MazeGrid.Boss ? bossFace() : things[kind]) ?? '';
-    // Mines that were found do no more harm, and after the last layer no door leads on.
+    // Mines that were found are harmless, and the door on the last layer leads nowhere.
     const isDone = kind === MazeGrid.Mine || isOver;
     UIUtils.setGrey(ui.thing.node, isDone);
     ui.thing.node.opacity = isDone ? 150 : 255;
@@ -133,7 +133,7 @@ export class MineItemComp extends BaseComponent {
     const { isTurn = false, eventId = 0, num = 0 } = this.record ?? {};
     num_lb.node.active = isTurn && !eventId && num > 0;
     num_lb.string = String(num);
-    num_lb.node.color = COLORS[Math.min(num, COLORS.length - 1)];
+    num_lb.node.color = NUMBER_COLORS[Math.min(num, NUMBER_COLORS.length - 1)];
   }
 
   private throwBomb(target: Readonly<Point>): void {
@@ -142,11 +142,11 @@ export class MineItemComp extends BaseComponent {
     bomb.active = true;
     bomb.setPosition(0, 0);
     bomb.scale = 0.4;
-    const high = { x: target.x / 2, y: Math.max(0, target.y) + 160 };
-    this.run(tween(bomb).to(FLIGHT, { scale: 1.5, angle: -300 }));
+    const peak = { x: target.x / 2, y: Math.max(0, target.y) + 160 };
+    this.run(tween(bomb).to(MINE_FLIGHT_TIME, { scale: 1.5, angle: -300 }));
     this.run(
       tween(bomb)
-        .bezierTo(FLIGHT, high, high, target)
+        .bezierTo(MINE_FLIGHT_TIME, peak, peak, target)
         .call(() => this.dropBomb()),
     );
   }
@@ -175,7 +175,7 @@ export class MineItemComp extends BaseComponent {
   }
 }
 
-/** Whom the layer hides. */
+/** Picture of the layer's boss. */
 function bossFace(): string {
   const { curLayer = 0 } = MineClearanceModule.Ins.getModuleData() ?? {};
   const boss = enemiesOf(AbyssMazeLO.get(curLayer)).find(({ isBoss }) => isBoss);

@@ -14,7 +14,7 @@ const icons: Partial<Record<MazeGrid, string>> = {
   [MazeGrid.Boss]: 'icon/ogre',
 };
 
-/** How much of something the layer still holds. */
+/** Number of chests, mines or bosses on the layer. */
 export class TipsUseComp extends BaseComponent {
   private readonly ui = this.parts({ kind: GameSprite, num_lb: Label });
 

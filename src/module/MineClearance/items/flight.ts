@@ -1,2 +1,2 @@
-/** Seconds that a mine is in the air before it strikes a hero. */
-export const FLIGHT = 0.4;
+/** Seconds in which a mine flies from its cell to a hero. */
+export const MINE_FLIGHT_TIME = 0.4;

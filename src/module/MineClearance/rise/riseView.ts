@@ -10,7 +10,7 @@ export interface RiseData {
   readonly slot: number;
 }
 
-/** Helps a fallen hero of the maze up again. */
+/** Dialog in which the player revives a fallen hero of the maze. */
 export class riseView extends BasePanel<RiseData> {
   override skinName = 'MineClearance/prefabs/rise/riseView';
   private readonly ui = this.parts({ fallen: HeroDynamicModel, btn_rise: ColorCostBtnComponent });

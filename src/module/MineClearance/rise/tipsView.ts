@@ -7,10 +7,10 @@ import { i18n } from '#runtime/i18n';
 import { MineClearanceModule, MineClearanceModuleEventType } from '../MineClearanceModule';
 import { MineClearanceView, MineFormationView } from '../views';
 
-/** Slot to uuid. */
+/** Uuids of the heroes by slot. */
 export type MazeFormation = Readonly<Record<number, string>>;
 
-/** What the player should know before he sends his heroes in. */
+/** Notes that the player has to confirm before a run through the maze begins. */
 export class TipsView extends BasePanel<MazeFormation> {
   override skinName = 'MineClearance/prefabs/rise/tipsView';
   private readonly ui = this.parts({ noBtn: CommonButtonComponent, yesBtn: CommonButtonComponent });

@@ -27,13 +27,13 @@ import { TipsUseComp } from '../items/TipsUseComp';
 import { MineClearanceModule, MineClearanceModuleEventType } from '../MineClearanceModule';
 import { mazeTimeLeft, timeToNextMaze } from '../mazeTime';
 
-/** The first cell, and from one to the next. */
-const PLACE = { x: -260, y: 353, right: 133, down: 114 };
-const WARNING = 'ui_shenyuanmigong_jg';
-const BATTLE = BattleType.EBattleTypeAbyssMaze;
+/** Position of the first cell, and distances from one cell to the next. */
+const GRID = { x: -260, y: 353, right: 133, down: 114 };
+const WARNING_EFFECT = 'ui_shenyuanmigong_jg';
+const BATTLE_TYPE = BattleType.EBattleTypeAbyssMaze;
 const slots = Array.from({ length: TEAM_SIZE }, (_, i) => i + 1);
 
-/** A layer of the maze: its cells, the heroes, and what there is still to find. */
+/** Screen of a layer of the maze: its cells, the heroes, and the numbers of things that are left to find. */
 export class MineClearanceView extends BaseView {
   override skinName = 'MineClearance/prefabs/MineClearanceView';
   override isOpaque = true;
@@ -61,7 +61,7 @@ export class MineClearanceView extends BaseView {
   });
   private readonly cells = new Map<number, MineItemComp>();
   private layer = 0;
-  private coming: Tween<Node> | undefined;
+  private fadeIn: Tween<Node> | undefined;
   private silhouette!: Silhouette;
 
   private get heroes(): GameHeroItemComp[] {
@@ -77,7 +77,7 @@ export class MineClearanceView extends BaseView {
       const node = copyNode(mineItem.node);
       const [row, column] = [Math.floor((index - 1) / COLUMNS), (index - 1) % COLUMNS];
       node.name = `mineItem${index}`;
-      node.setPosition(PLACE.x + PLACE.right * column, PLACE.y - PLACE.down * row);
+      node.setPosition(GRID.x + GRID.right * column, GRID.y - GRID.down * row);
       const cell = node.getComponent(MineItemComp) as MineItemComp;
       cell.index = index;
       this.cells.set(index, cell);
@@ -99,7 +99,7 @@ export class MineClearanceView extends BaseView {
     const store = MineClearanceModule.Ins;
     const { KnockFloor, getReward, updateMapNum, updateHeroList, bossFind, NextLevel } =
       MineClearanceModuleEventType;
-    BattleMgr.Ins.onViewShow(BATTLE);
+    BattleMgr.Ins.onViewShow(BATTLE_TYPE);
     this.hear(btn_close, BtnEventType.OnTouchTap, this.leave);
     this.hear(btn_help, BtnEventType.OnTouchEnd, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
@@ -117,15 +117,15 @@ export class MineClearanceView extends BaseView {
     this.hear(store, bossFind, this.warn);
     this.hear(store, NextLevel, this.onNewGrid);
     this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, ({ battleType }) => {
-      if (battleType === BATTLE) this.onBattleClosed();
+      if (battleType === BATTLE_TYPE) this.onBattleClosed();
     });
   }
 
   override onClose(): void {
-    BattleMgr.Ins.onViewHide(BATTLE);
+    BattleMgr.Ins.onViewHide(BATTLE_TYPE);
     this.ui.time_lb.stopTimer();
     this.ui.time_use_1.stopTimer();
-    this.coming?.stop();
+    this.fadeIn?.stop();
     this.ui.NodeParent_use.opacity = 255;
     this.endWarning();
   }
@@ -142,7 +142,7 @@ export class MineClearanceView extends BaseView {
     const { curLayer_1, orderHint, nextPeriod } = this.ui;
     this.layer = curLayer;
     curLayer_1.string = i18n('第${0}层', curLayer);
-    // Later on everybody knows it.
+    // Only the first layer has the hint.
     orderHint.active = curLayer <= 1;
     nextPeriod.active = false;
     for (const index of this.cells.keys()) this.updateCell(index);
@@ -154,7 +154,7 @@ export class MineClearanceView extends BaseView {
     if (cell) cell.data = MineClearanceModule.Ins.getMapInfo().get(index);
   }
 
-  /** The next layer, or all is told anew. A run that has gone with its period leaves nothing to be seen. */
+  /** Shows the next layer, or data that were sent again. If the run has ended with its period, the screen closes. */
   private onNewGrid(): void {
     const { status = MazeStatus.Zero } = MineClearanceModule.Ins.getModuleData() ?? {};
     if (status === MazeStatus.Zero) {
@@ -167,7 +167,7 @@ export class MineClearanceView extends BaseView {
     if (before === this.layer) return;
     const { NodeParent_use: grid } = this.ui;
     grid.opacity = 0;
-    this.coming = tween(grid).to(0.25, { opacity: 255 }).start();
+    this.fadeIn = tween(grid).to(0.25, { opacity: 255 }).start();
   }
 
   private updateCounts(): void {
@@ -200,7 +200,7 @@ export class MineClearanceView extends BaseView {
     this.updateCounts();
   }
 
-  /** What lies open now and didn't before turns over, from one cell outwards. */
+  /** Turns over the cells that are newly open, the ones next to `origin` first. */
   private reveal(origin: number): void {
     for (const [index, cell] of this.cells) {
       const record = MineClearanceModule.Ins.getMapInfo().get(index);
@@ -220,7 +220,7 @@ export class MineClearanceView extends BaseView {
     }
     for (const slot of this.heroes) if (slot.data.hero?.isAlive) slot.playSpine(2);
     this.updateCounts();
-    // The period may have ended meanwhile. First the battle has to.
+    // The period may have ended during the fight. This screen closes after that of the fight.
     if (mazeTimeLeft() === undefined) {
       TimeMgr.Ins.callFew(() => UIMgr.Ins.isOpen(this.name) && this.leave());
     }
@@ -246,7 +246,7 @@ export class MineClearanceView extends BaseView {
   private warn(): void {
     const { warning, warnSP } = this.ui;
     warning.active = true;
-    warnSP.play(WARNING, false, true);
+    warnSP.play(WARNING_EFFECT, false, true);
     this.silhouette.show(MineClearanceModule.Ins.bossHero);
     warnSP.setCompleteListener(() => this.endWarning());
   }
@@ -256,16 +256,16 @@ export class MineClearanceView extends BaseView {
     this.ui.warning.active = false;
   }
 
-  // --- the time ---
+  // --- the countdown ---
 
-  /** On a day without a period nothing counts. Whoever fights as it ends sees the end of that first. */
+  /** Starts the countdown to the period's end, at which the screen closes. During a fight, `onBattleClosed` does it. */
   private updateClock(): void {
     const left = mazeTimeLeft();
     this.ui.time_lbPill.active = left !== undefined;
     if (left === undefined) return;
     this.ui.time_lb.startTimer(
       left,
-      () => BattleMgr.Ins.isInBattle(BATTLE) || this.leave(),
+      () => BattleMgr.Ins.isInBattle(BATTLE_TYPE) || this.leave(),
       this,
       TimerFormat.Hours,
     );

@@ -16,12 +16,12 @@ import { inOrder } from '#module/hero/heroOrder';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C as Hero } from '#proxy/proto/GameDefProto';
-import { lendersOf, mostHeroes } from '#rules/maze/team';
+import { lendersOf, maxMazeHeroes } from '#rules/maze/team';
 import { i18n } from '#runtime/i18n';
 import type { MazeCandidate } from '../items/MineHeroCell';
 import { TipsView } from '../views';
 
-/** Who goes into the maze. It begins with the main team. */
+/** Choice of the heroes for the maze. At first it shows the main team. */
 export class MineFormationView extends BasePanel {
   override skinName = 'MineClearance/prefabs/mineFormationView';
   private readonly ui = this.parts({
@@ -64,14 +64,14 @@ export class MineFormationView extends BasePanel {
   }
 
   private putOn(wish: Wish): void {
-    const isFull = Object.keys(this.places).length >= mostHeroes();
+    const isFull = Object.keys(this.places).length >= maxMazeHeroes();
     if (isFull && !wish.pos) PopMgr.Ins.show(i18n('上阵位置已满'));
     else if (mayJoin(wish, this.places)) {
       this.ui.team.confirmPutOn({ uuid: wish.uuid, type: HeroPutOnType.Normal });
     }
   }
 
-  /** Who has whose level in the maze, for those who are chosen now. */
+  /** For each chosen hero, the one whose level he has in the maze. */
   private get lenders(): ReadonlyMap<Hero, Hero> {
     const { heroList } = HeroModule.Ins;
     return lendersOf(
@@ -86,7 +86,7 @@ export class MineFormationView extends BasePanel {
     return hero && { ...hero, level, sectionLevel };
   }
 
-  /** `isNew`: from the first row on. */
+  /** `isNew`: moves the list back to its first row. */
   private showChoice(isNew = false): void {
     const { heroList, btn_go } = this.ui;
     const { places, lenders } = this;
@@ -95,7 +95,7 @@ export class MineFormationView extends BasePanel {
     });
     if (isNew) heroList.dataProvider = candidates;
     else heroList.replaceAll(candidates);
-    btn_go.string = i18n('出 发 (${0}/${1})', Object.keys(places).length, mostHeroes());
+    btn_go.string = i18n('出 发 (${0}/${1})', Object.keys(places).length, maxMazeHeroes());
   }
 
   private onGo(): void {

@@ -26,10 +26,11 @@ const advice = [
   '当翻开迷宫地块为地雷陷阱时，会造成伤害哦！',
   '挑战BOSS成功，即可前往下一层探索哦！',
 ];
-const [FADE, STAY] = [0.3, 4];
-const SUMMONER = { x: 250, y: -350 };
+/** Seconds in which the bubble fades, and in which it stays visible or hidden. */
+const [FADE_TIME, STAY_TIME] = [0.3, 4];
+const SUMMONER_PLACE = { x: 250, y: -350 };
 
-/** Before the gate of the maze. */
+/** Entrance screen of the maze. */
 export class MinePreView extends BaseView {
   override skinName = 'MineClearance/prefabs/mine_preView';
   override isOpaque = true;
@@ -45,10 +46,10 @@ export class MinePreView extends BaseView {
     buyTimes: GameLabel,
   });
   private talk: Tween<Node> | undefined;
-  private said = 0;
+  private adviceIndex = 0;
 
   override initRunData(): void {
-    this.ui.hero_model.node.setPosition(SUMMONER.x, SUMMONER.y);
+    this.ui.hero_model.node.setPosition(SUMMONER_PLACE.x, SUMMONER_PLACE.y);
     this.speak();
     this.updateClock();
   }
@@ -93,23 +94,23 @@ export class MinePreView extends BaseView {
     hero_model.play(ROLE_ACTION.DJ, true);
   }
 
-  /** One advice after the other, for ever. */
+  /** Shows the pieces of advice in turn, without end. */
   private speak(): void {
     const { zhujue_tip_node: bubble, tips_use } = this.ui;
     this.talk?.stop();
-    this.said = 0;
+    this.adviceIndex = 0;
     tips_use.string = i18n(advice[0]);
     bubble.y = 0;
     bubble.opacity = 0;
     this.talk = tween(bubble)
-      .to(FADE, { opacity: 255 })
-      .delay(STAY)
-      .to(FADE, { opacity: 0 })
+      .to(FADE_TIME, { opacity: 255 })
+      .delay(STAY_TIME)
+      .to(FADE_TIME, { opacity: 0 })
       .call(() => {
-        this.said = (this.said + 1) % advice.length;
-        tips_use.string = i18n(advice[this.said]);
+        this.adviceIndex = (this.adviceIndex + 1) % advice.length;
+        tips_use.string = i18n(advice[this.adviceIndex]);
       })
-      .delay(STAY)
+      .delay(STAY_TIME)
       .repeatForever()
       .start();
   }

@@ -9,7 +9,7 @@ import type { ActivityOpenData } from './ActivityOpenData';
 import { titleOf, titlePicture } from './activityPictures';
 import { ScreenAct, showGains } from './ScreenAct';
 
-/** A panel that opens alone, tied to its activity as `ActivityBaseView` is. */
+/** Base of an activity's panel that opens alone. Redraws and shows gains like `ActivityBaseView`. */
 export class ActivityBasePanel<
   D extends ActivityOpenData | undefined = ActivityOpenData,
 > extends BasePanel<D> {

@@ -21,8 +21,8 @@ import { titleOf, titlePicture } from './activityPictures';
 import { ScreenAct, showGains } from './ScreenAct';
 
 /**
- * A page of the entrance window, tied to its activity. It draws again (`updateView()`) when new data have come, and shows
- * what the player's claims have brought.
+ * Base of an activity's page in the entrance window. Calls `updateView()` when new data have arrived, and shows the
+ * gains of the player's claims.
  */
 export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityOpenData> extends BaseView<D> {
   protected readonly act = new ScreenAct();

@@ -12,32 +12,32 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { UIUtils } from '#framework/view/UIUtils';
 import { i18n } from '#runtime/i18n';
 
-/** A gift, a goal or an offer in the list of an activity. Lists may add members of their own. */
+/** A gift, goal or offer in an activity's list. Lists may add members of their own. */
 export interface ActivityRow {
-  /** Names it in claims, and keeps its cell when the list changes. */
+  /** Identifies the row in claims, and lets it keep its cell when the list changes. */
   readonly id?: number;
   readonly activityCode?: number;
   readonly title?: string;
   readonly tip?: string;
-  /** How far the player is: shown when it is there, 0 included, and before the goal. */
+  /** The player's progress, shown before `max`. 0 is shown, too. */
   readonly key?: number | string | null;
   readonly max?: number | null;
-  /** What it costs. A price that the player can't pay turns red. */
+  /** The price. It turns red if the player can't pay it. */
   readonly cost?: EntityRecord;
-  /** The same where no thing says it: a picture and a number. */
+  /** Icon and number of a price that isn't an item or a currency. */
   readonly costIcon?: string;
   readonly costNum?: number;
   readonly rewards: readonly EntityTriple[];
   readonly bg?: string;
   readonly status: REWARD_STATUS;
-  /** In place of the words that the status gives the button; an empty text leaves it bare. */
+  /** Replaces the button's text, which follows from `status`. An empty text shows none. */
   readonly btnLabel?: string;
-  /** Called for every state: the list decides. */
+  /** Called on a tap on the button, whatever the status. */
   btnFunc?(row: this): void;
   readonly ext?: unknown;
 }
 
-const GROUND = 'activity/ui/huodong_img_liebiao';
+const ROW_BACKGROUND = 'activity/ui/huodong_img_liebiao';
 const { GRAY, YELLOW, BLUE } = BTN_COLOR;
 
 const faces: Readonly<Partial<Record<REWARD_STATUS, readonly [words: string, color: BTN_COLOR]>>> = {
@@ -49,7 +49,7 @@ const faces: Readonly<Partial<Record<REWARD_STATUS, readonly [words: string, col
   [REWARD_STATUS.UNAVAILABLE_BUY]: ['兑换', YELLOW],
 };
 
-/** One row of an activity's list. Whether a tap does anything, the row's own function decides. */
+/** One row of an activity's list. */
 export class ActivityDataComponent extends BaseItemRender<ActivityRow> {
   private readonly ui = this.parts({
     img_bg: GameSprite,
@@ -70,7 +70,7 @@ export class ActivityDataComponent extends BaseItemRender<ActivityRow> {
   override dataChanged(): void {
     const { ui, data } = this;
     const { AVAILABLE, FADE_AVAILABLE, RECEIVED, HASBUY } = REWARD_STATUS;
-    ui.img_bg.source = data.bg ?? GROUND;
+    ui.img_bg.source = data.bg ?? ROW_BACKGROUND;
     ui.readyGround.active = !data.bg && (data.status === AVAILABLE || data.status === FADE_AVAILABLE);
     ui.lb_title.string = data.title ?? '';
     ui.lb_tip.string = data.tip ?? '';

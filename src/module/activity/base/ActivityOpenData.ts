@@ -1,6 +1,7 @@
-/** What every screen of an activity is opened with: one screen may serve several codes. */
+/** Parameters of every activity's screen. */
 export interface ActivityOpenData {
+  /** The activity to show, because one screen may serve several. */
   activityCode?: number;
-  /** The one to show first of those that share a page. */
+  /** Code of the activity to show first, on a page that several share. */
   tab?: number;
 }

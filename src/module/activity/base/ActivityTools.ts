@@ -15,7 +15,7 @@ const faces: Readonly<Partial<Record<REWARD_STATUS, readonly [words: string, col
 
 /** For screens of activities that draw their buttons themselves. */
 export class ActivityTools {
-  /** Words, colour and whether it shows at all follow from how far a gift is. */
+  /** Sets a button's text, colour and visibility by the status of its gift. */
   static updateBtn(button: CommonButtonComponent | undefined, status: REWARD_STATUS): void {
     if (!button) return;
     button.node.active = status !== REWARD_STATUS.NEXT_REWARD;
@@ -24,8 +24,8 @@ export class ActivityTools {
     button.color = color;
   }
 
-  /** The place of the last such element, or -1. A number equals its text. */
+  /** Returns the index of the last element that equals `value` as a text, or -1. */
   static indexOf(collection: Iterable<unknown>, value: unknown): number {
-    return [...collection].findLastIndex((one) => String(one) === String(value));
+    return [...collection].findLastIndex((element) => String(element) === String(value));
   }
 }

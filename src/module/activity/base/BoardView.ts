@@ -10,14 +10,14 @@ import { ActivityBaseView } from './ActivityBaseView';
 import type { ActivityOpenData } from './ActivityOpenData';
 import { showGains, showMissedGains } from './ScreenAct';
 
-/** No play lasts longer: one whose end never comes is over then. */
-const LONGEST = 20_000;
+/** Milliseconds after which an animation that hasn't called `end` is cut off. */
+const MAX_PLAY_TIME = 20_000;
 
-/** Plays what the server has answered, and calls `end` once all of it has been seen. */
+/** Plays the animation for a reply's `info`, and calls `end` when it is over. */
 type Play = (info: unknown, end: () => void) => void;
 
 interface Turn {
-  /** The activity that was asked, and the request, by which its reply is known. */
+  /** Activity and arguments of the request, by which its reply is recognised. */
   readonly code: number;
   readonly asked: string;
   readonly play: Play;
@@ -25,33 +25,33 @@ interface Turn {
 }
 
 /**
- * A page on which each turn takes one course: the window takes no touches, the server is asked, its answer is played,
- * what it has brought is shown, and the board shows the new state. Reply, new data and the end of the play may come in
- * any order. The stores hold everything when the reply is there: whoever leaves in the middle misses the play, and sees at
- * once what it has brought.
+ * Base of a page on which the player takes turns, such as throws of a dice. A turn blocks the window's touches, sends a
+ * request, plays an animation for the reply, shows the gains, and then draws the new state. Reply, new data and the end
+ * of the animation may come in any order. The stores are updated with the reply, so a player who closes the page during
+ * the animation sees his gains at once.
  */
 export class BoardView<
   D extends ActivityOpenData | undefined = ActivityOpenData,
 > extends ActivityBaseView<D> {
   private turn: Turn | undefined;
-  private guard = 0;
+  private playTimeout = 0;
 
-  /** Such as a switch that shortens the play. */
+  /** What still takes touches during a turn, such as a switch that shortens the animation. */
   protected get meanwhile(): Meanwhile {
     return {};
   }
 
-  /** From the tap to the end of its play. */
+  /** Whether a turn is under way, from the tap to the end of its animation. */
   get isPlaying(): boolean {
     return this.turn !== undefined;
   }
 
   /**
-   * Takes a turn, unless one is being played. Refused or without an answer, it ends at once. `play` gets the reply's
-   * `info`. `act`: another activity that takes what this one's players spend.
+   * Takes a turn, unless one is under way. If the request fails, the turn ends without an animation. `act`: the
+   * activity that gets the request, if it isn't the page's own.
    */
   protected takeTurn(args: object, play: Play, act = this.act): void {
-    // A question may still be open when its page has gone.
+    // A confirmation dialog may still be open after its page has closed.
     if (this.turn || !this.root.activeInHierarchy) return;
     const turn: Turn = { code: act.code, asked: JSON.stringify(args), play };
     this.turn = turn;
@@ -62,7 +62,7 @@ export class BoardView<
     });
   }
 
-  /** What another screen of the activity has asked for, such as the claim of a prize, takes the same course from here on. */
+  /** Plays the reply to another screen's request, such as the claim of a prize, as if it were a turn of this page. */
   protected playReply(reply: ActivityReply, play: Play): void {
     if (this.turn) {
       showGains(reply);
@@ -75,18 +75,18 @@ export class BoardView<
   }
 
   /**
-   * For what must stop with the turn, be it over or left: effects, walks, timers. Without a reply it was refused, or the
-   * player left before there was one.
+   * Override to stop the turn's effects, movements and timers. Called when the turn is over or the page closes. Without
+   * a reply, the request has failed or the player has left before the reply.
    */
   protected onTurnEnd(_reply?: ActivityReply): void {}
 
-  /** Shows what a turn has brought. Draws that offer the next one have more to say. */
+  /** Shows the gains of a turn. Override it to offer the next turn as well. */
   protected reveal(reply: ActivityReply): void {
     showGains(reply);
   }
 
   override onDataUpdate(code: number): void {
-    // The board shows the new state when it has been played.
+    // During a turn the board keeps its old state until the animation is over.
     if (!this.turn) super.onDataUpdate(code);
   }
 
@@ -100,7 +100,7 @@ export class BoardView<
     this.answer(turn, reply);
   }
 
-  /** The player has left before the play was over. */
+  /** Shows the gains of a turn whose page has closed before the end of the animation. */
   protected revealMissed(reply: ActivityReply): void {
     showMissedGains(reply);
   }
@@ -111,19 +111,19 @@ export class BoardView<
     if (reply) this.revealMissed(reply);
   }
 
-  /** Keeps the window's touches, and the numbers in its bar. Boards that tell by themselves that they are busy need no block. */
+  /** Blocks the window's touches and freezes its resource bar. Override it for boards that need no block. */
   protected block(isOn: boolean): void {
     ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.BLOCkVIEW, isOn, this.meanwhile);
   }
 
   private answer(turn: Turn, reply: ActivityReply): void {
     turn.reply = reply;
-    // A play may end at once, and the next step follows.
+    // Stored first, because the animation may end at once and the next turn follow.
     ActivityModule.Ins.keepRecord(turn.code, reply);
     const end = () => {
       if (this.turn === turn) this.endTurn();
     };
-    this.guard = clock.after(LONGEST, end);
+    this.playTimeout = clock.after(MAX_PLAY_TIME, end);
     turn.play(reply.info, end);
   }
 
@@ -136,7 +136,7 @@ export class BoardView<
   private leaveTurn(): ActivityReply | undefined {
     const reply = this.turn?.reply;
     this.turn = undefined;
-    clock.cancel(this.guard);
+    clock.cancel(this.playTimeout);
     this.block(false);
     this.onTurnEnd(reply);
     return reply;

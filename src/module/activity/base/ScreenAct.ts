@@ -10,25 +10,25 @@ import type { ActivityInfo } from '../ActivityInfo';
 import { ActivityModule, type ActivityPart, type OnEnd } from '../ActivityModule';
 import type { ActivityArgs, ActivityReply } from '../ActivityModuleEventType';
 
-/** Activities sell by this type of purchase. */
-const GIFT = 2;
+/** Type of purchases in activities. */
+const ACTIVITY_PURCHASE = 2;
 
-/** Two screens of one activity may be open: what a reply has brought is shown once. */
-const shown = new WeakSet<ActivityReply>();
+/** Replies whose gains were shown. Two screens of one activity may be open, and both get the reply. */
+const shownReplies = new WeakSet<ActivityReply>();
 
-/** Shows what a claim or an operation has brought; the stores hold it already. */
+/** Shows the gains of a claim or an operation, once. The stores are updated already. */
 export function showGains(reply: ActivityReply): void {
-  if (shown.has(reply)) return;
-  shown.add(reply);
+  if (shownReplies.has(reply)) return;
+  shownReplies.add(reply);
   EntityDataParser.Ins.handleClientRewardAndCost(reply.clientReward, undefined, true, false);
 }
 
-/** For whoever has left before he could see it, unless he leaves the game. */
+/** Shows gains whose screen has closed before it could show them, unless the player has left the game. */
 export function showMissedGains(reply: ActivityReply): void {
   if (GameMgr.Ins.inGame) showGains(reply);
 }
 
-/** An activity as its screen sees it, and what the player can do there. */
+/** Gives a screen its activity's data, requests, purchases and countdown. */
 export class ScreenAct {
   code = 0;
   private timer = 0;
@@ -37,7 +37,7 @@ export class ScreenAct {
     return ActivityModule.Ins.getInfo(this.code);
   }
 
-  /** Server seconds until its end; 0 or less: it is over. */
+  /** Seconds until the activity's end by the server's clock; 0 or less: it is over. */
   get timeLeft(): number {
     return ActivityModule.Ins.getActivityEndDt(this.code) - TimerManager.getServerTime();
   }
@@ -46,47 +46,47 @@ export class ScreenAct {
     return ActivityModule.Ins.read(this.code, rule);
   }
 
-  /** Whether something that the player does here has no answer yet: a second step would build on old data. */
+  /** Whether a request in this activity has no reply yet. Another step would rely on outdated data. */
   get isAsking(): boolean {
     return ActivityModule.Ins.isAsking(this.code);
   }
 
-  /** `claim({ code: 3 })`; without arguments it claims whatever the activity has only one of. */
+  /** Claims a reward, such as number 3: `claim({ code: 3 })`. Without arguments it claims all that is ready. */
   claim(args?: object, onEnd?: OnEnd): void {
     ActivityModule.Ins.getCommonReward(this.request(args), {}, onEnd);
   }
 
-  /** `onEnd` is told when the answer has come, or why there is none. */
+  /** `onEnd` is called with the reply or the failure. */
   operate(args: object, onEnd?: OnEnd): void {
     ActivityModule.Ins.doCommonOperation(this.request(args), {}, onEnd);
   }
 
-  /** In money, for `i18n('${0}元', price)`. Nothing: such goods aren't known. */
+  /** Price in money, for `i18n('${0}元', price)`; undefined for unknown goods. */
   priceOf(goods: number | string): number | undefined {
     return RechargeModule.Ins.getGoodInfo(goods)?.price;
   }
 
   /**
-   * Pays for a gift of the activity with money. `reward`: what it brings, for offers whose orders tell that. It comes by
-   * the server, with new data. False: such goods aren't sold.
+   * Buys a gift of the activity for money. The server delivers it together with new data. `reward`: content of the
+   * gift, for orders that name it. Returns false for unknown goods.
    */
   buy(goods: number | string, gift: number | string = this.code, reward?: PayExtension['reward']): boolean {
     const info = RechargeModule.Ins.getGoodInfo(goods);
     if (!info) return false;
     const { productName } = this.info ?? {};
     const offer: PayExtension = { activityType: this.code, code: gift, productName, reward };
-    RechargeMgr.Ins.purchase(info, GIFT, String(gift), JSON.stringify(offer), offer);
+    RechargeMgr.Ins.purchase(info, ACTIVITY_PURCHASE, String(gift), JSON.stringify(offer), offer);
     return true;
   }
 
   /**
-   * Tells the time left at once and every second, by the server's clock: until the activity's end, or that of one of its
-   * gifts. One runs at a time.
+   * Calls `tell` at once and every second with the seconds left until `end`, by default the activity's end. Replaces
+   * the countdown that runs.
    */
   countDown(tell: (left: number) => void, end?: number): void {
     this.stop();
     const left = () => (end === undefined ? this.timeLeft : end - TimerManager.getServerTime());
-    // Whoever is told may stop it.
+    // Started before the first call, because `tell` may stop the countdown.
     this.timer = clock.every(1000, () => tell(left()));
     tell(left());
   }

@@ -5,8 +5,8 @@ const TITLES = 'ext_ui/activity/title/';
 const ICONS = 'ext_ui/activity/entranceIcon/';
 
 /**
- * The picture behind an activity's title, or behind that of a tab that has its own; without a code the folder alone.
- * Nothing: the tables don't know it.
+ * Returns the picture behind an activity's title. `tab`: index of the page's tab, which may have its own picture.
+ * Without a code returns the folder alone, and undefined if the tables don't have the activity.
  */
 export function titlePicture(): string;
 export function titlePicture(code: number, tab?: number): string | undefined;
@@ -18,7 +18,7 @@ export function titlePicture(code?: number, tab = 0): string | undefined {
   return TITLES + (pictures[tab] ?? pictures[0] ?? '');
 }
 
-/** The drawings that come with the game have no words and no guests; real pictures bring their own. */
+/** Whether a title picture is one of the built-in drawings, which show neither a title nor a character. */
 export const isBare = (title: string): boolean => /\/kit\/title_/.test(title);
 
 export function entrancePicture(code: number): string {
@@ -26,7 +26,7 @@ export function entrancePicture(code: number): string {
   return image ? ICONS + (readJson(image.img_icon)[0] ?? '') : '';
 }
 
-/** What it is called, before it is translated. Nothing: the tables don't know it. */
+/** Returns an activity's title, untranslated; undefined if the tables don't have it. */
 export function titleOf(code: number): string | undefined {
   const image = ActivityConfig.Ins.getActivityImg(code);
   return image && (readJson(image.des_title)[0] ?? '');

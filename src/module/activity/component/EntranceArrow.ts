@@ -5,16 +5,16 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import type { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 
-/** Says that the strip goes on to the right, with a dot when something waits there. */
+/** Arrow that shows while a strip of icons continues to the right, with a red dot if a hidden icon has one. */
 export class EntranceArrow extends BaseComponent {
   private list: ScrollerListComponent | undefined;
   private dots: readonly number[] = [];
 
-  /** `last`: so many icons show at once; what stands behind them is out of sight. */
-  watch(list: ScrollerListComponent, dots: readonly number[], last: number): void {
+  /** `dots`: red dots of the icons. `visibleCount`: number of icons that the strip shows at once. */
+  watch(list: ScrollerListComponent, dots: readonly number[], visibleCount: number): void {
     this.list = list;
     this.dots = dots;
-    this.node.active = dots.length > last;
+    this.node.active = dots.length > visibleCount;
     this.touch();
   }
 

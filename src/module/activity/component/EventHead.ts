@@ -9,11 +9,11 @@ import { ActivityModule } from '../ActivityModule';
 import { entrancePicture, isBare, titleOf, titlePicture } from '../base/activityPictures';
 import { ScreenAct } from '../base/ScreenAct';
 
-/** The head of an activity's page: its picture and name, and the time left. It takes the activity's code. */
+/** Head of an activity's page with its picture, name and time left. `data` is the activity's code. */
 export class EventHead extends BaseComponent {
   static settings: readonly string[] = ['hasOwnClock'];
 
-  /** Its screen counts the time itself. */
+  /** The screen shows the time left itself. */
   hasOwnClock = false;
   private readonly ui = this.parts({
     img_viewBg: GameSprite,
@@ -33,7 +33,7 @@ export class EventHead extends BaseComponent {
     this.draw();
   }
 
-  /** Its picture follows the page's tab. */
+  /** Shows the title picture of one of the page's tabs. */
   showTab(tab: number): void {
     this.tab = tab;
     this.draw();
@@ -58,7 +58,7 @@ export class EventHead extends BaseComponent {
     ui.eventName.string = isWordless ? i18n(titleOf(code) ?? '') : '';
     ui.eventPicture.source = isWordless ? entrancePicture(code) : '';
     if (this.hasOwnClock) return;
-    // What stays has no end that matters.
+    // Permanent activities show no time left.
     const entrance = ActivityModule.Ins.getActEntranceByCode(code);
     ui.timeNode.active = entrance > 0 && entrance !== ACTIVITY_ENTRANCE.FIX;
     if (ui.timeNode.active && this.enabledInHierarchy) {

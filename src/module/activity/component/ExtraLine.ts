@@ -7,12 +7,12 @@ import { GameSprite } from '#extension/game/GameSprite';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 
-/** From the middle of a line of the usual length to its right end, which stays where it is. */
-const HALF = 116;
-/** Keeps the pill clear of the banner's lower edge, level with the time left. */
-const RISE = 13;
+/** Distance from the centre of a line of the usual length to its right end, which stays in place. */
+const RIGHT_END = 116;
+/** Raises the line above the banner's lower edge, level with the time left. */
+const Y_OFFSET = 13;
 
-/** One line at the head of a list: the rounds that are done, or how much the player has of one thing or two. */
+/** Line in the head of a list. It shows the completed rounds, or how much the player has of one or two items. */
 export class ExtraLine extends BaseComponent {
   private readonly ui = this.parts({
     lb_extTip: GameRichText,
@@ -25,9 +25,9 @@ export class ExtraLine extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.icons.forEach((icon, place) => {
+    this.icons.forEach((icon, index) => {
       this.hear(icon.node, TouchType.TOUCH_END, () =>
-        this.loaders[place]?.showDetails(EntityActionType.Detial),
+        this.loaders[index]?.showDetails(EntityActionType.Detial),
       );
     });
   }
@@ -38,7 +38,7 @@ export class ExtraLine extends BaseComponent {
     this.node.opacity = 0;
   }
 
-  /** Without a place it stays where it is. */
+  /** Without `x` and `y` the line stays in place. */
   showWords(words: string, x?: number, y?: number): void {
     this.ui.lb_extTip.string = words;
     this.show([], x, y);
@@ -57,13 +57,13 @@ export class ExtraLine extends BaseComponent {
     const { ui, icons } = this;
     this.loaders = loaders;
     this.node.opacity = 255;
-    if (x !== undefined && y !== undefined) this.node.setPosition(x + HALF, y + RISE);
-    [ui.lb_cost_num, ui.lb_cost_num0].forEach((label, place) => {
-      const loader = loaders[place];
-      icons[place].node.active = loader !== undefined;
+    if (x !== undefined && y !== undefined) this.node.setPosition(x + RIGHT_END, y + Y_OFFSET);
+    [ui.lb_cost_num, ui.lb_cost_num0].forEach((label, index) => {
+      const loader = loaders[index];
+      icons[index].node.active = loader !== undefined;
       label.node.active = loader !== undefined;
       if (!loader) return;
-      icons[place].source = loader.icon;
+      icons[index].source = loader.icon;
       label.string = NumberFormatUtils.formatNumStyle1(loader.hasNum);
     });
   }

@@ -13,38 +13,39 @@ import { ActivityConfig } from '../ActivityConfig';
 import { ActivityModule } from '../ActivityModule';
 import type { OpensByItself } from '../OpensByItself';
 
-/** What this player has been shown on this device. Older ones are over. */
-const SEEN = 'TriggerGiftsSeen';
-const KEPT = 9;
-/** Milliseconds in which the player still looks at what has set one off. */
-const FRESH = 30_000;
-const seen = () => list(text)(UserCacheMgr.Ins.getData(SEEN));
+/** Key of the gifts that this player has been shown on this device. */
+const SHOWN_KEY = 'TriggerGiftsSeen';
+/** Number of shown gifts that are saved. Older ones have expired. */
+const MAX_SAVED = 9;
+/** Milliseconds within which a gift may open right after the reward that has triggered it. */
+const REWARD_WINDOW = 30_000;
+const shownGifts = () => list(text)(UserCacheMgr.Ins.getData(SHOWN_KEY));
 
-/** Each once. */
-function unseen(uuids: readonly string[]): string[] {
-  const known = seen();
-  return [...new Set(uuids)].filter((uuid) => !known.includes(uuid));
+/** Removes duplicates and gifts that were shown before. */
+function notShown(uuids: readonly string[]): string[] {
+  const shown = shownGifts();
+  return [...new Set(uuids)].filter((uuid) => !shown.includes(uuid));
 }
 
 /**
- * Gifts that a new hero or a new level has set off. They show after the reward that has done so, else over the adventure,
- * or in the player's next visit when something else has opened by itself in this one.
+ * Shows gifts that a new hero or a new level has triggered: right after the reward that has triggered them, or when the
+ * player is back at the adventure. If another screen has opened by itself in this visit, they wait for the next one.
  */
 export class TriggerGifts {
   private heroes: string[] = [];
   private levels: string[] = [];
-  /** When the last of them came. */
-  private cameAt = 0;
+  /** Time at which the last gift was added. */
+  private addedAt = 0;
   private readonly hearing = new Hearing(this);
   private readonly command: OrderCommand = {
     order: OnRewardGetOrderType.TriggerGifts,
-    judgeFunc: () => this.isWaiting && clock.now() - this.cameAt < FRESH,
+    judgeFunc: () => this.isWaiting && clock.now() - this.addedAt < REWARD_WINDOW,
     commendFunc: () => this.show(),
   };
 
   constructor(private readonly selfOpening: OpensByItself) {}
 
-  /** One that can't show holds nothing up. */
+  /** Whether a gift waits and may show now. */
   get isWaiting(): boolean {
     const hasAny = this.heroes.length > 0 || this.levels.length > 0;
     return hasAny && this.selfOpening.isFree && ActivityModule.Ins.isOpen(ActivityType.TriggerGifts);
@@ -75,7 +76,7 @@ export class TriggerGifts {
     if (gift) ActivityModule.Ins.openViewByCode(ActivityType.TriggerGifts, gift);
   }
 
-  /** Takes its turn when the player is back at the adventure, unless it shows behind a reward before that. */
+  /** Queues the gift until the player is back at the adventure, unless it shows after a reward before that. */
   callUp(): void {
     const { view } = this;
     if (!view) return;
@@ -90,25 +91,25 @@ export class TriggerGifts {
     return ActivityConfig.Ins.getConfig(ActivityType.TriggerGifts)?.view;
   }
 
-  /** Others may have waited behind it, also if it never came. */
+  /** Runs the commands that waited behind the gift. Also needed if the gift's screen failed to open. */
   private onViewClosed(name: string): void {
     if (name === this.view?.name)
       CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
   }
 
   private withNew(known: readonly string[], uuids: Iterable<string>): string[] {
-    const all = unseen([...known, ...uuids]);
-    if (all.length > known.length) this.cameAt = clock.now();
-    return all;
+    const gifts = notShown([...known, ...uuids]);
+    if (gifts.length > known.length) this.addedAt = clock.now();
+    return gifts;
   }
 
-  /** The first of a new hero, else that of a new level. What came with it is dropped. */
+  /** Takes the first gift of a new hero, else of a new level. All others are dropped. */
   private next(): { uuid: string } | undefined {
     const uuid = this.heroes[0] ?? this.levels[0];
     this.heroes = [];
     this.levels = [];
     if (uuid === undefined || !this.selfOpening.take()) return undefined;
-    UserCacheMgr.Ins.saveData(SEEN, [...seen(), uuid].slice(-KEPT));
+    UserCacheMgr.Ins.saveData(SHOWN_KEY, [...shownGifts(), uuid].slice(-MAX_SAVED));
     return { uuid };
   }
 }

@@ -3,7 +3,7 @@ import { floorChallenge, floorsNow } from '#rules/activities/floors';
 import { i18n } from '#runtime/i18n';
 import { ActivityModule } from '../ActivityModule';
 
-/** A row of the ranking's page of rewards. */
+/** A row on the ranking's page of rewards. */
 export interface FloorReward {
   readonly targetDesc: string;
   readonly rewards: readonly Required<Pick<EntityRecord, 'type' | 'code' | 'num'>>[];
@@ -11,14 +11,14 @@ export interface FloorReward {
   readonly isReceive: boolean;
 }
 
-/** What each floor of a challenge brings now, from the lowest up; nothing while it doesn't run. */
+/** Returns the current rewards of a challenge's floors, lowest first; none while it doesn't run. */
 export function floorRewards(code: number): FloorReward[] {
   const part = ActivityModule.Ins.read(code, floorChallenge);
   const floors = (part && floorsNow(part)) ?? [];
   return floors
-    .map(({ floor: id, gifts: things }) => ({
+    .map(({ floor: id, gifts }) => ({
       targetDesc: i18n('第${0}层', id),
-      rewards: things.map(([type, code, num]) => ({ code, type, num })),
+      rewards: gifts.map(([type, code, num]) => ({ code, type, num })),
       additionData: { id },
       isReceive: false,
     }))

@@ -7,8 +7,8 @@ import { PoolMgr } from '#runtime/PoolMgr';
 import { ActivityModule } from '../ActivityModule';
 import { titleOf } from '../base/activityPictures';
 
-/** Milliseconds that news wait behind a task that was just done. */
-const BEHIND = 1000;
+/** Milliseconds by which a progress toast is delayed after that of a completed task. */
+const PROGRESS_DELAY = 1000;
 
 const config = columns(
   { rounds: whole },
@@ -16,22 +16,22 @@ const config = columns(
 );
 const data = record({ tasks: list(record({ code: whole, taskSubType: whole, key: whole })) });
 
-/** Progress by the tasks' codes, by their deeds. */
+/** Progress of tasks, by their kind (`taskSubType`) and then by their code. */
 export type TaskKeys = ReadonlyMap<number, ReadonlyMap<number, number>>;
 
-/** How far the player is now, to be compared later. */
+/** Copies the tasks' progress, to be compared with later data. */
 export function taskKeys(records: unknown): TaskKeys {
   const keys = new Map<number, Map<number, number>>();
   for (const { code, taskSubType, key } of data(records).tasks) {
-    const own = keys.get(taskSubType) ?? new Map<number, number>();
-    keys.set(taskSubType, own.set(code, key));
+    const progress = keys.get(taskSubType) ?? new Map<number, number>();
+    keys.set(taskSubType, progress.set(code, key));
   }
   return keys;
 }
 
 /**
- * Tells how a task has come on: the first that is under way, for each deed that counts (`shown`), and all that are done
- * since. Numbers count from the beginning of the task's round, as on its page.
+ * Shows toasts for tasks that have progressed since `before`: all completed ones, and for each kind of task in `shown`
+ * the first that isn't completed. Numbers count from the beginning of the task's round, as on the activity's page.
  */
 export function showTaskPop(
   activity: number,
@@ -49,18 +49,18 @@ export function showTaskPop(
     const old = before.get(taskSubType)?.get(code) ?? -1;
     if (old >= 0 && old !== key && wanted.has(taskSubType)) changed.add(taskSubType);
   }
-  const size = Math.max(1, Math.floor(rows.length / Math.max(1, rounds)));
+  const roundSize = Math.max(1, Math.floor(rows.length / Math.max(1, rounds)));
   const recordOf = (code: number) => tasks.find((task) => task.code === code);
   let delayTime = 0;
-  for (const [place, { code, goal: target, title: desc }] of rows.entries()) {
+  for (const [index, { code, goal: target, title: desc }] of rows.entries()) {
     if (!changed.size) return;
-    const own = recordOf(code);
-    if (!own || skipped.includes(code) || !changed.has(own.taskSubType)) continue;
-    if ((before.get(own.taskSubType)?.get(code) ?? 0) >= target) continue;
-    const earlier = rows.slice(0, place - (place % size));
+    const task = recordOf(code);
+    if (!task || skipped.includes(code) || !changed.has(task.taskSubType)) continue;
+    if ((before.get(task.taskSubType)?.get(code) ?? 0) >= target) continue;
+    const earlierRounds = rows.slice(0, index - (index % roundSize));
     const { goal: base = 0 } =
-      earlier.findLast((other) => recordOf(other.code)?.taskSubType === own.taskSubType) ?? {};
-    const isDone = own.key > target;
+      earlierRounds.findLast((other) => recordOf(other.code)?.taskSubType === task.taskSubType) ?? {};
+    const isDone = task.key > target;
     const maxValue = target - base;
     const toast = PoolMgr.impl(TaskAchievePopInfoVo);
     TaskModule.Ins.showPop(
@@ -71,11 +71,11 @@ export function showTaskPop(
         jumpCode: activity,
         popType: TaskPopType.Activity,
         maxValue,
-        curValue: isDone ? maxValue : own.key - base,
+        curValue: isDone ? maxValue : task.key - base,
         delayTime: isDone ? 0 : delayTime,
       }),
     );
-    if (isDone) delayTime = BEHIND;
-    else changed.delete(own.taskSubType);
+    if (isDone) delayTime = PROGRESS_DELAY;
+    else changed.delete(task.taskSubType);
   }
 }

@@ -10,9 +10,9 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { i18n } from '#runtime/i18n';
 
 export interface DayRecord {
-  /** What is claimed, where a tap claims. */
+  /** Number of the claim, on pages where a tap on the day claims it. */
   readonly code?: number;
-  /** The first is 1. */
+  /** Counted from 1. */
   readonly day: number;
   readonly rewardData?: EntityRecord;
   readonly status: REWARD_STATUS;
@@ -20,7 +20,7 @@ export interface DayRecord {
 
 const { AVAILABLE, RECEIVED } = REWARD_STATUS;
 
-/** One day of a calendar, and what it brings. */
+/** One day of a calendar with its reward. */
 export class ActView8Component extends BaseItemRender<DayRecord> {
   private readonly ui = this.parts({
     itemBg: GameSprite,

@@ -12,7 +12,7 @@ import type { ActivityOpenData } from '../base/ActivityOpenData';
 import { entrancePicture, isBare } from '../base/activityPictures';
 import { ExtraLine } from '../component/ExtraLine';
 
-/** The same list as `ActCommonListView` shows, as a panel that opens alone. */
+/** Base of a panel that lists gifts, goals or offers like `ActCommonListView`, but opens alone. */
 export class ActCommonListPanel<
   D extends ActivityOpenData | undefined = ActivityOpenData,
 > extends ActivityBasePanel<D> {
@@ -27,7 +27,7 @@ export class ActCommonListPanel<
     hostSign: GameSprite,
   });
 
-  /** To be called at each drawing; may write on the line above the list. */
+  /** Override to return the rows. Called at each redraw; may also fill the line above the list. */
   getDataList(): readonly ActivityRow[] {
     return [];
   }

@@ -10,12 +10,12 @@ import type { ActivityRow } from '../base/ActivityDataComponent';
 import type { ActivityOpenData } from '../base/ActivityOpenData';
 import { ExtraLine } from '../component/ExtraLine';
 
-/** Where the line stands on a page, unless it is told. */
+/** Default position of the extra line on a page. */
 const [LINE_X, LINE_Y] = [185.785, -61.412];
 
 /**
- * A page of the entrance window that lists gifts, goals or offers. Its class says which rows there are (`getDataList`) and
- * what a row's button does (`onBtnTap`).
+ * Base of a page that lists gifts, goals or offers. Subclasses return the rows (`getDataList`) and handle their buttons
+ * (`onBtnTap`).
  */
 export class ActCommonListView<
   D extends ActivityOpenData | undefined = ActivityOpenData,
@@ -28,10 +28,10 @@ export class ActCommonListView<
     ColorBtn_buy: CommonButtonComponent,
     tip_buy: Label,
   });
-  /** What the buy button does. Whoever sells sets it while the list is made, and shows `buyNode`. */
+  /** Action of the buy button. Lists with a purchase set it in `getDataList`, and show `buyNode`. */
   protected _funBuy: (() => void) | undefined;
 
-  /** To be called at each drawing; may write on the line above the list and on the buy button. */
+  /** Override to return the rows. Called at each redraw; may also fill the line above the list and the buy button. */
   getDataList(): readonly ActivityRow[] {
     return [];
   }
@@ -59,12 +59,12 @@ export class ActCommonListView<
     this._funBuy = undefined;
   }
 
-  /** How many rounds are done, in place of what else stood on the line. */
+  /** Shows the number of completed rounds on the line above the list. */
   updateRounds(done: number, total: number, x = LINE_X, y = LINE_Y): void {
     this.ui.gp_exp.showWords(i18n('已完成轮次 : ${0}/${1}', done, total), x, y);
   }
 
-  /** How much the player has of a thing. */
+  /** Shows how much the player has of an item on the line above the list. */
   updateItemOneShow(loader: BaseEntityDataLoader, x = LINE_X, y = LINE_Y): void {
     this.ui.gp_exp.showItems([loader], i18n('当前拥有:'), x, y);
   }

@@ -34,25 +34,25 @@ import { EntranceArrow } from '../component/EntranceArrow';
 export { ActEntranceBgColor };
 
 export interface ActEntranceData {
-  /** Whose activities fill the strip. */
+  /** The entrance whose activities the strip of icons shows. */
   entrance?: number;
   /** The activity to show. */
   code?: number;
-  /** For its page. */
+  /** Parameters of the activity's page. */
   viewParams?: ActivityOpenData;
-  /** Builds the strip anew. */
+  /** Rebuilds the strip of icons. */
   updateTop?: boolean;
 }
 
-/** The activity's own parameters may name those behind its tabs. */
-const pages = list(columns(any, any, any, any, any, { codes: list(whole) }));
+/** Reads the codes of the activities behind the tabs, if an activity's configuration names them. */
+const tabPages = list(columns(any, any, any, any, any, { codes: list(whole) }));
 
 interface StripItem extends TabItemData {
   vo: ActivityImg;
 }
 
 const tiling = { x: 7, y: 2, z: 0, w: 0 };
-const grounds: Readonly<Record<ActEntranceBgColor, GradientColors>> = {
+const backgrounds: Readonly<Record<ActEntranceBgColor, GradientColors>> = {
   [ActEntranceBgColor.DeepBrown]: {
     begin_color: '#5B4C52',
     mid_color: '#67514C',
@@ -77,12 +77,12 @@ const grounds: Readonly<Record<ActEntranceBgColor, GradientColors>> = {
 };
 
 const BAR_GAP = 35;
-/** Tabs of siblings stand side by side, and end with the page's content. */
-const [TAB, TABS_RIGHT] = [130, 56];
-/** So many icons at the strip's end count for the dot on its arrow. */
-const LAST = 5;
+/** Width of a tab, and the right margin of the tab bar, which aligns it with the page's content. */
+const [TAB_WIDTH, TABS_RIGHT] = [130, 56];
+/** Number of icons that the strip shows at once. */
+const VISIBLE_ICONS = 5;
 
-/** The activities of an entrance: a strip of icons above, and below it the page of the one that is chosen. */
+/** Window of an entrance: a strip of icons, one per activity, and below it the page of the selected one. */
 export class ActEntranceView extends BaseView<ActEntranceData> {
   override skinName = 'activity/prefabs/ActEntranceView';
   override isOpaque = true;
@@ -140,7 +140,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     this.hear(ui.list_topItems, ListEvent.ItemTapped, (_, item) => this.onItemTap(item as StripItem));
     this.hear(ui.btn_help, BtnEventType.OnTouchTap, this.onHelp);
     this.hear(store, ActivityModuleEventType.UPDATE_ENTR_VIEW, this.onNeedToUpdateView);
-    // Others may run on that day. The page is left alone: it draws its own data by itself.
+    // Other activities may run on the new day. The page redraws by itself.
     this.hear(store, ActivityModuleEventType.NEW_DAY, () => this.fillStrip(true));
     this.hear(store, ActivityModuleEventType.CHANGE_ENTR_BG_COLOR, this.setBgColor);
     this.hear(store, ActivityModuleEventType.BLOCkVIEW, this.setBlockActive);
@@ -163,14 +163,14 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     super.destroy();
   }
 
-  /** Whether a page shows here. */
+  /** Whether this view is the open page. */
   isOpen(view: ViewRef<unknown>): boolean {
     return this.ui.gp_content.isOpen(view as never);
   }
 
-  /** `stays`: the player sees the same part of it, and the same icon is marked. */
-  private fillStrip(stays = false): void {
-    const owner = stays ? this.marked?.index : undefined;
+  /** Fills the strip of icons. `keepsPosition`: leaves its scroll position and the selected icon as they are. */
+  private fillStrip(keepsPosition = false): void {
+    const owner = keepsPosition ? this.selectedIcon?.index : undefined;
     const images = ActivityModule.Ins.getActivityImgByEntrance(this.curEntrance).sort(
       (a, b) => a.priority - b.priority || a.id - b.id,
     );
@@ -180,7 +180,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     const items: StripItem[] = [];
     for (const image of images) {
       if (!this.curActCode) {
-        // What has no screen can't be shown first.
+        // Unregistered activities have no page, so they can't be selected first.
         if (!hasConfig(image)) continue;
         this.curActCode = image.id;
       }
@@ -188,15 +188,15 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     }
     this.dataProvider = items;
     const chosen = items.findIndex(({ isSelected }) => isSelected);
-    if (stays) this.ui.list_topItems.replaceAll(items);
+    if (keepsPosition) this.ui.list_topItems.replaceAll(items);
     else {
       this.ui.list_topItems.dataProvider = items;
-      if (chosen >= LAST) this.ui.list_topItems.scrollToIndex(chosen - LAST + 2);
+      if (chosen >= VISIBLE_ICONS) this.ui.list_topItems.scrollToIndex(chosen - VISIBLE_ICONS + 2);
     }
     this.ui.redPoint_scroll.watch(
       this.ui.list_topItems,
       items.map(({ notice = 0 }) => notice),
-      LAST,
+      VISIBLE_ICONS,
     );
   }
 
@@ -218,14 +218,14 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   private onItemTap(item: StripItem): void {
     const code = item.index;
     if (code === this.curActCode) return;
-    this.select(this.marked, false);
+    this.select(this.selectedIcon, false);
     this.select(item, true);
     this.curActCode = code;
     this.updateView();
   }
 
-  /** The icon of what shows, or of the activity behind whose tab that stands. */
-  private get marked(): StripItem | undefined {
+  /** Icon of the open activity, or of the one with which it shares the icon. */
+  private get selectedIcon(): StripItem | undefined {
     return this.dataProvider.find(({ isSelected }) => isSelected);
   }
 
@@ -236,10 +236,10 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   }
 
   private onNeedToUpdateView(): void {
-    const { curActCode, marked } = this;
+    const { curActCode, selectedIcon } = this;
     const isOpen = ActivityModule.Ins.isOpen(curActCode);
-    // What shows behind a tab comes back by the icon of its owner.
-    this.curActCode = isOpen ? (marked?.index ?? curActCode) : 0;
+    // An activity behind a tab is opened again through the icon that it shares.
+    this.curActCode = isOpen ? (selectedIcon?.index ?? curActCode) : 0;
     this.updateView({ updateTop: true, viewParams: isOpen ? { tab: curActCode } : undefined });
   }
 
@@ -269,7 +269,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     if (tabBarPos) bar.node.setPosition(tabBarPos.x ?? bar.node.x, tabBarPos.y ?? bar.node.y);
     const widget = bar.getComponent(Widget);
     const { down: bottom, ...margins } = tabs.widgetObj ?? {};
-    bar.node.width = nameArr.length * TAB + 6;
+    bar.node.width = nameArr.length * TAB_WIDTH + 6;
     if (widget) Object.assign(widget, margins, bottom === undefined ? {} : { bottom }, { right: TABS_RIGHT });
     bar.currentIndex = 0;
     bar.setData(
@@ -280,7 +280,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
           icon: icon[index],
           iconSelect: icon[index],
           isSelected: index === 0,
-          // The fixed colours of their words are for dark pictures: on the kit's tabs nobody could read them.
+          // `fontFixedColor` isn't used: its colours are for dark pictures, and unreadable on the kit's tabs.
           notice: notice?.[index],
           noticeParams: noticePos,
           spineInfo,
@@ -302,7 +302,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
 
   private get codesInInfo(): readonly number[] {
     if (!this.needUseCode.length) {
-      const [first] = pages(ActivityModule.Ins.getInfo(this.curActCode)?.config);
+      const [first] = tabPages(ActivityModule.Ins.getInfo(this.curActCode)?.config);
       this.needUseCode = first?.codes ?? [];
     }
     return this.needUseCode;
@@ -325,10 +325,10 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   }
 
   private setBgColor(color: ActEntranceBgColor): void {
-    this.ui.img_bg2.colors = grounds[color];
+    this.ui.img_bg2.colors = backgrounds[color];
   }
 
-  /** What a page is about to reveal, the numbers above don't tell before. */
+  /** Also freezes the numbers of the resource bar, which would reveal the result before the page does. */
   private setBlockActive(isOn = false, meanwhile: Meanwhile = {}): void {
     this.meanwhile = meanwhile;
     this.ui.blockNode.active = isOn;

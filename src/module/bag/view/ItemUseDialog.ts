@@ -3,7 +3,7 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
-import { MOST_ITEMS_AT_ONCE, piecesForOne } from '#rules/growth/bag';
+import { MAX_ITEMS_AT_ONCE, piecesForOne } from '#rules/growth/bag';
 import { i18n } from '#runtime/i18n';
 import { Mathf } from '#runtime/Mathf';
 import { BagModule, BagModuleEventType } from '../BagModule';
@@ -35,7 +35,7 @@ export abstract class ItemUseDialog<D extends ItemUseData = ItemUseData> extends
     const { optGroup } = this.common;
     const { itemInfo, maxNum } = data;
     const maxUses = Math.floor((maxNum ?? itemInfo.hasNum) / piecesForOne(itemInfo.config));
-    optGroup.max = Mathf.clamp(maxUses, 1, MOST_ITEMS_AT_ONCE);
+    optGroup.max = Mathf.clamp(maxUses, 1, MAX_ITEMS_AT_ONCE);
     optGroup.num = 1;
     optGroup.maxTips = maxNum === undefined ? '已达到最大值' : FULL_TEXT;
     this.draw(data);

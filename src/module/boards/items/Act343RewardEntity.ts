@@ -15,26 +15,27 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRewardPreviewView } from '#module/common/views';
 import { i18n } from '#runtime/i18n';
 
-/** What lies at a place of the dice board. */
+/** Reward at a place of the dice board. */
 export interface Act343RewardEntityVo {
-  /** The place on the way. */
+  /** Number of the place along the path. */
   readonly index: number;
   readonly x: number;
   readonly y: number;
   readonly zIndex: number;
   readonly rewardList: readonly EntityRecord[];
-  /** A building's picture, which stands for one of several rewards; empty for a single one. */
+  /** Picture of a building, which stands for several possible rewards; empty for a single reward. */
   readonly buildImgRes: string;
   readonly isFloat: boolean;
   readonly isShowNum: boolean;
   readonly buildScale: number;
 }
 
-/** Bubbles hang over their points, and drift so far. */
-const [BUBBLE_Y, DRIFT] = [32, 15];
+/** Height of a bubble above its place, and the distance that it drifts up from there. */
+const [BUBBLE_Y, DRIFT_HEIGHT] = [32, 15];
+/** Seconds of the effect on a building. */
 const BUILD_TIME = 0.6;
-/** A won thing rises from here, by so much, in so many seconds to its peak and back. */
-const [FLOAT_START, FLOAT_WAY, FLOAT_HALF] = [40, 100, 0.4];
+/** Height at which a won reward appears above its place, the distance that it rises, and half the seconds for that. */
+const [RISE_START, RISE_HEIGHT, RISE_HALF_TIME] = [40, 100, 0.4];
 
 export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
   private readonly ui = this.parts({
@@ -48,7 +49,7 @@ export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
     click_node: Node,
   });
   private drift: Tween<Node> | undefined;
-  private thanks: Tween<Node> | undefined;
+  private buildEffect: Tween<Node> | undefined;
   private rising: Node | undefined;
 
   override onEnable(): void {
@@ -60,7 +61,7 @@ export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
   override onDisable(): void {
     super.onDisable();
     this.drift?.stop();
-    this.thanks?.stop();
+    this.buildEffect?.stop();
     this.ui.build_img.node.scale = 1;
     this.rising?.destroy();
   }
@@ -88,19 +89,19 @@ export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
     this.playDriftTw();
   }
 
-  /** The building says thanks for the visit. `done` isn't told when the board is left meanwhile. */
+  /** Plays the effect of a visited building. `done` isn't called if the board closes meanwhile. */
   playBuildEff(done: () => void): void {
     const { build_img, build_eff } = this.ui;
     flash(build_eff, BUILD_TIME).start();
     puff(this.node, build_img.node.position);
-    this.thanks = tween(build_img.node)
+    this.buildEffect = tween(build_img.node)
       .to(BUILD_TIME * 0.3, { scale: 1.2 }, { easing: 'OutQuad' })
       .to(BUILD_TIME * 0.7, { scale: 1 }, { easing: 'OutBounce' })
       .call(done)
       .start();
   }
 
-  /** What has been won rises from its place, while the figure walks on. */
+  /** Lets a copy of the won reward rise into `layer`, while the figure walks on. */
   playIconFloat(layer: Node): void {
     this.rising?.destroy();
     const copy = copyNode(this.ui.reward_gp);
@@ -109,19 +110,19 @@ export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
     const num = copy.find('num_lb');
     if (num) num.opacity = 255;
     const { x, y } = layer.toLocal(this.ui.reward_gp.toWorld());
-    Object.assign(copy, { x, y: y + FLOAT_START, scale: 0 });
+    Object.assign(copy, { x, y: y + RISE_START, scale: 0 });
     tween(copy)
       .parallel(
-        tween(copy).by(2 * FLOAT_HALF, { y: FLOAT_WAY }, { easing: 'OutSine' }),
+        tween(copy).by(2 * RISE_HALF_TIME, { y: RISE_HEIGHT }, { easing: 'OutSine' }),
         tween(copy)
-          .to(FLOAT_HALF, { scale: 1.15 }, { easing: 'OutBack' })
-          .to(FLOAT_HALF, { scale: 1, opacity: 0 }),
+          .to(RISE_HALF_TIME, { scale: 1.15 }, { easing: 'OutBack' })
+          .to(RISE_HALF_TIME, { scale: 1, opacity: 0 }),
       )
       .call(() => copy.destroy())
       .start();
   }
 
-  /** One that is hidden and shown again has one drift. */
+  /** Restarts the drift of the bubble, as it may run already when the reward is shown again. */
   private playDriftTw(): void {
     const { reward_gp } = this.ui;
     this.drift?.stop();
@@ -129,7 +130,7 @@ export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
     if (!this.data.isFloat || this.isBuild) return;
     const rest = reward_gp.y;
     this.drift = tween(reward_gp)
-      .to(1, { y: rest + DRIFT }, { easing: 'InOutSine' })
+      .to(1, { y: rest + DRIFT_HEIGHT }, { easing: 'InOutSine' })
       .to(1, { y: rest }, { easing: 'InOutSine' })
       .repeatForever()
       .start();

@@ -9,12 +9,12 @@ interface Point {
   readonly y: number;
 }
 
-/** A hop from place to place is so high. */
-const HOP = 16;
+/** Height of a hop from one place to the next. */
+const HOP_HEIGHT = 16;
 
 /** The player's summoner on his way around the dice board. */
 export class Act343RoleEntity extends BaseComponent {
-  /** Units in a second. */
+  /** Units per second. */
   static readonly MoveSpeed = 420;
 
   private readonly ui = this.parts({ roleHop: Node, roleModel: RoleSpine });
@@ -27,7 +27,7 @@ export class Act343RoleEntity extends BaseComponent {
     roleModel.play(ROLE_ACTION.DJ, true);
   }
 
-  /** Stands still at a place, and looks to where the way goes on. */
+  /** Stands still at a place and faces the next one. */
   standAt({ x, y }: Point, next: Point): void {
     this.stop();
     this.node.setPosition(x, y);
@@ -45,7 +45,9 @@ export class Act343RoleEntity extends BaseComponent {
       const [dx, dy] = [point.x - from.x, point.y - from.y];
       const seconds = Math.hypot(dx, dy) / Act343RoleEntity.MoveSpeed;
       way.call(() => this.lookTo(dx)).to(seconds, { position: point });
-      hops.to(seconds / 2, { y: HOP }, { easing: 'OutQuad' }).to(seconds / 2, { y: 0 }, { easing: 'InQuad' });
+      hops
+        .to(seconds / 2, { y: HOP_HEIGHT }, { easing: 'OutQuad' })
+        .to(seconds / 2, { y: 0 }, { easing: 'InQuad' });
       from = point;
     }
     this.hop = hops.start();
@@ -57,7 +59,7 @@ export class Act343RoleEntity extends BaseComponent {
       .start();
   }
 
-  /** Nobody hears of an arrival after this. */
+  /** Ends a walk without calling its `done`. */
   stop(): void {
     this.walk?.stop();
     this.hop?.stop();

@@ -23,15 +23,15 @@ import { i18n } from '#runtime/i18n';
 export interface ActView351Row {
   readonly rank: number;
   readonly heroCode: number;
-  /** Flowers that all players have given. */
+  /** Number of flowers from all players. */
   readonly num: number;
 }
 
 const CODE = ActivityType.ValentineSendFlowers;
-const MOST = 99_999;
-const PODIUM = 3;
+const MAX_AMOUNT = 99_999;
+const PODIUM_PLACES = 3;
 
-/** A hero in the order of flowers, on the podium or in the list below, and the way to give him more. */
+/** A hero in the ranking by flowers, on the podium or in the list below it, with a button to give more. */
 export class ActView351Comp extends BaseItemRender<ActView351Row> {
   private readonly ui = this.parts({ num_lb: Label, nameLb: Label, flowerButton: CommonButtonComponent });
   private readonly more = this.optionalParts({
@@ -50,19 +50,19 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
     const { rank, num } = this.data;
     const hero = this.hero;
     const count = NumberFormatUtils.formatNumStyle1(num);
-    ui.num_lb.string = rank <= PODIUM ? i18n`数量:${count}` : count;
+    ui.num_lb.string = rank <= PODIUM_PLACES ? i18n`数量:${count}` : count;
     ui.nameLb.string = hero?.name ?? '';
     if (more.rank) more.rank.string = String(rank);
     if (more.icon) more.icon.source = hero?.icon ?? '';
     if (more.roleSpine) more.roleSpine.model = hero?.model ?? '';
   }
 
-  /** In the skin that the player's own hero of this kind wears. */
+  /** Data of the hero, in the skin that the player's own hero of this kind wears. */
   private get hero(): HeroDataLoader | undefined {
     const { heroCode } = this.data;
     const hero = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, heroCode);
-    const own = HeroModule.Ins.getHeroBySubType(HeroLO.get(heroCode)?.subType ?? 0);
-    if (hero) (hero as HeroDataLoader).showAvatar = own?.dermaCode ?? 0;
+    const ownHero = HeroModule.Ins.getHeroBySubType(HeroLO.get(heroCode)?.subType ?? 0);
+    if (hero) (hero as HeroDataLoader).showAvatar = ownHero?.dermaCode ?? 0;
     return hero as HeroDataLoader | undefined;
   }
 
@@ -73,18 +73,18 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
     }
   }
 
-  /** Nothing: the activity's records are on their way. */
+  /** Undefined until the activity's data arrive. */
   private getDataList(): BulkOrder | undefined {
     const { flower: [flower] = [], thanks = [] } = ActivityModule.Ins.read(CODE, flowers)?.config ?? {};
     if (!flower) return undefined;
     const { heroCode: id } = this.data;
-    const one = [[flower[0], flower[1], 1]] as const;
+    const singleFlower = [[flower[0], flower[1], 1]] as const;
     return {
       activityCode: CODE,
       key: 0,
-      max: MOST,
-      rewards: thanks.length ? thanks : one,
-      ext: one,
+      max: MAX_AMOUNT,
+      rewards: thanks.length ? thanks : singleFlower,
+      ext: singleFlower,
       btn_buyText: i18n('赠送'),
       tittleText: this.hero?.name,
       showResourseBar: true,

@@ -12,11 +12,11 @@ import { i18n } from '#runtime/i18n';
 export interface ActView353CardVo {
   readonly key: number;
   readonly type: Deck;
-  /** It lies face down. */
+  /** Whether the card lies face down. */
   readonly isBlack: boolean;
   readonly itemData?: EntityRecord;
   readonly score: number;
-  /** The one that all are after. */
+  /** Whether it is the card with the top reward. */
   readonly isHeight: boolean;
 }
 
@@ -34,10 +34,10 @@ const art: Readonly<Record<Deck, { back: string; front: string; emblem: string }
   },
 };
 
-/** All cards gather here when a new round begins. */
-const MIDDLE = { x: 0, y: -122 };
+/** Point at which the cards gather when a new round begins. */
+const GATHERING_POINT = { x: 0, y: -122 };
 
-/** One of nine cards, and the ways in which it turns. */
+/** One of nine cards, with its animations. */
 export class ActView353Card extends BaseComponent {
   private readonly ui = this.parts({
     bg_use: GameSprite,
@@ -71,13 +71,13 @@ export class ActView353Card extends BaseComponent {
     ui.topRing.active = isHeight;
   }
 
-  /** Where it lies. */
+  /** Sets the point to which the card returns after its animations. */
   placeAt(x: number, y: number): void {
     this.home = { x, y };
     this.node.setPosition(x, y);
   }
 
-  /** Turns it, so many seconds for each half, and shows what lies below. */
+  /** Turns the card to show `face`. `half`: seconds for half a turn. */
   flipCard(face: ActView353CardVo, done: () => void, half = 0.2): void {
     this.stopTween();
     this.motion = tween(this.node)
@@ -91,12 +91,12 @@ export class ActView353Card extends BaseComponent {
       .start();
   }
 
-  /** Goes to the middle, becomes a card of the new round there, and comes back. */
+  /** Moves the card to the gathering point, changes it to a card of the new round and moves it back. */
   movefun(face: ActView353CardVo, done?: () => void): void {
     this.stopTween();
     this.motion = tween(this.node)
       .delay(0.1)
-      .to(0.4, { position: MIDDLE }, { easing: 'InOutSine' })
+      .to(0.4, { position: GATHERING_POINT }, { easing: 'InOutSine' })
       .call(() => {
         this.data = face;
       })
@@ -106,7 +106,7 @@ export class ActView353Card extends BaseComponent {
       .start();
   }
 
-  /** At once it lies flat and at home. */
+  /** Ends the animation and puts the card back at once. */
   stopTween(): void {
     this.motion?.stop();
     this.motion = undefined;

@@ -8,11 +8,11 @@ export interface ActView355Gift {
   readonly reward: EntityTriple;
   readonly initmacy: number;
   readonly isSelect: boolean;
-  /** Nothing brings more. */
+  /** Whether no other gift brings more affection. */
   readonly special: boolean;
 }
 
-/** Something to give, and how many the player has. */
+/** A gift, and how many of it the player has. */
 export class ActView355GiftItem extends BaseItemRender<ActView355Gift> {
   private readonly ui = this.parts({
     base_item: BaseItem,

@@ -7,11 +7,11 @@ import { EntityType } from '#proxy/proto/CommonProto';
 export interface ActView355Hero {
   readonly code: number;
   readonly isSelect: boolean;
-  /** A stage of hers can be claimed. */
+  /** Whether a stage reward of this hero can be claimed. */
   readonly redPoint: boolean;
 }
 
-/** One of those to whom gifts can be given. */
+/** A hero to whom the player can give gifts. */
 export class ActView355HeroItem extends BaseItemRender<ActView355Hero> {
   private readonly ui = this.parts({
     heroFrame: GameSprite,

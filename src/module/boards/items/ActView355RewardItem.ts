@@ -5,7 +5,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface ActView355Reward {
   readonly reward: EntityTriple;
-  /** It can be claimed. */
+  /** Whether it can be claimed. */
   readonly isFinish: boolean;
 }
 

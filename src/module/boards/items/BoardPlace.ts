@@ -7,7 +7,7 @@ export interface BoardPlaceVo {
   readonly isStart: boolean;
 }
 
-/** A slab of the dice board's way. */
+/** A place of the dice board's path. */
 export class BoardPlace extends BaseItemRender<BoardPlaceVo> {
   private readonly ui = this.parts({ slab: GameSprite });
 

@@ -7,7 +7,7 @@ import { LuckyTableItemPos } from '../raceTrack';
 
 export interface LuckyTableItem {
   readonly info: EntityRecord;
-  /** From 1. */
+  /** Number of the prize's cell, from 1. */
   readonly index: number;
 }
 
@@ -22,7 +22,7 @@ export class LuckyTableItemComp extends BaseItemRender<LuckyTableItem> {
     this.node.setPosition(x, y);
   }
 
-  /** It has been won. */
+  /** Marks the prize as won. */
   chooseFunc(): void {
     this.ui.prizeGold.active = true;
     pop(this.node).start();

@@ -3,9 +3,9 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { luckyTable_arrow } from '../raceTrack';
 
 const folder = 'activity/ui/luckyTable/auto';
-const [LIT, QUIET] = ['#ffb52e', '#e8cda0'];
+const [LIT_COLOR, UNLIT_COLOR] = ['#ffb52e', '#e8cda0'];
 
-/** Points to the cell of its number. */
+/** An arrow that points from the track to a cell. `data` is the cell's number. */
 export class TrackArrow extends BaseItemRender<number> {
   private readonly ui = this.parts({ arrowPicture: GameSprite });
 
@@ -25,6 +25,6 @@ export class TrackArrow extends BaseItemRender<number> {
     const [x = 0, y = 0, angle = 0] = luckyTable_arrow[this.data - 1] ?? [];
     Object.assign(this.node, { x, y, angle });
     arrowPicture.source = `${folder}/fcdc_img_jiantou${this.lit ? 1 : 2}`;
-    arrowPicture.node.color = this.lit ? LIT : QUIET;
+    arrowPicture.node.color = this.lit ? LIT_COLOR : UNLIT_COLOR;
   }
 }

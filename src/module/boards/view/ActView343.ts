@@ -34,16 +34,17 @@ import { Act343RoleEntity } from '../items/Act343RoleEntity';
 import type { BoardPlaceVo } from '../items/BoardPlace';
 import { Die } from '../items/Die';
 
-/** What a reply tells. */
-const thrown = record({ stepList: list(whole) });
+/** Reads the numbers thrown from a reply. */
+const readThrows = record({ stepList: list(whole) });
 
-const LANDING = 0.5;
-/** Ten throws go faster than one, and without the die the figure runs. */
+/** Seconds of the effect at the figure's destination. */
+const LANDING_TIME = 0.5;
+/** Speed factors of the animation: for ten throws, and while the player skips the die. */
 const [TEN_PACE, SKIP_PACE] = [2, 3];
-/** Slabs lie a little below the points on which the figure stands. */
-const SLAB_Y = -6;
+/** Offset from the point on which the figure stands to the centre of the place's picture. */
+const PLACE_OFFSET_Y = -6;
 
-/** Dice boards (Dice, Ring Dice): the figure goes around as far as the dice say, and gets what lies where it stops. */
+/** Dice boards (Dice, Ring Dice): the figure walks around the board by the number thrown and gets the reward there. */
 export class ActView343 extends BoardView {
   override skinName = 'activity/prefabs/views/Act343/ActView343';
   private readonly ui = this.parts({
@@ -71,11 +72,12 @@ export class ActView343 extends BoardView {
     toggle_skip: Toggle,
   });
   private layout: BoardLayout | undefined;
-  private drawn = '';
-  /** Where the figure stands, or will when its walk is over. */
+  /** Content of the board as it was last drawn. */
+  private drawnContent = '';
+  /** Place of the figure, or its destination during a walk. */
   private place = 0;
   private forgetMarket: (() => void) | undefined;
-  /** Of the batch that is played: its dice and its walks. */
+  /** Speed factor of the current turn, for dice and walks. */
   private batchPace = 1;
   private readonly pace = { timeScale: 1 };
 
@@ -116,7 +118,7 @@ export class ActView343 extends BoardView {
     return { free: this.ui.toggle_skip.node, tip: i18n('当前正在行进中，不可操作') };
   }
 
-  /** The board may have been left in the middle of a walk. */
+  /** The page may have closed in the middle of a walk. */
   protected override onTurnEnd(): void {
     this.ui.role.stop();
     this.ui.dice_eff.hide();
@@ -128,14 +130,14 @@ export class ActView343 extends BoardView {
 
   private buildBoard(cells: DiceCells, picture: string): void {
     const { layout, ui } = this;
-    // What lies there grows with the player.
-    const drawn = JSON.stringify([cells, EntityDataLoader.stage()]);
-    if (!layout || drawn === this.drawn) return;
-    this.drawn = drawn;
+    // Amounts of rewards grow with the player's stage.
+    const drawnContent = JSON.stringify([cells, EntityDataLoader.stage()]);
+    if (!layout || drawnContent === this.drawnContent) return;
+    this.drawnContent = drawnContent;
     ui.bg_img.source = `activity/ui/343/${picture}`;
     ui.places.dataProvider = layout.posArr.map(([stand], place): BoardPlaceVo => {
       const { x, y } = pointOf(layout, stand);
-      return { x, y: y + SLAB_Y, isStart: !place };
+      return { x, y: y + PLACE_OFFSET_Y, isStart: !place };
     });
     const { isFloat, isShowNum, buildScale } = layout;
     ui.reward_show_layer.dataProvider = cells.flatMap(
@@ -168,7 +170,7 @@ export class ActView343 extends BoardView {
     return entities.find(({ data }) => data?.index === place);
   }
 
-  // --- a batch of throws ---
+  // --- throws ---
 
   private throwDice(times: 1 | 10): void {
     const price = this.act.read(diceBoard)?.config.price ?? [];
@@ -177,11 +179,11 @@ export class ActView343 extends BoardView {
     this.takeTurn({ times }, (info, end) => {
       this.batchPace = times > 1 ? TEN_PACE : 1;
       this.setPace();
-      this.playThrows(thrown(info).stepList, end);
+      this.playThrows(readThrows(info).stepList, end);
     });
   }
 
-  /** Also in the middle of a batch. */
+  /** Sets the animations' speed, also for those that run. */
   private setPace(): void {
     this.pace.timeScale = this.ui.toggle_skip.isChecked ? SKIP_PACE : this.batchPace;
   }
@@ -207,7 +209,7 @@ export class ActView343 extends BoardView {
     } else ui.dice_eff.throw(steps, walk, this.pace);
   }
 
-  /** What the place does with its guest. A last one isn't celebrated by who is in a hurry. */
+  /** Plays the effect of the place reached, then calls `next`. While the player skips, the last place has no effect. */
   private arrive(isLast: boolean, next: () => void): void {
     const isSkipping = this.ui.toggle_skip.isChecked;
     const reward = this.rewardAt(this.place);
@@ -229,7 +231,7 @@ export class ActView343 extends BoardView {
     landingSign.source = sign;
     const { x, y } = this.pointAt(this.place);
     destination_eff.setPosition(x, y);
-    flash(destination_eff, LANDING).call(done).start();
+    flash(destination_eff, LANDING_TIME).call(done).start();
   }
 
   // --- laps ---
@@ -253,7 +255,7 @@ export class ActView343 extends BoardView {
     ui.getImg.active = !next;
     ui.reward_item.isShowNumLabel = next !== undefined;
     ui.reward_item.data = gift && { type: gift[0], code: gift[1], num: gift[2] };
-    // A tap on it claims, while there is something to claim.
+    // While the reward is ready, a tap on it reaches the card below, which claims it.
     ui.reward_item.touchEnable = !isReady;
     UIUtils.setGrey(ui.reward_item.node, !next);
   }
@@ -276,7 +278,7 @@ export class ActView343 extends BoardView {
     UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { viewConfig });
   }
 
-  /** A page more each time a page has been claimed. */
+  /** Goals of the pages that are claimed, and of the next page. */
   private lapRewards(): TargetReward[] {
     const part = this.act.read(diceBoard);
     if (!part) return [];

@@ -4,7 +4,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { flowers } from '#rules/activities/flowers';
 import { ActView351Comp, type ActView351Row } from '../items/ActView351Comp';
 
-/** Roses: the heroes in the order of the flowers that all players have given them. */
+/** Roses: the heroes, ranked by the flowers that all players have given them. */
 export class ActView351View extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/351/ActView351View';
   private readonly ui = this.parts({

@@ -26,7 +26,7 @@ import { i18n } from '#runtime/i18n';
 import { ActView353Card, type ActView353CardVo } from '../items/ActView353Card';
 
 enum ActView353ActionType {
-  /** A new round. */
+  /** Starts a new round. */
   actionType1 = 1,
   /** Turns a card. */
   actionType3 = 3,
@@ -35,8 +35,9 @@ enum ActView353ActionType {
 type Records = Read<typeof cardDecks.data>['recordList'];
 
 const places = Array.from({ length: CARDS }, (_, i) => i + 1);
-const FAST = 0.12;
-const DONT_ASK = 'actView353_use_string';
+/** Seconds for half a turn of a card when all cards are turned. */
+const FAST_HALF_TURN = 0.12;
+const DONT_ASK_KEY = 'actView353_use_string';
 
 const faces: Readonly<Record<Deck, { name: string; ground: string; tip: readonly string[] }>> = {
   [Deck.Flowers]: {
@@ -56,7 +57,7 @@ const faces: Readonly<Record<Deck, { name: string; ground: string; tip: readonly
   },
 };
 
-/** Cards: two decks of nine that lie face down. Each card that is turned brings something, and one of them the most. */
+/** Cards: two decks of nine that lie face down. Each card has a reward, and one of them the top reward. */
 export class ActView353 extends BoardView {
   override skinName = 'activity/prefabs/views/353/ActView353';
   private readonly ui = this.parts({
@@ -71,11 +72,12 @@ export class ActView353 extends BoardView {
     flipCardBtn: CommonButtonComponent,
   });
   private deck = Deck.Flowers;
-  /** What the cards of a one-tap run have brought, shown at its end; nothing: none is under way. */
+  /** Replies while all cards are turned. Their rewards are shown together at the end. Undefined: it isn't under way. */
   private gathered: ActivityReply[] | undefined;
-  /** The next card of the run follows at once. */
-  private goesOn = false;
-  private readonly shown = new WeakSet<ActivityReply>();
+  /** Whether the next card is turned right after the current one. */
+  private hasNextCard = false;
+  /** Replies whose rewards have been shown. */
+  private readonly shownReplies = new WeakSet<ActivityReply>();
 
   override initRunData(params: ActivityOpenData): void {
     super.initRunData(params);
@@ -119,17 +121,17 @@ export class ActView353 extends BoardView {
     for (const card of this.cards) card.stopTween();
     if (!this.gathered) return;
     if (reply) this.gathered.push(reply);
-    if (!this.goesOn) this._stopAutoFlip();
+    if (!this.hasNextCard) this._stopAutoFlip();
   }
 
   protected override reveal(reply: ActivityReply): void {
-    // A run shows all of it at its end.
-    if (!this.gathered && !this.shown.has(reply)) this.showRewards([reply]);
+    // While all cards are turned, `gathered` collects the replies.
+    if (!this.gathered && !this.shownReplies.has(reply)) this.showRewards([reply]);
   }
 
-  /** A run shows all of it when it stops. */
+  /** Skips replies that `_stopAutoFlip` has shown when the page closed. */
   protected override revealMissed(reply: ActivityReply): void {
-    if (!this.shown.has(reply)) super.revealMissed(reply);
+    if (!this.shownReplies.has(reply)) super.revealMissed(reply);
   }
 
   // --- the cards on the table ---
@@ -145,11 +147,11 @@ export class ActView353 extends BoardView {
     }
   }
 
-  /** How a card lies there, by the player's records or by those that a reply has told. */
-  private getProxyDataByKey(key: number, told: Records = []): ActView353CardVo {
+  /** State of a card, by the records of a reply (`replyRecords`) and those of the player. */
+  private getProxyDataByKey(key: number, replyRecords: Records = []): ActView353CardVo {
     const type = deckOf(key);
     const part = this.act.read(cardDecks);
-    const records = [...told, ...(part?.data.recordList ?? [])];
+    const records = [...replyRecords, ...(part?.data.recordList ?? [])];
     const open = records.find((record) => record.key === key);
     const card = open && this.deckOf(type)?.cards.find(({ code }) => code === open.card);
     if (!card) return { key, type, isBlack: true, score: 0, isHeight: false };
@@ -191,9 +193,9 @@ export class ActView353 extends BoardView {
     this.takeTurn(args, (info, end) => {
       const face = this.getProxyDataByKey(key, cardDecks.data(info).recordList);
       const done = () => {
-        this.goesOn = after !== undefined;
+        this.hasNextCard = after !== undefined;
         end();
-        this.goesOn = false;
+        this.hasNextCard = false;
         after?.();
       };
       this.cards[place - 1]?.flipCard(face, done, half);
@@ -205,7 +207,7 @@ export class ActView353 extends BoardView {
   private _flipAllCard(): void {
     if (this.isPlaying || !this.act.read(cardDecks)) return;
     const isOver = this.faceDown === undefined;
-    // Nobody is asked about what he can't pay.
+    // Checked before the dialog, so that the player isn't asked about cards for which he can't pay.
     if (!isOver && !this.canPay(this.deck, true)) return;
     CommonModule.Ins.showCommonTip({
       commonTips: i18n(
@@ -214,7 +216,7 @@ export class ActView353 extends BoardView {
           : '一键翻牌将直接翻开所有9张花牌，是否确认？',
       ),
       cb: true,
-      source: DONT_ASK,
+      source: DONT_ASK_KEY,
       clickCB: ({ type }) => {
         if (!type || this.isPlaying || !this.root.activeInHierarchy) return;
         if (isOver) this._refreshView();
@@ -230,15 +232,15 @@ export class ActView353 extends BoardView {
     const place = this.faceDown;
     if (place === undefined) this._stopAutoFlip(i18n('已经全部翻开，停止自动翻牌'));
     else if (!this.canPay(this.deck)) this._stopAutoFlip(i18n('道具不足，停止自动翻牌'));
-    else this.proxy_filpCard(place, FAST, () => this._autoFlipCardOne());
+    else this.proxy_filpCard(place, FAST_HALF_TURN, () => this._autoFlipCardOne());
   }
 
   private _stopAutoFlip(why?: string): void {
     const { gathered = [] } = this;
     this.gathered = undefined;
     if (why) PopMgr.Ins.show(why);
-    for (const reply of gathered) this.shown.add(reply);
-    // Also for who leaves in the middle, but not for who leaves the game.
+    for (const reply of gathered) this.shownReplies.add(reply);
+    // Shown even if the page has closed, but not after the player has left the game.
     clock.defer(() => {
       if (this.info) this.showRewards(gathered);
     });
@@ -266,8 +268,8 @@ export class ActView353 extends BoardView {
     this.takeTurn(args, (_, end) => {
       for (const [i, card] of this.cards.entries()) {
         const type = this.deck;
-        const fresh = { key: keyOf(type, i + 1), type, isBlack: true, score: 0, isHeight: false };
-        card.movefun(fresh, i ? undefined : end);
+        const hiddenCard = { key: keyOf(type, i + 1), type, isBlack: true, score: 0, isHeight: false };
+        card.movefun(hiddenCard, i ? undefined : end);
       }
     });
   }

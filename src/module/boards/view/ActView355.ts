@@ -24,14 +24,15 @@ import type { ActView355Hero } from '../items/ActView355HeroItem';
 import type { ActView355Reward } from '../items/ActView355RewardItem';
 
 const epithets = ['闭月羞花', '国色天香', '一笑倾城'];
-/** All stages are so long. */
-const STAGE = 100;
-const DONT_ASK = 'ActView355';
-/** A gift flies to its new owner, and is welcomed there. */
-const [FLIGHT, THANKS] = [0.35, 0.55];
-const [HANDS, HEART] = [-330, 40];
+/** Affection needed for each stage. */
+const STAGE_LENGTH = 100;
+const DONT_ASK_KEY = 'ActView355';
+/** Seconds of a gift's flight to the hero, and of the effect at its end. */
+const [FLIGHT_TIME, THANKS_TIME] = [0.35, 0.55];
+/** Heights at which the flight begins and ends. */
+const [FLIGHT_START_Y, FLIGHT_END_Y] = [-330, 40];
 
-/** Affection: presents make heroes fond of the player, and each stage of that brings a reward. */
+/** Affection: gifts raise a hero's affection for the player, and each stage brings a reward. */
 export class ActView355 extends BoardView {
   override skinName = 'activity/prefabs/views/ActView355';
   private readonly ui = this.parts({
@@ -50,7 +51,7 @@ export class ActView355 extends BoardView {
     flyingGift: GameSprite,
   });
   private curHeroItemIndex = 0;
-  /** -1: none. */
+  /** Index of the selected gift; -1: none. */
   private curGiftItemIndex = -1;
   private flight: Tween<Node> | undefined;
 
@@ -84,7 +85,7 @@ export class ActView355 extends BoardView {
     this.ui.role_spine.active = false;
   }
 
-  // --- who, and how fond ---
+  // --- the selected hero ---
 
   private get friends(): readonly IntimateFriend[] {
     return this.act.read(intimacy)?.config ?? [];
@@ -94,12 +95,12 @@ export class ActView355 extends BoardView {
     return this.friends[this.curHeroItemIndex];
   }
 
-  /** How far the player has come with the one who shows. */
+  /** The player's progress with the selected hero. */
   private get bond() {
     const { hero, stages = [] } = this.friend ?? {};
-    const known = this.act.read(intimacy)?.data.find(({ id }) => id === hero);
-    const claimed = known?.rewardInfo.length ?? 0;
-    const reached = known?.intimacy ?? 0;
+    const record = this.act.read(intimacy)?.data.find(({ id }) => id === hero);
+    const claimed = record?.rewardInfo.length ?? 0;
+    const reached = record?.intimacy ?? 0;
     const isOver = stages.length > 0 && claimed >= stages.length;
     const { intimacy: target = 0, gifts = [] } = stages[Math.min(claimed, stages.length - 1)] ?? {};
     const before = stages[claimed - 1]?.intimacy ?? 0;
@@ -118,7 +119,7 @@ export class ActView355 extends BoardView {
   private updateProgressBar(): void {
     const { claimed, reached, before, gifts, isReady, isOver } = this.bond;
     this.ui.lb_level.string = String(isOver ? claimed : claimed + 1);
-    this.ui.round_pro_bar.init(isOver ? STAGE : reached - before, STAGE);
+    this.ui.round_pro_bar.init(isOver ? STAGE_LENGTH : reached - before, STAGE_LENGTH);
     this.ui.reward_list.dataProvider = isOver
       ? []
       : gifts.map((reward): ActView355Reward => ({ reward, isFinish: isReady }));
@@ -139,13 +140,13 @@ export class ActView355 extends BoardView {
   }
 
   private updateGiftList(): void {
-    const most = Math.max(...this.friends.flatMap(({ presents }) => presents.map(({ gain }) => gain)));
+    const highestGain = Math.max(...this.friends.flatMap(({ presents }) => presents.map(({ gain }) => gain)));
     const { presents = [] } = this.friend ?? {};
     this.ui.scl_gift_choice.dataProvider = presents.map(
       ({ thing: reward, gain: initmacy }, place): ActView355Gift => ({
         reward,
         initmacy,
-        special: initmacy === most,
+        special: initmacy === highestGain,
         isSelect: place === this.curGiftItemIndex,
       }),
     );
@@ -181,7 +182,7 @@ export class ActView355 extends BoardView {
         cost: [gift],
         costTips: i18n('。此女神亲密度已达最大值，后续无奖励，是否继续赠送物品？'),
         cb: true,
-        source: DONT_ASK,
+        source: DONT_ASK_KEY,
         clickCB: ({ type }) => {
           if (type) this.give(friend.hero, gift);
         },
@@ -189,17 +190,17 @@ export class ActView355 extends BoardView {
     }
   }
 
-  /** Whatever the player chooses meanwhile, this one gets this gift. */
+  /** Gives `itemId` to the hero `id`, even if the player has selected something else since the tap. */
   private give(id: number, [type, itemId]: EntityTriple): void {
     this.takeTurn({ id, itemId }, (_, end) => {
       const { flyingGift, role_spine } = this.ui;
       flyingGift.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, itemId)?.icon ?? '';
       this.flight = tween(flyingGift.node)
-        .set({ active: true, y: HANDS, scale: 1.2, opacity: 255 })
-        .to(FLIGHT, { y: HEART, scale: 0.7 }, { easing: 'OutQuad' })
+        .set({ active: true, y: FLIGHT_START_Y, scale: 1.2, opacity: 255 })
+        .to(FLIGHT_TIME, { y: FLIGHT_END_Y, scale: 0.7 }, { easing: 'OutQuad' })
         .set({ active: false })
         .call(() => puff(role_spine.parent ?? role_spine, role_spine.position, 'icon/red-heart'))
-        .sequence(flash(role_spine, THANKS))
+        .sequence(flash(role_spine, THANKS_TIME))
         .call(end)
         .start();
     });

@@ -29,17 +29,18 @@ import { LuckyTableItemComp } from '../items/LuckyTableItemComp';
 import { TrackArrow } from '../items/TrackArrow';
 import { carAt, LAP, stopOf, wayBetween } from '../raceTrack';
 
-const drawn = record({ bingo: list(whole) });
+/** Reads the numbers of the won cells from a reply. */
+const readDraw = record({ bingo: list(whole) });
 
-/** The reward screen has a switch of the same name. */
-const TOGGLE = 'ActView15_ToggleText';
-/** The car waits beside this cell when the page opens. */
-const START = 11;
+/** Key under which the skip switch is saved, here and on the reward screen. */
+const SKIP_KEY = 'ActView15_ToggleText';
+/** Cell beside which the car waits when the page opens. */
+const START_CELL = 11;
 const CELLS = 12;
-/** Laps before the way to the prize, and units in a second. */
+/** For one run and for ten: full laps before the way to the prize, and speed in units per second. */
 const runs = { 1: { laps: 1, speed: 1300 }, 10: { laps: 2, speed: 2000 } };
-/** Seconds in which the player sees where the car has come to rest. */
-const REST = 0.35;
+/** Seconds between the car's stop and the reward screen. */
+const REST_TIME = 0.35;
 
 /** A car runs around a track with prizes beside it, and wins where it stops. */
 export class LuckyTableView extends BoardView {
@@ -56,19 +57,20 @@ export class LuckyTableView extends BoardView {
     lb_time: Label,
     toggle_skip: Toggle,
   });
-  /** Where the car stands, and which arrow is lit. */
-  private cell = START;
+  /** Cell beside which the car is, and whose arrow is lit. */
+  private cell = START_CELL;
+  /** Cells won in the last run. */
   private hits: readonly number[] = [];
   private run: Tween<{ way: number }> | undefined;
-  /** Ends the run that is under way. */
-  private arrive: (() => void) | undefined;
+  /** Skips the rest of the current run. */
+  private skipRun: (() => void) | undefined;
 
   override initRunData(params: ActivityOpenData): void {
     super.initRunData(params);
-    // The last run may have been left in the middle.
+    // The page may have closed in the middle of the last run.
     this.restoreAllChoose();
     this.park();
-    this.ui.toggle_skip.isChecked = isTicked(TOGGLE);
+    this.ui.toggle_skip.isChecked = isTicked(SKIP_KEY);
   }
 
   override updateView(params?: ActivityOpenData): void {
@@ -104,8 +106,8 @@ export class LuckyTableView extends BoardView {
     this.hear(ui.btnRun10, BtnEventType.OnTouchTap, () => this.draw(10));
     this.hear(ui.costClickNode, TouchType.TOUCH_END, this.showCost);
     this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, () => {
-      UserCacheMgr.Ins.saveData(TOGGLE, [ui.toggle_skip.isChecked]);
-      if (ui.toggle_skip.isChecked) this.arrive?.();
+      UserCacheMgr.Ins.saveData(SKIP_KEY, [ui.toggle_skip.isChecked]);
+      if (ui.toggle_skip.isChecked) this.skipRun?.();
     });
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.restoreAllChoose);
   }
@@ -117,10 +119,10 @@ export class LuckyTableView extends BoardView {
   protected override onTurnEnd(): void {
     this.run?.stop();
     this.run = undefined;
-    this.arrive = undefined;
+    this.skipRun = undefined;
   }
 
-  /** The next run can be taken from there. */
+  /** The reward screen also offers the next run. */
   protected override reveal(): void {
     const entityList = EntityDataLoader.Ins.getRewardList(
       this.hits.flatMap((hit) => {
@@ -129,10 +131,10 @@ export class LuckyTableView extends BoardView {
         return type ? [{ type, code, num }] : [];
       }),
     );
-    UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList, mulConfig: this.again });
+    UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList, mulConfig: this.repeatBar });
   }
 
-  /** Read anew each time: another edition has other prizes. */
+  /** Read anew each time, because each edition of the activity has its own prizes. */
   private get table() {
     const { info } = this;
     return info && turntable.config(info.content || info.config);
@@ -147,9 +149,9 @@ export class LuckyTableView extends BoardView {
     return { type, code, num: num * times };
   }
 
-  private get again(): RewardRepeat {
+  private get repeatBar(): RewardRepeat {
     return {
-      toggleTag: TOGGLE,
+      toggleTag: SKIP_KEY,
       getCost1: () => this.costOf(1),
       getCost2: () => this.costOf(10),
       getTip1: () => i18n('再来一次'),
@@ -172,17 +174,17 @@ export class LuckyTableView extends BoardView {
     }
     this.takeTurn({ times }, (info, end) => {
       this.restoreAllChoose();
-      this.hits = drawn(info).bingo;
+      this.hits = readDraw(info).bingo;
       if (this.ui.toggle_skip.isChecked || !this.hits.length) end();
       else this.drive(times, end);
     });
   }
 
-  /** One after the other the cells that were hit light up, the last one when the car stops beside it. */
+  /** Plays a run. The won cells light up one after the other, the last one when the car stops beside it. */
   private drive(times: 1 | 10, end: () => void): void {
     const { hits } = this;
     const { laps, speed } = runs[times];
-    const last = hits.at(-1) ?? START;
+    const last = hits.at(-1) ?? START_CELL;
     const from = stopOf(this.cell);
     const way = laps * LAP + wayBetween(this.cell, last);
     const steps = laps * CELLS + ((last - this.cell + CELLS) % CELLS);
@@ -192,10 +194,10 @@ export class LuckyTableView extends BoardView {
     const step = () => {
       const part = state.way / way;
       this.placeCar(from + state.way);
-      this.light(((first + Math.floor(part * steps + 1e-6) - 1) % CELLS) + 1);
+      this.reachCell(((first + Math.floor(part * steps + 1e-6) - 1) % CELLS) + 1);
       for (; lit < Math.floor(part * hits.length + 1e-6); lit++) this.cellAt(hits[lit])?.chooseFunc();
     };
-    this.arrive = () => {
+    this.skipRun = () => {
       state.way = way;
       step();
       end();
@@ -203,22 +205,22 @@ export class LuckyTableView extends BoardView {
     this.run = tween(state)
       .to(way / speed, { way }, { easing: 'OutSine', onStep: step })
       .call(step)
-      .delay(REST)
+      .delay(REST_TIME)
       .call(end)
       .start();
   }
 
   private park(): void {
-    this.placeCar(stopOf(START));
-    this.light(START);
+    this.placeCar(stopOf(START_CELL));
+    this.reachCell(START_CELL);
   }
 
   private placeCar(way: number): void {
     Object.assign(this.ui.car, carAt(way));
   }
 
-  /** The arrow that leads to the cell. */
-  private light(cell: number): void {
+  /** Makes a cell the car's current one, and lights its arrow. */
+  private reachCell(cell: number): void {
     this.cell = cell;
     for (const arrow of this.ui.arrowParent.node.getComponentsInChildren(TrackArrow)) {
       arrow.isLit = arrow.data === cell;

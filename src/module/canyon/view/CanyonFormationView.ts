@@ -13,7 +13,7 @@ import { mayJoin, ofProfession } from '#module/formation/candidates';
 import { HeroModule } from '#module/hero/HeroModule';
 import { inOrder } from '#module/hero/heroOrder';
 import type { Formation } from '#rules/canyon/team';
-import { GUARDS, IN_FRONT } from '#rules/canyon/waves';
+import { FIGHTING_GUARDS, GUARDS } from '#rules/canyon/waves';
 import { i18n } from '#runtime/i18n';
 import { CanyonModule } from '../CanyonModule';
 import { CanyonBossComp } from '../items/CanyonBossComp';
@@ -122,7 +122,7 @@ export class CanyonFormationView extends BasePanel {
 
   private onGo(): void {
     const { formation, isNewRound } = this;
-    if (!formation.some(([place]) => place <= IN_FRONT)) {
+    if (!formation.some(([place]) => place <= FIGHTING_GUARDS)) {
       PopMgr.Ins.show(i18n('至少要有一位英雄上场'));
       return;
     }

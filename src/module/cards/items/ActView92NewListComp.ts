@@ -19,17 +19,17 @@ export interface CardRow {
   readonly index: number;
 }
 
-/** Title, picture and the quality of its frame. */
+/** Appearance by activity code. `frame`: quality whose frame surrounds the picture. */
 const faces: Readonly<Record<number, readonly [title: string, picture: string, frame: number]>> = {
   [ActivityType.WholeLifeCard]: ['尊享终生卡', 'crown', 7],
   [ActivityType.MonthCard]: ['尊享月卡', 'calendar', 5],
   [ActivityType.MonthCard1009]: ['尊享周卡', 'admission-tickets', 4],
 };
 
-/** They have a page where they stand side by side. */
-const COMPARED: readonly number[] = [ActivityType.MonthCard, ActivityType.WholeLifeCard];
+/** Cards with a page that compares them side by side. */
+const COMPARABLE_CARDS: readonly number[] = [ActivityType.MonthCard, ActivityType.WholeLifeCard];
 
-/** A card that is sold, or whose owner takes its gift of the day. */
+/** A card to buy. After the purchase the player claims the day's gift here. */
 export class ActView92NewListComp extends BaseItemRender<CardRow> {
   private readonly ui = this.parts({
     readyGround: Node,
@@ -59,7 +59,7 @@ export class ActView92NewListComp extends BaseItemRender<CardRow> {
     const { actCode } = this.data;
     const [title, picture, frame] = faces[actCode] ?? ['', '', 1];
     ui.cardTitle.string = i18n(title);
-    ui.btn_compare.node.active = COMPARED.includes(actCode);
+    ui.btn_compare.node.active = COMPARABLE_CARDS.includes(actCode);
     ui.cardPicture.source = picture && `icon/${picture}`;
     ui.cardFrame.source = `kit/cell_${frame}`;
     const card = cardOf(actCode);

@@ -7,7 +7,7 @@ import { weekCard } from '#rules/activities/cards';
 import { i18n } from '#runtime/i18n';
 import { weekDaysOf } from '../weekCardRows';
 
-/** Gift Week: a card with a gift for each day of its activity, also for the days before it was bought. */
+/** Gift Week: a card with a gift for each day of its activity, including the days before the purchase. */
 export class ActView31 extends ActCommonListView {
   override skinName = 'activity/prefabs/views/ActView31';
 

@@ -23,14 +23,14 @@ import { i18n } from '#runtime/i18n';
 import { drawCardButton } from '../cardButton';
 import { type Card, cardOf, tapCard } from '../cards';
 
-const [MONTH, LIFETIME] = [ActivityType.MonthCard, ActivityType.WholeLifeCard];
-const isMine = (code: number | undefined) => code === MONTH || code === LIFETIME;
-const UNKNOWN = '尚未获取月卡信息，请稍后再试';
+const [MONTH_CARD, LIFETIME_CARD] = [ActivityType.MonthCard, ActivityType.WholeLifeCard];
+const isShownHere = (code: number | undefined) => code === MONTH_CARD || code === LIFETIME_CARD;
+const UNKNOWN_GOODS = '尚未获取月卡信息，请稍后再试';
 
-/** As high as its two cards need, where it has no window of its own. */
-const ALONE = 972;
+/** Height of the page if it opens alone, and not in the entrance window. */
+const STANDALONE_HEIGHT = 972;
 
-/** Monthly and lifetime card side by side. What the second one brings each day comes by mail. */
+/** Monthly and lifetime card side by side. The lifetime card's daily gift comes by mail. */
 export class ActView9 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView9';
   private readonly ui = this.parts({
@@ -59,12 +59,12 @@ export class ActView9 extends ActivityBaseView {
     widget.top = undefined;
     widget.bottom = undefined;
     widget.verticalCenter = 0;
-    root.height = ALONE;
+    root.height = STANDALONE_HEIGHT;
   }
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
-    const [month, lifetime] = [cardOf(MONTH), cardOf(LIFETIME)];
+    const [month, lifetime] = [cardOf(MONTH_CARD), cardOf(LIFETIME_CARD)];
     this.ui.btn_ope9.node.active = month !== undefined;
     this.ui.btn_ope92.node.active = lifetime !== undefined;
     if (month) this.update9(month);
@@ -74,20 +74,20 @@ export class ActView9 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     this.hear(this.ui.aloneVeil, TouchType.TOUCH_END, () => this.close());
-    this.hear(this.ui.btn_ope9, BtnEventType.OnTouchTap, () => tapCard(MONTH, UNKNOWN));
+    this.hear(this.ui.btn_ope9, BtnEventType.OnTouchTap, () => tapCard(MONTH_CARD, UNKNOWN_GOODS));
     this.hear(this.ui.btn_ope92, BtnEventType.OnTouchTap, () => {
-      if (cardOf(LIFETIME)?.isValid) PopMgr.Ins.show(i18n('已购买'));
-      else tapCard(LIFETIME, UNKNOWN);
+      if (cardOf(LIFETIME_CARD)?.isValid) PopMgr.Ins.show(i18n('已购买'));
+      else tapCard(LIFETIME_CARD, UNKNOWN_GOODS);
     });
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
   }
 
   override onDataUpdate(code: number): void {
-    if (isMine(code)) this.updateView();
+    if (isShownHere(code)) this.updateView();
   }
 
   override commonOperationHandle([extra]: readonly ActivityArgs[], reply: ActivityReply): void {
-    if (isMine(extra?.code)) showGains(reply);
+    if (isShownHere(extra?.code)) showGains(reply);
   }
 
   private update9(card: Card): void {
@@ -99,7 +99,7 @@ export class ActView9 extends ActivityBaseView {
     ui.btn_ope9.node.active = !isTaken;
     ui.daysLeft.active = isTaken;
     ui.lb_time.string = i18n('${0}天', card.daysLeft ?? 0);
-    // They came with the purchase: the button brings the day's gift.
+    // These are the gains of the purchase. The button claims the day's gift.
     this.showAtOnce(card, ui.gp_rewards9, ui.taken9);
   }
 
@@ -121,7 +121,7 @@ export class ActView9 extends ActivityBaseView {
     if (!card.isValid && price !== undefined) button.string = i18n('${0}元购买', price);
   }
 
-  /** What the purchase brings. Once it has come, it is grey and has a tick. */
+  /** Shows the gains of the purchase. After it they are grey, with a tick. */
   private showAtOnce({ atOnce, isValid }: Card, rewards: ListView, tick: Node): void {
     const things = GeneralConfig.convertRewardList(atOnce);
     rewards.dataProvider = isValid ? withoutNumbers(things) : things;

@@ -15,17 +15,17 @@ import { i18n } from '#runtime/i18n';
 import { cardOf, isCardReady, tapCard } from '../cards';
 import type { CardRow } from '../items/ActView92NewListComp';
 
-const FREE = ActivityType.WholeLifeCard1092;
-const SOLD: readonly number[] = [
+const FREE_CARD = ActivityType.WholeLifeCard1092;
+const SOLD_CARDS: readonly number[] = [
   ActivityType.WholeLifeCard,
   ActivityType.MonthCard,
   ActivityType.MonthCard1009,
 ];
-const isMine = (code: number | undefined) => code === FREE || SOLD.includes(code ?? 0);
-/** Seconds on the way to the first gift that waits. */
-const GLIDE = 0.3;
+const isShownHere = (code: number | undefined) => code === FREE_CARD || SOLD_CARDS.includes(code ?? 0);
+/** Seconds for scrolling to the first card with a gift to claim. */
+const SCROLL_TIME = 0.3;
 
-/** Cards: the free one, and those that are sold. Each is an activity of its own. */
+/** Cards: the free one, and those for sale. Each is an activity of its own. */
 export class ActView92_new extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView92_new';
   private readonly ui = this.parts({
@@ -38,31 +38,31 @@ export class ActView92_new extends ActivityBaseView {
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
     const { card_list } = this.ui;
-    const rows = SOLD.map((actCode, index): CardRow => ({ actCode, index }));
+    const rows = SOLD_CARDS.map((actCode, index): CardRow => ({ actCode, index }));
     if (params) card_list.dataProvider = rows;
     else card_list.replaceAll(rows);
     this.showFree();
-    const ready = SOLD.findIndex(isCardReady);
-    if (ready >= 0) card_list.scrollToIndex(ready, GLIDE);
+    const ready = SOLD_CARDS.findIndex(isCardReady);
+    if (ready >= 0) card_list.scrollToIndex(ready, SCROLL_TIME);
   }
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.free_get_btn, BtnEventType.OnTouchEnd, () => tapCard(FREE));
+    this.hear(this.ui.free_get_btn, BtnEventType.OnTouchEnd, () => tapCard(FREE_CARD));
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
   }
 
   override onDataUpdate(code: number): void {
-    if (isMine(code)) this.updateView();
+    if (isShownHere(code)) this.updateView();
   }
 
   override commonOperationHandle([extra]: readonly ActivityArgs[], reply: ActivityReply): void {
-    if (isMine(extra?.code)) showGains(reply);
+    if (isShownHere(extra?.code)) showGains(reply);
   }
 
   private showFree(): void {
     const { free_reward_list, free_get_btn, freeReady } = this.ui;
-    const card = cardOf(FREE);
+    const card = cardOf(FREE_CARD);
     free_get_btn.node.active = card !== undefined;
     freeReady.active = card?.isClaimed === false;
     if (!card) return;

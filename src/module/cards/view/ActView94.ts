@@ -9,12 +9,12 @@ import type { PrivilegeData } from '#module/recharge/component/PrivilegeItem';
 import { VipPage } from '#module/recharge/component/VipPage';
 import { RechargeMgr } from '#module/recharge/RechargeMgr';
 
-/** So many levels above the player's own are shown. */
-const AHEAD = 3;
-/** Seconds on the way to the chosen level. */
-const GLIDE = 0.5;
+/** Number of levels above the player's own that show. */
+const LEVELS_AHEAD = 3;
+/** Seconds for scrolling to the selected level. */
+const SCROLL_TIME = 0.5;
 
-/** VIP: the levels, what each of them brings, and their gifts. */
+/** VIP: the levels with their privileges and gifts. */
 export class ActView94 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView94';
   private readonly ui = this.parts({
@@ -22,15 +22,15 @@ export class ActView94 extends ActivityBaseView {
     RechargeView_VipPage: VipPage,
     btn_goRecharge: CommonButtonComponent,
   });
-  /** The level that the player has tapped, else his own. */
+  /** The level that the player has tapped; at first his own. */
   private chosen = 0;
 
-  /** The first gift that he hasn't taken comes first. */
+  /** Selects the first level whose gift isn't claimed. */
   override initRunData(): void {
     this.chosen = PlayerModule.Ins.playerVip.vipLevel;
     const first = this.rowsFor(-1).find(({ buyInfo }) => !buyInfo)?.level ?? this.chosen;
     this.ui.scl_vip.dataProvider = this.rowsFor(first);
-    this.ui.scl_vip.scrollToIndex(first, GLIDE);
+    this.ui.scl_vip.scrollToIndex(first, SCROLL_TIME);
     this.ui.RechargeView_VipPage.data = { level: first };
   }
 
@@ -52,8 +52,8 @@ export class ActView94 extends ActivityBaseView {
 
   private rowsFor(selected: number): PrivilegeData[] {
     const { vipLevel, vipGiftGot } = PlayerModule.Ins.playerVip;
-    // One row more than there are levels tells what is shown of them.
-    const count = Math.min(VipLO.store.getValues().length - 1, vipLevel + AHEAD + 1);
+    // The table has one row more than there are levels. It says which privileges show.
+    const count = Math.min(VipLO.store.getValues().length - 1, vipLevel + LEVELS_AHEAD + 1);
     return Array.from({ length: count }, (_, level) => ({
       level,
       curLevel: vipLevel,

@@ -12,7 +12,7 @@ import { i18n } from '#runtime/i18n';
 import { drawCardButton } from '../cardButton';
 import { benefits, cardOf, tapCard } from '../cards';
 
-/** Dreams: a card that brings more tries at the dreams each day, and more from the adventure. */
+/** Dreams: a card for more tries at the dreams each day, and for higher earnings from the adventure. */
 export class ActView2009 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/Actview2009';
   private readonly ui = this.parts({

@@ -2,7 +2,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { TowerRow } from '../towerPlan';
 import { ChampionFloorItemComp } from './ChampionFloorItemComp';
 
-/** One height of the tower and, while the summoner leaps over, the same height of the next one. */
+/** A storey of the tower. While the summoner leaps to the next tower, the storey beside it shows, too. */
 export class ChampionDoubleFloorItemComp extends BaseItemRender<TowerRow> {
   private readonly ui = this.parts({ floor1: ChampionFloorItemComp, floor2: ChampionFloorItemComp });
 

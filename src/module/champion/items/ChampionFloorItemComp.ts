@@ -21,14 +21,14 @@ import { ChampionModule, ChampionModuleEventType } from '../ChampionModule';
 import { showFloor } from '../showFloor';
 import type { FloorData } from '../towerPlan';
 
-/** What is behind, here, and still to come. */
-const PASSED = { room: 'kit/room_done', plate: 'kit/card', name: '#676361', power: '#a3a4ad' };
-const PRESENT = { room: 'kit/room_now', plate: 'kit/card_light', name: '#b45530', power: '#ffe38c' };
-const AHEAD = { ...PRESENT, room: 'kit/room_next' };
-/** Who waits on the floor that is fought for is larger. */
-const [LARGE, SMALL] = [0.32, 0.275];
+/** Colours and pictures of passed floors, of the floor to fight for, and of those above it. */
+const PASSED_LOOK = { room: 'kit/room_done', plate: 'kit/card', name: '#676361', power: '#a3a4ad' };
+const CURRENT_LOOK = { room: 'kit/room_now', plate: 'kit/card_light', name: '#b45530', power: '#ffe38c' };
+const UPCOMING_LOOK = { ...CURRENT_LOOK, room: 'kit/room_next' };
+/** Size of the enemy on the floor to fight for, and on those above it. */
+const [CURRENT_ENEMY_SCALE, UPCOMING_ENEMY_SCALE] = [0.32, 0.275];
 
-/** One storey of the tower, its roof with the chest, or the ground before it. */
+/** A storey of the tower: a floor, the roof with the chest, or the ground. */
 export class ChampionFloorItemComp extends BaseItemRender<FloorData> {
   private readonly ui = this.parts({
     topFloorImg: Node,
@@ -75,10 +75,10 @@ export class ChampionFloorItemComp extends BaseItemRender<FloorData> {
   private showStorey(cfg: ChampionLO): void {
     const { ui } = this;
     const next = ChampionModule.Ins.championInfo?.id ?? 1;
-    const look = cfg.id < next ? PASSED : cfg.id === next ? PRESENT : AHEAD;
-    const isPassed = look === PASSED;
+    const look = cfg.id < next ? PASSED_LOOK : cfg.id === next ? CURRENT_LOOK : UPCOMING_LOOK;
+    const isPassed = look === PASSED_LOOK;
     ui.floorIcon.source = look.room;
-    ui.here.active = look === PRESENT;
+    ui.here.active = look === CURRENT_LOOK;
     ui.namePlate.source = look.plate;
     ui.passedMark.active = isPassed;
     ui.titleName.string = cfg.name;
@@ -89,7 +89,7 @@ export class ChampionFloorItemComp extends BaseItemRender<FloorData> {
     const { modelNode } = ui;
     modelNode.node.active = !isPassed;
     if (isPassed) return;
-    const size = look === PRESENT ? LARGE : SMALL;
+    const size = look === CURRENT_LOOK ? CURRENT_ENEMY_SCALE : UPCOMING_ENEMY_SCALE;
     modelNode.node.setScale(-size, size);
     modelNode.qualityLevel = MODEL_QUALITY.LOW;
     modelNode.code = readJson(cfg.creep1)[0] ?? 0;

@@ -10,7 +10,7 @@ import { i18n } from '#runtime/i18n';
 import { ChampionModule } from '../ChampionModule';
 import type { Tower } from '../towerPlan';
 
-/** The whole tower in small: its floors as stars, the summoner among them, and the chest on top. */
+/** A small map of the tower: a star for each floor, the summoner's head at the current one, and the chest on top. */
 export class TowerMapComp extends BaseItemRender<Tower> {
   private readonly ui = this.parts({
     mapStars: Node,

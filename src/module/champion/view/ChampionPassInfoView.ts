@@ -20,7 +20,7 @@ export interface ChampionPassInfoData {
   readonly championStageId: number;
 }
 
-/** What a floor gives, and who has won it with which heroes. */
+/** Rewards of a floor, and the players who have won it, with their heroes. */
 export class ChampionPassInfoView extends BasePanel<ChampionPassInfoData> {
   override skinName = 'champion/prefabs/championPassInfoView';
   private readonly ui = this.parts({ reward_list: ListView, info_list: ScrollerListComponent });
@@ -51,7 +51,7 @@ function rowOf(winner: PassInfo_Champion_S2C, place: number): RankRowData {
   return { rankData, keyString: i18n('战力'), showCheckFunc: () => showStatistics(winner) };
 }
 
-/** A touch on one of the winner's heroes shows what it wears. */
+/** Opens the statistics of the winner's battle. A tap on one of his heroes shows its equipment. */
 function showStatistics({ battleRecord, ...owned }: PassInfo_Champion_S2C): void {
   if (!battleRecord) return;
   const { teams, entityResults, battleType, result } = battleRecord;
@@ -60,13 +60,13 @@ function showStatistics({ battleRecord, ...owned }: PassInfo_Champion_S2C): void
     clickItemCb: (_, { entityId, heroCode }) => {
       const hero = owned.heroList.find(({ code }) => code === heroCode);
       if (BattleUtils.GetCampByID(entityId) !== BattleSide.EBattleSideAttack || !hero) return;
-      const its = <T extends { heroUuid?: string }>(things: Iterable<T>) =>
+      const ofHero = <T extends { heroUuid?: string }>(things: Iterable<T>) =>
         [...things].filter(({ heroUuid }) => heroUuid === hero.uuid);
       UIMgr.Ins.open(CommonHeroInfoDetailView, UILayerType.View, {
         hero,
-        equipList: its(owned.equipList),
-        runeList: its(owned.runeList),
-        heroArtifactList: its(owned.heroArtifactList),
+        equipList: ofHero(owned.equipList),
+        runeList: ofHero(owned.runeList),
+        heroArtifactList: ofHero(owned.heroArtifactList),
       });
     },
   });

@@ -35,11 +35,11 @@ import { showFloor } from '../showFloor';
 import { type Tower, towerOf } from '../towerPlan';
 import { TowerStage } from './TowerStage';
 
-/** One try. */
+/** Item that buys a try. */
 const TICKET = { type: EntityType.EEntityTypeItem, code: 30000123, num: 1 };
 const FADE_TIME = 0.2;
 
-/** The tower, floor by floor, with the summoner on the one to fight for. */
+/** The tower, with the summoner on the floor to fight for. */
 export class ChampionView extends BaseView {
   override skinName = 'champion/prefabs/championView';
   override isOpaque = true;
@@ -70,7 +70,7 @@ export class ChampionView extends BaseView {
     challengeBtn: ColorCostBtnComponent,
   });
   private stage!: TowerStage;
-  /** What stands on the screen. */
+  /** The tower that is shown, and the floor where the summoner stands. */
   private tower: Tower = { first: 1, last: 1 };
   private floor = 0;
   private fading: Tween<Node> | undefined;
@@ -121,7 +121,7 @@ export class ChampionView extends BaseView {
     );
   }
 
-  /** Back from a fight: up to the floor that it has opened. */
+  /** After a won fight, the summoner climbs to the next floor. */
   override onVisibleChange(): void {
     const { passedFloors } = ChampionModule.Ins;
     if (!this.visible || !this.floor || passedFloors < this.floor) return;
@@ -147,7 +147,7 @@ export class ChampionView extends BaseView {
   private onInfo(): void {
     const store = ChampionModule.Ins;
     this.showControls();
-    // What a fight has changed shows when he is back, and the next tower once the chest's content has been seen.
+    // After a fight `onVisibleChange` shows the change; after a chest `onNextTower` does.
     if (!this.visible || store.isNextTowerDue) return;
     if (this.floor !== store.passedFloors + 1) this.showTower();
   }
@@ -165,7 +165,7 @@ export class ChampionView extends BaseView {
     this.showControls();
   }
 
-  /** The one with the floor to fight for, or whose chest waits. */
+  /** The tower with the floor to fight for, or with a chest that is still to be opened. */
   private get shownTower(): Tower {
     const { passedFloors, obstacle } = ChampionModule.Ins;
     return towerOf(obstacle ? passedFloors : passedFloors + 1);
@@ -185,7 +185,7 @@ export class ChampionView extends BaseView {
     playerModel.source = SummonerUtils.getSummonerSkinPath();
   }
 
-  // --- what stands around the tower ---
+  // --- buttons, tries and rewards ---
 
   private showControls(): void {
     const { ui } = this;
@@ -200,7 +200,7 @@ export class ChampionView extends BaseView {
     });
     this.showPass();
     ui.challengeBtn.writeCost(this.ticketIcon, tries);
-    // Until the next tower shows, all stays as it was.
+    // The rest keeps showing the old tower until the next one appears.
     if (store.isNextTowerDue) return;
     const { obstacle } = store;
     UIUtils.setGrey(ui.challengeBtn.node, obstacle !== '' || store.isFighting);
@@ -219,7 +219,7 @@ export class ChampionView extends BaseView {
     }
   }
 
-  /** A motion needs the room, and nobody may begin another meanwhile. */
+  /** Hides the controls and blocks touches while the summoner climbs or leaps. */
   private setBusy(on: boolean): void {
     const { blockNode, controls } = this.ui;
     if (blockNode.active === on) return;
@@ -262,7 +262,7 @@ export class ChampionView extends BaseView {
 
   // --- the tower's pass, an activity ---
 
-  /** So many floors open it. */
+  /** Number of passed floors that open the pass. */
   private get passOpensAt(): number | undefined {
     const [order] = floorOrder.config(ActivityModule.Ins.getInfo(ActivityType.ChampionWarOrder)?.config);
     return order?.opensAt;

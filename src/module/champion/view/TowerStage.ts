@@ -5,35 +5,39 @@ import type { Node } from '#engine/scene/Node';
 import type { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import type { RoleSpine } from '#framework/view/model/RoleSpine';
-import { ABOVE, BELOW, NEXT_TOWER, rowsOf, STOREY, type Tower } from '../towerPlan';
+import { BOTTOM_MARGIN, rowsOf, STOREY_HEIGHT, TOP_MARGIN, TOWER_INTERVAL, type Tower } from '../towerPlan';
 
-/** Where the summoner stands: on a floor, and on the grass; and how high above a storey's lower edge. */
-const [ON_FLOOR, ON_GRASS, FEET] = [-18, -318, 24];
-/** Seconds and height of the climb to the next floor, and of the leap to the next tower after its run-up. */
-const CLIMB = { seconds: 0.6, height: 200, scroll: 1 };
-const LEAP = { seconds: 2, height: 800, runUp: 150, runTime: 0.5, swap: 1.6 };
-const [LANDING, BREATH] = [0.8, 0.3];
+/** Horizontal position of the summoner, on a floor and on the ground before the tower. */
+const [FLOOR_X, GROUND_X] = [-18, -318];
+/** Height of his feet above a storey's lower edge. */
+const FEET_Y = 24;
+/** Jump to the next floor. Times are in seconds. */
+const CLIMB = { duration: 0.6, height: 200, scrollTime: 1 };
+/** Leap to the next tower, after a run-up. The old tower is removed `removalDelay` seconds after the take-off. */
+const LEAP = { duration: 2, height: 800, runDistance: 150, runTime: 0.5, removalDelay: 1.6 };
+/** Seconds for which the screen shakes after a leap, and seconds until the summoner climbs on. */
+const [SHAKE_TIME, CLIMB_DELAY] = [0.8, 0.3];
 
 export interface TowerParts {
-  /** Bears all of it, and moves aside when the next tower comes. */
+  /** Parent of all other parts. It moves aside when the next tower comes. */
   readonly place: Node;
   readonly list: ScrollerListComponent;
   readonly figure: RoleSpine;
   readonly puffs: Node;
 }
 
-/** The tower with the summoner on it: how he stands, climbs and leaps. Heights count from the ground, which is 0. */
+/** Shows the tower and moves the summoner on it. Heights are numbers of storeys above the ground, which is 0. */
 export class TowerStage {
   private tower: Tower = { first: 1, last: 1 };
   private readonly motions = new Set<Tween<object>>();
 
-  /** `onBusy` hears when a motion begins and when all is still again. */
+  /** `onBusy` is called when a motion begins and when it has ended. */
   constructor(
     private readonly parts: TowerParts,
     private readonly onBusy: (on: boolean) => void,
   ) {}
 
-  /** Stands there at once, in sight of the floor that he is on and the two below it. */
+  /** Shows a tower with the summoner on a floor, without animation. */
   show(tower: Tower, floor: number): void {
     this.stop();
     this.tower = tower;
@@ -45,42 +49,42 @@ export class TowerStage {
     this.stand(this.heightOf(floor));
   }
 
-  /** Draws the rows anew where they are. */
+  /** Redraws the storeys without scrolling. */
   refresh(): void {
     this.parts.list.replaceAll(rowsOf(this.tower));
   }
 
-  /** Up to the next floor, or only the sight of the roof when he has reached the top. */
+  /** Jumps to a floor. Above the last one, the summoner stays and the roof scrolls into sight. */
   climb(floor: number): void {
     this.begin();
-    this.scrollTo(floor, CLIMB.scroll);
-    const end = this.spot(this.heightOf(floor));
+    this.scrollTo(floor, CLIMB.scrollTime);
+    const end = this.positionAt(this.heightOf(floor));
     const { node } = this.parts.figure;
-    if (Math.abs(end.y - node.y) >= 1) this.fly(end, end.y + CLIMB.height, CLIMB.seconds, () => this.land());
+    if (Math.abs(end.y - node.y) >= 1) this.fly(end, end.y + CLIMB.height, CLIMB.duration, () => this.land());
     this.run(
       tween({})
-        .delay(CLIMB.scroll)
+        .delay(CLIMB.scrollTime)
         .call(() => this.end()),
     );
   }
 
-  /** Runs up, leaps over to the next tower and climbs to its first floor. */
+  /** Leaps to the next tower after a run-up, and climbs to its first floor. */
   leap(next: Tower): void {
     this.begin();
     const { tower } = this;
     const { list, figure } = this.parts;
     list.scrollerView.scrollToTop();
     figure.play(ROLE_ACTION.PB, true);
-    const run = tween(figure.node).by(LEAP.runTime, { x: LEAP.runUp });
+    const run = tween(figure.node).by(LEAP.runTime, { x: LEAP.runDistance });
     this.run(
       run.call(() => {
         figure.play(ROLE_ACTION.DJ, true);
         list.replaceAll(rowsOf(tower, next));
         this.tower = next;
-        // By then the old tower is out of sight.
+        // After this delay the old tower is out of sight.
         this.run(
           tween({})
-            .delay(LEAP.swap)
+            .delay(LEAP.removalDelay)
             .call(() => list.replaceAll(rowsOf(next, next))),
         );
         this.leapOver();
@@ -88,7 +92,7 @@ export class TowerStage {
     );
   }
 
-  /** Ends all motion, and leaves the tower where it belongs. */
+  /** Stops all motions, and moves the tower back to its place. */
   stop(): void {
     for (const motion of this.motions) motion.stop();
     this.motions.clear();
@@ -105,34 +109,34 @@ export class TowerStage {
     const view = list.scrollerView;
     const from = { x: node.x, y: node.y };
     const offset = view.getScrollOffset().y;
-    const ground = this.spot(0);
-    const end = { x: ground.x + NEXT_TOWER, y: ground.y };
-    /** The tower has moved on by just its distance when he lands. */
-    const drift = NEXT_TOWER - (end.x - from.x);
+    const ground = this.positionAt(0);
+    const end = { x: ground.x + TOWER_INTERVAL, y: ground.y };
+    /** Additional shift of the screen, so that it has moved by a whole tower interval at the landing. */
+    const extraShift = TOWER_INTERVAL - (end.x - from.x);
     this.fly(
       end,
       from.y + LEAP.height,
-      LEAP.seconds,
+      LEAP.duration,
       () => {
         place.x = 0;
-        node.x -= NEXT_TOWER;
+        node.x -= TOWER_INTERVAL;
         list.replaceAll(rowsOf(this.tower));
         this.land();
         this.run(
-          shake(place, LANDING, 20, 4, 2)
-            .delay(BREATH)
+          shake(place, SHAKE_TIME, 20, 4, 2)
+            .delay(CLIMB_DELAY)
             .call(() => this.climb(this.tower.first)),
         );
       },
       (share) => {
-        place.x = from.x - node.x - drift * share;
-        const most = view.getMaxScrollOffset().y;
-        view.contentPosition = { x: 0, y: Math.min(most, Math.max(offset, offset + from.y - node.y)) };
+        place.x = from.x - node.x - extraShift * share;
+        const maxOffset = view.getMaxScrollOffset().y;
+        view.contentPosition = { x: 0, y: Math.min(maxOffset, Math.max(offset, offset + from.y - node.y)) };
       },
     );
   }
 
-  /** Along an arc over a point halfway. */
+  /** Moves the summoner along a curve to `end`; `top` is the height of its control point. */
   private fly(
     end: Point,
     top: number,
@@ -143,14 +147,14 @@ export class TowerStage {
     const { node } = this.parts.figure;
     const start = { x: node.x, y: node.y };
     const middle = { x: (start.x + end.x) / 2, y: top };
-    const at = (axis: 'x' | 'y', t: number) =>
+    const pointOn = (axis: 'x' | 'y', t: number) =>
       (1 - t) ** 2 * start[axis] + 2 * (1 - t) * t * middle[axis] + t ** 2 * end[axis];
-    const way = { share: 0 };
+    const progress = { share: 0 };
     const step = () => {
-      node.setPosition(at('x', way.share), at('y', way.share));
-      onStep(way.share);
+      node.setPosition(pointOn('x', progress.share), pointOn('y', progress.share));
+      onStep(progress.share);
     };
-    this.run(tween(way).to(seconds, { share: 1 }, { onStep: step }).call(done));
+    this.run(tween(progress).to(seconds, { share: 1 }, { onStep: step }).call(done));
   }
 
   private land(): void {
@@ -172,35 +176,39 @@ export class TowerStage {
     this.motions.add(motion.call(() => this.motions.delete(motion)).start());
   }
 
-  /** How high a floor lies; who has climbed all of them stays on the last. */
+  /** Height of a floor. Floors above the tower count as its last one. */
   private heightOf(floor: number): number {
     return Math.min(floor, this.tower.last) - this.tower.first + 1;
   }
 
-  /** The roof, the floors and the ground. */
+  /** Number of storeys, including the roof and the ground. */
   private get count(): number {
     return this.tower.last - this.tower.first + 3;
   }
 
+  /** Distance from the list's upper edge to the lower edge of a storey. */
   private lowerEdge(height: number): number {
-    return ABOVE + STOREY * (this.count - height);
+    return TOP_MARGIN + STOREY_HEIGHT * (this.count - height);
   }
 
-  private spot(height: number): Point {
-    return { x: height > 0 ? ON_FLOOR : ON_GRASS, y: FEET - this.lowerEdge(height) };
+  private positionAt(height: number): Point {
+    return { x: height > 0 ? FLOOR_X : GROUND_X, y: FEET_Y - this.lowerEdge(height) };
   }
 
   private stand(height: number): void {
-    const { x, y } = this.spot(height);
+    const { x, y } = this.positionAt(height);
     this.parts.figure.node.setPosition(x, y);
   }
 
-  /** Two more storeys show below the floor. */
+  /** Scrolls so that two more storeys show below the floor. */
   private scrollTo(floor: number, seconds = 0): void {
     const { list } = this.parts;
     const height = floor - this.tower.first - 1;
-    const free = height <= 0 ? BELOW : 0;
-    list.scrollerView.scrollToOffset({ x: 0, y: this.lowerEdge(height) + free - list.node.height }, seconds);
+    const margin = height <= 0 ? BOTTOM_MARGIN : 0;
+    list.scrollerView.scrollToOffset(
+      { x: 0, y: this.lowerEdge(height) + margin - list.node.height },
+      seconds,
+    );
     list.refresh();
   }
 }

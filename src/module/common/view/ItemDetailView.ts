@@ -23,7 +23,7 @@ import { ItemRequests } from '#module/bag/ItemRequests';
 import { HeroModule } from '#module/hero/HeroModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
-import { MOST_ITEMS_AT_ONCE } from '#rules/growth/bag';
+import { MAX_ITEMS_AT_ONCE } from '#rules/growth/bag';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { CommonModule } from '../CommonModule';
@@ -163,7 +163,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     ui.btn_left.node.active = isSold;
     if (!isSold) return;
     ui.btn_left.string = i18n('出售');
-    if (!ui.gp_oper.active) this.setMost(Math.min(loader.hasNum, MOST_ITEMS_AT_ONCE), true);
+    if (!ui.gp_oper.active) this.setMost(Math.min(loader.hasNum, MAX_ITEMS_AT_ONCE), true);
     this.showPrice();
   }
 

@@ -14,7 +14,7 @@ const words: Record<number, string> = {
   [TaskDeed.LiveStateDuration]: '直播${0}分钟',
 };
 
-/** Something to do in the club or on a stream. */
+/** Row of a task in the club or for streams. */
 export class CommunityWelfareGameTaskItem extends BaseItemRender<ClubGoalRecord> {
   private readonly ui = this.parts({ row: OfferRow });
 

@@ -4,7 +4,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { type Channel, codePicture, wayToFollow } from '../following';
 import { FollowPage } from './FollowPage';
 
-/** An account of the game that is followed by scanning its code. */
+/** Page about an account of the game, which players follow by scanning its code. */
 export abstract class AccountPage extends FollowPage {
   protected abstract override readonly channel: Channel.Public | Channel.Video;
   private readonly way = this.parts({ lb_qrCodeDesc: Label, img_qrCode: GameSprite });

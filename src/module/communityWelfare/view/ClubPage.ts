@@ -3,7 +3,7 @@ import { BtnEventType } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { enterClub, showClubButton } from '../club';
 
-/** A page with the way into the club below it: the host's own button lies over `btn_go`. */
+/** Page with a button into the club at its foot. The host draws its own button over `btn_go`. */
 export abstract class ClubPage extends BaseView {
   private readonly way = this.parts({ btn_go: CommonButtonComponent });
 

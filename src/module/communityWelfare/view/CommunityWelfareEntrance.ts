@@ -22,7 +22,7 @@ import {
 
 const { COMMUNITY_WELFARE_SIGN, COMMUNITY_WELFARE_TASK } = NoticeType;
 
-/** A channel can turn off all but the first. */
+/** Remote switches (`isOn`) can turn off all but the first. */
 const tabs = [
   { text: '游戏圈', page: CommunityWelfareGameClub },
   { text: '公众号', page: CommunityWelfarePublic, isOn: PerformType.CommunityWelfarePublic },
@@ -40,9 +40,9 @@ const tabs = [
     notice: COMMUNITY_WELFARE_TASK,
   },
 ];
-const CLUB = 0;
+const CLUB_TAB = 0;
 
-/** Where the game lives outside of itself, and what it gives to those who go there. */
+/** Community: the game's club and accounts outside the game, with rewards for following them and taking part. */
 export class CommunityWelfareEntrance extends BasePanel {
   override skinName = 'communityWelfare/prefabs/CommunityWelfareEntrance';
   private readonly ui = this.parts({
@@ -59,7 +59,7 @@ export class CommunityWelfareEntrance extends BasePanel {
         isOn && !SDKMgr.Ins.getPerformConfig(isOn, true) ? [] : [{ index, text: i18n(text), notice }],
       ),
     );
-    tabBar.setIndex(CLUB);
+    tabBar.setIndex(CLUB_TAB);
   }
 
   override addEvents(): void {
@@ -68,7 +68,7 @@ export class CommunityWelfareEntrance extends BasePanel {
     this.hear(UIMgr.Ins, UIEventType.Close, this.placeClubButton);
   }
 
-  /** The host's button lies above the whole game: it needs the place of the one that it covers. */
+  /** Tells the host where to draw its button: over `btn_go`. */
   override onOpenAnimationCompleted(): void {
     super.onOpenAnimationCompleted();
     const { node } = this.ui.btn_go;
@@ -83,11 +83,11 @@ export class CommunityWelfareEntrance extends BasePanel {
   }
 
   private showPage(index: number): void {
-    this.ui.btn_go.node.active = index === CLUB;
+    this.ui.btn_go.node.active = index === CLUB_TAB;
     this.ui.viewStack.open(tabs[index].page);
   }
 
-  /** Nothing of the game can cover it, so it goes whenever something should. */
+  /** Hides the host's button while another screen is open above this one, because the game can't draw over it. */
   private placeClubButton(): void {
     const page = this.ui.viewStack.getCurView() as (BaseView<never> & { updateBtn?: () => void }) | undefined;
     const isCovered = UIMgr.Ins.getTopView(UILayerType.View) !== this || UIMgr.Ins.isOpen(PowerSaveDescView);

@@ -9,7 +9,7 @@ import { enterClub, showClubButton } from '../club';
 import { Channel } from '../following';
 import { FollowPage } from './FollowPage';
 
-/** The host's club around the game. Whoever has followed it claims his gift here. */
+/** Page about the host's club for the game. Players who follow the club claim a reward here. */
 export class CommunityWelfareGameClub extends FollowPage {
   override skinName = 'communityWelfare/prefabs/CommunityWelfareGameClub';
   protected readonly channel = Channel.Club;
@@ -29,7 +29,7 @@ export class CommunityWelfareGameClub extends FollowPage {
     showClubButton(false);
   }
 
-  /** A gift takes the place of the way into the club. */
+  /** While the reward is ready, the button that claims it takes the place of the host's button. */
   override updateBtn(): void {
     const { follow } = CommunityWelfareModule.Ins;
     if (!follow) return;

@@ -13,7 +13,7 @@ import { i18n } from '#runtime/i18n';
 import { CommunityWelfareModule } from '../CommunityWelfareModule';
 import { ClubPage } from './ClubPage';
 
-/** Each day's look into the club counts; so many of them bring a gift. */
+/** Rewards for the number of days on which the player has visited the club. */
 export class CommunityWelfareGameSign extends ClubPage {
   override skinName = 'communityWelfare/prefabs/CommunityWelfareGameSign';
   private readonly ui = this.parts({ signList: ScrollerListComponent, lb_signCount: Label });

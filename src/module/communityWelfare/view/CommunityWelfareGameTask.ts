@@ -6,7 +6,7 @@ import { CommunityWelfareModule } from '../CommunityWelfareModule';
 import { goalRows } from '../goalRows';
 import { ClubPage } from './ClubPage';
 
-/** What there is to do in the club. */
+/** Tasks in the club. */
 export class CommunityWelfareGameTask extends ClubPage {
   override skinName = 'communityWelfare/prefabs/CommunityWelfareGameTask';
   private readonly ui = this.parts({ list_task: ScrollerListComponent });

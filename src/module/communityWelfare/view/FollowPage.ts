@@ -10,7 +10,7 @@ import { benefitsOf, type Channel, giftsFor, titleFor, titlePicture } from '../f
 
 const TICK = '<img src="kit/tick" imageAlign=center width=26 height=26 /> ';
 
-/** Where the game can be followed, and what one has of it. */
+/** Base of the pages about following the game, with the advantages and the rewards. */
 export abstract class FollowPage extends BaseView {
   protected abstract readonly channel: Channel;
   private readonly about = this.parts({
@@ -36,7 +36,7 @@ export abstract class FollowPage extends BaseView {
     this.updateBtn();
   }
 
-  /** Decides whether the host's own button stands above this page. */
+  /** Shows or hides the host's button into the club. By default a page hides it. */
   updateBtn(): void {
     showClubButton(false);
   }

@@ -16,14 +16,14 @@ const tabs = [
   { text: '直播任务', page: LiveSteamGameTask, notice: NoticeType.LIVE_STEAM_ENTRANCE },
 ];
 
-/** What those get who show their game to others. */
+/** Rewards for streaming the game. */
 export class GameLiveSteamEntrance extends BasePanel {
   override skinName = 'communityWelfare/prefabs/GameLiveSteamEntrance';
   private readonly ui = this.parts({ tabBar: TabBarComponent, viewStack: ViewStackComponent });
 
   override updateView(): void {
     const { tabBar, viewStack } = this.ui;
-    // Streams are shown and booked in the video account.
+    // Streams are shown in the video account, where players can also ask for a reminder.
     const toAccount = () => viewStack.open(CommunityWelfareGameVideo);
     tabBar.onItemSelectCallback = (index) => viewStack.open(tabs[index].page, { toAccount });
     tabBar.setData(tabs.map(({ text, notice }, index) => ({ index, text: i18n(text), notice })));

@@ -6,7 +6,7 @@ export interface LivePageData {
   toAccount(): void;
 }
 
-/** A page with the way to the account where streams are shown. */
+/** Page with a button to the video account, where streams are shown. */
 export abstract class LivePage extends BaseView<LivePageData> {
   private readonly way = this.parts({ btn_go: CommonButtonComponent });
   private toAccount: (() => void) | undefined;

@@ -6,7 +6,7 @@ import { CommunityWelfareModule } from '../CommunityWelfareModule';
 import { goalRows } from '../goalRows';
 import { LivePage } from './LivePage';
 
-/** What streams of a certain length bring. */
+/** Rewards for streams of a certain length. */
 export class LiveSteamGameTask extends LivePage {
   override skinName = 'communityWelfare/prefabs/LiveSteamGameTask';
   private readonly ui = this.parts({ list_task: ScrollerListComponent });

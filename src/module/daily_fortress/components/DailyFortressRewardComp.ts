@@ -5,11 +5,11 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface DailyFortressRewardCompVo {
   readonly entityData: EntityRecord;
-  /** It doesn't come every time. */
+  /** Whether the reward is a matter of chance, which a mark shows. */
   readonly isShowPro: boolean;
 }
 
-/** What a dream gives. */
+/** A reward of a stage. */
 export class DailyFortressRewardComp extends BaseItemRender<DailyFortressRewardCompVo> {
   private readonly ui = this.parts({ dreamItem: BaseItem, proMark: Node });
 

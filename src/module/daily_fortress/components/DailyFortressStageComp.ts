@@ -19,12 +19,13 @@ import { DailyFortressModule } from '../DailyFortressModule';
 import type { DailyFortressStageCompVo } from '../dreams';
 import type { DailyFortressRewardCompVo } from './DailyFortressRewardComp';
 
-const WHOLE = 10_000;
-const [INK, QUIET] = ['#5a3b23', '#a98459'];
-/** The frames of the stages grow dearer, three stages each. */
+/** Chance of a certain reward; chances are in ten-thousandths. */
+const FULL_CHANCE = 10_000;
+const [NAME_COLOR, LOCKED_NAME_COLOR] = ['#5a3b23', '#a98459'];
+/** Frame of a stage. Its quality rises after every three stages. */
 const frameOf = (index: number) => `kit/cell_${Math.min(8, 3 + Math.floor(index / 3))}`;
 
-/** A stage of a dream: what it gives, and the way into the fight, or past it. */
+/** A stage with its rewards, and a button to fight for it, or to sweep it once it is passed. */
 export class DailyFortressStageComp extends BaseItemRender<DailyFortressStageCompVo> {
   private readonly ui = this.parts({
     ground: GameSprite,
@@ -69,7 +70,7 @@ export class DailyFortressStageComp extends BaseItemRender<DailyFortressStageCom
     ui.stage_icon.source = stageCfg.typeIcon && `daily_fortress/ui/ui_atlas/${stageCfg.typeIcon}`;
     ui.stage_lock.active = !unlock;
     ui.stage_name_lb.string = i18n(stageCfg.stageName);
-    ui.stage_name_lb.node.color = unlock ? INK : QUIET;
+    ui.stage_name_lb.node.color = unlock ? NAME_COLOR : LOCKED_NAME_COLOR;
     ui.reward_list.dataProvider = this.rewards;
     ui.recommend_img.active = recommend || (isLast && isPass);
     ui.first_pass_img.active = !isPass;
@@ -86,7 +87,7 @@ export class DailyFortressStageComp extends BaseItemRender<DailyFortressStageCom
     }
     return readJson(stageCfg.firstReward).map(([[type, code, num, chance]]) => ({
       entityData: { type, code, num },
-      isShowPro: chance < WHOLE,
+      isShowPro: chance < FULL_CHANCE,
     }));
   }
 

@@ -14,18 +14,18 @@ import { TimeMgr } from '#runtime/TimeMgr';
 
 export interface DailyFortressTabCompVo {
   readonly cfg: DailyFortressChapterLO;
-  /** Open today. */
+  /** Whether the chapter is open today. */
   readonly unlock: boolean;
 }
 
-/** Of ground, name and time, one for each chapter in turn. */
+/** Colours of background, name and time. The chapters take them in turn. */
 const COLORS = [
   ['#7d5a3c', '#FFDA68', '#FFAC4A'],
   ['#2f6f8c', '#6DFAE8', '#5ADCF8'],
   ['#4c7a3a', '#BBF88A', '#65E981'],
 ] as const;
 
-/** A chapter: how long it stays open today, or on which days it opens. */
+/** Tab of a chapter, with the time until it closes today, or the weekdays on which it opens. */
 export class DailyFortressTabComp extends BaseItemRender<DailyFortressTabCompVo> {
   private readonly ui = this.parts({
     ground: GameSprite,

@@ -29,12 +29,12 @@ import { DailyFortressEventType, DailyFortressModule } from '../DailyFortressMod
 import { ladderOf } from '../dreams';
 import { isCardSold, triesByCard } from '../offerCard';
 
-/** One try. */
+/** Item that gives a try; its icon stands beside the number of tries. */
 const TICKET = 30000125;
 const SCROLL_TIME = 0.4;
 const SHOPKEEPER = 'shop/spine/shangdian_01/shangdian_01';
 
-/** The dreams that are open today, each a ladder of stages. */
+/** The dungeon of dreams: chapters as tabs, and the stages of the chosen one. */
 export class DailyFortressMainView extends BaseView {
   override skinName = 'daily_fortress/prefabs/daily_fortress_main_view';
   private readonly ui = this.parts({
@@ -51,8 +51,8 @@ export class DailyFortressMainView extends BaseView {
     npc_model: GameSpine,
   });
   private chapter: DailyFortressChapterLO | undefined;
-  /** The list has been scrolled to this stage. */
-  private shown = 0;
+  /** Code of the stage to which the list was scrolled last. */
+  private scrolledStage = 0;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
@@ -88,10 +88,10 @@ export class DailyFortressMainView extends BaseView {
     this.hear(store, DailyFortressEventType.StageLUpdate, this.showStages);
   }
 
-  /** Back from a fight that has opened the next stage, or from the card that brings more tries. */
+  /** Updates the screen after a won fight, or after the purchase of the card that gives more tries. */
   override onVisibleChange(): void {
     if (this.visible) this.showTries();
-    if (this.visible && this.newest !== this.shown) this.scrollToNews(SCROLL_TIME);
+    if (this.visible && this.lastPassed !== this.scrolledStage) this.scrollToLastPassed(SCROLL_TIME);
   }
 
   override onClose(): void {
@@ -109,7 +109,7 @@ export class DailyFortressMainView extends BaseView {
     ui.tab_list.dataProvider = chapters.map((cfg) => ({ cfg, unlock: open.includes(cfg) }));
     if (this.chapter) ui.tab_list.setItemSelect(chapters.indexOf(this.chapter), true);
     this.showStages();
-    this.scrollToNews();
+    this.scrollToLastPassed();
     this.showTries();
     const resource = readJson<readonly [type: number, code: number]>(
       ConstLO.get('DailyFortressResourceBar')?.constValue,
@@ -118,11 +118,11 @@ export class DailyFortressMainView extends BaseView {
     ui.battleFormationComponent.node.active = BattleFormationUtil.isTeamUnlock(1);
   }
 
-  /** The activity that sells more of them is told anew each day, after the dreams. */
+  /** Also called for changes of activities: on a new day, the one that sells the card arrives after the dreams. */
   private showTries(): void {
     this.ui.btn_add.node.active = isCardSold();
-    const most = ConfigMgr.Ins.getConstValue('DailyFortressDailyInitTimes') + triesByCard();
-    this.ui.buyTimes.string = `${DailyFortressModule.Ins.cTimes}/${most}`;
+    const maxTries = ConfigMgr.Ins.getConstValue('DailyFortressDailyInitTimes') + triesByCard();
+    this.ui.buyTimes.string = `${DailyFortressModule.Ins.cTimes}/${maxTries}`;
   }
 
   private showStages(): void {
@@ -139,18 +139,18 @@ export class DailyFortressMainView extends BaseView {
     this.ui.tab_list.setItemSelect(index, true);
     this.chapter = chapters[index];
     this.showStages();
-    this.scrollToNews();
+    this.scrollToLastPassed();
   }
 
-  /** The stage of the chapter that was passed last. */
-  private get newest(): number {
+  /** Code of the last passed stage of the chapter. */
+  private get lastPassed(): number {
     return DailyFortressModule.Ins.getPassStagesCodeByChapterCode(this.chapter?.code ?? 0).at(-1) ?? 0;
   }
 
-  /** It shows above the next one. */
-  private scrollToNews(seconds = 0): void {
-    this.shown = this.newest;
-    const place = [...(this.chapter?.stageL ?? [])].indexOf(this.shown);
+  /** Scrolls to the last passed stage, so that the next one shows below it. */
+  private scrollToLastPassed(seconds = 0): void {
+    this.scrolledStage = this.lastPassed;
+    const place = [...(this.chapter?.stageL ?? [])].indexOf(this.scrolledStage);
     this.ui.stage_list.scrollToIndex(Math.max(0, place), seconds);
   }
 }

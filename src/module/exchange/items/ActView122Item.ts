@@ -15,10 +15,10 @@ import { isOwnedSkin } from '../ownedSkin';
 import { ActView122_item_BuyVIew } from '../views';
 import { ActView2122ItemCom } from './ActView2122ItemCom';
 
-/** The cell whose thing the player looks at: only it answers when he buys there. */
-let asked: ActView122Item | undefined;
+/** The cell whose item details were opened. Only this one handles a purchase made there. */
+let openedCell: ActView122Item | undefined;
 
-/** An offer of which the player can look at the thing first, and that sells no skin twice. */
+/** An offer whose item details open on a tap. Skins that the player has can't be bought again. */
 export class ActView122Item extends ActView2122ItemCom {
   private isOwned = false;
 
@@ -30,7 +30,7 @@ export class ActView122Item extends ActView2122ItemCom {
 
   override onDisable(): void {
     super.onDisable();
-    if (asked === this) asked = undefined;
+    if (openedCell === this) openedCell = undefined;
   }
 
   override dataChanged(): void {
@@ -57,7 +57,7 @@ export class ActView122Item extends ActView2122ItemCom {
   }
 
   private btnCallBack(id: number): void {
-    if (asked === this && id === this.data.id) this.buyFunction();
+    if (openedCell === this && id === this.data.id) this.buyFunction();
   }
 
   private showThing(): void {
@@ -69,7 +69,7 @@ export class ActView122Item extends ActView2122ItemCom {
       loader.showDetails(EntityActionType.Detial, posInfo);
       return;
     }
-    asked = this;
+    openedCell = this;
     const offer = { buyCostInfo: cost, shopID: id };
     if (loader.type === EntityType.EEntityTypeHeroArtifact) {
       UIMgr.Ins.open(ToyDetailView, UILayerType.Tooltip, {

@@ -10,10 +10,10 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { i18n } from '#runtime/i18n';
 import type { OfferRow } from '../offerRows';
 
-/** From here on a limit is none. */
+/** Purchase limits from this number on aren't shown. */
 const NO_LIMIT = 9999;
 
-/** An offer on the shelf of an exchange shop. What a tap does its shop decides. */
+/** Cell with an offer of an exchange shop. The shop handles the purchase. */
 export class ActView2122ItemCom extends BaseItemRender<OfferRow> {
   protected readonly ui = this.parts({
     readyGround: Node,

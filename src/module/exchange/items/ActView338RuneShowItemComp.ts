@@ -15,17 +15,17 @@ import { captioned, i18n } from '#runtime/i18n';
 import type { RuneSelect_Type } from '../view/ActView338RuneSelect';
 
 export interface SwapRune {
-  /** Nothing: one that can be had. */
+  /** The player's rune. Missing for runes that he can get in exchange. */
   readonly runeData?: Rune_GameDef_S2C;
   readonly runeConfig: RuneLO;
   readonly level: number;
   readonly type: number;
-  /** 1: it lies ready. */
+  /** 1: the player's rune isn't worn, so it can be exchanged. */
   readonly weared: number;
   readonly runeSelectType: RuneSelect_Type;
 }
 
-/** A rune that may be put in, or one that it may become. */
+/** One of the player's runes to exchange, or a rune that he can get for it. */
 export class ActView338RuneShowItemComp extends RuneRow<SwapRune> {
   private readonly ui = this.parts({ btn: CommonButtonComponent, runeNum: Label });
 
@@ -46,7 +46,7 @@ export class ActView338RuneShowItemComp extends RuneRow<SwapRune> {
     runeNum.string = wearer ? `(${wearer})` : runeData ? captioned(i18n('数量：'), runeData.num) : '';
   }
 
-  /** The name of the hero who wears it. */
+  /** Name of the hero who wears the rune, or an empty text. */
   private get wearer(): string {
     const uuid = this.data.runeData?.heroUuid;
     const hero = uuid ? HeroModule.Ins.getHero(uuid) : undefined;
@@ -72,7 +72,7 @@ export class ActView338RuneShowItemComp extends RuneRow<SwapRune> {
     const store = ActivityModule.Ins;
     if (runeData) store.actOriginRuneUuid = runeData.uuid;
     else store.actTargetRuneCode = runeConfig.code;
-    // Of no activity: whoever shows the picks hears of it.
+    // Code 0 is no activity's: only the page of the rune exchange redraws, because it accepts all codes.
     store.dispatchEvent(ActivityModuleEventType.DATA_UPDATE, 0, undefined);
     RuneModule.Ins.dispatchEvent(RuneModuleEventType.CloseView);
   }

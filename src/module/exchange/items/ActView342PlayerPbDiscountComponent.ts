@@ -4,11 +4,11 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 export interface DiscountMark {
   readonly discountString: string;
   readonly discountColor: string;
-  /** Of a section of the bar above it. */
+  /** Width of a section of the progress bar above. */
   readonly width: number;
 }
 
-/** What the price falls to at one mark of the bar. */
+/** Discount at one step of the progress bar. */
 export class ActView342PlayerPbDiscountComponent extends BaseItemRender<DiscountMark> {
   private readonly ui = this.parts({ markWords: Label });
 

@@ -10,7 +10,7 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { i18n } from '#runtime/i18n';
 import type { SwapRow } from '../view/ActView89';
 
-/** An exchange, written as a sum: things that go, and things that come. */
+/** An exchange, shown as an equation: the price, "=", and the rewards. */
 export class ActView89Component extends BaseItemRender<SwapRow> {
   private readonly ui = this.parts({
     readyGround: Node,
@@ -31,7 +31,7 @@ export class ActView89Component extends BaseItemRender<SwapRow> {
     ui.readyGround.active = status === REWARD_STATUS.AVAILABLE;
     ui.lb_title.string = title;
     ui.lb_tip_cur.string = `${key}/${max}`;
-    // Each thing bears the sign before it.
+    // Each cell shows an item and the sign before it.
     const signed = (things: typeof costs, first: string) =>
       GeneralConfig.convertRewardList(things).map((thing, place) => ({ thing, sign: place ? '+' : first }));
     ui.gp_reward.dataProvider = [...signed(costs, ''), ...signed(rewards, '=')];

@@ -13,7 +13,7 @@ export interface LivePresentCell {
   choose(id: number): void;
 }
 
-/** A present for the host, and how many of it the player has. */
+/** A present for the streamer, and how many of it the player has. */
 export class ActViewLiveStreamBagItem extends BaseItemRender<LivePresentCell> {
   private readonly ui = this.parts({ presentItem: BaseItem, presentRing: Node, presentNum: Label });
 

@@ -10,19 +10,19 @@ import { discountWords } from '../discountWords';
 
 export interface LiveGoodsCell {
   readonly info: EntityRecord;
-  /** Tenths of the usual price; from 10 on it is the usual one. */
+  /** Price in tenths of the usual one; from 10 on there is no discount. */
   readonly discount: number;
-  /** How many the player may still have. */
+  /** Number of purchases left. */
   readonly limit: number;
   readonly quality: number;
   readonly select: boolean;
   btnFunc(): void;
 }
 
-const [CHOSEN, OTHERS] = [1, 0.8];
-const TENTH = 10;
+const [CHOSEN_SCALE, OTHER_SCALE] = [1, 0.8];
+const TENTHS = 10;
 
-/** Something for sale on the live stream; the chosen one is larger. */
+/** An item for sale in the Live Shop. The selected one is larger. */
 export class ActViewLiveStreamComp extends BaseItemRender<LiveGoodsCell> {
   private readonly ui = this.parts({
     goodsFace: Node,
@@ -43,13 +43,13 @@ export class ActViewLiveStreamComp extends BaseItemRender<LiveGoodsCell> {
     const { info, discount, limit, quality, select } = this.data;
     ui.goodsItem.data = info;
     ui.goodsGlow.active = quality !== 0;
-    ui.goodsTag.active = discount < TENTH;
-    ui.goodsDiscount.string = discountWords(discount * TENTH);
+    ui.goodsTag.active = discount < TENTHS;
+    ui.goodsDiscount.string = discountWords(discount * TENTHS);
     ui.img_get.active = limit <= 0;
     UIUtils.setGrey(ui.goodsItem.node, limit <= 0);
     stopTweens(ui.goodsFace);
     tween(ui.goodsFace)
-      .to(0.1, { scale: select ? CHOSEN : OTHERS })
+      .to(0.1, { scale: select ? CHOSEN_SCALE : OTHER_SCALE })
       .start();
   }
 }

@@ -3,7 +3,7 @@ import { Label } from '#engine/text/Label';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
-/** A thing in an exchange, and the sign before it. */
+/** An item of an exchange, and the sign before it. */
 export class SwapThing extends BaseItemRender<{ readonly thing: EntityRecord; readonly sign: string }> {
   private readonly ui = this.parts({ swapSign: Label, swapCell: BaseItem });
 

@@ -12,7 +12,7 @@ export interface OfferedThing extends ItemSimpleDetailData {
   readonly shopID: number;
 }
 
-/** Details of a thing beside its cell in a shop, with a button that buys it. */
+/** Details of an item beside its cell in a shop, with a button that buys it. */
 export class ActView122_item_BuyVIew extends ItemSimpleDetailView {
   override skinName = 'activity/prefabs/views/ActView122_item_BuyVIew';
   private readonly more = this.parts({ ColorCostBtn: ColorCostBtnComponent });

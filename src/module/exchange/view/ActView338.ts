@@ -26,11 +26,11 @@ import { dropRunePicks, runePicks } from '../runePicks';
 import { ActView338RuneSelect } from '../views';
 import { RuneSelect_Type } from './ActView338RuneSelect';
 
-const FULL = 100;
+const BAR_MAX = 100;
 const EFFECT = 'ui_wsjnanguajijiangli_1';
 const RUNE = EntityType.EEntityTypeRune;
 
-/** Witch Den: turns a rune that nobody wears into another of its level. */
+/** Witch Den: exchanges an unworn rune for another one of the same level. */
 export class ActView338 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView338';
   private readonly ui = this.parts({
@@ -53,7 +53,7 @@ export class ActView338 extends ActivityBaseView {
     const { commonProgressBar: bar, probar_spine } = this.ui;
     probar_spine.node.active = false;
     bar.fillTime = 0.1;
-    bar.init(0, FULL);
+    bar.init(0, BAR_MAX);
   }
 
   override updateView(params?: ActivityOpenData): void {
@@ -62,7 +62,7 @@ export class ActView338 extends ActivityBaseView {
     this.updateCost();
   }
 
-  /** Also when the picker tells of a choice. */
+  /** Accepts all codes, because the dialog for choosing a rune reports a choice under code 0. */
   override onDataUpdate(_code?: number): void {
     this.updateView();
   }
@@ -164,7 +164,7 @@ export class ActView338 extends ActivityBaseView {
 
   private playEffect(): void {
     const { commonProgressBar: bar, probar_spine } = this.ui;
-    bar.curValue = FULL;
+    bar.curValue = BAR_MAX;
     probar_spine.node.active = true;
     probar_spine.source = `activity/ui/338/spine/${EFFECT}/${EFFECT}`;
     probar_spine.setCompleteListener(() => {

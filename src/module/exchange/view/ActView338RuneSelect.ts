@@ -10,9 +10,9 @@ import type { SwapRune } from '../items/ActView338RuneShowItemComp';
 import { runePicks } from '../runePicks';
 
 export enum RuneSelect_Type {
-  /** Which of the player's runes shall go. */
+  /** The player's rune to exchange. */
   Put_On = 0,
-  /** What it shall become. */
+  /** The rune that he gets for it. */
   Select = 1,
 }
 
@@ -20,7 +20,7 @@ export interface SwapSelectData extends RuneSelectData {
   readonly runeSelectType: RuneSelect_Type;
 }
 
-/** Choice of a rune for the Witch Den: those that can be given away, or those that one of them can become. */
+/** Dialog of the Witch Den for choosing the rune to exchange, or the one to get for it. */
 export class ActView338RuneSelect extends RuneSelectView<SwapSelectData> {
   override skinName = 'activity/prefabs/views/ActView338RuneSelect';
   private readonly more = this.parts({ title: Label, colorTabs: TabBarComponent });
@@ -69,7 +69,7 @@ export class ActView338RuneSelect extends RuneSelectView<SwapSelectData> {
       .filter((row) => this.filterLevelFunc(row));
   }
 
-  /** Of the same level as the one that was put in. */
+  /** All other runes of the level of the one to exchange. */
   private get others(): SwapRune[] {
     const { placed } = runePicks() ?? {};
     return RuneLO.store

@@ -28,13 +28,14 @@ import { discountWords } from '../discountWords';
 import type { DiscountMark } from '../items/ActView342PlayerPbDiscountComponent';
 
 const { UNAVAILABLE, CANBUY, HASBUY } = REWARD_STATUS;
-const [REACHED, AHEAD] = ['#7ff88e', '#e69aff'];
-const HEADS = 3;
+const [REACHED_COLOR, UPCOMING_COLOR] = ['#7ff88e', '#e69aff'];
+/** Number of buyers whose portraits show. */
+const MAX_PORTRAITS = 3;
 const PERCENT = 100;
 
 type Data = Read<typeof groupBuying.data>;
 
-/** Together: a gift whose price falls with each buyer, and others that open when enough have bought it. */
+/** Group purchase: a gift that gets cheaper with each buyer, and others that open at a number of buyers. */
 export class ActView342 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView342';
   private readonly ui = this.parts({
@@ -53,7 +54,7 @@ export class ActView342 extends ActivityBaseView {
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
     if (params) {
-      // Others buy, too.
+      // Other players may have bought since the last update.
       ActivityModule.Ins.askForData(this.code);
       this.confirmRed();
     }
@@ -81,7 +82,7 @@ export class ActView342 extends ActivityBaseView {
     return this.act.read(groupBuying);
   }
 
-  /** He sees what has opened: its dot goes when the window closes. */
+  /** Notes that the player has seen the open gifts, so that their red dot goes when the window closes. */
   private confirmRed(): void {
     const { act342ConfirmRedCodes: codes } = ActivityModule.Ins;
     if (!codes.includes(this.code)) codes.push(this.code);
@@ -102,7 +103,7 @@ export class ActView342 extends ActivityBaseView {
     const [type = 0, code = 0] = price ?? [];
     ui.btn_buy.cost = isSoldOut || !price ? undefined : { type, code, num: groupPrice(group, buyCount) };
     ui.headList.node.active = baseInfos.length > 0;
-    ui.headList.dataProvider = baseInfos.slice(0, HEADS).map((baseInfo) => ({ baseInfo }));
+    ui.headList.dataProvider = baseInfos.slice(0, MAX_PORTRAITS).map((baseInfo) => ({ baseInfo }));
     ui.lb_group.string = baseInfos.length
       ? i18n('等${0}人正在拼团', buyCount)
       : i18n('各位玩家正在拼团中...');
@@ -116,19 +117,19 @@ export class ActView342 extends ActivityBaseView {
     groupBar.maxValue = Math.max(0, ...sections, ...tiers.map(({ buyers }) => buyers));
     groupBar.curValue = buyCount;
     const width = groupBar.totalLength / Math.max(1, groupBar.sections.length);
-    // Each stands at the end of its section, and the full price where the bar begins.
+    // Each discount stands at the end of its section, and the full price at the start of the bar.
     discountList.node.x =
       groupBar.node.x - groupBar.totalLength / 2 + (startsAtOnce ? -width / 2 : width / 2);
     discountList.dataProvider = steps.map(
       ({ buyers, ratio }): DiscountMark => ({
         discountString: ratio < 10_000 ? discountWords(Math.ceil(ratio / PERCENT)) : i18n('全价'),
-        discountColor: buyers <= buyCount ? REACHED : AHEAD,
+        discountColor: buyers <= buyCount ? REACHED_COLOR : UPCOMING_COLOR,
         width,
       }),
     );
   }
 
-  /** What opens next, then what is open; what the player has had comes last. */
+  /** Returns the gifts that open next, then the open ones, and last those that are sold out. */
   private rowsOf(tiers: readonly TierGift[], { buyCount, targeted }: Data): ActivityRow[] {
     const next = tiers.find(({ buyers }) => buyers > buyCount);
     const coming = tiers.filter(({ buyers }) => buyers === next?.buyers).map((tier) => this.comingRow(tier));
@@ -153,14 +154,14 @@ export class ActView342 extends ActivityBaseView {
 
   private openRow(
     { code: id, goods, gifts: rewards, most: max, price, title }: TierGift,
-    had: number,
+    bought: number,
   ): ActivityRow {
-    const isSoldOut = had >= max;
+    const isSoldOut = bought >= max;
     return {
       id,
       rewards,
       title: i18n(title),
-      key: i18n('限购：${0}', had),
+      key: i18n('限购：${0}', bought),
       max,
       ...(isSoldOut
         ? { status: HASBUY, btnLabel: i18n('已购买') }

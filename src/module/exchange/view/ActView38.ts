@@ -63,13 +63,13 @@ export class ActView38 extends ActivityBaseView {
       this.updateList(true);
     };
     this.hear(sp_cost_icon.node, TouchType.TOUCH_END, () => this.token?.showDetails(EntityActionType.Detial));
-    const count = () => {
+    const updateAmounts = () => {
       this.showToken();
       this.updateRed();
     };
-    this.hear(BagModule.Ins, BagModuleEventType.Update, count);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, updateAmounts);
     for (const money of [Currency.EPropertyTypeDiamond, Currency.EPropertyTypeGold])
-      this.hear(WalletModule.Ins, money, count);
+      this.hear(WalletModule.Ins, money, updateAmounts);
   }
 
   override removeEvents(): void {
@@ -106,7 +106,7 @@ export class ActView38 extends ActivityBaseView {
     ui.lb_cost_num.string = token ? NumberFormatUtils.formatNumStyle1(token.hasNum) : '';
   }
 
-  /** A tab in which the player can afford something has a dot. */
+  /** Shows a red dot on each tab in which the player can afford an offer. */
   private updateRed(): void {
     const { part } = this;
     if (!part) return;

@@ -13,7 +13,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { exchange } from '#rules/activities/exchange';
 import { offerRows, tapOffer } from '../offerRows';
 
-const GAP = 35;
+const BAR_GAP = 35;
 const bulk = { types: [ActivityType.ExchangeShop, ActivityType.FestivalEnvoy], layer: UILayerType.Tooltip };
 
 /** The Lantern Envoy: the shop of the lantern festival, in a panel of its own. */
@@ -35,7 +35,7 @@ export class ActView43 extends ActivityBasePanel {
     if (params) this.ui.list.dataProvider = rows;
     else this.ui.list.replaceAll(rows);
     const [price] = config[0]?.price ?? [];
-    this.ui.resourceBar.setData({ data: price ? [[price[0], price[1], true]] : [], gap: GAP });
+    this.ui.resourceBar.setData({ data: price ? [[price[0], price[1], true]] : [], gap: BAR_GAP });
   }
 
   override addEvents(): void {
@@ -43,7 +43,7 @@ export class ActView43 extends ActivityBasePanel {
     this.hear(this.ui.img_back, BtnEventType.OnTouchEnd, () => this.close());
   }
 
-  /** What an exchange has brought shows above the panel. */
+  /** Shows the gains on the layer of tooltips, above the panel. */
   override commonOperationHandle([extra]: readonly ActivityArgs[], reply: ActivityReply): void {
     if (!extra?.code || extra.code !== this.code) return;
     const entityList = EntityDataParser.Ins.getRewardFromSClientReward(reply.clientReward)?.rewardList;

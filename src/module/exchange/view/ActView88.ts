@@ -7,7 +7,7 @@ import { offerRows, tapOffer, tokenOf } from '../offerRows';
 
 const bulk = { types: [ActivityType.ExchangeShop, ActivityType.FestivalEnvoy] };
 
-/** Diamonds: a shop that takes things or currencies, and shows how much of them the player has. */
+/** Diamonds: a shop that takes an item or a currency, and shows how much of it the player has. */
 export class ActView88 extends ActCommonListView {
   override getDataList(): ActivityRow[] {
     const part = this.act.read(exchange);

@@ -21,10 +21,9 @@ import { timesOf } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
 
 const { AVAILABLE, UNAVAILABLE, RECEIVED } = REWARD_STATUS;
-/** Nobody exchanges more at once. */
-const MOST = 9999;
+const MAX_AT_ONCE = 9999;
 
-/** An exchange as its row shows it. */
+/** Row of the list with one exchange. */
 export interface SwapRow extends ActivityRow {
   readonly id: number;
   readonly key: number;
@@ -35,7 +34,7 @@ export interface SwapRow extends ActivityRow {
 const { Ins: loaders } = EntityDataLoader;
 const ownedOf = ([type, code]: EntityTriple) => loaders.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;
 
-/** Swaps: things for things. Every few days there are other offers. */
+/** Swaps: items for other items. The offers change every few days. */
 export class ActView89 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView89';
   private readonly ui = this.parts({ resourceBar: ResourceBarComponent, list: ScrollerListComponent });
@@ -49,7 +48,7 @@ export class ActView89 extends ActivityBaseView {
 
   override addEvents(): void {
     super.addEvents();
-    // What can be exchanged follows from what the player has.
+    // Whether an exchange is possible depends on what the player has.
     const draw = () => this.updateView();
     this.hear(BagModule.Ins, BagModuleEventType.Update, draw);
     for (const money of [Currency.EPropertyTypeDiamond, Currency.EPropertyTypeGold])
@@ -93,7 +92,7 @@ export class ActView89 extends ActivityBaseView {
     UIMgr.Ins.open(ItemBuyView, UILayerType.View, {
       rewards,
       costs,
-      canMaxBuyCount: Math.min(max - key, MOST, ...payable),
+      canMaxBuyCount: Math.min(max - key, MAX_AT_ONCE, ...payable),
       btnLabel: i18n('兑换@swap'),
       costTip: i18n('兑换消耗'),
       limitTip: i18n('剩余兑换次数${0}', max - key),

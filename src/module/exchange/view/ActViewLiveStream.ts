@@ -29,13 +29,15 @@ import type { LiveGoodsCell } from '../items/ActViewLiveStreamComp';
 import { LiveStreamRecordBubbleMgr } from '../items/LiveStreamRecordBubbleMgr';
 import { ActViewLiveStreamRefresh } from '../views';
 
-/** Seconds for which one thing is recommended; milliseconds between two sentences, and between two bubbles. */
-const [RECOMMENDED, TALK] = [10_000, 2000];
-/** By the numbers of the presents. */
-const shows = ['feiwen', 'xianhua', 'yanhua', 'paoche', 'huojian'].map((name) => `ui_liwu_${name}`);
-const PLACES = 'activity/ui/344/spine/';
+/** Milliseconds for which an item is recommended. */
+const RECOMMENDATION_TIME = 10_000;
+/** Milliseconds between two sentences of the streamer, and between two bubbles about purchases. */
+const TALK_INTERVAL = 2000;
+/** Animations of the presents, in the order of their numbers, which begin at 1. */
+const presentEffects = ['feiwen', 'xianhua', 'yanhua', 'paoche', 'huojian'].map((name) => `ui_liwu_${name}`);
+const EFFECT_FOLDER = 'activity/ui/344/spine/';
 
-/** Live Shop: its host recommends things, others buy, and a present brings new goods. */
+/** Live Shop: a streamer recommends goods, bubbles show other players' purchases, and presents bring new goods. */
 export class ActViewLiveStream extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActViewLiveStream';
   private readonly ui = this.parts({
@@ -101,8 +103,8 @@ export class ActViewLiveStream extends ActivityBaseView {
     NoticeMgr.Ins.updateNotice(NoticeType.ACT_344_REDPOINT);
     this.blinking.push(UIUtils.blink(redPoint, 0.5).start());
     this.timers = [
-      clock.every(RECOMMENDED, () => this.recommendNext()),
-      clock.every(TALK, () => this.say()),
+      clock.every(RECOMMENDATION_TIME, () => this.recommendNext()),
+      clock.every(TALK_INTERVAL, () => this.say()),
       this.tellPurchases(),
     ];
   }
@@ -179,7 +181,7 @@ export class ActViewLiveStream extends ActivityBaseView {
       this.act.operate({ oper: 1, grid: goods.grid });
   }
 
-  /** New goods for nothing, or else for a present. */
+  /** Requests new goods if they are free now, or else opens the choice of presents that bring some. */
   private refresh(): void {
     const data = this.act.read(liveShop)?.data;
     if (!data || this.act.isAsking) return;
@@ -189,17 +191,17 @@ export class ActViewLiveStream extends ActivityBaseView {
 
   private playPresent(present: number): void {
     const { gp_spine } = this.ui;
-    const name = shows[present - 1];
+    const name = presentEffects[present - 1];
     if (!name) return;
     gp_spine.node.active = true;
-    gp_spine.source = `${PLACES}${name}/${name}`;
+    gp_spine.source = `${EFFECT_FOLDER}${name}/${name}`;
     gp_spine.setCompleteListener(() => {
       gp_spine.node.active = false;
     });
     gp_spine.play(name, false, true);
   }
 
-  // --- the show ---
+  // --- the streamer and other players ---
 
   private drawFeatured(): void {
     const goods = this.goods[this.featured];
@@ -219,7 +221,7 @@ export class ActViewLiveStream extends ActivityBaseView {
     tween(featuredCard).to(0.5, { opacity: 0 }).call(change).to(0.5, { opacity: 255 }).start();
   }
 
-  /** Something about what the player looks at. */
+  /** Shows a random sentence of the streamer about the selected item. */
   private say(): void {
     const texts = this.act.read(liveShop)?.config.texts ?? [];
     const { words = [] } = this.goods[this.selected] ?? {};
@@ -228,6 +230,7 @@ export class ActViewLiveStream extends ActivityBaseView {
     this.ui.introLine.string = i18n(line ?? '');
   }
 
+  /** Shows other players' purchases in bubbles, one after the other. Returns the timer. */
   private tellPurchases(): number {
     let next = 0;
     const tell = () => {
@@ -239,6 +242,6 @@ export class ActViewLiveStream extends ActivityBaseView {
       if (thing) this.ui.gp_pop.showBubbleTips(name, thing.name, place % 2);
     };
     tell();
-    return clock.every(TALK, tell);
+    return clock.every(TALK_INTERVAL, tell);
   }
 }

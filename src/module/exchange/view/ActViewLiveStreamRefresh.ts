@@ -13,10 +13,10 @@ import { type LivePresent, liveShop } from '#rules/activities/liveShop';
 import type { LivePresentCell } from '../items/ActViewLiveStreamBagItem';
 import { ActViewLiveStreamPreview } from '../views';
 
-/** What pays: the present itself, or what it costs. */
-const [PRICE, PRESENT] = [1, 2];
+/** Values of `costType`: the player pays the present's price, or gives one that he has. */
+const [PAYS_PRICE, GIVES_PRESENT] = [1, 2];
 
-/** Presents for the host of the Live Shop. Each brings other goods. */
+/** Choice of a present for the streamer of the Live Shop. Each brings other goods. */
 export class ActViewLiveStreamRefresh extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActViewLiveStreamRefresh';
   private readonly ui = this.parts({
@@ -56,8 +56,8 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
 
   private cellOf({ round: id, things: [thing] }: LivePresent): LivePresentCell[] {
     const info = thing && EntityDataLoader.Ins.getDataLoaderByTypeCode(thing[0], thing[1]);
-    const choose = (which: number) => {
-      this.chosen = which;
+    const choose = (present: number) => {
+      this.chosen = present;
       this.updateView();
     };
     return info ? [{ id, info, isChoose: id === this.chosen, choose }] : [];
@@ -69,7 +69,7 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
     const thing = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code);
     ui.lb_name.string = thing?.name ?? '';
     ui.lb_desc.string = thing?.desc ?? '';
-    // Whoever has the present pays with it.
+    // A player who has the present gives it, and pays nothing.
     const [cost] = this.isOwned(things) ? things : price;
     ui.btnUse.cost = cost && { type: cost[0], code: cost[1], num: cost[2] };
   }
@@ -82,12 +82,15 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
     const present = this.presents.find(({ round }) => round === this.chosen);
     if (!present || this.act.isAsking) return;
     const { round: refreshId, things } = present;
-    this.act.operate({ oper: 2, refreshId, costType: this.isOwned(things) ? PRESENT : PRICE }, (failure) => {
-      if (!failure) this.close();
-    });
+    this.act.operate(
+      { oper: 2, refreshId, costType: this.isOwned(things) ? GIVES_PRESENT : PAYS_PRICE },
+      (failure) => {
+        if (!failure) this.close();
+      },
+    );
   }
 
-  /** What may be for sale then. */
+  /** Shows the goods that the selected present may bring. */
   private preview(): void {
     const { shop, pools = [] } = this.act.read(liveShop)?.config ?? {};
     const slots = shop?.slots.filter(({ round }) => round === this.chosen) ?? [];

@@ -11,36 +11,36 @@ import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptG
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { i18n } from '#runtime/i18n';
 
-/** Something to have several times at once. */
+/** An offer of which the player can buy several pieces at once. */
 export interface BulkOrder {
   readonly activityCode?: number;
   readonly id?: number;
   readonly title?: string;
-  /** How often the player has had it, of how often he may. */
+  /** Number of purchases that the player has made. */
   readonly key?: number;
+  /** Maximum number of purchases. */
   readonly max?: number;
-  /** Where the limit that is shown isn't the real one. */
+  /** Number of purchases left; by default `max - key`. */
   readonly rest?: number;
-  /** So many can be taken together. */
+  /** Maximum number of pieces per purchase. */
   readonly atOnce?: number;
   readonly rewards: readonly EntityTriple[];
-  /** What one of it costs. */
+  /** Price of one piece. */
   readonly ext: readonly EntityTriple[];
   readonly btn_buyText?: string;
   readonly tittleText?: string;
   readonly showResourseBar?: boolean;
   readonly showAdd10?: boolean;
-  /** In place of the exchange. */
+  /** Called with the amount, in place of the request for an exchange. */
   buyFun_Actview88UseView?(num: number): void;
 }
 
-/** What nothing limits. */
-const ANY = 9999;
+const NO_LIMIT = 9999;
 
 const timesEach = (things: readonly EntityTriple[], num: number) =>
   GeneralConfig.convertRewardList(things.map(([type, code, each]) => [type, code, each * num]));
 
-/** Choice of an amount: no more than the offer's limit and the player's means allow. */
+/** Dialog for the number of pieces, up to the offer's limit and to what the player can pay. */
 export class Actview88UseView extends BasePanel<BulkOrder> {
   override skinName = 'activity/prefabs/views/Actview88UseView';
   private readonly ui = this.parts({
@@ -59,17 +59,17 @@ export class Actview88UseView extends BasePanel<BulkOrder> {
     const { ui } = this;
     if (!this.order) return;
     const { title, tittleText, btn_buyText, max = 0, key = 0, showResourseBar = false, ext } = this.order;
-    const { rest = max ? max - key : ANY, atOnce = ANY } = this.order;
+    const { rest = max ? max - key : NO_LIMIT, atOnce = NO_LIMIT } = this.order;
     ui.bulkTitle.string = tittleText || title || i18n('兑换');
     ui.btn_buy.string = btn_buyText || i18n('兑换');
     ui.resourceBar.node.active = showResourseBar;
     if (showResourseBar) ui.resourceBar.setData({ data: ext.map(([type, code]) => [type, code, false]) });
-    ui.bulkLimit.string = rest < ANY ? i18n('剩余兑换次数${0}', rest) : '';
-    const means = ext.flatMap(([type, code, each]) => {
+    ui.bulkLimit.string = rest < NO_LIMIT ? i18n('剩余兑换次数${0}', rest) : '';
+    const affordable = ext.flatMap(([type, code, each]) => {
       const owned = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;
       return each > 0 ? Math.floor(owned / each) : [];
     });
-    ui.mult_opt_group.max = Math.max(1, Math.min(rest, atOnce, ...means));
+    ui.mult_opt_group.max = Math.max(1, Math.min(rest, atOnce, ...affordable));
     ui.mult_opt_group.num = 1;
     this.showSums();
   }

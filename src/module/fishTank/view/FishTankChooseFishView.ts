@@ -2,7 +2,7 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 
-/** Which fish moves into a hero's tank. */
+/** Lets the player choose a fish for a hero's tank. */
 export class FishTankChooseFishView extends BasePanel {
   override skinName = 'fish_tank/prefabs/fish_tank_choose_fish_view';
   private readonly ui = this.parts({

@@ -13,7 +13,7 @@ import { FishModelComponent } from './FishModelComponent';
 const lengths: Partial<Record<number, number>> = { [FishType.Small]: 110, [FishType.Big]: 190 };
 const DEFAULT_LENGTH = 130;
 /** Number of fish that are shown at full length. In a fuller tank all are smaller. */
-const MAX_FULL_SIZE = 12;
+const FULL_SIZE_COUNT = 12;
 
 /** Water in which fish swim about. Its node's origin is the lower left corner. */
 export class Aquarium extends BaseComponent {
@@ -31,7 +31,7 @@ export class Aquarium extends BaseComponent {
       node.destroy();
       swimming.delete(uuid);
     }
-    const share = Math.min(1, Math.sqrt(MAX_FULL_SIZE / fish.length));
+    const share = Math.min(1, Math.sqrt(FULL_SIZE_COUNT / fish.length));
     for (const { uuid, code } of fish) {
       const length = (lengths[FishLO.get(code)?.type ?? 0] ?? DEFAULT_LENGTH) * share;
       const node = swimming.get(uuid);

@@ -43,7 +43,10 @@ export class FishItemTweenComponent extends BaseComponent {
     super.onEnable();
     this.flying = [];
     const hasHostButtons = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
-    this.goal = { x: COUNTER_X, y: HALF_SCREEN_HEIGHT - (hasHostButtons ? COUNTER_TOP_BELOW_HOST : COUNTER_TOP) };
+    this.goal = {
+      x: COUNTER_X,
+      y: HALF_SCREEN_HEIGHT - (hasHostButtons ? COUNTER_TOP_BELOW_HOST : COUNTER_TOP),
+    };
   }
 
   override onDisable(): void {

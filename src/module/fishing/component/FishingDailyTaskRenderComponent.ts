@@ -14,7 +14,7 @@ import { FishType } from '#proxy/proto/FishingProto';
 import { i18n } from '#runtime/i18n';
 import { refreshOrder, starsOf } from '../orders';
 
-/** What stands for any fish of a type. */
+/** Icons of orders that ask for any fish of a type. */
 const typeIcons: Readonly<Partial<Record<number, string>>> = {
   [FishType.Small]: 'icon/fish',
   [FishType.Middle]: 'icon/tropical-fish',
@@ -22,7 +22,7 @@ const typeIcons: Readonly<Partial<Record<number, string>>> = {
   [FishType.Biological]: 'icon/crab',
 };
 
-/** What somebody would like to have, how much of it is still missing, and what he gives. */
+/** An order: the fish that it asks for, its progress and its reward. */
 export class FishingDailyTaskRenderComponent extends BaseItemRender<TaskVO> {
   private readonly ui = this.parts({
     ground: GameSprite,
@@ -58,11 +58,11 @@ export class FishingDailyTaskRenderComponent extends BaseItemRender<TaskVO> {
     ui.node_star.children.forEach((star, i) => {
       star.active = i < stars;
     });
-    // A type of fish, or a certain one.
-    const wish = config?.target?.[1] ?? 0;
-    const fish = FishLO.get(wish);
+    // The code of a certain fish, or a type of fish.
+    const wantedFish = config?.target?.[1] ?? 0;
+    const fish = FishLO.get(wantedFish);
     ui.fishGround.source = `kit/cell_${fish?.color ?? stars + 1}`;
-    ui.img_fish_icon.source = fish ? ResPathUtils.getShuzhiPath(fish.icon) : (typeIcons[wish] ?? '');
+    ui.img_fish_icon.source = fish ? ResPathUtils.getShuzhiPath(fish.icon) : (typeIcons[wantedFish] ?? '');
     ui.btn_refresh.node.active = !isDone;
     ui.btn_getReward.node.active = !isTarget;
     ui.btn_getReward.isGrey = !isDone;

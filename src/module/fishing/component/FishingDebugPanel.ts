@@ -7,10 +7,10 @@ import { GMModule } from '#module/gm/GMModule';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { FishDebugView } from '../views';
 
-/** What refining takes. */
+/** Item that upgrades of tackle cost. */
 const TACKLE_PART = 30000020;
 
-/** What testers are told of each cast, and what they can do. */
+/** The testers' panel: details of each cast, and buttons for cheats. */
 export class FishingDebugPanel extends BaseComponent {
   private readonly ui = this.parts({
     debugList: ScrollerListComponent,
@@ -26,10 +26,11 @@ export class FishingDebugPanel extends BaseComponent {
     const { ui } = this;
     const store = FishingModule.Ins;
     const onTap = (button: GameButton, act: () => void) => this.hear(button, BtnEventType.OnTouchTap, act);
-    const order = (name: string, fields: object = {}) => GMModule.Ins.order(name, JSON.stringify(fields));
-    onTap(ui.btn_debug_model, () => order('FishingDebugModel'));
-    onTap(ui.btn_debug_quick_fish, () => order('FishingDebugFishing', { num: 10 }));
-    onTap(ui.btn_debug_add, () => order('addItem', { code: TACKLE_PART, num: 1000 }));
+    const sendCommand = (name: string, fields: object = {}) =>
+      GMModule.Ins.order(name, JSON.stringify(fields));
+    onTap(ui.btn_debug_model, () => sendCommand('FishingDebugModel'));
+    onTap(ui.btn_debug_quick_fish, () => sendCommand('FishingDebugFishing', { num: 10 }));
+    onTap(ui.btn_debug_add, () => sendCommand('addItem', { code: TACKLE_PART, num: 1000 }));
     onTap(ui.btn_debug_tujian, () => UIMgr.Ins.open(FishDebugView, UILayerType.View));
     onTap(ui.btn_debug_clean, () => {
       store.debugInfoMsg.clear();

@@ -7,14 +7,14 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#runtime/i18n';
 import { FishingModule } from '../FishingModule';
 
-/** A piece of the player's tackle, on the colour that its level has. */
+/** A piece of the player's tackle, on the colour of its level. */
 export class FishingEquipComponent extends BaseComponent {
   static settings: readonly string[] = ['code', 'isOnPaper'];
 
   private readonly ui = this.parts({ equipBg: GameSprite, equipIcon: GameSprite });
-  private readonly more = this.optionalParts({ equipLevel: Label, equipName: Label });
+  private readonly labels = this.optionalParts({ equipLevel: Label, equipName: Label });
   code = 0;
-  /** Whether the name stands on cream, where light colours are lost. */
+  /** Whether the name stands on a cream background, which needs darker colours. */
   isOnPaper = false;
 
   get data(): number {
@@ -33,7 +33,7 @@ export class FishingEquipComponent extends BaseComponent {
     const color = step?.color ?? 0;
     this.ui.equipBg.source = ITEM_COLOR_2_FRAME[color];
     this.ui.equipIcon.source = ResPathUtils.getShuzhiPath(piece.icon);
-    const { equipLevel, equipName } = this.more;
+    const { equipLevel, equipName } = this.labels;
     if (equipLevel) equipLevel.string = '';
     if (!equipName) return;
     equipName.string = i18n(piece.name);

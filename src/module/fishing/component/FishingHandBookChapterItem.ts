@@ -12,7 +12,7 @@ export interface BookChapter {
   nameStr: string;
 }
 
-/** A chapter in the handbook's list of them. A tap tells the store's listeners. */
+/** A row in the handbook's list of chapters. A tap dispatches `FishingHandBookChapterSelected` from the store. */
 export class FishingHandBookChapterItem extends BaseItemRender<BookChapter> {
   private readonly ui = this.parts({ selected_bg: Node, name_lb: Label, red_dot: Node });
 

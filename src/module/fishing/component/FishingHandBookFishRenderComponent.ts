@@ -18,7 +18,7 @@ export interface BookFish {
   isUnlock: boolean;
 }
 
-/** A fish of a handbook entry. A tap tells about it, and the player has seen it. */
+/** A fish of a handbook entry. A tap shows its details and marks it as seen. */
 export class FishingHandBookFishRenderComponent extends BaseItemRender<BookFish> {
   private readonly ui = this.parts({ red_point: Node, image_color: Node, image_icon: Node });
 

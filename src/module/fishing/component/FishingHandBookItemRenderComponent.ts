@@ -22,7 +22,7 @@ export interface BookEntry {
   rewardAttr: readonly Pair[];
 }
 
-/** An entry of the handbook: its fish, and what it gives once all are caught. */
+/** An entry of the handbook: its fish, and the attributes that it adds once all are caught. */
 export class FishingHandBookItemRenderComponent extends BaseItemRender<BookEntry> {
   private readonly ui = this.parts({
     ground: GameSprite,

@@ -16,9 +16,10 @@ import { i18n } from '#runtime/i18n';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { fishingRequests } from '../fishingRequests';
 
-const item = { type: EntityType.EEntityTypeItem, code: 30000021 };
+/** Item that refills the stamina. */
+const refillItem = { type: EntityType.EEntityTypeItem, code: 30000021 };
 
-/** How often the player can still cast, and when the next point comes back. */
+/** The stamina that casts cost, with a countdown to the next point and a button to buy more. */
 export class FishingPower extends BaseComponent {
   private readonly ui = this.parts({
     powerIcon: GameSprite,
@@ -30,7 +31,8 @@ export class FishingPower extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.ui.powerIcon.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(item.type, item.code)?.icon ?? '';
+    this.ui.powerIcon.source =
+      EntityDataLoader.Ins.getDataLoaderByTypeCode(refillItem.type, refillItem.code)?.icon ?? '';
     this.hear(this.ui.buttonAddPower, BtnEventType.OnTouchTap, this.buy);
     this.hear(FishingModule.Ins, FishingEventType.FishingInfoUpdate, this.draw);
     this.hear(FishingModule.Ins, FishingEventType.FishingStatueUpdate, this.draw);
@@ -46,9 +48,9 @@ export class FishingPower extends BaseComponent {
     const { lb_power, powerTime, lb_power_count } = this.ui;
     lb_power.string = `${info.power}/${maxPower()}`;
     powerTime.active = info.power < maxPower();
-    const passed = TimerManager.getServerTime() - info.recoverDt;
-    const left = Number(ConfigMgr.Ins.getConstValue('FishingRecoveryCD')) - passed;
-    if (left > 0) lb_power_count.string = TimerManager.getFormatBySecond1(left);
+    const elapsed = TimerManager.getServerTime() - info.recoverDt;
+    const remaining = Number(ConfigMgr.Ins.getConstValue('FishingRecoveryCD')) - elapsed;
+    if (remaining > 0) lb_power_count.string = TimerManager.getFormatBySecond1(remaining);
   }
 
   private buy(): void {
@@ -63,7 +65,7 @@ export class FishingPower extends BaseComponent {
       curNum: info.power,
       maxNum: maxPower(),
       hasBuyNum: 0,
-      itemCfg: item,
+      itemCfg: refillItem,
       buyCB: (num) => fishingRequests.buyPower(num),
     });
   }

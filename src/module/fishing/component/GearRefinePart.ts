@@ -25,7 +25,7 @@ const lineOf = ({ code, type, value }: FishEquipRefreshAttrInfo_Fishing_S2C): Si
   return { ...gearLine(type, value), valueColor };
 };
 
-/** The refined attributes of a piece: those in force, and those that the last refining offers in their place. */
+/** The refined attributes of a piece of tackle, and those of the last refining, which can replace them. */
 export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
   private readonly ui = this.parts({
     currentAttrList: ListView,
@@ -41,7 +41,7 @@ export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     super.onEnable();
     const { btn_refresh_attr, btn_save_attr, toggle_cost } = this.ui;
     this.hear(btn_refresh_attr, BtnEventType.OnTouchTap, this.refine);
-    this.hear(btn_save_attr, BtnEventType.OnTouchTap, this.keep);
+    this.hear(btn_save_attr, BtnEventType.OnTouchTap, this.replaceAttributes);
     this.hear(toggle_cost.node, ToggleEvent.Toggled, this.redraw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.redraw);
   }
@@ -72,8 +72,8 @@ export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     );
   }
 
-  /** With nothing on offer it would take away what is in force. */
-  private keep(): void {
+  /** Without new attributes the request would delete the current ones. */
+  private replaceAttributes(): void {
     const { code, refreshAttr } = this.data;
     if (!refreshAttr.length) {
       PopMgr.Ins.addMidMsg(i18n('暂无新属性'));

@@ -18,7 +18,7 @@ import { gearLine, gearStep } from '../gearSums';
 
 const ARROW = 'common/ui/xq_img_jiantou';
 
-/** What the next level of a piece brings, and what it takes: its price, or a breakthrough. */
+/** Attributes of a piece's next level, with its price or the task of its breakthrough. */
 export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
   private readonly ui = this.parts({
     attrList: ListView,
@@ -67,7 +67,7 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     ui.lb_task_not_done.active = needsTask && !task?.isDone;
   }
 
-  /** The one that this level asks for. */
+  /** The breakthrough task of the current level, if it has one. */
   private get task() {
     const code = gearStep(this.data)?.unlockTask;
     return code ? TaskModule.Ins.taskAllInfo.get(TaskType.FishingGearBreakthrough)?.get(code) : undefined;

@@ -18,7 +18,7 @@ import { FishingEventType, FishingModule } from '../FishingModule';
 const ALL = 0;
 const types = [ALL, 1, 2, 3, 4];
 
-/** Fish of the tank that may go: one, or those that the player chooses. The cheapest come first. */
+/** Sells several fish of the tank at once. The cheapest come first. */
 export class FishAllSellView extends BasePanel {
   override skinName = 'fishing/prefabs/fishAllSellView';
   private readonly ui = this.parts({
@@ -31,7 +31,7 @@ export class FishAllSellView extends BasePanel {
   });
   private type = ALL;
   private fish: Fish_GameDef_S2C[] = [];
-  /** By their ids: none is, until the player says so. */
+  /** Uuids of the selected fish. */
   private readonly chosen = new Set<string>();
 
   override initRunData(): void {
@@ -64,26 +64,26 @@ export class FishAllSellView extends BasePanel {
       this.showChosen();
     });
     this.hear(this.ui.btn_choose_all, BtnEventType.OnTouchTap, () => {
-      const isAll = this.leaving.length === this.fish.length;
-      for (const { uuid } of this.fish) isAll ? this.chosen.delete(uuid) : this.chosen.add(uuid);
+      const areAllChosen = this.chosenFish.length === this.fish.length;
+      for (const { uuid } of this.fish) areAllChosen ? this.chosen.delete(uuid) : this.chosen.add(uuid);
       this.showChosen();
     });
     this.hear(this.ui.btn_sell_all, BtnEventType.OnTouchTap, () => {
-      if (this.leaving.length) askToSell(this.leaving);
+      if (this.chosenFish.length) askToSell(this.chosenFish);
       else PopMgr.Ins.addMidMsg(i18n('请先选择要出售的鱼'));
     });
     this.hear(FishingModule.Ins, FishingEventType.FishingListUpdate, this.updateView);
   }
 
-  private get leaving(): Fish_GameDef_S2C[] {
+  private get chosenFish(): Fish_GameDef_S2C[] {
     return this.fish.filter(({ uuid }) => this.chosen.has(uuid));
   }
 
   private showChosen(): void {
-    const { ui, leaving } = this;
+    const { ui, chosenFish } = this;
     for (const [index, { uuid }] of this.fish.entries())
       ui.fishes.setItemSelect(index, this.chosen.has(uuid));
-    ui.lb_price.string = `x${leaving.reduce((sum, { code }) => sum + fishPrice(code), 0)}`;
-    UIUtils.setGrey(ui.btn_sell_all.node, !leaving.length);
+    ui.lb_price.string = `x${chosenFish.reduce((sum, { code }) => sum + fishPrice(code), 0)}`;
+    UIUtils.setGrey(ui.btn_sell_all.node, !chosenFish.length);
   }
 }

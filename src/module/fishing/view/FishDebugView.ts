@@ -2,7 +2,7 @@ import { FishLO } from '#config/table/fishing';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 
-/** For testers: all that can be on the hook. */
+/** The testers' list of all kinds of fish. */
 export class FishDebugView extends BasePanel {
   override skinName = 'fishing/prefabs/fishDebugView';
   private readonly ui = this.parts({ list_fish: ScrollerListComponent });

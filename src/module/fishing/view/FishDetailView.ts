@@ -29,15 +29,17 @@ export interface FishDetailData {
   info?: Fish_GameDef_S2C;
 }
 
-const NEW = 'ui_diaodaola_xpz';
-const LIGHT = 'ui_hdxwj_jingying_01';
-/** Words for heroes, and what stands behind them. */
-const FOREIGN = ['biaoti_guge2', 'biaoti_guge', 'pinzhi'];
+/** Effect for a fish that is new in the handbook. */
+const NEW_EFFECT = 'ui_diaodaola_xpz';
+/** Effect behind the fish, borrowed from the heroes' screens. */
+const LIGHT_EFFECT = 'ui_hdxwj_jingying_01';
+/** Bones of that effect with texts for heroes, which are hidden here. */
+const HERO_TEXT_BONES = ['biaoti_guge2', 'biaoti_guge', 'pinzhi'];
 
-/** Seconds until the player can decide. */
-const LOOK = 0.2;
+/** Seconds until the buttons appear. */
+const BUTTON_DELAY = 0.2;
 
-/** Who was on the hook, and what becomes of it. Closed by its cross, the catch stays on the hook. */
+/** The catch, with buttons to sell or keep it. If the player closes the panel, the catch stays on the hook. */
 export class FishDetailView extends BasePanel<FishDetailData> {
   override skinName = 'fishing/prefabs/fishDetailView';
   private readonly ui = this.parts({
@@ -63,26 +65,26 @@ export class FishDetailView extends BasePanel<FishDetailData> {
   });
   private turning: Tween<Node> | undefined;
   private isDecided = false;
-  /** What the player can do with the catch. */
-  private action: Node | undefined;
-  private offering: Tween<Node> | undefined;
+  /** The button to sell or keep the catch; it appears after a delay. */
+  private actionButton: Node | undefined;
+  private buttonTween: Tween<Node> | undefined;
 
   override init(root: Node): void {
     super.init(root);
     const { boxImg, fishModel } = this.ui;
     boxImg.node.on(SPINE_LOAD_COMPLETE, () => {
-      for (const name of FOREIGN) {
+      for (const name of HERO_TEXT_BONES) {
         const bone = boxImg.findBone(name);
         if (bone) bone.active = false;
       }
     });
-    boxImg.source = `hero/ui/spine/${LIGHT}/${LIGHT}`;
+    boxImg.source = `hero/ui/spine/${LIGHT_EFFECT}/${LIGHT_EFFECT}`;
     fishModel.node.on(SPINE_LOAD_COMPLETE, this.placeModel, this);
   }
 
   override initRunData(data?: FishDetailData): void {
     this.isDecided = false;
-    // It may come between two taps on the water: only who has seen the catch decides on it.
+    // The panel may open between two taps on the water. The second one must not close it unseen.
     this.isClickMaskerToClose = false;
     for (const { node } of [this.ui.sellBtn, this.ui.placeBtn]) node.active = false;
     const info = data?.info;
@@ -119,33 +121,33 @@ export class FishDetailView extends BasePanel<FishDetailData> {
     });
     this.turning ??= tween(ui.img_guang).by(2, { angle: 360 }).set({ angle: 0 }).repeatForever();
     this.turning.start();
-    ui.boxImg.play(LIGHT, false, true);
+    ui.boxImg.play(LIGHT_EFFECT, false, true);
   }
 
   override removeEvents(): void {
     this.turning?.stop();
-    this.offering?.stop();
+    this.buttonTween?.stop();
   }
 
   override onOpenAnimationCompleted(): void {
-    this.offering?.stop();
-    this.offering = tween(this.root)
-      .delay(LOOK)
-      .call(() => this.offerDecision())
+    this.buttonTween?.stop();
+    this.buttonTween = tween(this.root)
+      .delay(BUTTON_DELAY)
+      .call(() => this.showButton())
       .start();
   }
 
-  /** Auto fishing may have left the catch to the player. With somebody on the hook it can't go on. */
+  /** Auto fishing stops if the player leaves the catch on the hook, as it can't cast again. */
   override onClose(): void {
     if (!this.isDecided) FishingModule.Ins.hostFishing = false;
   }
 
-  private offerDecision(): void {
-    const { action } = this;
+  private showButton(): void {
+    const { actionButton } = this;
     this.isClickMaskerToClose = true;
-    if (!action) return;
-    action.active = true;
-    this.offering = tween(action).set({ opacity: 0 }).to(0.12, { opacity: 255 }).start();
+    if (!actionButton) return;
+    actionButton.active = true;
+    this.buttonTween = tween(actionButton).set({ opacity: 0 }).to(0.12, { opacity: 255 }).start();
   }
 
   private drawHead(info: Fish_GameDef_S2C, { name, color }: FishLO): void {
@@ -158,17 +160,17 @@ export class FishDetailView extends BasePanel<FishDetailData> {
     node_newRecord.active = info.isNewSize;
     fishNewImg.node.active = info.isNewHandBook;
     if (!info.isNewHandBook) return;
-    fishNewImg.source = `resources/spine/newui/${NEW}/${NEW}`;
-    fishNewImg.play(NEW, false, true);
+    fishNewImg.source = `resources/spine/newui/${NEW_EFFECT}/${NEW_EFFECT}`;
+    fishNewImg.play(NEW_EFFECT, false, true);
   }
 
-  /** What has a price is sold or handed in; what has none moves into the tank. */
+  /** A fish with a price is sold or handed in for an order; one without moves into the tank. */
   private drawPrice({ basePrice }: FishLO, isRubbish: boolean): void {
     const { ui } = this;
     const price = basePrice?.[0];
     const isOrder = FishingModule.Ins.checkIsCanOrderCommit();
     ui.sellBtn.string = i18n(isOrder ? '提交订单' : '出 售');
-    this.action = price ? ui.sellBtn.node : isRubbish ? undefined : ui.placeBtn.node;
+    this.actionButton = price ? ui.sellBtn.node : isRubbish ? undefined : ui.placeBtn.node;
     ui.node_sell_item.active = price !== undefined && !isOrder;
     if (!price) return;
     const [type, code, num] = price;
@@ -176,7 +178,7 @@ export class FishDetailView extends BasePanel<FishDetailData> {
     ui.sellRewardNum.string = `X${num}`;
   }
 
-  /** Models that begin at their left end are moved to the middle. */
+  /** Centres the model. Those without `xoffset` have their origin at the left end. */
   private placeModel(): void {
     const { node, data } = this.ui.fishModel;
     node.x = FishLO.get(data)?.xoffset ? 0 : (-node.width * node.scaleY) / 2;

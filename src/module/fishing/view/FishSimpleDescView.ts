@@ -10,7 +10,7 @@ import { i18n, listed } from '#runtime/i18n';
 import { FISH_COLOR_CONFIG } from '../FishingEnum';
 import { FishingModule } from '../FishingModule';
 
-/** What a kind of fish adds in the tank, and the longest that the player has caught of it. */
+/** The attributes that a kind of fish adds in the tank, and the longest one that the player has caught. */
 export class FishSimpleDescView extends BasePanel<{ fishCode: number }> {
   override skinName = 'fishing/prefabs/fishSimpleDescView';
   private readonly ui = this.parts({
@@ -31,10 +31,12 @@ export class FishSimpleDescView extends BasePanel<{ fishCode: number }> {
     ui.img_color.source = look?.colorIcon ?? '';
     ui.img_icon.source = ResPathUtils.getShuzhiPath(row.icon);
     ui.lb_type.string = i18n(FishTypeLO.get(row.type)?.name ?? row.typeName);
-    const gifts = Object.keys(tankGifts(row.code)).map((type) => GeneralConfig.getAttrName(Number(type)));
+    const attributes = Object.keys(tankGifts(row.code)).map((type) =>
+      GeneralConfig.getAttrName(Number(type)),
+    );
     const record = Number(FishingModule.Ins.fishingHistoryInfoMap.get(row.code)?.maxSize ?? 0);
     ui.lb_desc_1.string = [
-      i18n('属性加成: ${0}', listed(gifts) || i18n('无')),
+      i18n('属性加成: ${0}', listed(attributes) || i18n('无')),
       i18n('历史最高记录: ${0}', record ? i18n('${0}cm', record / 100) : i18n('无')),
     ].join('\n');
     ui.lb_desc_2.string = i18n(row.desc2);

@@ -3,7 +3,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { FishingModule } from '../FishingModule';
 import { gearSums } from '../gearSums';
 
-/** All that the four pieces of tackle give together. */
+/** Sums of the attributes of all four pieces of tackle. */
 export class FishingAttrDetailView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingAttrDetailView';
   private readonly ui = this.parts({ listView: ListView });

@@ -10,22 +10,22 @@ import type { Bait } from '../component/FishingBaitItemComponent';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { fishingRequests } from '../fishingRequests';
 
-/** What can go on the hook. */
+/** The list of all baits, to choose the one in use. */
 export class FishingBaitView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingBaitView';
   private readonly ui = this.parts({ list_bait: ListView });
 
   override updateView(): void {
     FishingModule.Ins.setNoticeNewBait(false);
-    const used = FishingModule.Ins.fishingInfo?.bait;
-    const endless = ConfigMgr.Ins.getConstValue('FishingNormalBait');
+    const currentBait = FishingModule.Ins.fishingInfo?.bait;
+    const endlessBait = ConfigMgr.Ins.getConstValue('FishingNormalBait');
     this.ui.list_bait.replaceAll(
       ItemLO.store
         .getValues()
         .filter(({ type }) => type === ItemType.EPropTypeFishBait)
         .map(({ id }): Bait => {
-          const num = id === endless ? undefined : BagModule.Ins.getItemNumByID(id);
-          return { code: id, num, isUsed: id === used, onUse: () => this.use(id, num) };
+          const num = id === endlessBait ? undefined : BagModule.Ins.getItemNumByID(id);
+          return { code: id, num, isUsed: id === currentBait, onUse: () => this.use(id, num) };
         }),
     );
   }
@@ -35,9 +35,10 @@ export class FishingBaitView extends BasePanel {
     this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.updateView());
   }
 
-  /** Where there is none, the player hears how to get it. */
+  /** If the player has none of it, `checkEnough` shows where to get it. */
   private use(code: number, num?: number): void {
-    const one = [EntityType.EEntityTypeItem, code, 1] as const;
-    if (num === undefined || EntityDataLoader.Ins.checkEnough([one], true)) fishingRequests.useBait(code);
+    const singleBait = [EntityType.EEntityTypeItem, code, 1] as const;
+    if (num === undefined || EntityDataLoader.Ins.checkEnough([singleBait], true))
+      fishingRequests.useBait(code);
   }
 }

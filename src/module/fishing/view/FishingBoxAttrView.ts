@@ -16,12 +16,12 @@ import { FishAllSellView, FishingBoxView } from '../views';
 
 type Fish = Fish_GameDef_S2C;
 
-/** Room for a fish's description, beside the button and without it. */
-const [NARROW, WIDE] = [250, 420];
+/** Width of a fish's description, beside the sell button and without it. */
+const [WIDTH_WITH_BUTTON, FULL_WIDTH] = [250, 420];
 
 const colorOf = ({ code }: Fish) => FishLO.get(code)?.color ?? 0;
 
-/** The fish that live in the tank, the best first. */
+/** The fish in the tank, the best first. */
 export class FishingBoxAttrView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingBoxAttrView';
   private readonly ui = this.parts({
@@ -46,12 +46,14 @@ export class FishingBoxAttrView extends BasePanel {
     const { fishList, fishingInfo } = FishingModule.Ins;
     this.fish = [...fishList].sort((a, b) => colorOf(b) - colorOf(a) || a.code - b.code);
     const { length } = this.fish;
-    const room = roomForAll(fishingInfo?.level ?? 0);
-    ui.capacity_lb.string = `${length}/${room}`;
+    const capacity = roomForAll(fishingInfo?.level ?? 0);
+    ui.capacity_lb.string = `${length}/${capacity}`;
     ui.btn_selll_all.node.active = length > 0;
-    const free = Array.from({ length: length ? Math.max(0, room - length) : 0 }, () => ({ code: 0 }));
-    ui.list_type.replaceAll([...this.fish, ...free]);
-    // Whoever moves in doesn't push the chosen one aside.
+    const freePlaces = Array.from({ length: length ? Math.max(0, capacity - length) : 0 }, () => ({
+      code: 0,
+    }));
+    ui.list_type.replaceAll([...this.fish, ...freePlaces]);
+    // The selected fish stays selected when the list changes.
     this.choose(
       Math.max(
         this.fish.findIndex(({ uuid }) => uuid === this.chosen?.uuid),
@@ -71,7 +73,7 @@ export class FishingBoxAttrView extends BasePanel {
     );
     this.hear(btn_aquarium, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(FishingBoxView, UILayerType.View));
     this.hear(FishingModule.Ins, FishingEventType.FishingListUpdate, this.updateView);
-    // The aquarium, which opens over it, leads to a larger tank.
+    // The tank can be enlarged while this view is open, from the aquarium above it.
     this.hear(FishingModule.Ins, FishingEventType.FishingBoxLevelUpdate, this.updateView);
   }
 
@@ -83,8 +85,8 @@ export class FishingBoxAttrView extends BasePanel {
     ui.cur_fishIconItem.node.active = fish !== undefined;
     ui.cur_fishIconItem.code = fish?.code ?? 0;
     ui.lb_gift.string = fish ? giftWords(fish.code) : '';
-    const isSold = Boolean(fish && FishLO.get(fish.code)?.basePrice?.length);
-    ui.btn_sell.node.active = isSold;
-    ui.label_desc.node.width = isSold ? NARROW : WIDE;
+    const canBeSold = Boolean(fish && FishLO.get(fish.code)?.basePrice?.length);
+    ui.btn_sell.node.active = canBeSold;
+    ui.label_desc.node.width = canBeSold ? WIDTH_WITH_BUTTON : FULL_WIDTH;
   }
 }

@@ -10,7 +10,7 @@ import { FishingEventType, FishingModule } from '../FishingModule';
 
 const typeOf = (code: number) => FishLO.get(code)?.type ?? 0;
 
-/** The tank is full: one of its fish can make room for the catch. */
+/** Shown when the tank is full: the player can sell one of its fish to make room for the catch. */
 export class FishingBoxChangeView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingBoxChangeView';
   private readonly ui = this.parts({
@@ -30,19 +30,19 @@ export class FishingBoxChangeView extends BasePanel {
       return;
     }
     const type = typeOf(fish.code);
-    const ofType = [...fishList].filter(({ code }) => typeOf(code) === type);
-    const room = roomFor(type, fishingInfo?.level ?? 0);
+    const sameType = [...fishList].filter(({ code }) => typeOf(code) === type);
+    const capacity = roomFor(type, fishingInfo?.level ?? 0);
     const name = i18n(FishTypeLO.get(type)?.name ?? '');
     ui.cur_fishItem.data = fish;
     ui.lb_current_type.string = i18n('当前钓中:${0}', name);
-    ui.lb_type_num.string = i18n('拥有${0}: ${1}/${2}', name, ofType.length, room);
-    // Where others have taken all the room, any of them can go.
-    ui.list_type.replaceAll(ofType.length ? ofType : [...fishList]);
+    ui.lb_type_num.string = i18n('拥有${0}: ${1}/${2}', name, sameType.length, capacity);
+    // If the tank is full without any fish of this type, any fish can be sold.
+    ui.list_type.replaceAll(sameType.length ? sameType : [...fishList]);
   }
 
   override addEvents(): void {
     const { FishingChangeResultUpdate, FishingInfoUpdate, FishingListUpdate } = FishingEventType;
-    for (const news of [FishingChangeResultUpdate, FishingInfoUpdate, FishingListUpdate] as const)
-      this.hear(FishingModule.Ins, news, this.updateView);
+    for (const event of [FishingChangeResultUpdate, FishingInfoUpdate, FishingListUpdate] as const)
+      this.hear(FishingModule.Ins, event, this.updateView);
   }
 }

@@ -18,7 +18,7 @@ import { readJson } from '#runtime/readJson';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { tankRequests } from '../tankRequests';
 
-/** How much room the tank has, and how much it will have with its next level. */
+/** Capacity of the tank now and at its next level, with a button to enlarge it. */
 export class FishingBoxUpgradeView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingBoxUpgradeView';
   private readonly ui = this.parts({
@@ -37,18 +37,18 @@ export class FishingBoxUpgradeView extends BasePanel {
 
   override updateView(): void {
     const { ui, level, next } = this;
-    const now = FishingBoxUpgradeLO.get(level);
+    const current = FishingBoxUpgradeLO.get(level);
     ui.curLevel.string = `Lv.${level}`;
     ui.next.active = next !== undefined;
     ui.nextLevel.string = `Lv.${level + 1}`;
-    ui.listview.dataProvider = (now?.fishCfg ?? []).map(([type, room], i) => {
-      const later = next?.fishCfg[i]?.[1];
+    ui.listview.dataProvider = (current?.fishCfg ?? []).map(([type, capacity], i) => {
+      const nextCapacity = next?.fishCfg[i]?.[1];
       const arrow = ui.next.find(`arrow${i}`);
-      if (arrow) arrow.active = later !== room;
+      if (arrow) arrow.active = nextCapacity !== capacity;
       return {
         name: `${i18n(FISH_TYPE_NAME[type] ?? '')}:`,
-        curValue: room,
-        nextValue: later ?? '',
+        curValue: capacity,
+        nextValue: nextCapacity ?? '',
       };
     });
     ui.btn_upgrade.string = i18n(next ? '升 级' : '鱼缸已满级');
@@ -58,8 +58,8 @@ export class FishingBoxUpgradeView extends BasePanel {
 
   override addEvents(): void {
     const { FishingBoxLevelUpdate, FishingBoxLevelWaiting, FishingBoxProgressUpdate } = FishingEventType;
-    for (const news of [FishingBoxLevelUpdate, FishingBoxLevelWaiting, FishingBoxProgressUpdate] as const)
-      this.hear(FishingModule.Ins, news, this.updateView);
+    for (const event of [FishingBoxLevelUpdate, FishingBoxLevelWaiting, FishingBoxProgressUpdate] as const)
+      this.hear(FishingModule.Ins, event, this.updateView);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeFishGold, this.updateView);
     this.hear(this.ui.btn_upgrade, BtnEventType.OnTouchTap, this.enlarge);
   }
@@ -72,7 +72,7 @@ export class FishingBoxUpgradeView extends BasePanel {
     return FishingBoxUpgradeLO.get(this.level + 1);
   }
 
-  /** What the step to the next level takes. */
+  /** Price of the next level. */
   private get costs(): readonly EntityTriple[] {
     return this.next ? readJson<readonly EntityTriple[]>(FishingBoxUpgradeLO.get(this.level)?.costs) : [];
   }

@@ -10,7 +10,7 @@ import { Aquarium } from '../component/Aquarium';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { FishingBoxAttrView, FishingBoxUpgradeView } from '../views';
 
-/** The tank as its fish see it. */
+/** The aquarium: the fish of the tank swim about on the whole screen. */
 export class FishingBoxView extends BaseView {
   override skinName = 'fishing/prefabs/fishingBoxView';
   override isOpaque = true;

@@ -8,7 +8,7 @@ import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
 import { TaskType } from '#proxy/proto/TaskProto';
 import { refreshCosts } from '../orders';
 
-/** Three wishes a day. Who doesn't like one asks for another. */
+/** The three orders of the day. Each can be exchanged for another one. */
 export class FishingDailyTaskView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingDailyView';
   private readonly ui = this.parts({
@@ -22,7 +22,7 @@ export class FishingDailyTaskView extends BasePanel {
     if (ticket) this.ui.resourceBar.setData({ data: [[ticket[0], ticket[1], true]] });
   }
 
-  /** The next day brings new orders, and with them the next count-down. */
+  /** Also runs when the next day brings new orders, which restarts the countdown. */
   override updateView(): void {
     this.ui.lb_countDown.startTimer(TimerManager.getLeftTime([23, 59, 59]));
     this.ui.content.replaceAll(TaskModule.Ins.tasksOf(TaskType.FishingDaily));

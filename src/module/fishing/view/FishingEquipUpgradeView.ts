@@ -19,10 +19,10 @@ enum Tab {
   Upgrade = 0,
   Refine = 1,
 }
-/** What most levels cost. */
+/** Item that most levels cost. The resource bar shows it where the current level costs nothing. */
 const GEAR_PART: Triple = [EntityType.EEntityTypeItem, 30000020, 0];
 
-/** A piece of tackle: its levels with their breakthroughs, and its refined attributes. */
+/** A piece of tackle, with tabs to upgrade and to refine it. */
 export class FishingEquipUpgradeView extends BasePanel<{ type: FishingGear }> {
   override skinName = 'fishing/prefabs/fishingEquipUpgradeView';
   private readonly ui = this.parts({

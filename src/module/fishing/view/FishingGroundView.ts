@@ -10,16 +10,21 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { fishingRequests } from '../fishingRequests';
 
-/** The islands lie to the left and to the right in turn, each so much lower than the one before. */
-const [ASIDE, STEP, FIRST] = [143.5, 236.934, 200.18];
-/** Water below the last one. */
-const SHORE = 160;
-/** Seconds after which the map moves to where the player is, and how long that takes. */
-const [REST, WAY] = [0.1, 0.7];
+/** Distance of the islands from the map's centre line; they lie to its left and right in turn. */
+const ISLAND_X = 143.5;
+/** Distance from one island down to the next. */
+const ISLAND_INTERVAL = 236.934;
+/** Distance from the map's upper edge to the first island. */
+const TOP_MARGIN = 200.18;
+/** Height of the water below the last island. */
+const BOTTOM_MARGIN = 160;
+/** Seconds until the map scrolls to the player's island. */
+const SCROLL_DELAY = 0.1;
+const SCROLL_TIME = 0.7;
 
-const depthOf = (id: number) => STEP * (id - 1) + FIRST;
+const depthOf = (id: number) => ISLAND_INTERVAL * (id - 1) + TOP_MARGIN;
 
-/** The map of the islands, each with water of its own. */
+/** The map of the islands, where the player chooses a fishing ground. */
 export class FishingGroundView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingGroundView';
   private readonly ui = this.parts({ scrollView: ScrollView, content: ListView });
@@ -30,15 +35,21 @@ export class FishingGroundView extends BasePanel {
     const grounds = FishingGroundLO.store.getValues();
     content.dataProvider = grounds;
     grounds.forEach(({ id }, place) => {
-      content.getItemByIndex(place)?.setPosition(id % 2 ? -ASIDE : ASIDE, -depthOf(id));
+      content.getItemByIndex(place)?.setPosition(id % 2 ? -ISLAND_X : ISLAND_X, -depthOf(id));
     });
-    const window = scrollView.node.height;
-    content.node.height = Math.max(window, depthOf(grounds.length) + SHORE);
+    const visibleHeight = scrollView.node.height;
+    content.node.height = Math.max(visibleHeight, depthOf(grounds.length) + BOTTOM_MARGIN);
     scrollView.scrollToTop();
-    const here = depthOf(FishingModule.Ins.fishingInfo?.sceneId ?? 1);
-    const part = Mathf.clamp((here - window / 2) / (content.node.height - window), 0, 1);
+    const currentDepth = depthOf(FishingModule.Ins.fishingInfo?.sceneId ?? 1);
+    const scrollShare = Mathf.clamp(
+      (currentDepth - visibleHeight / 2) / (content.node.height - visibleHeight),
+      0,
+      1,
+    );
     TimeMgr.remove(this.timer);
-    this.timer = TimeMgr.callLater(REST, () => scrollView.scrollToPercentVertical(1 - part, WAY));
+    this.timer = TimeMgr.callLater(SCROLL_DELAY, () =>
+      scrollView.scrollToPercentVertical(1 - scrollShare, SCROLL_TIME),
+    );
   }
 
   override addEvents(): void {

@@ -19,11 +19,13 @@ import type { BookEntry } from '../component/FishingHandBookItemRenderComponent'
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { fishingRequests } from '../fishingRequests';
 
-const [CLOSED, OPEN] = ['fishing/ui/common_icon_pwsbx5', 'fishing/ui/common_icon_pwsbxdk5'];
-/** How a chest asks to be opened: swings of so many degrees, and a rest. */
-const [SWINGS, ANGLE, SWING, REST] = [3, 5, 0.1, 0.4];
+const [CLOSED_CHEST, OPEN_CHEST] = ['fishing/ui/common_icon_pwsbx5', 'fishing/ui/common_icon_pwsbxdk5'];
+/** A chest that can be opened shakes: number of swings, their angle in degrees, and seconds of a half swing. */
+const [SWINGS, SWING_ANGLE, HALF_SWING_TIME] = [3, 5, 0.1];
+/** Seconds between two shakes. */
+const SHAKE_PAUSE = 0.4;
 
-/** The fish of each ground: what its entries give when they are complete, and the chest of the whole chapter. */
+/** The handbook: a chapter for each fishing ground, with its entries and the chest for completing them all. */
 export class FishingHandBookDetailView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingHandBookDetailView';
   private readonly ui = this.parts({
@@ -94,7 +96,7 @@ export class FishingHandBookDetailView extends BasePanel {
     this.hear(store, FishingEventType.FishLookOverFishUpdate, this.drawNews);
   }
 
-  /** What he could see counts as seen, in all chapters that are open. */
+  /** Marks all caught fish of the unlocked chapters as seen. */
   override onClose(): void {
     this.shaking?.stop();
     FishingModule.Ins.lookOverAll();
@@ -120,7 +122,7 @@ export class FishingHandBookDetailView extends BasePanel {
     const { ui, isOpened, isComplete } = this;
     const { curValue, maxValue } = this.progress;
     ui.fish_progress_bar.init(curValue, maxValue);
-    ui.boxIcon.source = isOpened ? OPEN : CLOSED;
+    ui.boxIcon.source = isOpened ? OPEN_CHEST : CLOSED_CHEST;
     const isReady = isComplete && !isOpened;
     ui.box_red_point.active = isReady;
     this.shaking?.stop();
@@ -153,6 +155,7 @@ export class FishingHandBookDetailView extends BasePanel {
 
 function shakeChest(chest: Node): Tween<Node> {
   const motion = tween(chest);
-  for (let i = 0; i < SWINGS; i++) motion.to(SWING, { angle: -ANGLE }).to(SWING, { angle: ANGLE });
-  return motion.set({ angle: 0 }).delay(REST).repeatForever();
+  for (let i = 0; i < SWINGS; i++)
+    motion.to(HALF_SWING_TIME, { angle: -SWING_ANGLE }).to(HALF_SWING_TIME, { angle: SWING_ANGLE });
+  return motion.set({ angle: 0 }).delay(SHAKE_PAUSE).repeatForever();
 }

@@ -6,12 +6,12 @@ import { ColorType } from '#proxy/proto/CommonProto';
 import { FishingModule } from '../FishingModule';
 import { hostFilter } from '../hostFilter';
 
-/** From Green to Orange. */
-const FIRST = ColorType.EColorTypeGreen;
-/** Worth a look, and not so frequent that it would be a burden. */
-const USUAL = ColorType.EColorTypePurple;
+/** Quality of the first choice; the others follow up to orange. */
+const FIRST_COLOR = ColorType.EColorTypeGreen;
+/** Preselected quality: good catches, and rare enough not to interrupt auto fishing often. */
+const DEFAULT_COLOR = ColorType.EColorTypePurple;
 
-/** What auto fishing does with good catches, and a button that begins it. */
+/** Starts auto fishing, and sets from which quality on it leaves catches to the player. */
 export class FishingHostView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingHostView';
   private readonly ui = this.parts({ toggle_color: Toggle, btn_start_host: GameButton });
@@ -26,7 +26,7 @@ export class FishingHostView extends BasePanel {
     const { color } = hostFilter;
     this.ui.toggle_color.isChecked = color > 0;
     for (const [place, choice] of this.colors.entries()) {
-      choice.isChecked = FIRST + place === (color || USUAL);
+      choice.isChecked = FIRST_COLOR + place === (color || DEFAULT_COLOR);
     }
     this.dim();
   }
@@ -38,7 +38,7 @@ export class FishingHostView extends BasePanel {
 
   override onClose(): void {
     const chosen = this.colors.findIndex(({ isChecked }) => isChecked);
-    hostFilter.color = this.ui.toggle_color.isChecked && chosen >= 0 ? FIRST + chosen : 0;
+    hostFilter.color = this.ui.toggle_color.isChecked && chosen >= 0 ? FIRST_COLOR + chosen : 0;
   }
 
   private get colors(): Toggle[] {
@@ -50,7 +50,7 @@ export class FishingHostView extends BasePanel {
     for (const { node } of this.colors) UIUtils.setGrey(node, !this.ui.toggle_color.isChecked);
   }
 
-  /** The catch that waits comes first. */
+  /** If a catch still waits, its panel opens instead. */
   private start(): void {
     const store = FishingModule.Ins;
     this.close();

@@ -15,12 +15,12 @@ import { TaskType } from '#proxy/proto/TaskProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { FishingEventType, FishingModule } from '../FishingModule';
-import { canRise } from '../fishingDots';
+import { canRaiseLevel } from '../fishingDots';
 import { fishingRequests } from '../fishingRequests';
 
-const [DONE, OPEN] = ['#4ea32a', '#a98459'];
+const [DONE_COLOR, OPEN_COLOR] = ['#4ea32a', '#a98459'];
 
-/** What the angler's level gives, and what its next breakthrough asks for. */
+/** Attributes of the angler's level, and the tasks of the next breakthrough. */
 export class FishingLevelView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingLevelView';
   private readonly ui = this.parts({
@@ -59,7 +59,7 @@ export class FishingLevelView extends BasePanel {
     return FishingModule.Ins.fishingInfo?.fishingLevel ?? 0;
   }
 
-  /** The next one, however far away it is. A breakthrough raises the level, so those below are done. */
+  /** Shows the next breakthrough, also when it is many levels away. Those below the current level are done. */
   private drawBreakthrough(): void {
     const { ui, level } = this;
     const next = FishingExpLO.store
@@ -70,7 +70,7 @@ export class FishingLevelView extends BasePanel {
     const tasks = next ? tasksOf(next) : [];
     ui.list_task.replaceAll(next && isHere ? [experienceAt(next), ...tasks] : tasks);
     ui.btn_upgrade.node.active = isHere;
-    const isReady = canRise(FishingModule.Ins);
+    const isReady = canRaiseLevel(FishingModule.Ins);
     ui.btn_upgrade.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     ui.red_dot.active = isReady;
     ui.lb_toast.node.active = !isHere;
@@ -78,7 +78,7 @@ export class FishingLevelView extends BasePanel {
   }
 
   private breakThrough(): void {
-    if (!canRise(FishingModule.Ins)) {
+    if (!canRaiseLevel(FishingModule.Ins)) {
       PopMgr.Ins.addMidMsg(i18n('请先完成所有突破任务'));
       return;
     }
@@ -86,16 +86,16 @@ export class FishingLevelView extends BasePanel {
   }
 }
 
-const progress = (name: string, value: number, most: number): SimpleLabelData => {
-  const nextlabelColor = value >= most ? DONE : OPEN;
-  return { name: `${name}:`, curValue: '', nextValue: `${value}/${most}`, nextlabelColor };
+const progress = (name: string, value: number, max: number): SimpleLabelData => {
+  const nextlabelColor = value >= max ? DONE_COLOR : OPEN_COLOR;
+  return { name: `${name}:`, curValue: '', nextValue: `${value}/${max}`, nextlabelColor };
 };
 
-/** The level has to be full, too. */
+/** Experience as a further task: a breakthrough also needs the full experience of its level. */
 const experienceAt = ({ exp }: FishingExpLO) =>
   progress(i18n('渔夫经验'), FishingModule.Ins.fishingInfo?.fishingExp ?? 0, exp);
 
-/** What the server hasn't told of isn't shown, and isn't done. */
+/** Tasks that the server hasn't sent yet are left out. */
 function tasksOf({ taskList }: FishingExpLO): SimpleLabelData[] {
   const tasks = TaskModule.Ins.taskAllInfo.get(TaskType.FisherBreakthrough);
   return readJson(taskList).flatMap((code) => {

@@ -49,14 +49,15 @@ import {
   FishingHostView,
 } from '../views';
 
-/** The price of a sale jumps out of the catch. */
-const COINS = { from: { x: 0, y: -100 }, count: 5 };
-const RISEN = 'ui_piaozi_yufushengjila';
+/** Place of the catch, from which the coins of a sale jump, and their number. */
+const SALE_COINS = { from: { x: 0, y: -100 }, count: 5 };
+/** Effect of a new angler level. */
+const LEVEL_UP_EFFECT = 'ui_piaozi_yufushengjila';
 const dotOnSlot: NoticePlace = { x: 33, y: 33, scale: 0.6 };
 const dotOnShelf: NoticePlace = { x: 30, y: 33, scale: 0.6 };
 const dotOnArrow: NoticePlace = { x: 48, y: 18, scale: 0.6 };
 
-/** What the rod does while something is under way. */
+/** States of the rod while a cast is under way. */
 const busyStates: ReadonlySet<RodState> = new Set([
   RodState.Attack,
   RodState.Wait,
@@ -66,7 +67,7 @@ const busyStates: ReadonlySet<RodState> = new Set([
 
 const open = (ref: ViewRef<unknown>) => UIMgr.Ins.open(ref, UILayerType.View);
 
-/** The calm corner: an otter lies on a raft and fishes, by the player's hand or by himself. */
+/** The fishing scene: an otter on a raft, which fishes at the player's taps or automatically. */
 export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefined> {
   override skinName = 'fishing/prefabs/fishingMainView';
   override isOpaque = true;
@@ -141,7 +142,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     FishingModule.Ins.hostToast = false;
     this.drawGear();
     this.drawHosting();
-    this.joinCast();
+    this.resumeCast();
   }
 
   override updateView(params?: ActivityOpenData): void {
@@ -158,7 +159,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     this.hear(store, FishingEventType.FishingInfoUpdate, this.refresh);
     this.hear(store, FishingEventType.FishEquipInfoUpdate, this.drawGear);
     this.hear(store, FishingEventType.FishingStatueUpdate, this.onStatus);
-    this.hear(store, FishingEventType.FishingLevelInfoUpdate, this.showRise);
+    this.hear(store, FishingEventType.FishingLevelInfoUpdate, this.showLevelUp);
     this.hear(store, FishingEventType.FishingHostChange, this.drawHosting);
     this.hear(store, FishingEventType.FishingSellResultUpdate, this.throwCoins);
     this.hearTaps();
@@ -185,8 +186,8 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
   private hearTaps(): void {
     const { ui } = this;
     const onTap = (button: GameButton, act: () => void) => this.hear(button, BtnEventType.OnTouchTap, act);
-    onTap(ui.fishingNode, this.onWater);
-    onTap(ui.btn_host, this.onAuto);
+    onTap(ui.fishingNode, this.onWaterTap);
+    onTap(ui.btn_host, this.onAutoTap);
     onTap(ui.btn_host_set, () => open(FishingHostView));
     onTap(ui.fishingBox, () => open(FishingBoxAttrView));
     onTap(ui.btn_handbook, () => open(FishingHandBookDetailView));
@@ -223,7 +224,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
       [NoticeType.FishingHookTask, gear.fishingEquip_hook.node, dotOnSlot],
       [NoticeType.FishingLineTask, gear.fishingEquip_line.node, dotOnSlot],
       [NoticeType.FishingFloatTask, gear.fishingEquip_float.node, dotOnSlot],
-      // Folded, the tackle tells of it at its arrow.
+      // While the tackle panel is folded, its arrow shows the dots.
       ...[...gearDots.keys()].map((type) => [type, ui.btn_open_equip.node, dotOnArrow] as const),
       [NoticeType.FishingLevelUpgrade, ui.btn_fishlevel, { x: 180, y: 26, scale: 0.8 }],
       [NoticeType.FishingNewBait, ui.fishingBait, { x: 50, y: 40, scale: 0.8 }],
@@ -243,7 +244,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     }
     const { groundBg, angler } = this.ui;
     groundBg.source = FishingGroundLO.get(info.sceneId)?.bg ?? '';
-    // While something is under way the cast decides what is seen.
+    // During a cast, the cast's own events decide what is shown.
     if (store.waitingFishing) return;
     const fish = store.currentfish;
     angler.catch = fish?.uuid ? fish.code : 0;
@@ -262,26 +263,26 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     this.ui.hostRound.source = `fishing/ui/dy_icon_${hostFishing ? 'tuoguangzz' : 'tuoguanwgz'}`;
   }
 
-  private showRise(): void {
+  private showLevelUp(): void {
     const { sp_levelup } = this.ui;
-    sp_levelup.source = `fishing/spine/${RISEN}/${RISEN}`;
+    sp_levelup.source = `fishing/spine/${LEVEL_UP_EFFECT}/${LEVEL_UP_EFFECT}`;
     sp_levelup.node.opacity = 255;
     sp_levelup.setCompleteListener(() => {
       sp_levelup.node.opacity = 0;
     });
-    sp_levelup.play(RISEN, false, true);
+    sp_levelup.play(LEVEL_UP_EFFECT, false, true);
     AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
   }
 
   private throwCoins(reward: SClientReward_GameDef_S2C): void {
     const first = EntityDataParser.Ins.getRewardFromSClientReward(reward)?.rewardList.entites.get(0);
-    if (first) this.ui.top.playCoin(first.icon, COINS.from, COINS.count, first.num);
+    if (first) this.ui.top.playCoin(first.icon, SALE_COINS.from, SALE_COINS.count, first.num);
   }
 
   // --- the cast ---
 
-  /** It may have begun long before the player came. */
-  private joinCast(): void {
+  /** Picks up the animation of a cast that began before the scene was opened. */
+  private resumeCast(): void {
     const store = FishingModule.Ins;
     const { angler } = this.ui;
     if (!store.waitingFishing) angler.state = RodState.Idle;
@@ -290,10 +291,10 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     else angler.state = RodState.Hit;
   }
 
-  /** Whoever bites is shown at once: the panel comes while the player still waits. */
+  /** Loads the catch's model and its panel during the wait, so that they show without delay. */
   private prepareCatch(): void {
-    this.ui.angler.expect(FishingModule.Ins.fishingRes?.fishingInfo?.fish?.code ?? 0);
-    // Without a line it comes later.
+    this.ui.angler.preloadCatch(FishingModule.Ins.fishingRes?.fishingInfo?.fish?.code ?? 0);
+    // If this fails, the panel loads when it opens.
     FishDetailView.load().catch(() => {});
     ResourceManager.sInstance.preload('fishing/prefabs/fishDetailView', PrefabAsset);
   }
@@ -320,7 +321,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     else if (status === FishingStatusType.Result) this.showResult();
     else {
       this.stopBite();
-      // Nobody will tell how it would have ended.
+      // The cast was cancelled, so no result follows.
       if (busyStates.has(angler.state)) angler.state = RodState.Idle;
       this.refresh();
     }
@@ -341,7 +342,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     }
   }
 
-  private onWater(): void {
+  private onWaterTap(): void {
     const store = FishingModule.Ins;
     store.hostFishing = false;
     if (store.waitingFishing) return;
@@ -349,7 +350,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     else store.startFishing();
   }
 
-  private onAuto(): void {
+  private onAutoTap(): void {
     const store = FishingModule.Ins;
     if (store.hostFishing) store.hostFishing = false;
     else if (store.mustDecide) PopMgr.Ins.addMidMsg(i18n('请先处理当前渔获'));

@@ -15,21 +15,21 @@ import { FishingMainView } from '../views';
 
 type Pairs = Iterable<readonly [type: number, value: number]>;
 
-/** What fishing gives somebody. Whatever is missing counts as nothing. */
+/** The attributes that a player has from fishing. Missing fields add nothing. */
 export interface FishingSummary {
   level: number;
-  /** The fish in the tank, each with what it adds. */
+  /** The fish in the tank, each with its attributes. */
   fishList?: Iterable<{ readonly attr?: Pairs }>;
-  /** What the tank itself adds. */
+  /** Attributes of the tank itself. */
   attr?: Pairs;
   /** The active entries of the handbook. */
   handbookRecord?: Iterable<number>;
 }
 
-/** Attributes from here on are shares. */
-const PERCENT = 500;
-/** The panel's height with and without the way into the scene. */
-const [OWN, OTHERS] = [1063, 1005];
+/** Attribute types from this number on are percentages. */
+const FIRST_PERCENT_TYPE = 500;
+/** Height of the panel, with the button to the fishing scene and without it. */
+const [HEIGHT_WITH_BUTTON, HEIGHT_WITHOUT_BUTTON] = [1063, 1005];
 const LAST_COLOR = 7;
 
 /** Sums by attribute, the lowest type first. */
@@ -41,7 +41,10 @@ function sum(lists: Iterable<Pairs>): SimpleAttrData[] {
   return [...sums].sort(([a], [b]) => a - b).map(([type, value]) => gainLine(type, value));
 }
 
-/** What tank and handbook bring, and the way to the lake. With a record it shows somebody else's, and leads nowhere. */
+/**
+ * Attributes from tank and handbook, with a button to the fishing scene. Opened with the summary of another player, it
+ * shows his attributes, and no button.
+ */
 export class FishingPreView extends BasePanel<FishingSummary | undefined> {
   override skinName = 'fishing/prefabs/fishingPreView';
   private readonly ui = this.parts({
@@ -57,18 +60,18 @@ export class FishingPreView extends BasePanel<FishingSummary | undefined> {
     btn_gofishing: GameButton,
   });
 
-  private others: FishingSummary | undefined;
+  private otherPlayer: FishingSummary | undefined;
 
   override initRunData(data?: FishingSummary): void {
-    this.others = data;
-    if (!data) FishingModule.Ins.needInfo();
+    this.otherPlayer = data;
+    if (!data) FishingModule.Ins.ensureInfo();
   }
 
   override updateView(): void {
-    const { ui, others } = this;
-    const { level, fishList, attr, handbookRecord } = others ?? this.own;
-    this.root.height = others ? OTHERS : OWN;
-    ui.btn_gofishing.node.active = !others;
+    const { ui, otherPlayer } = this;
+    const { level, fishList, attr, handbookRecord } = otherPlayer ?? this.ownSummary;
+    this.root.height = otherPlayer ? HEIGHT_WITHOUT_BUTTON : HEIGHT_WITH_BUTTON;
+    ui.btn_gofishing.node.active = !otherPlayer;
     ui.lb_box_level.string = `Lv.${level}`;
     const frame = FISH_COLOR_CONFIG[Math.min(Math.max(level, 1), LAST_COLOR)]?.colorIcon ?? '';
     ui.fishingBoxColor.source = frame;
@@ -81,25 +84,25 @@ export class FishingPreView extends BasePanel<FishingSummary | undefined> {
 
   override addEvents(): void {
     this.hear(this.ui.btn_gofishing, BtnEventType.OnTouchTap, this.goFishing);
-    // Opened early, it hears of them a moment later.
-    for (const news of [FishingEventType.FishingInfoUpdate, FishingEventType.FishingListUpdate] as const)
-      this.hear(FishingModule.Ins, news, () => this.updateView());
+    // The store may still be waiting for its record when the panel opens.
+    for (const event of [FishingEventType.FishingInfoUpdate, FishingEventType.FishingListUpdate] as const)
+      this.hear(FishingModule.Ins, event, () => this.updateView());
   }
 
-  private get own(): FishingSummary {
+  private get ownSummary(): FishingSummary {
     const { fishingInfo, fishList } = FishingModule.Ins;
     return { level: fishingInfo?.level ?? 1, fishList, handbookRecord: fishingInfo?.handbookRecord };
   }
 
   private drawTank(rows: readonly SimpleAttrData[]): void {
     const { ui } = this;
-    const base = rows.filter(({ type }) => type < PERCENT);
-    const shares = rows.filter(({ type }) => type >= PERCENT);
+    const base = rows.filter(({ type }) => type < FIRST_PERCENT_TYPE);
+    const percentages = rows.filter(({ type }) => type >= FIRST_PERCENT_TYPE);
     ui.list_base_attr.replaceAll(base.map((row) => ({ ...row, appendTxt: '' })));
     ui.list_base_attr.node.active = base.length > 0;
     ui.crossline.active = base.length > 0;
-    ui.list_percent_attr.replaceAll(shares);
-    // Alone it stands directly below the name.
+    ui.list_percent_attr.replaceAll(percentages);
+    // Without base attributes above it, the list moves up to the title.
     ui.list_percent_attr.node.y = base.length ? -36 : 44;
     ui.boxEmpty.active = !rows.length;
   }

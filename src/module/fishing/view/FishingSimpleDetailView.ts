@@ -17,11 +17,11 @@ import { i18n } from '#runtime/i18n';
 
 export interface FishingSimpleDetailData {
   fishCode: number;
-  /** World place and size of the cell that was tapped. */
+  /** World position and size of the tapped cell. */
   posInfo?: Vec4;
 }
 
-/** What a kind of fish is, in a small panel above the cell that was tapped. */
+/** Description of a kind of fish, in a small panel above the tapped cell. */
 export class FishingSimpleDetailView extends BasePanel<FishingSimpleDetailData> {
   override skinName = 'fishing/prefabs/fishing_simple_detail_view';
   override useDefaultAnimation = false;

@@ -7,24 +7,24 @@ import { RandomUtils } from '#runtime/RandomUtils';
 
 export enum MGFlyBirdMainComponentEvent {
   Start = 0,
-  /** In every step in which no life is left. */
+  /** No life is left. Repeated with each step. */
   End = 1,
   CrossObstacle = 2,
   CollisionObstacle = 3,
-  /** In every step in which the bird is wholly out of the stage. */
+  /** The bird is completely outside the stage. Repeated with each step. */
   TouchBorder = 4,
-  /** In every step after the last pair has left the stage. */
+  /** The last pair of obstacles has left the stage. Repeated with each step. */
   Pass = 5,
 }
 
-/** A step is this part of a second. All speeds are told for one. */
-const STEPS = 60;
-/** A page that was busy makes up for so many steps, and forgets the rest: a hitch must not end the run. */
-const MOST_STEPS = 4;
-/** Degrees by which the bird looks up or down, by its speed. */
-const LEAN = 4;
-/** Where obstacles wait for their next use. */
-const PARKED = 1e5;
+/** Simulation steps a second. Speeds are in pixels a step. */
+const STEPS_PER_SECOND = 60;
+/** Maximum steps in one frame. After a longer hitch the rest is skipped, so that the hitch can't end the run. */
+const MAX_STEPS = 4;
+/** Degrees by which the bird tilts, for each unit of its vertical speed. */
+const TILT_PER_SPEED = 4;
+/** Position outside the stage, where unused obstacles are kept. */
+const PARKED_X = 1e5;
 
 interface Obstacle {
   readonly node: Node;
@@ -32,34 +32,38 @@ interface Obstacle {
   isHit: boolean;
 }
 
-/** They come together, with the gap between them. */
+/** Two obstacles with a gap between them, through which the bird has to fly. */
 interface Pair {
   readonly upper: Obstacle;
   readonly lower: Obstacle;
 }
 
-/** A bird that falls unless it is tapped, and pairs of obstacles that come along. Whoever hosts it counts and ends the runs. */
+/**
+ * A bird that falls, and rises with each tap, and pairs of obstacles that move towards it. The screen around it has to
+ * end the run when an event says so.
+ */
 export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMainComponentEvent, []>> {
   static settings: readonly string[] = [
     ...['speed', 'gravity', 'power', 'life', 'minHeight', 'startY'],
     ...['obstacleSpacingX', 'obstacleSpacingY', 'obstacleCount', 'offectX'],
   ];
 
-  /** Of all that comes along, to the left. */
+  /** Speed at which obstacles and background move to the left. */
   speed = 2.2;
   gravity = 0.1;
-  /** Upwards, after a tap. */
+  /** Upward speed after a tap. */
   power = 5;
   life = 100;
-  /** Of the lower obstacle. */
+  /** Minimum height of the lower obstacle. */
   minHeight = 150;
   startY = 0;
+  /** Has no effect; the developers' screen shows it among the other settings. */
   obstacleSpacingX = 100;
-  /** From the lower obstacle to the upper one, and from pair to pair. */
+  /** Vertical gap between the obstacles of a pair, and also the horizontal gap between pairs. */
   obstacleSpacingY = 300;
-  /** Pairs in a run. */
+  /** Number of pairs in a run. */
   obstacleCount = 5;
-  /** Of the upper obstacle. Further to the right it counts for itself. */
+  /** Horizontal offset of the upper obstacle from the lower one. If it is positive, each of them counts as passed. */
   offectX = 0;
 
   private readonly ui = this.parts({
@@ -71,11 +75,11 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
   });
   private template = new Node();
   private isPlaying = false;
-  private flown = 0;
-  private count = 0;
+  private distance = 0;
+  private passedCount = 0;
   private lives = 0;
-  private rise = 0;
-  private made = 0;
+  private riseSpeed = 0;
+  private madePairs = 0;
   private pairs: Pair[] = [];
   private readonly idle: Node[] = [];
 
@@ -84,11 +88,11 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
   }
 
   getFlyCount(): number {
-    return this.count;
+    return this.passedCount;
   }
 
   getFlyedDistance(): number {
-    return this.flown;
+    return this.distance;
   }
 
   override onLoad(): void {
@@ -102,7 +106,7 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
 
   override onEnable(): void {
     super.onEnable();
-    // At once, not when the finger is lifted: every moment counts here.
+    // Reacts as the finger touches, not when it is lifted, as timing matters here.
     this.hear(this.ui.touchArea, BtnEventType.OnTouchStart, this.onTouch);
   }
 
@@ -112,13 +116,13 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
   }
 
   onTouch(): void {
-    this.rise = this.power;
+    this.riseSpeed = this.power;
   }
 
-  /** Begins a run, or goes on with one that has stopped: its obstacles and its count stay. */
+  /** Starts a run. Obstacles and count of a paused run stay; only `resetGame` removes them. */
   startGame(): void {
     this.beginAt(this.startY);
-    this.made = 0;
+    this.madePairs = 0;
     this.isPlaying = true;
   }
 
@@ -131,40 +135,40 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
     this.beginAt(0);
     for (const pair of this.pairs.splice(0)) this.park(pair);
     this.ui.gp_bg.x = 0;
-    this.count = 0;
+    this.passedCount = 0;
   }
 
   override update(dt: number): void {
-    for (let left = Math.min(dt * STEPS, MOST_STEPS); left > 0 && this.isPlaying; left--)
+    for (let left = Math.min(dt * STEPS_PER_SECOND, MAX_STEPS); left > 0 && this.isPlaying; left--)
       this.step(Math.min(left, 1));
   }
 
   private beginAt(y: number): void {
-    this.flown = 0;
-    this.rise = 0;
+    this.distance = 0;
+    this.riseSpeed = 0;
     this.lives = this.life;
     this.ui.bird.y = y;
     this.ui.bird.angle = 0;
   }
 
-  /** `part` of a step. However they are cut, the steps of a second lead to the same place. */
+  /** Simulates `part` of a step. The result doesn't depend on how a step is divided into frames. */
   private step(part: number): void {
     const { bird, gp_bg } = this.ui;
-    const way = this.speed * part;
-    this.flown += way;
-    gp_bg.x -= way;
+    const distanceMoved = this.speed * part;
+    this.distance += distanceMoved;
+    gp_bg.x -= distanceMoved;
     if (gp_bg.x < -gp_bg.width / 2) gp_bg.x += gp_bg.width / 2;
     this.bringObstacles();
-    bird.y += this.rise * part - (this.gravity * part * (part + 1)) / 2;
-    this.rise -= this.gravity * part;
-    bird.angle = Mathf.clamp(this.rise * LEAN, -40, 20);
+    bird.y += this.riseSpeed * part - (this.gravity * part * (part + 1)) / 2;
+    this.riseSpeed -= this.gravity * part;
+    bird.angle = Mathf.clamp(this.riseSpeed * TILT_PER_SPEED, -40, 20);
     for (const { upper, lower } of this.pairs) {
-      upper.node.x -= way;
-      lower.node.x -= way;
+      upper.node.x -= distanceMoved;
+      lower.node.x -= distanceMoved;
     }
     this.checkCrossings();
     this.checkCollisions();
-    if (this.made >= this.obstacleCount && !this.pairs.length)
+    if (this.madePairs >= this.obstacleCount && !this.pairs.length)
       this.dispatchEvent(MGFlyBirdMainComponentEvent.Pass);
     if (this.lives <= 0) this.dispatchEvent(MGFlyBirdMainComponentEvent.End);
   }
@@ -176,17 +180,17 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
     if (oldest && oldest.upper.node.x < -edge) this.park(this.pairs.shift() as Pair);
     const newest = this.pairs.at(-1)?.lower.node.x;
     const next = newest === undefined ? edge : newest + this.obstacleSpacingY + width;
-    if (next <= edge && this.made < this.obstacleCount) this.makePair(next);
+    if (next <= edge && this.madePairs < this.obstacleCount) this.makePair(next);
   }
 
   private makePair(x: number): void {
     const { height } = this.ui.birdStage;
-    const room = height - this.obstacleSpacingY;
-    const low = this.minHeight + RandomUtils.random() * (room - this.minHeight);
-    this.made++;
+    const freeHeight = height - this.obstacleSpacingY;
+    const lowerHeight = this.minHeight + RandomUtils.random() * (freeHeight - this.minHeight);
+    this.madePairs++;
     this.pairs.push({
-      upper: this.place(x + this.offectX, height / 2, room - low, -1),
-      lower: this.place(x, -height / 2, low, 1),
+      upper: this.place(x + this.offectX, height / 2, freeHeight - lowerHeight, -1),
+      lower: this.place(x, -height / 2, lowerHeight, 1),
     });
   }
 
@@ -201,7 +205,7 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
 
   private park({ upper, lower }: Pair): void {
     for (const { node } of [upper, lower]) {
-      node.x = PARKED;
+      node.x = PARKED_X;
       this.idle.push(node);
     }
   }
@@ -216,25 +220,25 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
   private checkCrossing(obstacle: Obstacle): void {
     if (obstacle.isCrossed || this.ui.bird.x - obstacle.node.x <= this.reach) return;
     obstacle.isCrossed = true;
-    this.count++;
+    this.passedCount++;
     this.dispatchEvent(MGFlyBirdMainComponentEvent.CrossObstacle);
   }
 
   private checkCollisions(): void {
     const { bird, birdStage } = this.ui;
-    const [top, foot] = [bird.y + bird.height / 2, bird.y - bird.height / 2];
+    const [top, bottom] = [bird.y + bird.height / 2, bird.y - bird.height / 2];
     const half = birdStage.height / 2;
-    if (foot > half || top < -half) {
+    if (bottom > half || top < -half) {
       this.lives = 0;
       this.dispatchEvent(MGFlyBirdMainComponentEvent.TouchBorder);
     }
     for (const { upper, lower } of this.pairs) {
       if (top > half - upper.node.height) this.hit(upper);
-      if (foot < lower.node.height - half) this.hit(lower);
+      if (bottom < lower.node.height - half) this.hit(lower);
     }
   }
 
-  /** Each costs one life at most. */
+  /** Takes a life if the bird touches the obstacle, at most once for each obstacle. */
   private hit(obstacle: Obstacle): void {
     if (obstacle.isHit || Math.abs(this.ui.bird.x - obstacle.node.x) >= this.reach) return;
     obstacle.isHit = true;
@@ -242,7 +246,7 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
     this.dispatchEvent(MGFlyBirdMainComponentEvent.CollisionObstacle);
   }
 
-  /** Nearer than this, side by side, the bird and an obstacle touch. */
+  /** Horizontal distance between the centres of the bird and an obstacle below which they touch. */
   private get reach(): number {
     return (this.ui.bird.width + this.template.width) / 2;
   }

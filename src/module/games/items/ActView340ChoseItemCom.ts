@@ -12,15 +12,15 @@ export interface PrizeRow {
   readonly title: string;
   readonly status: REWARD_STATUS;
   readonly rewards: readonly EntityTriple[];
-  /** How often it was found, and may be at most. */
+  /** Number of times that the prize was won, and its limit. */
   readonly key: number;
   readonly max: number;
   readonly ext: { readonly chosen: boolean };
   readonly btnFunc: (row: PrizeRow) => void;
 }
 
-/** Counts beyond this are as good as none. */
-const MANY = 1000;
+/** Limits from this number on count as unlimited, and aren't shown. */
+const UNLIMITED = 1000;
 
 /** A prize that can be chosen. */
 export class ActView340ChoseItemCom extends BaseItemRender<PrizeRow> {
@@ -45,7 +45,7 @@ export class ActView340ChoseItemCom extends BaseItemRender<PrizeRow> {
     const [[type, code, num]] = rewards;
     const isUsedUp = key >= max;
     ui.prize.data = { type, code, num };
-    ui.prizeCount.string = max < MANY ? `${key}/${max}` : '';
+    ui.prizeCount.string = max < UNLIMITED ? `${key}/${max}` : '';
     ui.prizeCount.node.color = isUsedUp ? '#e04a4a' : '#a98459';
     ui.prizeTick.active = ext.chosen;
     ui.prizeGold.active = ext.chosen;

@@ -4,12 +4,11 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface JarRecord {
-  /** Its pictures: whole, and in pieces. */
   readonly pictures: readonly [whole: string, broken: string];
   readonly isBroken: boolean;
 }
 
-/** A jar. It breaks when the mallet has come down, whenever the news of it comes. */
+/** A jar with its mallet. While the mallet swings, new data don't change the jar: it breaks when it is hit. */
 export class ActView340Item extends BaseItemRender<JarRecord> {
   private readonly ui = this.parts({ jar: GameSprite, mallet: Node });
   private isBeingHit = false;
@@ -20,13 +19,13 @@ export class ActView340Item extends BaseItemRender<JarRecord> {
 
   override onDisable(): void {
     super.onDisable();
-    this.rest();
+    this.reset();
   }
 
-  /** The mallet comes down. `onBroken` is told when the jar is in pieces, unless the page has closed. */
+  /** Swings the mallet. `onBroken` is called when the jar breaks, unless the screen has been closed. */
   hit(onBroken: () => void): void {
     const { jar, mallet } = this.ui;
-    this.rest();
+    this.reset();
     this.isBeingHit = true;
     mallet.active = true;
     mallet.angle = -25;
@@ -39,11 +38,11 @@ export class ActView340Item extends BaseItemRender<JarRecord> {
         onBroken();
       })
       .delay(0.12)
-      .call(() => this.rest())
+      .call(() => this.reset())
       .start();
   }
 
-  private rest(): void {
+  private reset(): void {
     const { jar, mallet } = this.ui;
     stopTweens(mallet);
     stopTweens(jar.node);

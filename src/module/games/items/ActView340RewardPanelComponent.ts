@@ -5,14 +5,14 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface FindsRow {
   readonly itemLoader: BaseEntityDataLoader;
-  /** Found, and in the layer in all. */
+  /** Number of found ones, and of all in the layer. */
   readonly getNum: number;
   readonly allNum: number;
   readonly nameColor: string;
   readonly numColor: string;
 }
 
-/** How many of a thing a layer holds, and how many of them were found. */
+/** An item of a layer, with the number of found ones and their total. */
 export class ActView340RewardPanelComponent extends BaseItemRender<FindsRow> {
   private readonly ui = this.parts({ find: BaseItem, findName: Label, findCount: Label });
 

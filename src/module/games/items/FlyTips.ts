@@ -3,7 +3,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { RunTip } from '#rules/activities/skillRuns';
 import { i18n } from '#runtime/i18n';
 
-/** A line of what there is to know before a run. */
+/** A line of the instructions before a run. */
 export class FlyTips extends BaseItemRender<RunTip> {
   private readonly ui = this.parts({ tipWords: Label });
 

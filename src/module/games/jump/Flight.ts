@@ -2,10 +2,10 @@ import type { Point } from '#engine/math/geometry';
 import { Mathf } from '#runtime/Mathf';
 import type { JumpPlayer } from './JumpPlayer';
 
-/** Of the curve over the way. */
-const [LOWEST, HIGHEST] = [300, 600];
+/** Limits for the height of the curve's control point above the straight line. */
+const [MIN_HEIGHT, MAX_HEIGHT] = [300, 600];
 
-/** A jump's way from one point to another: a tween leads `startTime` and then `endTime` from 0 to 1. */
+/** Moves the hero along a curve: a tween raises first `startTime`, then `endTime` from 0 to 1. */
 export class Flight {
   private readonly control: Point;
 
@@ -15,11 +15,11 @@ export class Flight {
     private readonly to: Readonly<Point>,
   ) {
     const [x, y] = [to.x - from.x, to.y - from.y];
-    const height = Mathf.clamp(2 * Math.hypot(x, y), LOWEST, HIGHEST);
+    const height = Mathf.clamp(2 * Math.hypot(x, y), MIN_HEIGHT, MAX_HEIGHT);
     this.control = { x: from.x + 0.65 * x, y: from.y + 0.65 * y + height };
   }
 
-  /** He rises, and turns over once. */
+  /** Progress of the first half, in which the hero also turns a somersault. */
   set startTime(part: number) {
     this.place(part / 2);
     this.hero.rotateNode.rotation = (this.to.x > this.from.x ? 360 : -360) * part;
@@ -28,7 +28,7 @@ export class Flight {
     return 0;
   }
 
-  /** He comes down. */
+  /** Progress of the second half. */
   set endTime(part: number) {
     this.place((1 + part) / 2);
   }

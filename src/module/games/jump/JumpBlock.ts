@@ -5,12 +5,13 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine } from '#extension/game/GameSpine';
 import type { JumpPlayer } from './JumpPlayer';
 
-/** How a block comes to its place. */
+/** How a block appears. */
 export enum BlockMode {
-  /** The first two of a run stand there at once. */
+  /** The first block of a run, where the hero starts. */
   Current = 1,
+  /** The second block of a run. */
   Next = 2,
-  /** The others drop in. */
+  /** Any later block; it drops from above. */
   Dropping = 3,
 }
 
@@ -19,32 +20,37 @@ enum Shape {
   Diamond = 1,
 }
 
-const LANDING = 'ui_xiangzizhuiluo';
-/** The picture's scale, and the one at which the shape was measured. */
-const [SHOWN, MEASURED] = [0.9, 0.85];
-const AS_SHOWN = SHOWN / MEASURED;
-/** From here blocks drop, and so many seconds later the dust rises. */
-const [DROP, DUST] = [100, 0.2];
-/** As far as a block is pressed down, and the seconds that a whole one would take. */
-const [FLATTEST, PRESS_TIME] = [0.8, 6];
-/** So near to the middle, both ways, a landing counts more. */
-const CENTRE = 10;
+/** Effect of the dust that a landing block raises. */
+const DUST_EFFECT = 'ui_xiangzizhuiluo';
+const PICTURE_SCALE = 0.9;
+/** Factor for the shape's measures, which were taken from a picture with scale 0.85. */
+const SHAPE_SCALE = PICTURE_SCALE / 0.85;
+/** Height from which blocks drop. */
+const DROP_HEIGHT = 100;
+/** Seconds from the beginning of the drop until dust rises. */
+const DUST_DELAY = 0.2;
+/** Smallest vertical scale of a pressed block. */
+const MIN_SCALE = 0.8;
+/** Seconds of pressing that would lower the scale from 1 to 0. */
+const PRESS_TIME = 6;
+/** Maximum distance from the centre, on each axis, at which a landing earns extra points. */
+const CENTRE_RADIUS = 10;
 
-/** A block to jump on. Its own space begins at the middle of its foot. */
+/** A block to jump on. Its origin is the middle of its lower edge. */
 export class JumpBlock extends BaseComponent {
   static settings: readonly string[] = ['blockPosUse', 'typeShape', 'a', 'b'];
 
-  /** Corners of a diamond: left, right, up, down. */
+  /** Corners of a diamond: left, right, upper, lower. */
   blockPosUse: readonly Readonly<Point>[] = [];
   typeShape = Shape.Diamond;
-  /** Half axes of an ellipse, across and along. */
+  /** Half of an ellipse's width and height. */
   a = 0;
   b = 0;
 
-  /** While it lies on the way. */
+  /** Set while the block is in use. */
   hero: JumpPlayer | undefined;
   blockType = 0;
-  /** The point of the way at which it was placed. */
+  /** Point of the path at which the block's centre lies. */
   pos_dianOri: Point = { x: 0, y: 0 };
   private readonly ui = this.parts({ mid: Node, iconBlock: Node, cloud: Node, cloudSpine: GameSpine });
   private cancelDust: (() => void) | undefined;
@@ -60,45 +66,45 @@ export class JumpBlock extends BaseComponent {
     stopTweens(this.node);
   }
 
-  /** Places its middle on a point of the way. `onLanded` hears when one that drops has come to rest. */
+  /** Places the block's centre on a point of the path. `onLanded` is called when a dropping block lies still. */
   init(point: Readonly<Point>, kind: number, mode: BlockMode, onLanded?: () => void): void {
     const { node, ui } = this;
     this.stopTimer();
     stopTweens(node);
     node.setScale(1);
-    ui.iconBlock.setScale(SHOWN);
+    ui.iconBlock.setScale(PICTURE_SCALE);
     this.blockType = kind;
     this.pos_dianOri = { ...point };
-    const rest = point.y - this.getY();
-    node.setPosition(point.x - ui.mid.x, rest);
+    const restY = point.y - this.getY();
+    node.setPosition(point.x - ui.mid.x, restY);
     ui.cloud.active = mode !== BlockMode.Dropping;
     ui.cloudSpine.node.active = false;
     if (mode !== BlockMode.Dropping) return;
-    node.y = rest + DROP;
-    this.cancelDust = this.scheduleOnce(() => this.playSpine(), DUST);
+    node.y = restY + DROP_HEIGHT;
+    this.cancelDust = this.scheduleOnce(() => this.playSpine(), DUST_DELAY);
     tween(node)
-      .to(0.2, { y: rest - 10 })
-      .to(0.05, { y: rest + 10 })
-      .to(0.05, { y: rest - 3 })
-      .to(0.03, { y: rest })
+      .to(0.2, { y: restY - 10 })
+      .to(0.05, { y: restY + 10 })
+      .to(0.05, { y: restY - 3 })
+      .to(0.03, { y: restY })
       .call(() => onLanded?.())
       .start();
   }
 
-  /** The height of its middle above its foot. */
+  /** Height of the centre above the block's origin. */
   getY(): number {
-    return this.ui.mid.y * AS_SHOWN;
+    return this.ui.mid.y * SHAPE_SCALE;
   }
 
-  /** Pressed for so many seconds in all. Answers by how much whoever stands on it has sunk. */
+  /** Squashes the block as after `seconds` of pressing. Returns the distance by which the hero on it sinks. */
   touchBegin(seconds: number): number {
     stopTweens(this.node);
-    const part = Math.min(seconds / PRESS_TIME, 1 - FLATTEST);
+    const part = Math.min(seconds / PRESS_TIME, 1 - MIN_SCALE);
     this.node.setScale(1, 1 - part);
     return ((part * PRESS_TIME) / 8) * this.ui.iconBlock.height;
   }
 
-  /** It springs back, the further the more it was pressed. */
+  /** Lets the block spring back, the further the more it was pressed. */
   touchEnd(): void {
     const pressed = 1 - this.node.scaleY;
     tween(this.node)
@@ -108,20 +114,23 @@ export class JumpBlock extends BaseComponent {
       .start();
   }
 
-  /** Whether a point of the world lies on it, as it is pressed now. The edge of a diamond doesn't belong to it. */
+  /** Whether a world point lies on the block in its current, maybe squashed, shape. A diamond's edge doesn't count. */
   checkPosInBlock(world: Readonly<Point>): boolean {
     const point = this.node.toLocal(world);
     if (this.typeShape === Shape.Diamond)
       return this.leftUp(point) && this.leftDown(point) && this.rightUp(point) && this.rightDown(point);
     if (this.typeShape !== Shape.Ellipse) return false;
-    const [across, along] = [point.x / (this.a * AS_SHOWN), (point.y - this.getY()) / (this.b * AS_SHOWN)];
+    const [across, along] = [
+      point.x / (this.a * SHAPE_SCALE),
+      (point.y - this.getY()) / (this.b * SHAPE_SCALE),
+    ];
     return across ** 2 + along ** 2 <= 1;
   }
 
-  /** 2 in the middle, else 1. */
+  /** 2 for a landing near the centre, else 1. */
   getScore(world: Readonly<Point>): 1 | 2 {
     const { x, y } = this.node.toLocal(world);
-    return Math.abs(x - this.ui.mid.x) < CENTRE && Math.abs(y - this.getY()) < CENTRE ? 2 : 1;
+    return Math.abs(x - this.ui.mid.x) < CENTRE_RADIUS && Math.abs(y - this.getY()) < CENTRE_RADIUS ? 2 : 1;
   }
 
   leftUp(point: Readonly<Point>): boolean {
@@ -145,7 +154,7 @@ export class JumpBlock extends BaseComponent {
     this.cancelDust = undefined;
   }
 
-  /** Dust rises where it has landed, and leaves a cloud. */
+  /** Plays the dust of the landing, after which a cloud stays. */
   playSpine(): void {
     this.cancelDust = undefined;
     const { cloud, cloudSpine } = this.ui;
@@ -155,13 +164,13 @@ export class JumpBlock extends BaseComponent {
       cloudSpine.node.active = false;
       cloud.active = true;
     });
-    cloudSpine.play(LANDING, false, true);
+    cloudSpine.play(DUST_EFFECT, false, true);
   }
 
   private isWithin({ x, y }: Readonly<Point>, side: number, end: number): boolean {
     const [from, to] = [this.blockPosUse[side], this.blockPosUse[end]];
-    const along = (x / AS_SHOWN - from.x) / (to.x - from.x);
-    return along > (y / AS_SHOWN - from.y) / (to.y - from.y);
+    const along = (x / SHAPE_SCALE - from.x) / (to.x - from.x);
+    return along > (y / SHAPE_SCALE - from.y) / (to.y - from.y);
   }
 
   private clear(): void {

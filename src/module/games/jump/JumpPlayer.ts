@@ -3,7 +3,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** How a landing counts. */
+/** Where the hero has landed on a block. */
 export enum LandingKind {
   Ordinary = 1,
   Centre = 2,
@@ -11,19 +11,19 @@ export enum LandingKind {
 
 const colors = { [LandingKind.Ordinary]: '#ffffff', [LandingKind.Centre]: '#ffe14d' };
 
-/** Whoever jumps. His place is that of his feet. */
+/** The jumping hero. His node's position is that of his feet. */
 export class JumpPlayer extends BaseComponent {
-  /** Not while he drops in or flies. */
+  /** Whether presses are taken; false while he appears or jumps. */
   canTouch = true;
   private readonly ui = this.parts({ rotateNode: Node, damageNode: Node, damage: Label, heroFigure: Node });
   private damageY = 0;
 
-  /** Turns around its own middle. */
+  /** The node that turns in a somersault. */
   get rotateNode(): Node {
     return this.ui.rotateNode;
   }
 
-  /** The points that have just been earned. */
+  /** Shows the points of the last landing. */
   get damageNode(): Node {
     return this.ui.damageNode;
   }
@@ -42,7 +42,7 @@ export class JumpPlayer extends BaseComponent {
     this.damageNode.opacity = 0;
   }
 
-  /** He is glad of a landing in the middle. */
+  /** Plays a hop of joy after a landing in the centre. */
   playSpine(): void {
     const { heroFigure } = this.ui;
     stopTweens(heroFigure);

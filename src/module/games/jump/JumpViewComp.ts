@@ -15,40 +15,47 @@ import { JumpPlayer, LandingKind } from './JumpPlayer';
 
 export enum JumpViewGameState {
   Ready = 0,
-  /** Presses are taken. */
+  /** A run is under way, and presses are taken. */
   play = 1,
-  /** The run has ended, or the host holds the game. */
+  /** The run has ended, or hasn't been started by the screen. */
   over = 2,
 }
 
-/** What some kinds of blocks do. */
-const [DOUBLE, ICE] = [7, 8];
-/** The way of the first two blocks sets the slope of all that follow. */
-const FIRST: readonly Point[] = [
+/** Kinds of blocks that double the points, and on which the hero slides. */
+const [DOUBLE_BLOCK, ICE_BLOCK] = [7, 8];
+/** Places of the first two blocks. They set the slope of the whole path. */
+const FIRST_POINTS: readonly Point[] = [
   { x: -140, y: -140 },
   { x: 110, y: 0 },
 ];
-/** A press lasts so many seconds at most; each leads so far. On ice he slides a moment longer. */
-const [LONGEST, SPEED, SLIDE] = [1.5, 500, 0.05];
-const BAR = 315;
-const [NEAREST, FURTHEST] = [290, 450];
-/** Blocks that stand at once, before a new one comes. */
-const MOST_BLOCKS = 5;
-const ALL_WEIGHTS = 10_000;
-/** The way stays so far below the middle. */
-const BELOW = 230;
+/** Maximum seconds of a press. */
+const MAX_PRESS = 1.5;
+/** Length of a jump for each second of the press. */
+const JUMP_SPEED = 500;
+/** Seconds that ice adds to the press, as the hero slides on. */
+const SLIDE_TIME = 0.05;
+/** Full width of the bar that shows the press. */
+const BAR_WIDTH = 315;
+/** Limits for the distance between two blocks. */
+const [MIN_DISTANCE, MAX_DISTANCE] = [290, 450];
+/** Number of blocks above which the oldest one is removed. */
+const MAX_BLOCKS = 5;
+const MAX_WEIGHT_SUM = 10_000;
+/** Distance from the screen's centre down to the path. */
+const PATH_OFFSET = 230;
 
 interface Press {
-  /** The finger, and when it came down. */
+  /** Id of the touch. */
   readonly id: number;
-  readonly since: number;
-  /** Seconds that the player has seen of it. */
-  seen: number;
-  /** Where the hero stood. */
+  /** Time at which the touch began. */
+  readonly begunAt: number;
+  /** Seconds of the press that are already shown. */
+  shownTime: number;
+  /** The hero's height when it began. */
   readonly y: number;
 }
 
-/** From block to block: the longer the press, the further the jump. */
+/** A game in which a hero jumps from block to block: the longer the press, the further the jump. */
 export class JumpViewComp extends BaseComponent {
   static settings: readonly string[] = ['blockList'];
 
@@ -66,7 +73,7 @@ export class JumpViewComp extends BaseComponent {
   private curBlock: JumpBlock | undefined;
   private nextBlock: JumpBlock | undefined;
   private press: Press | undefined;
-  /** A block drops in, the hero slides, or the view moves on. */
+  /** True while a block drops, the hero slides or the view scrolls; no press is taken then. */
   private viewMove = false;
   private score = 0;
   private onFinish: ((score: number) => void) | undefined;
@@ -74,7 +81,7 @@ export class JumpViewComp extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.rest();
+    this.cancelPress();
     this.node.on(TouchType.TOUCH_START, this.touch_start, this);
     this.node.on(TouchType.TOUCH_END, this.touch_end, this);
     this.node.on(TouchType.TOUCH_CANCEL, this.touch_cancel, this);
@@ -85,7 +92,7 @@ export class JumpViewComp extends BaseComponent {
     this.node.off(TouchType.TOUCH_START, this.touch_start, this);
     this.node.off(TouchType.TOUCH_END, this.touch_end, this);
     this.node.off(TouchType.TOUCH_CANCEL, this.touch_cancel, this);
-    this.rest();
+    this.cancelPress();
     this.stopTween();
   }
 
@@ -94,17 +101,17 @@ export class JumpViewComp extends BaseComponent {
     for (const pool of this.pools.values()) pool.clear();
   }
 
-  /** The points of the run so far. */
+  /** Points of the current run. */
   get curScore(): number {
     return this.score;
   }
 
-  /** Lays out a new run and lets it begin. `onFinish` is told its points, once. */
+  /** Starts a new run. `onFinish` is called once, with its points. */
   game_start(rules: JumpGame, onFinish: (score: number) => void): void {
     const { hero, curScoreLb, powerLine } = this.ui;
     this.rules = rules;
     this.onFinish = onFinish;
-    this.rest();
+    this.cancelPress();
     this.stopTween();
     this.cleanAllblock();
     this.gameType = JumpViewGameState.play;
@@ -115,13 +122,13 @@ export class JumpViewComp extends BaseComponent {
     curScoreLb.string = '0';
     if (powerLine.parent) powerLine.parent.opacity = 255;
     powerLine.width = 0;
-    this.setHeroAct(FIRST[0]);
+    this.setHeroAct(FIRST_POINTS[0]);
     hero.rotateNode.rotation = 0;
-    this.createBlock(FIRST[0], 0, BlockMode.Current);
-    this.createBlock(FIRST[1], 0, BlockMode.Next);
+    this.createBlock(FIRST_POINTS[0], 0, BlockMode.Current);
+    this.createBlock(FIRST_POINTS[1], 0, BlockMode.Next);
   }
 
-  /** No run: the bar has nothing to show. */
+  /** Hides the bar while there is no run. */
   outGame(): void {
     const bar = this.ui.powerLine.parent;
     if (bar) bar.opacity = 0;
@@ -130,28 +137,28 @@ export class JumpViewComp extends BaseComponent {
   override update(dt: number): void {
     const { press } = this;
     if (!press) return;
-    press.seen = Math.min(press.seen + dt, LONGEST);
-    this.showPress(press, press.seen);
+    press.shownTime = Math.min(press.shownTime + dt, MAX_PRESS);
+    this.showPress(press, press.shownTime);
   }
 
   private touch_start(touch: EventTouch): void {
     if (this.gameType !== JumpViewGameState.play || this.press) return;
     if (!this.ui.hero.canTouch || this.viewMove) return;
-    this.press = { id: touch.id, since: touch.time, seen: 0, y: this.ui.hero.node.y };
+    this.press = { id: touch.id, begunAt: touch.time, shownTime: 0, y: this.ui.hero.node.y };
   }
 
   private touch_end(touch: EventTouch): void {
     const { press } = this;
     if (press?.id !== touch.id) return;
     this.press = undefined;
-    // The frames that were seen of it would make it longer or shorter.
-    const seconds = Mathf.clamp(touch.time - press.since, 0, LONGEST);
+    // The exact time counts, not the sum of the frames, which may be longer or shorter.
+    const seconds = Mathf.clamp(touch.time - press.begunAt, 0, MAX_PRESS);
     this.showPress(press, seconds);
     this.jump(seconds);
     this.curBlock?.touchEnd();
   }
 
-  /** The finger was taken away, as by a call: he stays. */
+  /** The system has cancelled the touch, for instance for a phone call: the hero doesn't jump. */
   private touch_cancel(touch: EventTouch): void {
     const { press } = this;
     if (press?.id !== touch.id) return;
@@ -163,10 +170,10 @@ export class JumpViewComp extends BaseComponent {
 
   private showPress({ y }: Press, seconds: number): void {
     this.ui.hero.node.y = y - (this.curBlock?.touchBegin(seconds) ?? 0);
-    this.ui.powerLine.width = BAR * Math.sin(((seconds / LONGEST) * Math.PI) / 2);
+    this.ui.powerLine.width = BAR_WIDTH * Math.sin(((seconds / MAX_PRESS) * Math.PI) / 2);
   }
 
-  /** Where he lands is settled now, and shown when he is there. */
+  /** Decides at once where the hero lands, and shows the outcome after the jump. */
   private jump(seconds: number): void {
     const { curBlock, nextBlock } = this;
     const { hero } = this.ui;
@@ -175,18 +182,18 @@ export class JumpViewComp extends BaseComponent {
     const goal = nextBlock.pos_dianOri;
     const distance = Math.hypot(goal.x - from.x, goal.y - from.y);
     const along = (seconds: number): Point => {
-      const part = (SPEED * seconds) / distance;
+      const part = (JUMP_SPEED * seconds) / distance;
       return { x: from.x + (goal.x - from.x) * part, y: from.y + (goal.y - from.y) * part };
     };
     const end = along(seconds);
-    const slid = along(seconds + SLIDE);
+    const slideEnd = along(seconds + SLIDE_TIME);
     const isOn = (block: JumpBlock, point: Point) => block.checkPosInBlock(this.world.toWorld(point));
     const outcome = isOn(curBlock, end)
       ? () => {}
       : !isOn(nextBlock, end)
         ? () => this.playDie()
-        : nextBlock.blockType === ICE
-          ? () => this.slide(slid, isOn(nextBlock, slid))
+        : nextBlock.blockType === ICE_BLOCK
+          ? () => this.slide(slideEnd, isOn(nextBlock, slideEnd))
           : () => this.land(end);
 
     hero.canTouch = false;
@@ -203,13 +210,13 @@ export class JumpViewComp extends BaseComponent {
       .start();
   }
 
-  private slide(to: Point, holds: boolean): void {
+  private slide(to: Point, isOnBlock: boolean): void {
     this.viewMove = true;
     tween(this.ui.hero.node)
       .to(0.2, to)
       .call(() => {
         this.viewMove = false;
-        if (holds) this.land(to);
+        if (isOnBlock) this.land(to);
         else this.playDie();
       })
       .start();
@@ -225,7 +232,8 @@ export class JumpViewComp extends BaseComponent {
     const { hero, curScoreLb } = this.ui;
     const { middlePoints: centre = 0, points: ordinary = 0, doubleFactor: times = 1 } = this.rules ?? {};
     const points =
-      (kind === LandingKind.Centre ? centre : ordinary) * (this.nextBlock?.blockType === DOUBLE ? times : 1);
+      (kind === LandingKind.Centre ? centre : ordinary) *
+      (this.nextBlock?.blockType === DOUBLE_BLOCK ? times : 1);
     if (kind === LandingKind.Centre) hero.playSpine();
     this.score += points;
     curScoreLb.string = String(this.score);
@@ -245,7 +253,7 @@ export class JumpViewComp extends BaseComponent {
       .start();
   }
 
-  // --- the way ---
+  // --- the path ---
 
   private pdCreateBlock(): void {
     this.cleanBlock();
@@ -253,32 +261,32 @@ export class JumpViewComp extends BaseComponent {
     if (!last || !newest) return;
     const [from, to] = [last.pos_dianOri, newest.pos_dianOri];
     const length = Math.hypot(to.x - from.x, to.y - from.y);
-    // To the left and to the right by turns.
+    // The horizontal direction changes with every block.
     const direction = { x: (from.x - to.x) / length, y: (to.y - from.y) / length };
-    const distance = RandomUtils.getRandomNumber(NEAREST, FURTHEST);
+    const distance = RandomUtils.getRandomNumber(MIN_DISTANCE, MAX_DISTANCE);
     this.face(direction.x > 0 ? 1 : -1);
     this.viewMove = true;
     const point = { x: to.x + direction.x * distance, y: to.y + direction.y * distance };
     this.createBlock(point, this.randomType(), BlockMode.Dropping, () => this.moveDir());
   }
 
-  /** Brings the two blocks that count now into the middle. */
+  /** Scrolls the current and the next block to the middle. */
   private moveDir(): void {
     const [here, there] = [this.curBlock?.node, this.nextBlock?.node];
     if (!here || !there) return;
     tween(this.world)
-      .to(0.5, { x: -(here.x + there.x) / 2, y: -(here.y + there.y) / 2 - BELOW })
+      .to(0.5, { x: -(here.x + there.x) / 2, y: -(here.y + there.y) / 2 - PATH_OFFSET })
       .call(() => {
         this.viewMove = false;
       })
       .start();
   }
 
-  /** A kind by its weight. */
+  /** Draws a kind of block by the weights of the rules. */
   private randomType(): number {
     const weights = this.rules?.blocks.map(({ weight }) => weight) ?? [];
-    const all = weights.reduce((sum, weight) => sum + weight, 0);
-    let drawn = RandomUtils.getRandomInt(0, Math.min(all, ALL_WEIGHTS));
+    const weightSum = weights.reduce((sum, weight) => sum + weight, 0);
+    let drawn = RandomUtils.getRandomInt(0, Math.min(weightSum, MAX_WEIGHT_SUM));
     return Math.max(
       0,
       weights.findIndex((weight) => {
@@ -315,7 +323,7 @@ export class JumpViewComp extends BaseComponent {
 
   private cleanBlock(): void {
     const { children } = this.ui.blockParent;
-    if (children.length > MOST_BLOCKS) this.recoveryBlock(children[0]);
+    if (children.length > MAX_BLOCKS) this.recoveryBlock(children[0]);
   }
 
   private recoveryBlock(node: Node): void {
@@ -330,7 +338,7 @@ export class JumpViewComp extends BaseComponent {
 
   // --- the hero ---
 
-  /** He drops in. */
+  /** Lets the hero drop onto the first block. */
   private setHeroAct({ x, y }: Point): void {
     const { hero } = this.ui;
     const { node } = hero;
@@ -351,7 +359,7 @@ export class JumpViewComp extends BaseComponent {
       .start();
   }
 
-  /** The points above him read the right way all the same. */
+  /** Turns the hero, but not the text above him. */
   private face(direction: 1 | -1): void {
     const { node, damageNode } = this.ui.hero;
     node.scaleX = direction * Math.abs(node.scaleX);
@@ -363,12 +371,12 @@ export class JumpViewComp extends BaseComponent {
     this.flight = undefined;
   }
 
-  private rest(): void {
+  private cancelPress(): void {
     this.press = undefined;
     this.viewMove = false;
   }
 
-  /** What moves on with the hero. */
+  /** The node that scrolls, with the hero and all blocks. */
   private get world(): Node {
     return this.ui.hero.node.parent as Node;
   }

@@ -4,22 +4,24 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { MOON } from '#rules/activities/skillRuns';
 
 export enum MoonGameEvent {
-  /** Something has reached the height of the moon. */
+  /** A throw has reached the height of the moon, whether or not it hits. */
   Landed = 0,
-  /** No throw is left to miss. */
+  /** The last life is lost. */
   End = 1,
 }
 
-/** How far the moon swings, and how near a throw must come to it. */
-const [SWING, NEAR] = [250, 74];
-/** Of its swing, in a second; a little more with each point, up to a limit. */
-const [SLOWEST, FASTER, FASTEST] = [1.7, 0.04, 3.6];
-/** Seconds that a throw takes. */
-const FLIGHT = 0.5;
+/** Maximum distance of the moon from the centre. */
+const SWING_WIDTH = 250;
+/** Distance from the moon's centre within which a throw hits. */
+const HIT_DISTANCE = 74;
+/** Speed of the swing in radians a second. It rises with each point, up to a maximum. */
+const [START_SPEED, SPEED_PER_POINT, MAX_SPEED] = [1.7, 0.04, 3.6];
+/** Seconds that a throw takes to reach the moon's height. */
+const FLIGHT_TIME = 0.5;
 
-/** The moon swings to and fro. Whoever stands below throws something up to it, and must think ahead. */
+/** A game in which the player throws things up at a swinging moon. */
 export class MoonGame extends ComponentListener<Record<MoonGameEvent, []>> {
-  /** Pictures of the small things and of the large ones. */
+  /** Pictures of small and large throws. */
   bullets: readonly [small: string, large: string] = ['', ''];
   private readonly ui = this.parts({ moon: Node, thrower: Node, bullet: GameSprite, moonLight: Node });
   private phase = 0;
@@ -34,7 +36,7 @@ export class MoonGame extends ComponentListener<Record<MoonGameEvent, []>> {
     return this.throws % MOON.large === MOON.large - 1;
   }
 
-  /** The moon hangs in the middle, and the first thing lies ready. */
+  /** Shows the game before its start. */
   reset(): void {
     Object.assign(this, { phase: 0, points: 0, throws: 0, lives: MOON.lives, isPlaying: false });
     this.ui.moon.x = 0;
@@ -47,7 +49,7 @@ export class MoonGame extends ComponentListener<Record<MoonGameEvent, []>> {
     this.showThrower();
   }
 
-  /** One thing at a time. */
+  /** Throws, unless a throw is in the air already. */
   throw(): void {
     if (this.isPlaying) this.isFlying = true;
   }
@@ -56,32 +58,32 @@ export class MoonGame extends ComponentListener<Record<MoonGameEvent, []>> {
     if (!this.isPlaying) return;
     const { moon, thrower, bullet, moonLight } = this.ui;
     moonLight.opacity = Math.max(0, moonLight.opacity - 500 * dt);
-    // What is in the air ends within a frame: the rest of that frame is the moon's alone.
-    const left = this.isFlying ? Math.min(dt, FLIGHT - this.flown) : 0;
-    this.swing(left || dt);
+    // A throw may end within this frame. The moon is moved up to that moment, and then for the rest of the frame.
+    const flightPart = this.isFlying ? Math.min(dt, FLIGHT_TIME - this.flown) : 0;
+    this.swing(flightPart || dt);
     if (!this.isFlying) return;
-    this.flown += left;
-    bullet.node.y = thrower.y + ((moon.y - thrower.y) * this.flown) / FLIGHT;
-    // Sums of frames are a hair off.
-    if (FLIGHT - this.flown > 1e-6) return;
+    this.flown += flightPart;
+    bullet.node.y = thrower.y + ((moon.y - thrower.y) * this.flown) / FLIGHT_TIME;
+    // The tolerance covers rounding errors of the added frame times.
+    if (FLIGHT_TIME - this.flown > 1e-6) return;
     this.land();
-    this.swing(dt - left);
+    this.swing(dt - flightPart);
   }
 
-  /** Before a run others stand in his place. */
+  /** The thrower only shows during a run. Before it, the introduction takes his place. */
   private showThrower(): void {
     this.ui.thrower.active = this.isPlaying;
     this.ui.bullet.node.active = this.isPlaying;
   }
 
   private swing(seconds: number): void {
-    this.phase += Math.min(SLOWEST + FASTER * this.points, FASTEST) * seconds;
-    this.ui.moon.x = SWING * Math.sin(this.phase);
+    this.phase += Math.min(START_SPEED + SPEED_PER_POINT * this.points, MAX_SPEED) * seconds;
+    this.ui.moon.x = SWING_WIDTH * Math.sin(this.phase);
   }
 
   private land(): void {
     const { moon, thrower, moonLight } = this.ui;
-    if (Math.abs(moon.x - thrower.x) < NEAR) {
+    if (Math.abs(moon.x - thrower.x) < HIT_DISTANCE) {
       this.points += this.isLarge ? MOON.largePoints : 1;
       moonLight.opacity = 255;
     } else this.lives--;

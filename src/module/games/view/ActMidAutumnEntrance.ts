@@ -1,10 +1,10 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { moonWays } from '../festivals';
+import { moonButtons } from '../festivals';
 import { FestivalView } from './FestivalView';
 
-/** Moon festival: the ways to its activities, and the gifts that have grown meanwhile. */
+/** Screen of the moon festival. */
 export class ActMidAutumnEntrance extends FestivalView {
   override skinName = 'activity/prefabs/views/midAutumn/ActMidAutumnEntrance';
   protected readonly harvest = ActivityType.CutDownTrees;
-  protected readonly ways = moonWays;
+  protected readonly buttons = moonButtons;
 }

@@ -6,9 +6,9 @@ import { ListView } from '#framework/view/list/ListView';
 import { dailyRuns } from '#rules/activities/skillRuns';
 import { i18n } from '#runtime/i18n';
 import { MGFlyBirdMainComponentEvent as Event, MGFlyBirdMainComponent } from '../bird/MGFlyBirdMainComponent';
-import { type RunFrame, type RunNews, RunView } from './RunView';
+import { type RunFrame, type RunRecord, RunView } from './RunView';
 
-/** Fly, Bird!: a bird between trunks. Each pair that it passes counts, and the best run of a day pays. */
+/** Fly, Bird!: the player steers a bird between pairs of trunks. The best run of a day is rewarded. */
 export class ActView3071 extends RunView {
   override skinName = 'activity/prefabs/views/3071/ActView3071';
   private readonly ui = this.parts({
@@ -25,7 +25,7 @@ export class ActView3071 extends RunView {
   }
 
   protected override get unit(): string {
-    // Alone, the word is that of a switch which is off. Not every language has one for this.
+    // Taken from the text with a number, as the word alone also means "off" and would be translated so.
     return i18n('${0}关', '').trim();
   }
 
@@ -42,7 +42,7 @@ export class ActView3071 extends RunView {
     this.hear(gp_game, Event.Pass, this.end);
   }
 
-  protected readNews(): RunNews | undefined {
+  protected readRecord(): RunRecord | undefined {
     const part = this.act.read(dailyRuns);
     if (!part) return undefined;
     const { tiers, game } = part.config;
@@ -56,7 +56,7 @@ export class ActView3071 extends RunView {
   }
 
   private start(): void {
-    if (!this.readNews()) return;
+    if (!this.readRecord()) return;
     this.begin();
     this.ui.gp_game.startGame();
     this.ui.intro.active = false;

@@ -12,14 +12,14 @@ import { TimeMgr } from '#runtime/TimeMgr';
 export interface RunEndData {
   readonly reward?: SClientReward_GameDef_S2C;
   readonly num: number;
-  /** What was counted. */
+  /** Unit of `num`, shown behind it. */
   readonly unit?: string;
 }
 
-/** Seconds in which a tap is still meant for the game. */
+/** Seconds until a tap closes the screen, as the first taps may still be meant for the game. */
 const CLOSE_GUARD = 0.6;
 
-/** End of a run in a game of skill: how far it has led, and what that brings. */
+/** Result of a run in a game of skill, with its rewards. */
 export class ActView337EndView extends BaseView<RunEndData> {
   override skinName = 'activity/prefabs/views/ActView337EndView';
   override stays = 12;
@@ -33,7 +33,7 @@ export class ActView337EndView extends BaseView<RunEndData> {
     closeTips: Node,
   });
   private turning: Tween<Node> | undefined;
-  private guard = 0;
+  private guardTimer = 0;
 
   override initRunData({ reward, num, unit = '' }: RunEndData): void {
     const { ui } = this;
@@ -51,7 +51,7 @@ export class ActView337EndView extends BaseView<RunEndData> {
     const { veil, rays, closeTips } = this.ui;
     this.hear(veil, TouchType.TOUCH_END, () => closeTips.active && this.close());
     closeTips.active = false;
-    this.guard = TimeMgr.callLater(CLOSE_GUARD, () => {
+    this.guardTimer = TimeMgr.callLater(CLOSE_GUARD, () => {
       closeTips.active = true;
     });
     this.turning = tween(rays).by(24, { angle: -360 }).repeatForever().start();
@@ -59,6 +59,6 @@ export class ActView337EndView extends BaseView<RunEndData> {
 
   override removeEvents(): void {
     this.turning?.stop();
-    TimeMgr.remove(this.guard);
+    TimeMgr.remove(this.guardTimer);
   }
 }

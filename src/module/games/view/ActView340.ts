@@ -41,14 +41,14 @@ import { JarRun } from '../JarRun';
 import { ActView340Chose, ActView340RewardPanel } from '../views';
 
 const { LOW, MID, HIGH } = Act340CanType;
-/** From the answer to the next jar of those that are broken without a tap. */
-const NEXT_JAR = 0.25;
-/** A new layer comes: its name shows, then it moves in. */
+/** Seconds from an answer to the next jar, when jars are broken automatically. */
+const NEXT_JAR_DELAY = 0.25;
+/** Seconds for which a new layer's name shows, for which the layer moves in, and until the player can go on. */
 const [NAME_TIME, MOVE_TIME, REST_TIME] = [1, 2, 0.3];
 
 const toast = (words: string) => PopMgr.Ins.show(i18n(words));
 
-/** What a layer holds, by its kind, and how its jars look. */
+/** Name of a kind of layer, and the pictures of its jars. */
 export interface JarLayer {
   readonly name: string;
   readonly pictures: JarRecord['pictures'];
@@ -57,8 +57,8 @@ export interface JarLayer {
 const pictures = (pair: number): JarRecord['pictures'] => [`thing/jar_${pair}`, `thing/jar_${pair}_open`];
 
 /**
- * Jar Hunt: jars in layers below each other. The player chooses the prize of a layer, and looks for it jar by jar, or
- * lets them be broken one after the other. Where it was, the way leads down.
+ * Jar Hunt: jars in layers below each other. The player chooses the prize of a layer, and breaks jars to find it,
+ * by hand or automatically. The jar with the prize opens the way to the next layer.
  */
 export class ActView340 extends BoardView {
   override skinName = 'activity/prefabs/views/halloween/ActView340';
@@ -90,15 +90,15 @@ export class ActView340 extends BoardView {
     ButtonShop: GameButton,
   });
   private bubbles: Bubbles | undefined;
-  /** Jars that have been asked for and aren't told of yet. */
-  private readonly asked = new Set<number>();
-  /** How many of them have no answer yet: they aren't paid. */
-  private unpaid = 0;
+  /** Jars that are being broken: requested, but not yet in the activity's data. */
+  private readonly pendingJars = new Set<number>();
+  /** Number of requests without an answer. Their price hasn't been deducted from the bag yet. */
+  private unpaidJars = 0;
   private readonly run = new JarRun({
     read: () => this.act.read(jars),
     canPay: (config) => this.canPay(config),
     breakJar: (jar) => this.breakJar(jar),
-    wait: (step) => this.ui.ListCan.scheduleOnce(step, NEXT_JAR),
+    wait: (step) => this.ui.ListCan.scheduleOnce(step, NEXT_JAR_DELAY),
     showRun: (isOn) => {
       this.ui.NodeBlock.active = isOn;
     },
@@ -106,8 +106,8 @@ export class ActView340 extends BoardView {
   /** Layers whose special prize has been announced. */
   private readonly announced = new Set<number>();
   private shopDot = 0;
-  /** The prize that shows; 0: none. */
-  private shownBig = 0;
+  /** Code of the prize that is shown; 0 for none. */
+  private shownPrize = 0;
   private blinking: Tween<Node> | undefined;
   private bobbing: Tween<Node> | undefined;
 
@@ -123,7 +123,7 @@ export class ActView340 extends BoardView {
     const part = this.act.read(jars);
     if (!part) return;
     const { config, data } = part;
-    for (const jar of this.asked) if (data.zMap[jar]) this.asked.delete(jar);
+    for (const jar of this.pendingJars) if (data.zMap[jar]) this.pendingJars.delete(jar);
     this.showLayer(data);
     this.showPrizes(config, data);
     this.showJars(this.ui.ListCan, data);
@@ -148,7 +148,7 @@ export class ActView340 extends BoardView {
     for (const [button, onTap] of buttons) this.hear(button, BtnEventType.OnTouchTap, () => onTap.call(this));
     this.hear(ui.ListCan, ListEvent.ListItemTouched, (place) => this.onJarTap(place));
     this.hear(ui.NodeBlock, TouchType.TOUCH_START, () => this.run.stop());
-    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => this.run.wake());
+    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => this.run.resume());
     this.shopDot = NoticeType.makeActivityType(this.shop);
     NoticeMgr.Ins.addNoticeListener(this.shopDot, ui.ButtonShop.node, { x: 34, y: 44, scale: 0.6 });
   }
@@ -162,11 +162,11 @@ export class ActView340 extends BoardView {
     super.removeEvents();
   }
 
-  override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
-    const [extra] = asked;
+  override commonOperationHandle(requestArgs: readonly ActivityArgs[], reply: ActivityReply): void {
+    const [extra] = requestArgs;
     const { id, args = 0 } = readJson<{ id?: number; args?: number }>(extra?.jsonArgs ?? '{}');
     if (extra?.code === this.code && id === JarDeed.Break) this.onBroken(args - 1, reply);
-    else super.commonOperationHandle(asked, reply);
+    else super.commonOperationHandle(requestArgs, reply);
   }
 
   protected override onTurnEnd(): void {
@@ -182,13 +182,13 @@ export class ActView340 extends BoardView {
 
   private begin(): void {
     this.run.stop();
-    this.asked.clear();
+    this.pendingJars.clear();
     this.bubbles?.clear();
     this.onTurnEnd();
     this.decorateTimer(this.ui.LabelTime);
   }
 
-  // --- what shows ---
+  // --- display ---
 
   private showLayer({ layerNum, poollayerK }: JarData): void {
     const { LabelLayer, LabelLayerType } = this.ui;
@@ -208,8 +208,8 @@ export class ActView340 extends BoardView {
     ButtonChoose.node.active = code > 0 && targeted !== 1;
     IconFinalReward.node.active = code > 0;
     if (gifts.length) IconFinalReward.data = recordOf(gifts[0]);
-    if (code && !this.shownBig) pop(IconFinalReward.node).start();
-    this.shownBig = code;
+    if (code && !this.shownPrize) pop(IconFinalReward.node).start();
+    this.shownPrize = code;
     if (code) this.blinking?.stop();
     else if (!this.blinking?.isRunning) this.blinking?.start();
     const special = specialOf(config, data);
@@ -240,13 +240,13 @@ export class ActView340 extends BoardView {
     this.bobbing = tween(node).to(1, { y: 15 }).to(1, { y: -5 }).repeatForever().start();
   }
 
-  /** In the space of what flies over the jars. */
+  /** Position of a jar, in the coordinates of the items that fly over the jars. */
   private placeOf(jar: number): { x: number; y: number } {
     const node = this.ui.ListCan.getItemByIndex(jar);
     return node ? this.ui.NodeFlyTmp.toLocal(node.toWorld()) : { x: 0, y: 0 };
   }
 
-  /** A layer that nobody has touched tells once of its special prize. */
+  /** Announces the special prize of a new layer, once. */
   private announce(config: JarConfig, data: JarData): void {
     const { SpineTip } = this.ui;
     if (data.zMap.some((found) => found > 0) || !specialOf(config, data)) return;
@@ -268,7 +268,7 @@ export class ActView340 extends BoardView {
 
   private onJarTap(jar: number): void {
     const part = this.act.read(jars);
-    if (!part || part.data.zMap[jar] || this.asked.has(jar)) return;
+    if (!part || part.data.zMap[jar] || this.pendingJars.has(jar)) return;
     if (!part.data.bigReward.code) this.choose();
     else if (!this.canPay(part.config)) {
       const [[type, code] = [0, 0]] = part.config.price;
@@ -276,22 +276,22 @@ export class ActView340 extends BoardView {
     } else this.breakJar(jar);
   }
 
-  /** Those that are on their way are paid, too. */
+  /** Whether the player can pay for another jar, in addition to those whose price is still to be deducted. */
   private canPay(config: JarConfig): boolean {
-    const times = this.unpaid + 1;
+    const times = this.unpaidJars + 1;
     return EntityDataLoader.Ins.checkEnough(
       config.price.map(([type, code, num]) => [type, code, num * times]),
     );
   }
 
   private breakJar(jar: number): void {
-    this.asked.add(jar);
-    this.unpaid++;
+    this.pendingJars.add(jar);
+    this.unpaidJars++;
     this.act.operate({ id: JarDeed.Break, args: jar + 1 }, (failure, reply) => {
-      this.unpaid--;
+      this.unpaidJars--;
       if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
       if (!failure) return;
-      this.asked.delete(jar);
+      this.pendingJars.delete(jar);
       this.run.stop();
     });
   }
@@ -299,7 +299,7 @@ export class ActView340 extends BoardView {
   private onBroken(jar: number, reply: ActivityReply): void {
     const config = this.act.read(jars)?.config;
     if (!config) {
-      // A new day has just begun.
+      // The activity's data are missing for a moment when a new day begins.
       this.run.stop();
       return;
     }
@@ -313,30 +313,30 @@ export class ActView340 extends BoardView {
     if (special) this.run.stop();
     const node = this.ui.ListCan.getItemByIndex(jar);
     node?.getComponent(ActView340Item)?.hit(() => {
-      if (thing) this.flyHome(thing, jar);
+      if (thing) this.flyToFinds(thing, jar);
       if (!isBig && !special) return;
       showGains(reply);
       if (!special || !wasRunning) return;
-      this.run.rest();
-      // Some prizes are only told in passing.
-      if (!UIMgr.Ins.isOpen(CommonRewardView)) this.run.wake();
+      this.run.pause();
+      // Small prizes only show as toasts, so no reward screen will close and resume the run.
+      if (!UIMgr.Ins.isOpen(CommonRewardView)) this.run.resume();
     });
-    this.run.goOn(jar, data);
+    this.run.continueAfter(jar, data);
   }
 
-  /** To the list of what was found. */
-  private flyHome(thing: EntityTriple, jar: number): void {
+  /** Lets a found item fly to the button of the list of finds. */
+  private flyToFinds(thing: EntityTriple, jar: number): void {
     const { NodeFlyTmp, ButtonReward } = this.ui;
-    const home = NodeFlyTmp.toLocal(ButtonReward.node.toWorld());
-    this.bubbles?.fly(thing, this.placeOf(jar), home, () => {
+    const target = NodeFlyTmp.toLocal(ButtonReward.node.toWorld());
+    this.bubbles?.fly(thing, this.placeOf(jar), target, () => {
       tween(ButtonReward.node).to(0.08, { scale: 1.15 }).to(0.1, { scale: 1 }).start();
     });
   }
 
-  // --- its other screens, and the way down ---
+  // --- other screens, and the way down ---
 
   private choose(): void {
-    // The old prize must not turn up while the player looks for another.
+    // Otherwise the automatic run could find the old prize while the player chooses another one.
     this.run.stop();
     const data = this.act.read(jars)?.data;
     if (!data) return;
@@ -373,7 +373,7 @@ export class ActView340 extends BoardView {
       const data = jars.data(info);
       const { NodeScroll, NewLayer, ListCanCopy, ButtonToNext } = this.ui;
       this.bubbles?.clear();
-      this.asked.clear();
+      this.pendingJars.clear();
       if (ButtonToNext.node.parent) ButtonToNext.node.parent.active = false;
       this.showLayer(data);
       this.showJars(ListCanCopy, data);

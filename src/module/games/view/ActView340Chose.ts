@@ -20,21 +20,22 @@ import type { PrizeRow } from '../items/ActView340ChoseItemCom';
 
 export interface ChoseData {
   readonly activityCode?: number;
-  /** The activity. */
+  /** Code of the activity. */
   readonly code?: number;
-  /** What the kinds of layers are called. */
+  /** Names of the kinds of layers. */
   readonly tabTxts?: readonly string[];
 }
 
 const { GRAY, YELLOW } = BTN_COLOR;
-/** Other layers in red, the player's own in green. */
-const [ELSEWHERE, HERE] = ['#e04a4a', '#2f8f46'];
-const KINDS = 3;
+/** Text colour of the player's current kind of layer, and of the others. */
+const [CURRENT_COLOR, OTHER_COLOR] = ['#2f8f46', '#e04a4a'];
+const LAYER_KINDS = 3;
 
-/** The prize that is chosen without asking, by the tabs. */
-const usualOf = ({ ordinary, advanced, luxury }: JarData, tab: number) => [ordinary, advanced, luxury][tab];
+/** Code of the prize that is preselected for a tab's kind of layer. */
+const defaultPrizeOf = ({ ordinary, advanced, luxury }: JarData, tab: number) =>
+  [ordinary, advanced, luxury][tab];
 
-/** Choice of the prize that a layer of the Jar Hunt hides. Those of the other kinds may be looked at. */
+/** Lets the player choose the prize of the current layer. The prizes of other kinds of layers can only be viewed. */
 export class ActView340Chose extends ActivityBasePanel<ChoseData> {
   override skinName = 'activity/prefabs/views/halloween/ActView340Chose';
   private readonly ui = this.parts({
@@ -61,7 +62,7 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     if (!data) return;
     this.tab = data.poollayerK - 1;
     this.ui.tabBar.setData(
-      Array.from({ length: KINDS }, (_, index) => ({
+      Array.from({ length: LAYER_KINDS }, (_, index) => ({
         index,
         text: this.nameOf(index),
         isSelected: index === this.tab,
@@ -74,8 +75,8 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     const part = this.act.read(jars);
     if (!part) return;
     const { config, data } = part;
-    const isHere = this.tab + 1 === data.poollayerK;
-    this.chosen = isHere ? data.bigReward.code : usualOf(data, this.tab);
+    const isCurrent = this.tab + 1 === data.poollayerK;
+    this.chosen = isCurrent ? data.bigReward.code : defaultPrizeOf(data, this.tab);
     this.ui.toggle.isChecked = true;
     const prizes = prizesOf(config, this.tab + 1)?.bigs ?? [];
     if (!prizes.length) {
@@ -95,10 +96,10 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     }));
     this.ui.list.replaceAll(this.rows);
     this.showChosen();
-    this.showLayer(data, isHere);
+    this.showLayer(data, isCurrent);
   }
 
-  /** The player is about to choose: news don't take that away. */
+  /** Ignores new data, which would reset the player's choice. */
   override onDataUpdate(): void {}
 
   override addEvents(): void {
@@ -115,7 +116,7 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     this.blinking?.stop();
   }
 
-  /** As a tap on the chosen prize would. */
+  /** Does the same as a tap on the chosen prize. */
   private showDetails(): void {
     const { node, loader, actionType } = this.ui.base_item;
     if (node.active) loader?.showDetails(actionType, NodeUtils.placeOf(node));
@@ -135,7 +136,7 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     if (row.key >= row.max) PopMgr.Ins.show(i18n('奖励次数已达上限'));
     else if (row.id !== this.chosen) {
       this.chosen = row.id;
-      this.rows = this.rows.map((one) => ({ ...one, ext: { chosen: one.id === row.id } }));
+      this.rows = this.rows.map((other) => ({ ...other, ext: { chosen: other.id === row.id } }));
       this.ui.list.replaceAll(this.rows);
       this.showChosen();
     }
@@ -153,12 +154,12 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     if (!this.chosen) this.blinking.start();
   }
 
-  private showLayer({ layerNum, nextLayers }: JarData, isHere: boolean): void {
+  private showLayer({ layerNum, nextLayers }: JarData, isCurrent: boolean): void {
     const { btn_sure, lb_layer } = this.ui;
     const name = this.nameOf(this.tab);
-    btn_sure.color = isHere ? YELLOW : GRAY;
-    lb_layer.node.color = isHere ? HERE : ELSEWHERE;
-    lb_layer.string = isHere
+    btn_sure.color = isCurrent ? YELLOW : GRAY;
+    lb_layer.node.color = isCurrent ? CURRENT_COLOR : OTHER_COLOR;
+    lb_layer.string = isCurrent
       ? i18n('当前：第${0}层-${1}', layerNum, name)
       : i18n('下一个${0}:${1}层', name, nextLayers[this.tab] ?? 0);
   }

@@ -6,9 +6,10 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { jars, prizesOf } from '#rules/activities/jars';
 import type { FindsRow } from '../items/ActView340RewardPanelComponent';
 
+/** Colours of the count. */
 const [ALL_FOUND, SOME_LEFT] = ['#ff666c', '#84e1ff'];
 
-/** Contents of the jars of a layer beside the prizes, and how much of them has been found. */
+/** The items in a layer's jars apart from the prizes, with the number of found ones. */
 export class ActView340RewardPanel extends BasePanel<{ code: number }> {
   override skinName = 'activity/prefabs/views/halloween/ActView340RewardPanel';
   private readonly ui = this.parts({ itemList: ScrollerListComponent });

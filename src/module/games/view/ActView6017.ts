@@ -1,7 +1,7 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { FlyMoonView } from './FlyMoonView';
 
-/** Lantern Games: gifts thrown to the moon at the lantern festival, with its dumplings. */
+/** Lantern Games: the lantern festival's version of To the Moon, with dumplings. */
 export class ActView6017 extends FlyMoonView {
   override skinName = 'activity/prefabs/views/lantern/ActView6017';
   override actCode = ActivityType.Activity6017;

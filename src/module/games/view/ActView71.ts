@@ -4,9 +4,9 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { jumpRuns } from '#rules/activities/skillRuns';
 import { JumpViewComp, JumpViewGameState } from '../jump/JumpViewComp';
-import { type RunFrame, type RunNews, RunView } from './RunView';
+import { type RunFrame, type RunRecord, RunView } from './RunView';
 
-/** Hop!: from block to block by long and short presses. The best run of all pays. */
+/** Hop!: longer presses let the hero jump further, from block to block. The best run of all is rewarded. */
 export class ActView71 extends RunView {
   override skinName = 'activity/prefabs/views/jumpGame/jumpGameView';
   private readonly ui = this.parts({
@@ -30,29 +30,29 @@ export class ActView71 extends RunView {
     this.hear(this.ui.BtnStart, BtnEventType.OnTouchTap, this.onStart);
   }
 
-  protected readNews(): RunNews | undefined {
+  protected readRecord(): RunRecord | undefined {
     const part = this.act.read(jumpRuns);
     if (!part) return undefined;
     const { tiers, game } = part.config;
     return { tiers, tips: game.tips, best: part.data.hGrade };
   }
 
-  /** The game lies there, and takes no presses. */
+  /** Lays the blocks out, but takes no presses yet. */
   protected layOut(): void {
     const { jumpGameView, game_info } = this.ui;
-    if (!this.playAnew()) return;
+    if (!this.restartGame()) return;
     jumpGameView.gameType = JumpViewGameState.over;
     jumpGameView.outGame();
     game_info.active = true;
   }
 
   private onStart(): void {
-    if (!this.playAnew()) return;
+    if (!this.restartGame()) return;
     this.ui.game_info.active = false;
     this.begin();
   }
 
-  private playAnew(): boolean {
+  private restartGame(): boolean {
     const part = this.act.read(jumpRuns);
     if (part) this.ui.jumpGameView.game_start(part.config.game, () => this.report());
     return part !== undefined;

@@ -11,23 +11,22 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import { NoticeType } from '#module/notice/NoticeType';
 import { bestTier, harvest } from '#rules/activities/harvest';
 import { i18n } from '#runtime/i18n';
-import type { FestivalWay } from '../festivals';
+import type { FestivalButton } from '../festivals';
 
-/** Lanterns with room for a gift. */
-const SLOTS = 11;
-const [FLOAT, FLOAT_TIME] = [7, 1.2];
+/** Number of lanterns, each with room for a gift. */
+const LANTERN_COUNT = 11;
+/** Distance by which a gift floats up and down, and seconds of a half wave. */
+const [FLOAT_HEIGHT, FLOAT_TIME] = [7, 1.2];
+/** Place of the red dot on a button. */
 const DOT = { x: 23, y: 60 };
 
-/**
- * A festival's own screen: a way to each of its activities, and lanterns in which gifts wait that have grown meanwhile.
- * One tap claims them all.
- */
+/** Screen of a festival: buttons to its activities, and lanterns that fill with gifts, which a tap claims. */
 export abstract class FestivalView extends ActivityBaseView<undefined> {
   override isOpaque = true;
-  /** The activity that the gifts come from. */
+  /** Code of the activity that brings the gifts. */
   protected abstract readonly harvest: number;
-  protected abstract readonly ways: readonly FestivalWay[];
-  /** Of the lanterns' pictures, by the numbers of their kinds; 0: none is lit. */
+  protected abstract readonly buttons: readonly FestivalButton[];
+  /** Beginning of the lanterns' picture names. The code of their tier follows, or 0 for unlit ones. */
   protected readonly lanternPath: string = 'thing/lantern_';
   private readonly lanterns = this.parts({ gp_19_rewards: GameButton });
   private boxTween: Tween<Node>[] = [];
@@ -37,13 +36,13 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
     super.updateView();
     this._updateRewards();
     this._updateLanternBg();
-    this.updateWays();
+    this.updateButtons();
   }
 
   override addEvents(): void {
     super.addEvents();
     this.hear(this.lanterns.gp_19_rewards, BtnEventType.OnTouchTap, this._onBtn19RewardTap);
-    for (const { button: name, code, isQuiet } of this.ways) {
+    for (const { button: name, code, isQuiet } of this.buttons) {
       const button = this.getComponent(name, GameButton);
       if (!button) continue;
       this.hear(button, BtnEventType.OnTouchTap, () => this.open(code));
@@ -55,14 +54,14 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
     });
     if (!this.boxTween.length) this.boxTween = this.slots.map(([, icon]) => float(icon));
     for (const floating of this.boxTween) floating.start();
-    // Nobody tells of what has grown since.
+    // The server doesn't push new gifts, so they are requested.
     ActivityModule.Ins.askForData(this.harvest);
   }
 
   override removeEvents(): void {
     super.removeEvents();
     for (const floating of this.boxTween) floating.stop();
-    for (const { button, code } of this.ways)
+    for (const { button, code } of this.buttons)
       NoticeMgr.Ins.removeNoticeListener(
         NoticeType.makeActivityType(code),
         this.getNode(button)?.children[0],
@@ -71,12 +70,12 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
 
   override onDataUpdate(code: number): void {
     super.onDataUpdate(code);
-    if (this.ways.some((way) => way.comesAndGoes && way.code === code)) this.updateWays();
+    if (this.buttons.some((entry) => entry.comesAndGoes && entry.code === code)) this.updateButtons();
   }
 
-  /** Each lantern, the picture of what is in it, and its light. */
+  /** Each lantern with the icon of its gift, and its light. */
   private get slots(): (readonly [lantern: Node, icon: Node, light: Node | undefined])[] {
-    const lanterns = this.lanterns.gp_19_rewards.node.children.slice(0, SLOTS);
+    const lanterns = this.lanterns.gp_19_rewards.node.children.slice(0, LANTERN_COUNT);
     return lanterns.map((lantern) => [lantern, lantern.children[1], lantern.children[2]]);
   }
 
@@ -92,7 +91,7 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
     }
   }
 
-  /** They all look like the quickest that the player has. */
+  /** All lanterns look like the player's quickest tier. */
   private _updateLanternBg(): void {
     const { config, data } = this.act.read(harvest) ?? {};
     const { code: best = 0 } = bestTier(config?.tiers ?? [], data?.cdCodeL ?? []) ?? {};
@@ -102,8 +101,8 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
     }
   }
 
-  private updateWays(): void {
-    for (const { button, code, comesAndGoes } of this.ways) {
+  private updateButtons(): void {
+    for (const { button, code, comesAndGoes } of this.buttons) {
       const node = this.getNode(button);
       if (node && comesAndGoes) node.active = ActivityModule.Ins.isOpen(code);
     }
@@ -123,7 +122,7 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
 function float(icon: Node): Tween<Node> {
   const { y } = icon;
   return tween(icon)
-    .to(FLOAT_TIME, { y: y - FLOAT })
-    .to(FLOAT_TIME, { y: y + FLOAT })
+    .to(FLOAT_TIME, { y: y - FLOAT_HEIGHT })
+    .to(FLOAT_TIME, { y: y + FLOAT_HEIGHT })
     .repeatForever();
 }

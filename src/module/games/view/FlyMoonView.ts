@@ -7,9 +7,9 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { dailyRuns } from '#rules/activities/skillRuns';
 import { MoonGame, MoonGameEvent } from '../moon/MoonGame';
-import { type RunFrame, type RunNews, RunView } from './RunView';
+import { type RunFrame, type RunRecord, RunView } from './RunView';
 
-/** To the Moon: gifts for the moon, thrown while it swings by. The best run of a day pays. */
+/** To the Moon: the player throws gifts at the swinging moon. The best run of a day is rewarded. */
 export class FlyMoonView extends RunView {
   override skinName = 'activity/prefabs/views/midAutumn/FlyMoonView';
   actCode: number = ActivityType.FairyFlying;
@@ -47,7 +47,7 @@ export class FlyMoonView extends RunView {
     this.hear(moonGame, MoonGameEvent.End, this.report);
   }
 
-  protected readNews(): RunNews | undefined {
+  protected readRecord(): RunRecord | undefined {
     const part = this.act.read(dailyRuns);
     if (!part) return undefined;
     const { tiers, game } = part.config;
@@ -63,7 +63,7 @@ export class FlyMoonView extends RunView {
   }
 
   private start(): void {
-    if (!this.readNews()) return;
+    if (!this.readRecord()) return;
     this.ui.intro.active = false;
     this.ui.moonGame.begin();
     this.begin();

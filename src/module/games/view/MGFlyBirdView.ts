@@ -17,7 +17,7 @@ const settings = [
   'obstacleCount',
 ] as const;
 
-/** For trying the flying game with other settings. Only developers open it. */
+/** Lets developers try the bird game with other settings. */
 export class MGFlyBirdView extends BaseView {
   override skinName = 'MinGameFlyBird/prefabs/MGFlyBirdView';
   private readonly ui = this.parts({
@@ -53,10 +53,10 @@ export class MGFlyBirdView extends BaseView {
     this.ui.stage.pauseGame();
   }
 
-  /** What is no number leaves the setting as it was. */
+  /** Applies the settings and resets the game. Boxes without a valid number keep the old value. */
   private _onBtnResetTap(): void {
     const { stage } = this.ui;
-    const wrong = settings.filter((name) => {
+    const invalid = settings.filter((name) => {
       const text = this.boxOf(name)?.string.trim();
       const value = Number(text);
       if (!text || !Number.isFinite(value)) return true;
@@ -65,7 +65,7 @@ export class MGFlyBirdView extends BaseView {
     });
     this.showSettings();
     this.reset();
-    PopMgr.Ins.show(i18n(wrong.length ? '请输入数字' : '已应用设置'));
+    PopMgr.Ins.show(i18n(invalid.length ? '请输入数字' : '已应用设置'));
   }
 
   private showSettings(): void {

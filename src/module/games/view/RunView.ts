@@ -12,50 +12,50 @@ import type { RunTier, RunTip } from '#rules/activities/skillRuns';
 import { readJson } from '#runtime/readJson';
 import { ActView337EndView } from '../views';
 
-/** What the activity tells. */
-export interface RunNews {
+/** The activity's data for the screen. */
+export interface RunRecord {
   readonly tiers: readonly RunTier[];
   readonly tips: readonly RunTip[];
-  /** The best run so far. */
+  /** Points of the player's best run. */
   readonly best: number;
 }
 
-/** What of the page stands around the game. */
+/** Parts of the screen around the game. */
 export interface RunFrame {
   readonly best: Label;
   readonly tips: ListView;
 }
 
 /**
- * The page of a game of skill. A run lasts from the start button until its points have been reported, once; new data
- * change nothing of it. Whoever leaves in the middle has ended his run, and keeps what it has earned.
+ * Screen of a game of skill. A run lasts from the start button until its points have been reported, which happens once.
+ * New data don't affect it. If the player leaves during a run, it ends there, and its points are reported.
  */
 export abstract class RunView extends ActivityBaseView {
   private readonly head = this.parts({ rewardTrack: RewardTrack });
   private stage: 'waiting' | 'running' | 'reported' = 'waiting';
-  /** A run whose report found no line, or got no answer, and whose it was. */
-  private unheard: { readonly grade: number; readonly playerId: number | undefined } | undefined;
+  /** A run whose report got no answer, with the player who made it. It is reported again later. */
+  private unanswered: { readonly grade: number; readonly playerId: number | undefined } | undefined;
 
-  /** After the number on the end's screen. */
+  /** Unit of the points, for the result's screen. */
   protected get unit(): string | undefined {
     return undefined;
   }
 
-  /** Nothing while the records haven't come. */
-  protected abstract readNews(): RunNews | undefined;
+  /** The activity's data; undefined until they have arrived. */
+  protected abstract readRecord(): RunRecord | undefined;
 
-  /** Shows the game as it waits for its start. */
+  /** Shows the game before its start. */
   protected abstract layOut(): void;
 
   protected abstract readonly frame: RunFrame;
 
-  /** The points of the run so far. */
+  /** Points of the current run. */
   protected abstract readonly grade: number;
 
   override updateView(params?: ActivityOpenData): void {
     if (params) this.leave();
     super.updateView(params);
-    const news = this.readNews();
+    const news = this.readRecord();
     if (!news) return;
     const { tiers, tips, best } = news;
     this.frame.best.string = String(best);
@@ -84,7 +84,7 @@ export abstract class RunView extends ActivityBaseView {
   }
 
   override commonOperationHandle([extra]: readonly ActivityArgs[], reply: ActivityReply): void {
-    // Whoever plays again already sees on the track what the last run has brought.
+    // During a new run the result's screen would disturb; the reward track shows the last run's rewards anyway.
     if (extra?.code !== this.code || this.stage === 'running') return;
     const { grade } = readJson<{ grade: number }>(extra.jsonArgs ?? '{}');
     UIMgr.Ins.open(ActView337EndView, UILayerType.View, {
@@ -92,18 +92,18 @@ export abstract class RunView extends ActivityBaseView {
       num: grade,
       unit: this.unit,
     });
-    this.wait();
+    this.finishReport();
   }
 
   protected begin(): void {
     this.stage = 'running';
   }
 
-  /** The run is over. */
+  /** Ends the run and reports its points. */
   protected report(): void {
     if (this.stage !== 'running') return;
-    // Of two runs in a row the server takes the second only if it took as long as it says.
-    this.send(Math.max(this.grade, this.takeUnheard()));
+    // Two reports in a row could be refused, as the server compares points with the time since the last report.
+    this.send(Math.max(this.grade, this.takeUnanswered()));
   }
 
   private send(grade: number): void {
@@ -112,29 +112,30 @@ export abstract class RunView extends ActivityBaseView {
     this.act.operate({ grade }, (failure, reply) => {
       if (failure && failure.reason !== 'refused') this.keep({ grade, playerId });
       if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
-      this.wait();
+      this.finishReport();
     });
   }
 
-  /** The server is there again: unless it knows of that run, it hears of it now. */
+  /** Repeats an unanswered report, unless the server already knows the run. */
   private reportAgain(): void {
-    if (!this.readNews() || this.stage !== 'waiting') return;
-    const grade = this.takeUnheard();
+    if (!this.readRecord() || this.stage !== 'waiting') return;
+    const grade = this.takeUnanswered();
     if (grade) this.send(grade);
   }
 
-  /** The better one of the same player's. */
-  private keep(run: NonNullable<RunView['unheard']>): void {
-    const { unheard } = this;
-    if (!unheard || unheard.playerId !== run.playerId || unheard.grade < run.grade) this.unheard = run;
+  /** Keeps an unanswered run, if it is better than the one that is kept already. */
+  private keep(run: NonNullable<RunView['unanswered']>): void {
+    const { unanswered } = this;
+    if (!unanswered || unanswered.playerId !== run.playerId || unanswered.grade < run.grade)
+      this.unanswered = run;
   }
 
-  /** Its points, if they are his and the server doesn't know of them. It is reported once. */
-  private takeUnheard(): number {
-    const { grade = 0, playerId } = this.unheard ?? {};
-    this.unheard = undefined;
-    const isNews = grade > (this.readNews()?.best ?? 0);
-    return isNews && playerId === PlayerModule.Ins.playerInfo?.playerId ? grade : 0;
+  /** Forgets the unanswered run, and returns its points if they are the player's own and still new to the server. */
+  private takeUnanswered(): number {
+    const { grade = 0, playerId } = this.unanswered ?? {};
+    this.unanswered = undefined;
+    const isNew = grade > (this.readRecord()?.best ?? 0);
+    return isNew && playerId === PlayerModule.Ins.playerInfo?.playerId ? grade : 0;
   }
 
   private leave(): void {
@@ -142,8 +143,8 @@ export abstract class RunView extends ActivityBaseView {
     this.stage = 'waiting';
   }
 
-  /** Answered or not, another run may begin. */
-  private wait(): void {
+  /** After the report, answered or not, allows the next run. */
+  private finishReport(): void {
     if (this.stage !== 'reported') return;
     this.stage = 'waiting';
     this.updateView();

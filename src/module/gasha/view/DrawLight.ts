@@ -4,12 +4,12 @@ import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 
 export interface DrawLightParam {
-  /** The best quality that came. */
+  /** Best quality among the rewards. */
   color: number;
   onEnd: () => void;
 }
 
-/** Fills the screen with light for a moment; when it fades, the rewards are there. */
+/** Fills the screen with light for a moment, while the reward screen opens behind it. */
 export class DrawLight extends PrefabEffectBase<DrawLightParam> {
   private readonly ui = this.parts({ flash: Node, burst: Node, burstRays: Node });
 

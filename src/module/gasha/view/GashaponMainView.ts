@@ -34,17 +34,18 @@ import { TreasureBox } from './TreasureBox';
 
 type Times = 1 | 10;
 
-const DOT = { x: 120, y: 45 };
-/** Milliseconds until the server has noted that a free draw has come. */
-const ASK_AFTER = 500;
+/** Offset of the red dot from a button's centre. */
+const DOT_OFFSET = { x: 120, y: 45 };
+/** Milliseconds from the end of the countdown to the request for new data: the server needs a moment. */
+const FREE_DRAW_DELAY = 500;
 
-/** Whether a screen lies over this one, or is about to. What was won before lies below, and waits there. */
+/** Whether a screen is above this one, or about to open there. Rewards from before may still be open below it. */
 function isAbove({ name }: { readonly name: string }): boolean {
   const names = UIMgr.Ins.place.covers.map((entry) => entry.name);
   return names.indexOf(name) > names.indexOf(GashaponMainView.name);
 }
 
-/** Heroes are recruited here: a box opens, and somebody comes out. */
+/** Screen for recruiting heroes, who come out of a treasure box. */
 export class GashaponMainView extends BaseView<{ type: GashaponType; race?: number } | undefined> {
   override skinName = 'gacha/prefabs/gashaponMainView';
   override isOpaque = true;
@@ -72,7 +73,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     sp5: GameSpine,
   });
   private readonly box = new TreasureBox();
-  /** From the opening of the box until its rewards have been seen. */
+  /** Whether the box is opening, or its rewards are on the screen. */
   private isRevealing = false;
   private freeDrawTimer = 0;
 
@@ -132,8 +133,8 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     this.hear(UIMgr.Ins, UIEventType.OpenFailed, (name) => {
       if (name === CommonRewardView.name) this.onAnswered();
     });
-    NoticeMgr.Ins.addNoticeListener(NoticeType.gashapon1, ui.btn_1.node, DOT);
-    NoticeMgr.Ins.addNoticeListener(NoticeType.gashapon10, ui.btn_10.node, DOT);
+    NoticeMgr.Ins.addNoticeListener(NoticeType.gashapon1, ui.btn_1.node, DOT_OFFSET);
+    NoticeMgr.Ins.addNoticeListener(NoticeType.gashapon10, ui.btn_10.node, DOT_OFFSET);
   }
 
   override removeEvents(): void {
@@ -161,7 +162,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     if (cost) price.data = { typeCodeNum: [cost.type, cost.code, cost.num], showEnough: true };
   }
 
-  /** A free draw, or when the next one comes. */
+  /** Shows that a draw is free, or the time until the next free one. */
   private showFree(): void {
     const { ui, info } = this;
     const isFree = (info?.freeTimes ?? 0) > 0;
@@ -178,7 +179,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
 
   private onFreeAgain(): void {
     clock.cancel(this.freeDrawTimer);
-    this.freeDrawTimer = clock.after(ASK_AFTER, () => GashaponModule.Ins.requestInfo());
+    this.freeDrawTimer = clock.after(FREE_DRAW_DELAY, () => GashaponModule.Ins.requestInfo());
   }
 
   private drawAgain(times: Times, skips: boolean): void {
@@ -211,7 +212,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     this.showControls();
   }
 
-  /** However it has ended, nothing stays dark or locked. The first time the rewards may still have to load. */
+  /** Called after a draw, also a failed one. The box stays in front until the reward screen shows. */
   private onAnswered(): void {
     this.isRevealing = isAbove(CommonRewardView);
     if (!this.isRevealing || UIMgr.Ins.isOpenAndShowed(CommonRewardView)) this.box.close();
@@ -223,7 +224,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     else this.showControls();
   }
 
-  /** The box and what comes out of it have the room to themselves. */
+  /** Shows the controls, unless the box is in front or a result is open above this screen. */
   private showControls(): void {
     const { controls, titleBar, resourceBar, btn_help, btn_close } = this.ui;
     const isQuiet = !isAbove(CommonRewardView) && !isAbove(GashaponResultView);

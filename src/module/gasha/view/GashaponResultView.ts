@@ -7,10 +7,10 @@ import { ListView } from '#framework/view/list/ListView';
 import type { DrawResult } from '../GashaponModule';
 import { newcomersOf } from '../newcomersOf';
 
-/** Seconds in which a tap was meant for the screen before, and after which it goes by itself. */
-const [CLOSE_GUARD, STAYS] = [0.5, 4];
+/** Seconds in which taps are ignored, as they were meant for the last screen, and until the screen closes by itself. */
+const [CLOSE_GUARD, SHOW_TIME] = [0.5, 4];
 
-/** All who have joined with one draw, together. */
+/** Shows all new heroes of a draw together. */
 export class GashaponResultView extends BaseView<DrawResult> {
   override skinName = 'gacha/prefabs/gashaponResultView';
   private readonly ui = this.parts({ rays: Node, word: Node, newcomers: ListView });
@@ -38,7 +38,7 @@ export class GashaponResultView extends BaseView<DrawResult> {
       .call(() => {
         this.mayClose = true;
       })
-      .delay(STAYS)
+      .delay(SHOW_TIME)
       .call(() => this.close())
       .start();
   }

@@ -7,11 +7,11 @@ import { GameSpine } from '#extension/game/GameSpine';
 import { SubView } from '#framework/view/base/SubView';
 import { clock } from '#runtime/Clock';
 
-/** Milliseconds after which nobody waits any longer for the end of the animation. */
-const LONGEST = 3000;
-/** How the box comes to the front, from its place on the floor. */
-const COMING = 0.25;
-const IN_FRONT = { y: -185, scale: 1.45 };
+/** Milliseconds after which the box counts as open, even if its animation hasn't ended. */
+const OPENING_TIMEOUT = 3000;
+/** Seconds in which the box moves to the front. */
+const MOVE_TIME = 0.25;
+const FRONT_PLACE = { y: -185, scale: 1.45 };
 
 /** The box of the recruiting scene: the room goes dark around it, it shakes, and then it opens. */
 export class TreasureBox extends SubView {
@@ -23,13 +23,13 @@ export class TreasureBox extends SubView {
   });
   private place = { y: 0, scale: 1 };
   private onOpened: (() => void) | undefined;
-  private patience = 0;
+  private openingTimer = 0;
 
   override init(root: Node): void {
     super.init(root);
     const { sp5, moment } = this.ui;
     this.place = { y: sp5.node.y, scale: sp5.node.scaleX };
-    // Who can't wait needn't.
+    // A tap skips the animation.
     moment.on(TouchType.TOUCH_END, () => this.finish());
   }
 
@@ -38,7 +38,7 @@ export class TreasureBox extends SubView {
     return this.onOpened !== undefined;
   }
 
-  /** Whether it stands in front: it opens, or what is in it is still to come. */
+  /** Whether the box is in front, from its opening until the rewards show. */
   get isInFront(): boolean {
     return this.ui.moment.active;
   }
@@ -47,16 +47,16 @@ export class TreasureBox extends SubView {
     const { sp5, moment, momentRays, sparks } = this.ui;
     this.onOpened = onOpened;
     moment.active = true;
-    tween(sp5.node).to(COMING, IN_FRONT, { easing: 'OutBack' }).start();
+    tween(sp5.node).to(MOVE_TIME, FRONT_PLACE, { easing: 'OutBack' }).start();
     tween(momentRays).by(40, { angle: -360 }).repeatForever().start();
     tween(sparks).to(0.4, { scale: 1.12 }).to(0.4, { scale: 0.92 }).repeatForever().start();
     sp5.setCompleteListener(({ animation }) => animation?.name === 'kaixiang' && this.finish());
     sp5.play('kaixiang', false, true);
     AudioMgr.Ins.playSound(AudioConfig.UI_Recruit);
-    this.patience = clock.after(LONGEST, () => this.finish());
+    this.openingTimer = clock.after(OPENING_TIMEOUT, () => this.finish());
   }
 
-  /** Back to where it stood, whatever it was doing. */
+  /** Stops all animations and moves the box back to its place. */
   close(): void {
     this.onOpened = undefined;
     this.rest();
@@ -67,7 +67,7 @@ export class TreasureBox extends SubView {
     moment.active = false;
   }
 
-  /** The room stays dark: the answer is still to come. */
+  /** Ends the animation and calls `onOpened`. The box stays in front until the reply has come. */
   private finish(): void {
     const { onOpened } = this;
     this.onOpened = undefined;
@@ -76,7 +76,7 @@ export class TreasureBox extends SubView {
   }
 
   private rest(): void {
-    clock.cancel(this.patience);
+    clock.cancel(this.openingTimer);
     this.ui.sp5.setCompleteListener(undefined);
     this.ui.sp5.play('daiji', true);
   }

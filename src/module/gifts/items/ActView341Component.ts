@@ -10,17 +10,17 @@ import type { dealState } from '#rules/activities/dayDeals';
 import { i18n } from '#runtime/i18n';
 
 export interface DealDay {
-  /** From 1. */
+  /** Counted from 1. */
   readonly day: number;
   readonly isSpecial: boolean;
   readonly isChosen: boolean;
-  /** What it is about. */
+  /** First item of the day's gift. */
   readonly thing: EntityTriple | undefined;
   readonly state: ReturnType<typeof dealState>;
   onItemClick(day: number): void;
 }
 
-/** One of seven days, and the first thing that it brings. */
+/** One of seven days, with the first item of its gift. */
 export class ActView341Component extends BaseItemRender<DealDay> {
   private readonly ui = this.parts({
     dealGround: GameSprite,

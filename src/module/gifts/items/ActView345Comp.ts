@@ -19,10 +19,10 @@ export interface FirstPackDay {
   readonly code: number;
 }
 
-/** By how far a day is: still to come, taken. */
-const [COMING, TAKEN] = ['#eea46e', '#b4b4b4'];
+/** Text colours of days to come, and of claimed ones. */
+const [UPCOMING_COLOR, CLAIMED_COLOR] = ['#eea46e', '#b4b4b4'];
 
-/** One of the pack's days, with what it brings. */
+/** One day of the First Pack with its rewards. */
 export class ActView345Comp extends BaseItemRender<FirstPackDay> {
   private readonly ui = this.parts({
     readyGround: Node,
@@ -45,7 +45,7 @@ export class ActView345Comp extends BaseItemRender<FirstPackDay> {
     ui.btn_get.node.active = isReady;
     ui.dayLabel.node.active = !isReady;
     ui.dayLabel.string = i18n(`第${MathUtils.formatNumToCharacter(day)}天领取`);
-    ui.dayLabel.node.color = isReceive ? TAKEN : COMING;
+    ui.dayLabel.node.color = isReceive ? CLAIMED_COLOR : UPCOMING_COLOR;
     ui.dayTick.active = isReceive;
     const things = GeneralConfig.convertRewardList(rewards);
     ui.dayRewards.dataProvider = isReceive ? withoutNumbers(things) : things;

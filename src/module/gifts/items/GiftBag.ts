@@ -2,7 +2,7 @@ import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** The gift of a panel: it pops up at each opening, then the light around it breathes and its sparks twinkle. */
+/** Animated gift of a panel: it pops up at each opening, then the light around it pulses and its sparks twinkle. */
 export class GiftBag extends BaseComponent {
   private readonly ui = this.parts({ spine1: Node, spine2: Node, spine3: Node });
 

@@ -9,7 +9,7 @@ import { i18n } from '#runtime/i18n';
 import { soldGifts, type TimedGift } from '../soldGifts';
 import { GiftPanel } from './GiftPanel';
 
-/** Moon Gifts: the gifts of a festival. What goes first stands first. */
+/** Moon Gifts: the gifts of a festival. Those that end first come first. */
 export class ActView1016 extends GiftPanel<TimedGift> {
   override skinName = 'activity/prefabs/views/midAutumn/ActView1016';
   private readonly ui = this.parts({
@@ -24,15 +24,15 @@ export class ActView1016 extends GiftPanel<TimedGift> {
     btn_right: GameButton,
   });
 
-  /** Each opening begins with the gift that goes first. */
+  /** Each opening starts with the gift that ends first. */
   override initRunData(): void {
     this.chosen = undefined;
   }
 
-  protected override get face() {
+  protected override get giftParts() {
     const { ui } = this;
-    const way = { marks: ui.tabbar, left: ui.btn_left, right: ui.btn_right };
-    return { rewards: ui.list_reward, buy: ui.btn_buy, time: ui.lb_time, ...way };
+    const navigation = { marks: ui.tabbar, left: ui.btn_left, right: ui.btn_right };
+    return { rewards: ui.list_reward, buy: ui.btn_buy, time: ui.lb_time, ...navigation };
   }
 
   protected override getGifts() {

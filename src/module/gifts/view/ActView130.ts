@@ -9,17 +9,17 @@ import { buyGift, priceWords } from '../selling';
 
 const { AVAILABLE, CANBUY, HASBUY, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 
-const inOrder = (rows: ActivityRow[]) =>
+const sorted = (rows: ActivityRow[]) =>
   rows.sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
 
-/** Wishes: packs, and below them gifts for all that was paid meanwhile. */
+/** Wishes: packs for sale, and below them gifts for the total sum paid during the activity. */
 export class ActView130 extends ActCommonListView {
   override getDataList(): ActivityRow[] {
     const part = this.act.read(wishGifts);
     if (!part) return [];
     const { packs, goals } = part.config;
     const { giftTargeted, amount, rechargeTargeted } = part.data;
-    const sold = packs.map(({ code: id, goods, gifts: rewards, most: max }): ActivityRow => {
+    const packRows = packs.map(({ code: id, goods, gifts: rewards, most: max }): ActivityRow => {
       const key = timesOf(giftTargeted, id);
       return {
         activityCode: this.code,
@@ -33,7 +33,7 @@ export class ActView130 extends ActCommonListView {
         btnFunc: (row) => this.buyPack(row),
       };
     });
-    const reached = goals.map(({ yuan, gifts: rewards }): ActivityRow => {
+    const goalRows = goals.map(({ yuan, gifts: rewards }): ActivityRow => {
       const status = rechargeTargeted.includes(yuan) ? RECEIVED : amount >= yuan ? AVAILABLE : UNAVAILABLE;
       return {
         activityCode: this.code,
@@ -46,7 +46,7 @@ export class ActView130 extends ActCommonListView {
         btnFunc: (row) => this.claimGoal(row),
       };
     });
-    return [...inOrder(sold), ...inOrder(reached)];
+    return [...sorted(packRows), ...sorted(goalRows)];
   }
 
   override addEvents(): void {

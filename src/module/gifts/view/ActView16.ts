@@ -9,11 +9,11 @@ import { soldGifts, type TimedGift } from '../soldGifts';
 import { GiftPanel } from './GiftPanel';
 
 export interface GiftOpenData extends ActivityOpenData {
-  /** The one that shows first. */
+  /** The gift to show. */
   readonly giftCode?: number;
 }
 
-/** Traveller's Pack: a gift of a newcomer's first week. Each opens on its own. */
+/** Traveller's Pack: gifts of a newcomer's first week. The panel shows a single one. */
 export class ActView16 extends GiftPanel<TimedGift, GiftOpenData> {
   override skinName = 'activity/prefabs/views/ActView16';
   private readonly ui = this.parts({
@@ -24,7 +24,7 @@ export class ActView16 extends GiftPanel<TimedGift, GiftOpenData> {
     btn_buy: CommonButtonComponent,
   });
 
-  protected override get face() {
+  protected override get giftParts() {
     return { rewards: this.ui.list_rewards, buy: this.ui.btn_buy, time: this.ui.lb_time };
   }
 

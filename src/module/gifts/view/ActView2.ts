@@ -10,10 +10,11 @@ import { CommonRewardView } from '#module/common/views';
 import { giftChain } from '#rules/activities/timedGifts';
 import { GiftPanel, type SoldGift } from './GiftPanel';
 
-const GUEST = 41000101;
+const SHOWN_HERO = 41000101;
 
 /**
- * Thank-You Packs that follow one another. The panel makes room for what one has brought, and comes back with the next.
+ * Thank-You Packs, which are sold one after another. The panel hides while the gains of one show, and comes back with
+ * the next.
  */
 export class ActView2 extends GiftPanel<SoldGift> {
   override skinName = 'activity/prefabs/views/ActView2';
@@ -22,17 +23,17 @@ export class ActView2 extends GiftPanel<SoldGift> {
     rewardList: ListView,
     buyBtn: CommonButtonComponent,
   });
-  /** Something was ordered: the next rewards are likely to be its own. */
+  /** A pack was ordered, so the next gains to show are probably from it. */
   private hasOrdered = false;
-  private isAside = false;
+  private isHiddenForGains = false;
 
-  protected override get face() {
+  protected override get giftParts() {
     return { rewards: this.ui.rewardList, buy: this.ui.buyBtn };
   }
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
-    this.ui.heroDynamicModel.code = GUEST;
+    this.ui.heroDynamicModel.code = SHOWN_HERO;
   }
 
   protected override getGifts(): SoldGift[] | undefined {
@@ -44,15 +45,15 @@ export class ActView2 extends GiftPanel<SoldGift> {
   override addEvents(): void {
     super.addEvents();
     this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
-      if (this.hasOrdered && name === CommonRewardView.name) this.stepAside();
+      if (this.hasOrdered && name === CommonRewardView.name) this.hideForGains();
     });
-    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.comeBack);
+    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.showAgain);
   }
 
   override removeEvents(): void {
     super.removeEvents();
     this.hasOrdered = false;
-    this.isAside = false;
+    this.isHiddenForGains = false;
   }
 
   protected override onBuy(): void {
@@ -60,15 +61,15 @@ export class ActView2 extends GiftPanel<SoldGift> {
     this.hasOrdered = true;
   }
 
-  private stepAside(): void {
-    this.isAside = true;
+  private hideForGains(): void {
+    this.isHiddenForGains = true;
     this.playCloseAnimation(() => this.hide());
   }
 
-  private comeBack(): void {
+  private showAgain(): void {
     this.hasOrdered = false;
-    if (!this.isAside) return;
-    this.isAside = false;
+    if (!this.isHiddenForGains) return;
+    this.isHiddenForGains = false;
     this.show();
     this.playOpenAnimation();
   }

@@ -21,7 +21,7 @@ export class ActView32 extends GiftPanel<SoldGift> {
     this.code = ActivityType.NoRechargeGift;
   }
 
-  protected override get face() {
+  protected override get giftParts() {
     return { rewards: this.ui.rewardList, buy: this.ui.buyBtn, time: this.ui.timeTxt };
   }
 

@@ -12,9 +12,9 @@ import { i18n } from '#runtime/i18n';
 import type { GiftOpenData } from './ActView16';
 import { GiftPanel, type SoldGift } from './GiftPanel';
 
-const GUEST = 41000201;
+const SHOWN_HERO = 41000201;
 
-/** What was passed. */
+/** Texts by the kind of milestone. */
 const praises: Readonly<Partial<Record<number, string>>> = {
   [Kind.PassGift]: '恭喜冒险通过${0}关，获得超值礼包，助您一臂之力',
   [Kind.ValleyGuardBattleGift]: '恭喜峡谷守卫战通过${0}波，获得超值礼包，助您一臂之力',
@@ -45,22 +45,22 @@ export class ActView334 extends GiftPanel<StageGift, GiftOpenData> {
     btn_right: GameButton,
   });
 
-  protected override get face() {
+  protected override get giftParts() {
     const { ui } = this;
-    const way = { marks: ui.tabbar, left: ui.btn_left, right: ui.btn_right };
-    return { rewards: ui.rewardList, buy: ui.btn_buy, time: ui.lb_time, ...way };
+    const navigation = { marks: ui.tabbar, left: ui.btn_left, right: ui.btn_right };
+    return { rewards: ui.rewardList, buy: ui.btn_buy, time: ui.lb_time, ...navigation };
   }
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
-    this.ui.heroDynamicModel.code = GUEST;
+    this.ui.heroDynamicModel.code = SHOWN_HERO;
   }
 
   override initRunData({ giftCode }: GiftOpenData): void {
     this.chosen = giftCode;
   }
 
-  /** Floors first, then waves, stages and the others; what goes first of each kind, and then what costs less. */
+  /** Sorted by kind (floors before waves and stages), then by end time and price. */
   protected override getGifts(): StageGift[] | undefined {
     const part = this.act.read(stageGifts);
     if (!part) return undefined;

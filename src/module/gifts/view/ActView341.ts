@@ -23,18 +23,18 @@ import { MathUtils } from '#runtime/MathUtils';
 import type { DealDay } from '../items/ActView341Component';
 import { buyGift, priceWords } from '../selling';
 
-/** The days to look forward to. */
-const SPECIAL = [3, 7];
+/** Days whose gifts are named at the top of the panel. */
+const SPECIAL_DAYS = [3, 7];
 
-/** What the button says, and what a tap on it answers, where nothing can be bought. */
+/** For days that can't be bought: text of the button, and the message after a tap on it. */
 const closed = {
-  locked: { label: '未解锁', why: '购买前一礼包后方可解锁' },
-  early: { label: '未开启', why: '未到礼包开启天数，请耐心等候' },
-  bought: { label: '已购买', why: '已购买' },
+  locked: { label: '未解锁', message: '购买前一礼包后方可解锁' },
+  early: { label: '未开启', message: '未到礼包开启天数，请耐心等候' },
+  bought: { label: '已购买', message: '已购买' },
 } as const;
 const notes = { locked: '购买前一礼包解锁', early: '当前礼包未到开启天数' } as const;
 
-/** Deals: a gift for each day of a week, one after the other. */
+/** Deals: one gift for sale on each day of a week. */
 export class ActView341 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView341';
   private readonly ui = this.parts({
@@ -60,7 +60,7 @@ export class ActView341 extends ActivityBasePanel {
     const { deals } = this;
     if (!deals.length) return;
     this.day ||= Math.max(1, deals.findIndex((deal) => this.stateOf(deal) !== 'bought') + 1);
-    const [first, last] = SPECIAL.map((day) => this.tipOf(day));
+    const [first, last] = SPECIAL_DAYS.map((day) => this.tipOf(day));
     this.ui.lb_tips.string = `<outline color=#000000 width=3>${i18n('${0}，\n${1}', first, last)}</outline>`;
     this.drawDays();
     this.drawDeal();
@@ -85,7 +85,7 @@ export class ActView341 extends ActivityBasePanel {
     return this.act.read(dayDeals)?.config ?? [];
   }
 
-  /** The last one is bought, or on its way. */
+  /** Whether all gifts are bought, or only the selected one is left, whose purchase may not have arrived yet. */
   private get isDone(): boolean {
     const left = this.deals.filter((deal) => this.stateOf(deal) !== 'bought');
     return left.length === 0 || (left.length === 1 && left[0] === this.deals[this.day - 1]);
@@ -112,7 +112,7 @@ export class ActView341 extends ActivityBasePanel {
         const day = place + 1;
         return {
           day,
-          isSpecial: SPECIAL.includes(day),
+          isSpecial: SPECIAL_DAYS.includes(day),
           thing: deal.gifts[0],
           state: this.stateOf(deal),
           isChosen: day === this.day,
@@ -150,7 +150,7 @@ export class ActView341 extends ActivityBasePanel {
     const deal = this.deals[this.day - 1];
     if (!deal) return;
     const state = this.stateOf(deal);
-    if (state !== 'open') PopMgr.Ins.show(i18n(closed[state].why));
+    if (state !== 'open') PopMgr.Ins.show(i18n(closed[state].message));
     else if (buyGift(this.act, deal.goods, deal.code, deal.gifts)) this.hasOrdered = true;
   }
 }

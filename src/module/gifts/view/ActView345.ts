@@ -22,26 +22,27 @@ import type { FirstPackDay } from '../items/ActView345Comp';
 import { buyGift, priceWords } from '../selling';
 import { ActView2 } from '../views';
 
-/** Where the pack brings no hero. */
-const GUEST = 41000101;
-const PACK = 1;
+/** Hero to show if the pack has none. */
+const DEFAULT_HERO = 41000101;
+/** The pack's number in an order. */
+const PACK_CODE = 1;
 
-/** Whether this player has seen what follows. */
-const SEEN = 'ActView345';
+/** Key that is saved once this player has seen the Thank-You Packs. */
+const SEEN_KEY = 'ActView345';
 
-/** Once for each player, when he has closed this panel and has nothing else before him. */
-function showNextPacks(): void {
+/** Opens the Thank-You Packs as soon as nothing else is open, once for each player. */
+function queueNextPacks(): void {
   const activityCode = ActivityType.CareerGift;
   const data = () => {
-    if (UserCacheMgr.Ins.getData(SEEN) || !ActivityModule.Ins.isOpen(activityCode)) return undefined;
-    UserCacheMgr.Ins.saveData(SEEN, { isOpenActView2: true });
+    if (UserCacheMgr.Ins.getData(SEEN_KEY) || !ActivityModule.Ins.isOpen(activityCode)) return undefined;
+    UserCacheMgr.Ins.saveData(SEEN_KEY, { isOpenActView2: true });
     return { activityCode };
   };
-  if (!UserCacheMgr.Ins.getData(SEEN))
+  if (!UserCacheMgr.Ins.getData(SEEN_KEY))
     MomentMgr.Ins.show(ActView2, { rank: MomentRank.Offer, over: HangUpView, data });
 }
 
-/** First Pack: it brings something on each of three days. The Thank-You Packs come next. */
+/** First Pack: one purchase with rewards on each of three days. The Thank-You Packs follow after it. */
 export class ActView345 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView345';
   private readonly ui = this.parts({
@@ -59,7 +60,7 @@ export class ActView345 extends ActivityBasePanel {
     }
     const days = this.getRewardsList();
     const things = days.flatMap(({ rewards }) => rewards);
-    const [, hero = GUEST] = things.find(([type]) => type === EntityType.EEntityTypeHero) ?? [];
+    const [, hero = DEFAULT_HERO] = things.find(([type]) => type === EntityType.EEntityTypeHero) ?? [];
     ui.heroDynamicModel.code = hero;
     ui.dayList.replaceAll(days);
     const { lDt } = part.data;
@@ -72,19 +73,19 @@ export class ActView345 extends ActivityBasePanel {
     this.hear(this.ui.buyBtn, BtnEventType.OnTouchTap, this.onTouchBuyHandler);
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => {
-      if (this.isDone) this.goOn();
+      if (this.isDone) this.openNextPacks();
       else this.updateView();
     });
   }
 
   override onClose(): void {
     super.onClose();
-    if (this.part?.data.lDt) showNextPacks();
+    if (this.part?.data.lDt) queueNextPacks();
   }
 
-  /** All is claimed: the packs that follow take its place. */
-  private goOn(): void {
-    UserCacheMgr.Ins.saveData(SEEN, { isOpenActView2: true });
+  /** Replaces the panel by the Thank-You Packs when all rewards are claimed. */
+  private openNextPacks(): void {
+    UserCacheMgr.Ins.saveData(SEEN_KEY, { isOpenActView2: true });
     this.close();
     if (ActivityModule.Ins.isOpen(ActivityType.CareerGift))
       ActivityModule.Ins.openViewByCode(ActivityType.CareerGift);
@@ -118,7 +119,7 @@ export class ActView345 extends ActivityBasePanel {
     if (part?.data.lDt) PopMgr.Ins.show(i18n('已购买'));
     else if (part) {
       const rewards = part.config.days.map(({ day, gifts }) => [day, gifts]);
-      buyGift(this.act, part.config.goods, PACK, rewards);
+      buyGift(this.act, part.config.goods, PACK_CODE, rewards);
     }
   }
 }

@@ -18,11 +18,11 @@ interface Growth extends SoldGift {
   readonly grown: GrownGift;
 }
 
-/** Growth Gift: gifts for a new level, or for a hero who has grown. */
+/** Growth Gift: gifts for a new level of the player, or for a hero with more stars. */
 export class ActView90 extends GiftPanel<Growth, ActivityOpenData & { readonly uuid?: string }> {
   override skinName = 'activity/prefabs/views/ActView90';
   protected override readonly choosesByMark = true;
-  /** Each was granted on its own: the server knows it by its uuid. */
+  /** The server knows the content of these gifts by their uuid. */
   protected override readonly tellsReward = false;
   private readonly ui = this.parts({
     img_bg: GameSprite,
@@ -35,10 +35,10 @@ export class ActView90 extends GiftPanel<Growth, ActivityOpenData & { readonly u
     tabBar: TabBarComponent<TabItemData>,
   });
 
-  protected override get face() {
+  protected override get giftParts() {
     const { ui } = this;
-    const way = { marks: ui.tabBar, left: ui.btn_lastOne, right: ui.btn_nextOne };
-    return { rewards: ui.gp_rewards, buy: ui.btn_buy, time: ui.lb_time, ...way };
+    const navigation = { marks: ui.tabBar, left: ui.btn_lastOne, right: ui.btn_nextOne };
+    return { rewards: ui.gp_rewards, buy: ui.btn_buy, time: ui.lb_time, ...navigation };
   }
 
   override initRunData({ uuid }: { readonly uuid?: string }): void {

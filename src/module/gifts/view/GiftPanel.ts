@@ -14,55 +14,55 @@ import { RechargeModule, RechargeModuleEventType } from '#module/recharge/Rechar
 import { i18n } from '#runtime/i18n';
 import { buyGift, priceWords } from '../selling';
 
-/** A gift as a panel sells it. */
+/** A gift for sale on a `GiftPanel`. */
 export interface SoldGift {
-  /** Names it in an order. */
+  /** Identifies the gift in an order. */
   readonly id: number | string;
   readonly goods: number;
   readonly rewards: readonly EntityTriple[];
-  /** Of its own, in server seconds. Nothing: it waits. */
+  /** End of the offer in server seconds. Missing if the gift has no end of its own. */
   readonly endDt?: number;
 }
 
-/** The parts that all of these panels have, whatever theirs are called. */
+/** UI parts of a gift panel, which have other names in each panel. */
 export interface GiftParts {
   readonly rewards: ListView;
   readonly buy: CommonButtonComponent;
   readonly time?: Label;
-  /** Where several can be bought: a mark for each, and the way to its neighbours. */
+  /** For panels with several gifts: a mark for each, and buttons to the previous and to the next one. */
   readonly marks?: TabBarComponent<TabItemData>;
   readonly left?: GameButton;
   readonly right?: GameButton;
 }
 
-/** A panel that sells gifts, one at a time: what it brings, its price, and how long it stays. Without any it closes. */
+/** Base of a panel that sells gifts and shows one at a time, with price and time left. It closes if there is none. */
 export abstract class GiftPanel<
   G extends SoldGift,
   D extends ActivityOpenData = ActivityOpenData,
 > extends ActivityBasePanel<D> {
   protected gifts: readonly G[] = [];
-  /** The one that shows; it stays while it can be bought. */
+  /** The gift that shows. It stays selected while it can be bought. */
   protected chosen: G['id'] | undefined;
-  /** From the last one on to the first. */
+  /** Whether the first gift follows after the last one. */
   protected readonly goesRound: boolean = false;
   /** Whether a tap on a mark shows its gift. */
   protected readonly choosesByMark: boolean = false;
-  /** Whether an order says what the gift brings. */
+  /** Whether an order names the gift's content. */
   protected readonly tellsReward: boolean = true;
 
-  protected abstract get face(): GiftParts;
+  protected abstract get giftParts(): GiftParts;
 
-  /** Those that the player can buy now. Nothing: its records haven't come, as at the beginning of a day. */
+  /** Returns the gifts for sale; undefined until the records have arrived, as at the beginning of a day. */
   protected abstract getGifts(): readonly G[] | undefined;
 
-  /** What else is said of one. */
+  /** Override to draw what only this panel shows of a gift. */
   protected drawGift(_gift: G): void {}
 
   protected timeWords(left: number): string {
     return TimerManager.getFormatBySecond2(left);
   }
 
-  /** The time of the one that shows is over. */
+  /** Called when the time of the shown gift is over. */
   protected onTimeUp(): void {
     this.updateView();
     if (!this.gifts.length) PopMgr.Ins.show(i18n('活动已结束'));
@@ -79,7 +79,7 @@ export abstract class GiftPanel<
 
   override addEvents(): void {
     super.addEvents();
-    const { buy, left, right, marks } = this.face;
+    const { buy, left, right, marks } = this.giftParts;
     this.hear(buy, BtnEventType.OnTouchTap, this.onBuy);
     if (marks) marks.onItemSelectCallback = (index) => this.showGift(index);
     if (left) this.hear(left, BtnEventType.OnTouchTap, () => this.step(-1));
@@ -93,30 +93,31 @@ export abstract class GiftPanel<
 
   protected onBuy(): void {
     const gift = this.gifts[this.index];
-    const isThere = this.getGifts()?.some(({ id }) => id === gift?.id);
-    if (gift && isThere) buyGift(this.act, gift.goods, gift.id, this.tellsReward ? gift.rewards : undefined);
-    else if (isThere === false) PopMgr.Ins.show(i18n('已购买'));
+    const isForSale = this.getGifts()?.some(({ id }) => id === gift?.id);
+    if (gift && isForSale)
+      buyGift(this.act, gift.goods, gift.id, this.tellsReward ? gift.rewards : undefined);
+    else if (isForSale === false) PopMgr.Ins.show(i18n('已购买'));
   }
 
-  private step(way: 1 | -1): void {
+  private step(direction: 1 | -1): void {
     const { length } = this.gifts;
-    this.showGift((this.index + way + length) % length);
+    this.showGift((this.index + direction + length) % length);
   }
 
   private showGift(index: number): void {
     const gift = this.gifts[index];
     if (!gift) return;
     this.chosen = gift.id;
-    const { rewards, buy } = this.face;
+    const { rewards, buy } = this.giftParts;
     rewards.dataProvider = GeneralConfig.convertRewardList(gift.rewards);
     buy.string = priceWords(this.act, gift.goods);
-    this.drawWay(index);
+    this.drawNavigation(index);
     this.drawGift(gift);
     this.drawTime(gift);
   }
 
-  private drawWay(index: number): void {
-    const { marks, left, right } = this.face;
+  private drawNavigation(index: number): void {
+    const { marks, left, right } = this.giftParts;
     const last = this.gifts.length - 1;
     if (marks) {
       marks.node.active = last > 0;
@@ -128,7 +129,7 @@ export abstract class GiftPanel<
   }
 
   private drawTime({ endDt }: G): void {
-    const { time } = this.face;
+    const { time } = this.giftParts;
     if (!time || endDt === undefined) return;
     const tell = (left: number) => {
       time.string = this.timeWords(Math.max(0, left));

@@ -27,15 +27,15 @@ import { SpeedControl } from '../scene/SpeedControl';
 import { unitOf } from '../scene/unitOf';
 import { BattleAIDebugCacheVo } from './BattleAIDebugCacheVo';
 
-const CACHE = 'BattleAIDebugCacheVo';
-const TORCH = 88888;
+const CACHE_KEY = 'BattleAIDebugCacheVo';
+const TORCH_CODE = 88888;
 const LIFE = 1000;
-const [PLAYER, ENEMY] = [10001, 20001];
+const [PLAYER_ID, ENEMY_ID] = [10001, 20001];
 const MAX_ROUND = 30;
-/** All skills are open. */
-const LAST_SECTION = Number.MAX_SAFE_INTEGER;
+/** Section of the heroes that unlocks all their skills. */
+const MAX_SECTION = Number.MAX_SAFE_INTEGER;
 
-/** A scene of its own, in which developers watch the client's battle simulation fight with the heroes that they type. */
+/** Test scene in which the client's battle simulation fights with the heroes that a developer types. */
 export class BattleAIDebug extends BaseComponent implements IBattleAgency {
   static settings: readonly string[] = [
     ...['playerCodes', 'playerCodesBtn', 'passID', 'passIDBtn', 'rateText', 'rateSlider', 'replace'],
@@ -59,14 +59,14 @@ export class BattleAIDebug extends BaseComponent implements IBattleAgency {
   private battles = 0;
   private entities: BattleEntityData[] = [];
   private speed!: SpeedControl;
-  /** What the simulation has announced in this frame. */
-  private announced: BattleResVo[] = [];
+  /** Results that the simulation has sent in this frame. */
+  private newResults: BattleResVo[] = [];
 
   override onLoad(): void {
     extAssetMgr.init();
     BehaviorTree.TEST_MODEL = true;
     this.speed = new SpeedControl(this.rateText, this.rateSlider, (rate) => this.updateRate(rate));
-    const cache = UserCacheMgr.Ins.getGlobalData(CACHE, BattleAIDebugCacheVo);
+    const cache = UserCacheMgr.Ins.getGlobalData(CACHE_KEY, BattleAIDebugCacheVo);
     if (!cache) return;
     this.playerCodes.string = cache.codes;
     this.passID.string = cache.passID;
@@ -91,11 +91,11 @@ export class BattleAIDebug extends BaseComponent implements IBattleAgency {
     this.speed.update();
   }
 
-  /** What one step of the simulation announces belongs to one actor, and is shown as one. */
+  /** Plays all results of a frame together, as they belong to the action of one fighter. */
   override lateUpdate(): void {
-    if (!this.announced.length) return;
-    const node = BattleBuilderMgr.getInstance().buildWithResults(this.announced);
-    this.announced = [];
+    if (!this.newResults.length) return;
+    const node = BattleBuilderMgr.getInstance().buildWithResults(this.newResults);
+    this.newResults = [];
     if (!node) return;
     this.log('创建的行为树', node);
     this.behaviorTree.add(node);
@@ -115,10 +115,10 @@ export class BattleAIDebug extends BaseComponent implements IBattleAgency {
     this.log_label.string = text;
   }
 
-  // --- for the simulation ---
+  // --- callbacks of the simulation ---
 
   pushBattleRes(result: BattleResVo): void {
-    this.announced.push(result);
+    this.newResults.push(result);
   }
 
   pushSyncBattleRes(result: BattleResVo): void {
@@ -173,23 +173,23 @@ export class BattleAIDebug extends BaseComponent implements IBattleAgency {
     battleAI.play();
   }
 
-  /** From what the boxes say now. */
+  /** Starts a battle with the present texts of the input boxes. */
   private rebuild(): void {
     if (!this.isReady) return;
     const { battle, behaviorTree, battleAI, render } = this;
     behaviorTree.reset();
     battleAI.reset();
     render.reset();
-    this.announced = [];
+    this.newResults = [];
     this.entities = [];
     this.logText('');
     const codes = this.playerCodes.string.split(',');
-    this.addTeam(BattleSide.EBattleSideAttack, codes, PLAYER);
-    const torch = unitOf(AI_TORCH_ENTITY_ID, TORCH, PLAYER, LIFE, BattleEntityType.TORCH);
+    this.addTeam(BattleSide.EBattleSideAttack, codes, PLAYER_ID);
+    const torch = unitOf(AI_TORCH_ENTITY_ID, TORCH_CODE, PLAYER_ID, LIFE, BattleEntityType.TORCH);
     if (torch) this.entities.push(Object.assign(torch, { angerMax: 100 }));
-    if (Number(this.passID.string)) this.addTeam(BattleSide.EBattleSideDefence, codes, ENEMY);
+    if (Number(this.passID.string)) this.addTeam(BattleSide.EBattleSideDefence, codes, ENEMY_ID);
     else this.logText(i18n('关卡输入有误:${0},请写入数字', this.passID.string));
-    // Luck goes by the name: each battle is another one.
+    // The uuid seeds the battle's random numbers, so each battle gets its own.
     Object.assign(battle, { uuid: `debug${++this.battles}`, battleType: BattleType.EBattleTypeTest });
     render.setData(battle, [], this.entities);
   }
@@ -215,7 +215,7 @@ export class BattleAIDebug extends BaseComponent implements IBattleAgency {
     }
     const { attributes } = heroFighter(id, { code, level: 1, section: 0 });
     unit.attr = JSON.stringify(attributes);
-    unit.skillLst = heroSkills({ code, level: 1, section: LAST_SECTION });
+    unit.skillLst = heroSkills({ code, level: 1, section: MAX_SECTION });
     return unit;
   }
 }

@@ -1,6 +1,6 @@
 import { StreamMgr } from '#runtime/StreamMgr';
 
-/** What the device may hold for the scene. */
+/** Texts and settings of the scene, if the device has saved any. */
 export class BattleAIDebugCacheVo {
   codes = '';
   passID = '';

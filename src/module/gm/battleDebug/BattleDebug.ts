@@ -35,26 +35,27 @@ import { unitOf } from '../scene/unitOf';
 import { BattleDebugCacheVo } from './BattleDebugCacheVo';
 import { MoveBackNode } from './MoveBackNode';
 
-const CACHE = 'BattleDebugCacheVo';
-const BATTLE = 'debug';
-const PLAYER = 1105;
-const ENEMIES = [2101, 2102, 2103, 2104, 2105];
+const CACHE_KEY = 'BattleDebugCacheVo';
+const BATTLE_UUID = 'debug';
+/** Entity ids of the player's unit and its enemies. */
+const PLAYER_ENTITY = 1105;
+const ENEMY_ENTITIES = [2101, 2102, 2103, 2104, 2105];
 const ENEMY_CODE = 41000109;
 const LIFE = 100;
-const ANGER = 10;
-/** Against a strong kind of hero. */
-const STATUS = 8;
-const [MOST_ON_ENEMIES, MOST_ON_PLAYER] = [1_000_000, 100];
+const ANGER_PER_HIT = 10;
+/** Status of the hits on enemies: the `Restraint` bit of `EffectStatus`. */
+const HIT_STATUS = 8;
+const [MAX_DAMAGE_TO_ENEMY, MAX_DAMAGE_TO_PLAYER] = [1_000_000, 100];
 
-/** What is known of the play that runs, in milliseconds. */
+/** Measured times of the running skill, in milliseconds. */
 interface Timing {
   readonly skillId: number;
   readonly start: number;
-  /** Until the skill's first hit. */
+  /** Time from the start to the skill's first hit. */
   preparation: number;
 }
 
-interface Line {
+interface LineUp {
   readonly player: BattleEntityData;
   readonly enemies: readonly BattleEntityData[];
 }
@@ -64,7 +65,7 @@ interface Skill {
   readonly effectId: number;
 }
 
-/** A scene of its own, in which developers play one skill's tree and measure it. Each play takes the trees as they are now. */
+/** Test scene that plays and measures one skill's tree. The trees are loaded again after each play. */
 export class BattleDebug extends BaseComponent {
   static settings: readonly string[] = [
     ...['playerCode', 'enemyNum', 'skillID', 'effectID', 'rateText', 'rateSlider', 'replace', 'log_label'],
@@ -95,7 +96,7 @@ export class BattleDebug extends BaseComponent {
   private entities: BattleEntityData[] = [];
   private readonly context = new BattleBuilderContext();
   private speed!: SpeedControl;
-  /** Numbers the results: what is higher is newer. */
+  /** Number of results, which also gives each its `idxID`. */
   private results = 0;
 
   override onLoad(): void {
@@ -103,10 +104,10 @@ export class BattleDebug extends BaseComponent {
     BehaviorTree.TEST_MODEL = true;
     SettingModule.Ins.loadCacheData();
     openAudio();
-    this.battle.uuid = BATTLE;
+    this.battle.uuid = BATTLE_UUID;
     this.battle.battleType = BattleType.EBattleTypeTest;
     this.speed = new SpeedControl(this.rateText, this.rateSlider, (rate) => this.updateRate(rate));
-    const cache = UserCacheMgr.Ins.getGlobalData(CACHE, BattleDebugCacheVo);
+    const cache = UserCacheMgr.Ins.getGlobalData(CACHE_KEY, BattleDebugCacheVo);
     if (!cache) return;
     this.playerCode.string = cache.player;
     this.enemyNum.string = cache.enemy;
@@ -159,37 +160,37 @@ export class BattleDebug extends BaseComponent {
     this.log_label.string = text;
   }
 
-  // --- plays ---
+  // --- commands ---
 
-  /** The chosen skill, from the player's unit on every enemy. */
+  /** Plays the chosen skill of the player's unit on all enemies. */
   onPlay(): void {
     this.context.reset();
-    this.strike(({ player, enemies }, skill) =>
+    this.playSkill(({ player, enemies }, skill) =>
       enemies.map((enemy) => {
-        const value = -Math.floor(MOST_ON_ENEMIES * Math.random());
-        return Object.assign(this.hit(player, enemy, value, skill), { status: STATUS });
+        const value = -Math.floor(MAX_DAMAGE_TO_ENEMY * Math.random());
+        return Object.assign(this.hit(player, enemy, value, skill), { status: HIT_STATUS });
       }),
     );
   }
 
-  /** The same skill, from the first enemy on the player's unit. */
+  /** Plays the chosen skill of the first enemy on the player's unit. */
   onPlayEmtity(): void {
-    this.strike(({ player, enemies: [enemy] }, skill) => [
-      this.hit(enemy, player, -Math.floor(MOST_ON_PLAYER * Math.random()), skill),
+    this.playSkill(({ player, enemies: [enemy] }, skill) => [
+      this.hit(enemy, player, -Math.floor(MAX_DAMAGE_TO_PLAYER * Math.random()), skill),
     ]);
   }
 
-  /** How long each skill's tree thinks that it takes. */
+  /** Logs the estimated duration of each skill's tree. */
   printTime(): void {
     const times: Record<number, number> = {};
     const conducts: Record<number, number> = {};
-    const [entityId, sourceId] = [ENEMIES[0], 1101];
+    const [entityId, sourceId] = [ENEMY_ENTITIES[0], 1101];
     for (const { id, conduct } of SkillBaseLO.store.getValues()) {
       const tree = conduct > 0 ? SkillBTDataLoader.Ins.getSkillVo(conduct) : undefined;
       if (!tree) continue;
-      const told = { entityId, sourceId, skillId: id, effectId: id };
-      const result = new BattleResVo(Object.assign(new SBattleRes_BattleDef_S2C(), told), BATTLE);
-      times[id] = costOf(this.courseOf(tree, [result]));
+      const fields = { entityId, sourceId, skillId: id, effectId: id };
+      const result = new BattleResVo(Object.assign(new SBattleRes_BattleDef_S2C(), fields), BATTLE_UUID);
+      times[id] = durationOf(this.buildTree(tree, [result]));
       conducts[id] = conduct;
     }
     super.log('数据', JSON.stringify(times));
@@ -201,7 +202,7 @@ export class BattleDebug extends BaseComponent {
     this.onLoadDataFinish();
   }
 
-  /** Hears of each hit. */
+  /** Called at each hit. */
   _onExeLinster({ skillId }: { readonly skillId: number }): void {
     const { timing } = this;
     if (timing && timing.skillId === skillId) timing.preparation ||= clock.now() - timing.start;
@@ -218,19 +219,19 @@ export class BattleDebug extends BaseComponent {
     this.build();
   }
 
-  /** From what the boxes say now. */
+  /** Builds both teams from the present texts of the input boxes. */
   private build(): void {
     const { playerCode, enemyNum, behaviorTree, render } = this;
     this.log('');
     const entities: BattleEntityData[] = [];
     const code = Number(playerCode.string);
-    const player = unitOf(PLAYER, code || 0, 100, LIFE);
+    const player = unitOf(PLAYER_ENTITY, code || 0, 100, LIFE);
     if (player) entities.push(player);
     else if (code) this.log(i18n('单位id有误:${0},请检查配置', playerCode.string));
     else this.log(i18n('单位id有误:${0},请写入数字', playerCode.string));
     const num = Number(enemyNum.string);
     if (num) {
-      for (const id of ENEMIES.slice(0, Math.max(0, Math.ceil(num)))) {
+      for (const id of ENEMY_ENTITIES.slice(0, Math.max(0, Math.ceil(num)))) {
         const enemy = unitOf(id, ENEMY_CODE, 101, LIFE);
         if (enemy) entities.push(enemy);
       }
@@ -249,10 +250,10 @@ export class BattleDebug extends BaseComponent {
 
   // --- one play ---
 
-  /** Without somebody on each side nothing is played, nor played again. */
-  private strike(resultsOf: (line: Line, skill: Skill) => readonly SBattleRes_BattleDef_S2C[]): void {
+  /** Plays the results of the chosen skill, if there is a unit on each side. */
+  private playSkill(resultsOf: (lineUp: LineUp, skill: Skill) => readonly SBattleRes_BattleDef_S2C[]): void {
     if (!this.isReady) return;
-    const player = this.entities.find(({ entityId }) => entityId === PLAYER);
+    const player = this.entities.find(({ entityId }) => entityId === PLAYER_ENTITY);
     const enemies = this.entities.filter((entity) => entity !== player);
     this.isPlaying = player !== undefined && enemies.length > 0;
     const skill = this.isPlaying ? this.readSkill() : undefined;
@@ -260,7 +261,7 @@ export class BattleDebug extends BaseComponent {
     this.log('');
     this.timing = { skillId: skill.skillId, start: clock.now(), preparation: 0 };
     this.play(skill, resultsOf({ player, enemies }, skill));
-    this.keepInputs();
+    this.saveInputs();
   }
 
   private readSkill(): Skill | undefined {
@@ -274,13 +275,21 @@ export class BattleDebug extends BaseComponent {
     return undefined;
   }
 
-  /** Nobody ever falls: what a hit takes is added to his life. */
+  /** Makes the result of a hit. The damage is added to the target's life, so that no unit ever dies. */
   private hit(source: BattleEntityData, target: BattleEntityData, value: number, skill: Skill) {
     target.life -= value;
-    target.anger += ANGER;
+    target.anger += ANGER_PER_HIT;
     const { entityId, life, anger } = target;
-    const told = { entityId, sourceId: source.entityId, value, life, anger, idxID: ++this.results, ...skill };
-    return Object.assign(new SBattleRes_BattleDef_S2C(), told);
+    const fields = {
+      entityId,
+      sourceId: source.entityId,
+      value,
+      life,
+      anger,
+      idxID: ++this.results,
+      ...skill,
+    };
+    return Object.assign(new SBattleRes_BattleDef_S2C(), fields);
   }
 
   private play({ skillId }: Skill, results: readonly SBattleRes_BattleDef_S2C[]): void {
@@ -291,25 +300,25 @@ export class BattleDebug extends BaseComponent {
       resNum: results.length,
     });
     round.roundRes.addAll(results);
-    const piece = new BattleRoundVo(round, BATTLE);
+    const piece = new BattleRoundVo(round, BATTLE_UUID);
     const row = SkillBaseLO.get(skillId);
     const tree = SkillBTDataLoader.Ins.getSkillVo(row?.conduct ?? skillId);
     const builder = BattleBuilderMgr.getInstance();
-    // A tree can be tried before any skill has it.
-    const course = !row && tree ? this.courseOf(tree, piece.roundRes) : undefined;
-    behaviorTree.add(course ?? builder.buildWithCommand(piece, this.context));
-    super.log('预估行为树时间', `${tree ? costOf(this.courseOf(tree, piece.roundRes)) : 0}ms`);
+    // A tree can be tested before any skill uses it.
+    const unusedTree = !row && tree ? this.buildTree(tree, piece.roundRes) : undefined;
+    behaviorTree.add(unusedTree ?? builder.buildWithCommand(piece, this.context));
+    super.log('预估行为树时间', `${tree ? durationOf(this.buildTree(tree, piece.roundRes)) : 0}ms`);
     for (const entity of this.entities) behaviorTree.add(new MoveBackNode(render, entity));
     behaviorTree.add(builder.buildEndParser(0));
   }
 
-  private courseOf({ root }: SkillVo, results: readonly BattleResVo[]): BaseNode {
+  private buildTree({ root }: SkillVo, results: readonly BattleResVo[]): BaseNode {
     const [{ sourceId, skillId }] = results;
     const cast = { blackboard: this.render, sourceId, skillId, results };
     return BehaviorTreeParserFactory.instance.createParser(root, cast);
   }
 
-  private keepInputs(): void {
+  private saveInputs(): void {
     const cache = Object.assign(new BattleDebugCacheVo(), {
       player: this.playerCode.string,
       enemy: this.enemyNum.string,
@@ -317,7 +326,7 @@ export class BattleDebug extends BaseComponent {
       rate: Math.floor(20 * this.rateSlider.progress) / 10,
       replay: this.replace.isChecked,
     });
-    UserCacheMgr.Ins.saveGlobalData(CACHE, cache);
+    UserCacheMgr.Ins.saveGlobalData(CACHE_KEY, cache);
   }
 
   private finish(): void {
@@ -332,5 +341,5 @@ export class BattleDebug extends BaseComponent {
   }
 }
 
-/** In milliseconds. */
-const costOf = (node: BaseNode) => Math.floor(1000 * node.getCostTime());
+/** Estimated duration of a tree in milliseconds. */
+const durationOf = (node: BaseNode) => Math.floor(1000 * node.getCostTime());

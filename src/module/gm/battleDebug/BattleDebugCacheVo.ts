@@ -1,6 +1,6 @@
 import { StreamMgr } from '#runtime/StreamMgr';
 
-/** What was played last. */
+/** Texts and settings of the last play, saved on the device. */
 export class BattleDebugCacheVo {
   player = '';
   enemy = '';

@@ -3,10 +3,10 @@ import { BtParserStatusType } from '#framework/battle/tree/BaseNode';
 import type { BattleBlackboard } from '#module/battle/BattleBlackboard';
 import { MoveBtNodeParser } from '#module/battle/tree/MoveBtNodeParser';
 
-/** Nearer to his place than this, somebody stands on it. */
-const AT_HOME = 1;
+/** Distance from a unit's place below which it needn't move. */
+const MIN_DISTANCE = 1;
 
-/** Brings somebody back to his place, if the skill has left him elsewhere. */
+/** Moves a unit back to its place, if the skill has left it elsewhere. */
 export class MoveBackNode extends MoveBtNodeParser {
   constructor(
     blackboard: BattleBlackboard,
@@ -17,7 +17,7 @@ export class MoveBackNode extends MoveBtNodeParser {
 
   protected override onBegin(): void {
     const { pos, initPos } = this.entity;
-    if (Math.hypot(pos.x - initPos.x, pos.y - initPos.y) < AT_HOME)
+    if (Math.hypot(pos.x - initPos.x, pos.y - initPos.y) < MIN_DISTANCE)
       this._status = BtParserStatusType.Complete;
     else super.onBegin();
   }

@@ -8,11 +8,13 @@ import { GMModule } from '../GMModule';
 import { runCommand } from '../runCommand';
 import { GMConfigComp } from './GMConfigComp';
 
-/** For the fields, from the middle of the row. */
-const [LEFT, RIGHT] = [-60, 172];
-const GAP = 6;
-/** Of the words, with and without fields behind them. */
-const [NARROW, WIDE] = [154, 392];
+/** Edges of the area for the fields, from the row's centre. */
+const [FIELDS_LEFT, FIELDS_RIGHT] = [-60, 172];
+const FIELD_GAP = 6;
+/** Width of the caption in a row with fields. */
+const CAPTION_WIDTH = 154;
+/** Width of the caption in a row without fields. */
+const LONG_CAPTION_WIDTH = 392;
 
 /** A command of the console. */
 export class GMCommandItem extends BaseItemRender<GMCommandVo> {
@@ -34,18 +36,18 @@ export class GMCommandItem extends BaseItemRender<GMCommandVo> {
     const { caption, fields = [] } = this.data;
     const { lb_caption } = this.ui;
     lb_caption.string = i18n(caption);
-    lb_caption.node.width = fields.length ? NARROW : WIDE;
-    const width = (RIGHT - LEFT - GAP * (fields.length - 1)) / fields.length;
+    lb_caption.node.width = fields.length ? CAPTION_WIDTH : LONG_CAPTION_WIDTH;
+    const width = (FIELDS_RIGHT - FIELDS_LEFT - FIELD_GAP * (fields.length - 1)) / fields.length;
     this.fields.forEach((field, i) => {
       field.node.active = i < fields.length;
       if (!fields[i]) return;
-      const [prompt, usual = ''] = fields[i];
+      const [prompt, defaultText = ''] = fields[i];
       const key = this.keyOf(i);
       field.onTyped = (text) => GMModule.Ins.setCommandCache(...key, text);
       field.show(
         prompt,
-        GMModule.Ins.getCommandCache(...key) || usual,
-        LEFT + width / 2 + (width + GAP) * i,
+        GMModule.Ins.getCommandCache(...key) || defaultText,
+        FIELDS_LEFT + width / 2 + (width + FIELD_GAP) * i,
         width,
       );
     });

@@ -4,13 +4,13 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { i18n } from '#runtime/i18n';
 
-/** Room between a frame and what is typed in it. */
-const EDGE = 8;
+/** Difference between the widths of the frame and of the text in it. */
+const FRAME_PADDING = 8;
 
-/** Something that a command wants to be told. */
+/** Text field of a command, with its prompt. */
 export class GMConfigComp extends BaseComponent {
   private readonly ui = this.parts({ prompt: Label, editFrame: Node, edit: EditBox });
-  /** What is typed belongs to the row that shows. */
+  /** Called at each change of the text. Set anew by each command that the row shows. */
   onTyped: (text: string) => void = () => {};
 
   get text(): string {
@@ -27,7 +27,7 @@ export class GMConfigComp extends BaseComponent {
     label.string = i18n(prompt);
     label.node.width = width;
     editFrame.width = width;
-    edit.node.width = width - EDGE;
+    edit.node.width = width - FRAME_PADDING;
     edit.string = text;
     this.node.x = x;
     this.node.width = width;

@@ -2,7 +2,7 @@ import type { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { Sprite } from '#engine/render/Sprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
-/** A page of painted letters. */
+/** A texture with the letters of all texts. */
 export class GMLetterPage extends BaseItemRender<SpriteFrame> {
   private readonly ui = this.parts({ letters: Sprite });
 

@@ -1,7 +1,7 @@
 import type { EditBox } from '#engine/text/edit/EditBox';
 import type { Slider } from '#engine/ui/Slider';
 
-/** How fast a scene plays, typed or pulled: whichever has changed last leads the other. */
+/** Speed of a test scene, set by a text box or a slider. A change of one updates the other. */
 export class SpeedControl {
   private applied = '';
 
@@ -11,7 +11,7 @@ export class SpeedControl {
     private readonly apply: (rate: number) => void,
   ) {}
 
-  /** In each frame. Half a number that is still being typed counts for nothing. */
+  /** To be called in each frame. Ignores the text while it is being typed. */
   update(): void {
     const { text, slider } = this;
     if (text.isEditing) return;

@@ -6,7 +6,7 @@ import { SkillBTDataLoader, SkillBTDataLoaderEvent } from '#framework/battle/tre
 
 type Files = Readonly<Record<string, Readonly<Record<string, string>> | undefined>>;
 
-/** Loads the trees of all skills as they are now, and has the loader tell of it. Changed ones have another file name. */
+/** Loads the present trees of all skills. Looks up their file name, which changes with the contents. */
 export async function loadSkillsAnew(path: string): Promise<void> {
   const loader = SkillBTDataLoader.Ins;
   loader.clear();
@@ -14,7 +14,7 @@ export async function loadSkillsAnew(path: string): Promise<void> {
     const [bundle, ...rest] = path.split('/');
     const files = (await assets.downloader.loadJson(joinPath(assets.remoteRoot, 'files.json'))) as Files;
     const file = files[bundle]?.[`${rest.join('/')}.json`];
-    if (!file) throw new Error(`The site has no ${path}`);
+    if (!file) throw new Error(`files.json has no entry for ${path}`);
     const asset = await assets.loadRemote(joinPath(assets.remoteRoot, bundle, file), { ext: '.json' });
     loader.fill((asset as JsonAsset).json as Record<string, NodeRecord>);
     loader.dispatchEvent(SkillBTDataLoaderEvent.Loaded, undefined);

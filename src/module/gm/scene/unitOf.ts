@@ -6,9 +6,9 @@ import { BattleUtils } from '#module/battle/utils/BattleUtils';
 import { dress } from '#module/battle/utils/displayOf';
 import { BattleSide, BattleType } from '#proxy/proto/BattleProto';
 
-const TEST = BattleType.EBattleTypeTest;
+const TEST_BATTLE = BattleType.EBattleTypeTest;
 
-/** Somebody at his place, on the side that his number tells. A hero whom the tables don't know is nobody. */
+/** Makes a unit on the side and place that its entity id stands for; undefined for an unknown hero. */
 export function unitOf(
   entityId: number,
   code: number,
@@ -31,11 +31,11 @@ export function unitOf(
   });
   Object.assign(unit, { level: 1, life, lifeMax: life });
   unit.direction = BattleUtils.getDirectionByID(campPosType);
-  placeOf(entityId, TEST, campPosType, unit.pos);
-  placeOf(entityId, TEST, campPosType, unit.initPos);
+  placeOf(entityId, TEST_BATTLE, campPosType, unit.pos);
+  placeOf(entityId, TEST_BATTLE, campPosType, unit.initPos);
   if (!hero) return unit;
   unit.angerMax = hero.maxEnergy;
   unit.heroRace = hero.race;
-  dress(unit, BattleUtils.getAvatarCfg(code, TEST), TEST);
+  dress(unit, BattleUtils.getAvatarCfg(code, TEST_BATTLE), TEST_BATTLE);
   return unit;
 }

@@ -4,14 +4,14 @@ import { i18n } from '#runtime/i18n';
 import { GMModule } from '../GMModule';
 import { GMCommand } from './GMCommand';
 
-/** Hero codes between commas. */
+/** Parses hero codes that are separated by commas or spaces. */
 const team = ({ string }: EditBox) =>
   string
     .split(/[,，\s]+/)
     .filter(Boolean)
     .map((code) => ({ code: Number(code) || 0 }));
 
-/** Lets any two teams fight, and has the commands that battles listen to. */
+/** Lets any two teams fight, and shows the commands for battles. */
 export class GMBattle extends GMCommand {
   override skinName = 'gm/prefabs/gm_battle';
   private readonly ui = this.parts({

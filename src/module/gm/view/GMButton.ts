@@ -4,7 +4,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { GMView } from '../views';
 
-/** Opens the console, and closes it again, wherever the player is. */
+/** Button above all screens that opens and closes the console. */
 export class GMButton extends BaseView {
   override skinName = 'gm/prefabs/gm_button';
   override isBlockInputEvents = false;

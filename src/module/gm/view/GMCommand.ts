@@ -3,7 +3,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { commandsOn } from '../allCommands';
 import { GMTab } from '../GMCommandVo';
 
-/** The commands of a tab. */
+/** List of the commands on a tab. */
 export class GMCommand extends BaseView<GMTab> {
   override skinName = 'gm/prefabs/gm_command';
   private readonly list = this.parts({ commands: ScrollerListComponent });

@@ -3,7 +3,7 @@ import { sharedGlyphs } from '#engine/text/glyphs/sharedGlyphs';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 
-/** The pages on which all texts find their letters, as full as they are now. */
+/** Shows the textures with the letters of all texts, as they are now. */
 export class GMLetters extends BaseView {
   override skinName = 'gm/prefabs/gm_letters';
   private readonly ui = this.parts({ letters_list: ScrollerListComponent });

@@ -7,26 +7,26 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { UpdateMgr } from '#runtime/UpdateMgr';
 
 /** Seconds between two readings. */
-const INTERVAL = 0.5;
+const READ_INTERVAL = 0.5;
 const MEGABYTE = 2 ** 20;
 
-/** How fast the game runs, and what it holds. */
+/** Shows frame rate, script time, draw calls, size of the assets and pending requests. */
 export class GMProfilerView extends BaseView {
   override skinName = 'gm/prefabs/gm_profiler';
   override isBlockInputEvents = false;
   private readonly ui = this.parts({ figures: Label });
   private readonly counter = { onUpdate: () => this.count() };
   private timer = 0;
-  private since = 0;
+  private startTime = 0;
   private frames = 0;
   private scriptTime = 0;
   private draws = 0;
 
   override addEvents(): void {
-    this.begin();
+    this.reset();
     this.read();
     UpdateMgr.addUpdateHandler(this.counter);
-    this.timer = TimeMgr.Ins.callInterval(INTERVAL, this.read, this);
+    this.timer = TimeMgr.Ins.callInterval(READ_INTERVAL, this.read, this);
   }
 
   override removeEvents(): void {
@@ -39,14 +39,14 @@ export class GMProfilerView extends BaseView {
     this.scriptTime += engine.scriptTime;
   }
 
-  private begin(): void {
-    this.since = performance.now();
+  private reset(): void {
+    this.startTime = performance.now();
     this.draws = engine.draws;
     this.frames = this.scriptTime = 0;
   }
 
   private read(): void {
-    const seconds = (performance.now() - this.since) / 1000;
+    const seconds = (performance.now() - this.startTime) / 1000;
     const perSecond = (count: number) => (seconds ? count / seconds : 0).toFixed(0);
     const figures = [
       ['frames/s', perSecond(this.frames)],
@@ -56,6 +56,6 @@ export class GMProfilerView extends BaseView {
       ['requests', SocketMgr.Ins.pendingCount],
     ];
     this.ui.figures.string = figures.map((line) => line.join('  ')).join('\n');
-    this.begin();
+    this.reset();
   }
 }

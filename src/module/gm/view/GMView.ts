@@ -16,7 +16,7 @@ const tabs = [
   { index: GMTab.Letters, text: '字合图', icon: 'icon/memo' },
 ];
 
-/** The testers' console. It opens where it was left. */
+/** The testers' console. It opens on the tab that was used last. */
 export class GMView extends BasePanel<GMTab | undefined> {
   override skinName = 'gm/prefabs/gm_view';
   private readonly ui = this.parts({ tabbar: TabBarComponent, pages: ViewStackComponent });

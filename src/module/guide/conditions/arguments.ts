@@ -1,4 +1,4 @@
-/** Arguments of the tutorial's functions come as texts or as numbers. */
+/** Converts an argument of the tutorial's functions, which is a text or a number. */
 export const int = (value: unknown): number => Number.parseInt(String(value ?? 0), 10) || 0;
 
 export const number = (value: unknown): number => Number(value ?? 0) || 0;

@@ -6,7 +6,7 @@ import { GuideTouchAreaCircle, GuideTouchAreaRect } from '../vos/GuideTouchArea'
 import { int, number, type Vocabulary } from './arguments';
 import { areaOf, childAt, elementOf, positionOf, toGuide, wholeScreen } from './places';
 
-/** What screens offer to the tutorial. They are looked up by name, so that none loads because of it. */
+/** Methods that screens offer to the tutorial. Screens are found by name, so that their code isn't loaded for it. */
 interface Hooks {
   getEntryIcon(id: BTN_ID): Node | null;
   getBattleRoleWorldPos(): Point;
@@ -15,20 +15,20 @@ interface Hooks {
   getItem(itemCode: number): Node | undefined;
 }
 
-/** An open screen with its hooks; a hook that it lacks answers nothing. */
-export const open = <H extends object = Hooks>(name: string): Partial<H> | undefined =>
+/** An open screen with its methods for the tutorial, each of which may be missing. */
+export const findScreen = <H extends object = Hooks>(name: string): Partial<H> | undefined =>
   UIMgr.Ins.getView(name) as unknown as Partial<H> | undefined;
 
-const nothing = () => new GuideTouchAreaRect({ x: 0, y: 0 }, 0, 0);
+const emptyArea = () => new GuideTouchAreaRect({ x: 0, y: 0 }, 0, 0);
 
 /** Functions that find things on the screens. */
 export const finders: Vocabulary = {
   getUiElm: ([owner, name]) => elementOf(owner, String(name)),
   getUiElmPos: ([owner, name]) => positionOf(elementOf(owner, String(name))),
   getUiElmRect: ([owner, name]) => {
-    // No area is taken from a screen that still moves.
-    const isMoving = open<{ isPlayingAnimation: boolean }>(String(owner))?.isPlayingAnimation;
-    return (!isMoving && areaOf(elementOf(owner, String(name)))) || nothing();
+    // Positions are wrong while the screen still moves.
+    const isMoving = findScreen<{ isPlayingAnimation: boolean }>(String(owner))?.isPlayingAnimation;
+    return (!isMoving && areaOf(elementOf(owner, String(name)))) || emptyArea();
   },
   getRectByNode: ([node]) => areaOf(node),
   getUiElmInChirlren: ([node, index]) => childAt(node, int(index)),
@@ -53,11 +53,11 @@ export const finders: Vocabulary = {
   },
   getScreen: ([isValid]) => Object.assign(wholeScreen(), { valid: int(isValid) === 1 }),
   getHangupViewEntryBtn: ([name]) =>
-    open('HangUpView')?.getEntryIcon?.(BTN_ID[String(name) as keyof typeof BTN_ID]) ?? undefined,
+    findScreen('HangUpView')?.getEntryIcon?.(BTN_ID[String(name) as keyof typeof BTN_ID]) ?? undefined,
   getCrystaViewItemNodeByIndex: ([code]) =>
-    code === undefined ? undefined : open('CrystalTowerMainView')?.getItemByCfgCode?.(int(code)),
+    code === undefined ? undefined : findScreen('CrystalTowerMainView')?.getItemByCfgCode?.(int(code)),
   getHeroLevelBtn: ([code]) =>
-    code === undefined ? undefined : (open('HeroMainView')?.getHeroLevelBtn?.(int(code)) ?? undefined),
-  getBattleRolePos: () => open('HangUpView')?.getBattleRoleWorldPos?.(),
-  getItemInHangupTorchView: ([code]) => open('HangupTorchView')?.getItem?.(int(code)),
+    code === undefined ? undefined : (findScreen('HeroMainView')?.getHeroLevelBtn?.(int(code)) ?? undefined),
+  getBattleRolePos: () => findScreen('HangUpView')?.getBattleRoleWorldPos?.(),
+  getItemInHangupTorchView: ([code]) => findScreen('HangupTorchView')?.getItem?.(int(code)),
 };

@@ -5,7 +5,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { UIMgr } from '#framework/view/UIMgr';
 import { GuideTouchAreaRect } from '../vos/GuideTouchArea';
 
-/** Positions of the tutorial are places in the world less the size of the window. */
+/** Converts a world position to the tutorial's coordinates, which are shifted by the size of the window. */
 export function toGuide({ x, y }: Readonly<Point>): Point {
   const { x: width, y: height } = UIMgr.Ins.canvasSize;
   return { x: x - width, y: y - height };
@@ -27,7 +27,7 @@ export function positionOf(node: Node | undefined): Point {
   return node?.parent ? toGuide(node.parent.toWorld(node.position)) : { x: 0, y: 0 };
 }
 
-/** Nothing for a node that isn't there, or doesn't show. */
+/** Area of a node on the screen; undefined if the node is missing or hidden. */
 export function areaOf(node: unknown): GuideTouchAreaRect | undefined {
   if (!(node instanceof Node) || !node.parent || !node.activeInHierarchy) return undefined;
   const { width, height, anchorX, anchorY } = node;

@@ -15,11 +15,11 @@ import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import { TaskModule } from '#module/task/TaskModule';
 import { type Costs, canPay } from '#rules/growth/costs';
 import { int, number, type Vocabulary } from './arguments';
-import { open } from './finders';
+import { findScreen } from './finders';
 
 const kindOf = ({ code }: { code: number }) => HeroLO.get(code)?.subType ?? 0;
 const heroes = () => HeroModule.Ins.heroList;
-const stand = () => HangUpModule.Ins.challengeInfo;
+const progress = () => HangUpModule.Ins.challengeInfo;
 const gashapon = (type: unknown) => GashaponModule.Ins.getInfoByType(number(type));
 
 function canPlayerLevelUp(): boolean {
@@ -30,7 +30,7 @@ function canPlayerLevelUp(): boolean {
 }
 
 function hasPassed(section: unknown, round: unknown): boolean {
-  const now = stand();
+  const now = progress();
   if (!now || section === undefined) return false;
   const [wantedSection, wantedRound] =
     round === undefined ? [int(section) + 1, 0] : [int(section), int(round)];
@@ -45,22 +45,22 @@ function holdsThings(list: unknown[]): boolean {
   return canPay(costs, held);
 }
 
-/** A cup on the way waits to be taken. */
+/** Whether a cup on the adventure's path can be claimed. */
 function hasCup(): boolean {
   const next = HangUpModule.Ins.getNextRewardSectionID();
-  return next > 0 && next <= (stand()?.record ?? 0);
+  return next > 0 && next <= (progress()?.record ?? 0);
 }
 
-/** Questions about the player's progress. While a store or a screen knows nothing, they answer as if there were none. */
+/** Functions about the player's progress. Without data they return the values of a new player. */
 export const tests: Vocabulary = {
   getPlayerLevel: () => SummonerModule.Ins.level,
   isCanPlayerLevelUp: canPlayerLevelUp,
   isHangupIdle: () => HangUpModule.Ins.isClickTimeout(),
-  getHangupPass: () => stand()?.sectionId ?? 0,
-  getHangupRound: () => stand()?.round ?? 0,
+  getHangupPass: () => progress()?.sectionId ?? 0,
+  getHangupRound: () => progress()?.round ?? 0,
   isHangupPass: ([section, round]) => hasPassed(section, round),
   hasHangupCup: hasCup,
-  /** So often since the last new stage, or at all. */
+  /** Whether the player has lost `times` fights since his last new stage, by default one. */
   isHangupLost: ([times]) => HangUpModule.Ins.setbacks.count >= Math.max(1, int(times)),
   getHeroAmount: () => heroes().length,
   hasHeroBySubType: ([kind]) => kind !== undefined && HeroModule.Ins.hasHeroBySubType(int(kind)),
@@ -84,12 +84,12 @@ export const tests: Vocabulary = {
     return row !== undefined && [...row.costs.entites].every(({ hasNum, num }) => hasNum >= num);
   },
   isPlayingOpenCrystalAnimation: () =>
-    open<{ isPlayingAnimation: boolean }>('CrystalTowerMainView')?.isPlayingAnimation ?? false,
+    findScreen<{ isPlayingAnimation: boolean }>('CrystalTowerMainView')?.isPlayingAnimation ?? false,
   getItemAmount: ([code]) => (code === undefined ? 0 : BagModule.Ins.getItemNumByID(int(code))),
   isCheckItems: holdsThings,
-  getBagViewTapIndex: () => open<{ getCurTagIndex(): number }>('BagView')?.getCurTagIndex?.() ?? -1,
+  getBagViewTapIndex: () => findScreen<{ getCurTagIndex(): number }>('BagView')?.getCurTagIndex?.() ?? -1,
   getBagViewItemIndex: ([code]) =>
-    open<{ getItemIndex(code: number): number }>('BagView')?.getItemIndex?.(number(code)) ?? -1,
+    findScreen<{ getItemIndex(code: number): number }>('BagView')?.getItemIndex?.(number(code)) ?? -1,
   hasFreeGashapon: ([type]) => (gashapon(type)?.freeTimes ?? 0) > 0,
   getGashaponNum: ([type]) => gashapon(type)?.hTimes ?? 0,
   hasTaskToGet: ([type]) => {
@@ -98,7 +98,7 @@ export const tests: Vocabulary = {
   },
   isTorchUsed: () => HangUpModule.Ins.torochEnableCode > 0,
   getSelectItemCodeInHangupTorchView: () =>
-    open<{ getSelectItemCode(): number }>('HangupTorchView')?.getSelectItemCode?.(),
+    findScreen<{ getSelectItemCode(): number }>('HangupTorchView')?.getSelectItemCode?.(),
   isUIOpen: ([view]) => UIMgr.Ins.isOpenAndShowed(String(view)),
   isWithoutPopUi: ([view]) => {
     const top = UIMgr.Ins.getTopView(UILayerType.View);

@@ -1,5 +1,5 @@
-/** What stands still while a step shows, one bit each. */
+/** Parts of screens that a step can lock, one bit each. */
 export enum GuideLockTypes {
-  /** The list of crystals. */
+  /** Scrolling in the list of crystals. */
   CrystalViewRoll = 1,
 }

@@ -1,10 +1,10 @@
-/** What the tutorial tells. */
+/** Events of the tutorial. */
 export enum GuideModuleEventType {
-  /** What the server knows of finished flows has changed. */
+  /** The list of finished lessons has changed. */
   Update = 1,
-  /** What must stand still for the step that shows has changed. */
+  /** The parts of screens that the current step locks have changed. */
   LockUpdate = 2,
 }
 
-/** What they carry. */
+/** None of the events has values. */
 export type GuideEvents = Record<GuideModuleEventType, []>;

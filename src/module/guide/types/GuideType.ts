@@ -4,10 +4,10 @@ export enum GuideType {
   Words = 0,
   /** A finger. */
   Tap = 1,
-  /** A finger that comes back as often as it takes. */
+  /** A finger that stays until the step is done, however many taps that takes. */
   TapAgain = 2,
 }
 
-const LAST_FINGER = 3;
+const LAST_FINGER_TYPE = 3;
 
-export const hasFinger = (type: GuideType): boolean => type >= GuideType.Tap && type <= LAST_FINGER;
+export const hasFinger = (type: GuideType): boolean => type >= GuideType.Tap && type <= LAST_FINGER_TYPE;

@@ -3,25 +3,28 @@ import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { SubView } from '#framework/view/base/SubView';
 
-/** Units a second. */
+/** Units per second. */
 const SPEED = 2000;
-const POKE = 30;
+const POKE_DISTANCE = 30;
 const RADIANS = Math.PI / 180;
 
-/** The hand comes from below, and to the lower edge of the screen from above. */
+/** Angle of the hand. It points up from below the target, but down from above at the lower edge of the screen. */
 export function fingerTurn({ x, y }: Readonly<Point>): number {
   if (y > -250) return 335;
   return x > 600 ? 150 : 200;
 }
 
-/** Flies to what is to be touched, and pokes it. */
+/** The hand that flies to a step's target and pokes it. */
 export class GuideFinger extends SubView {
   private readonly ui = this.parts({ node_shouzhi: Node, node_guangquan: Node });
 
   point(to: Readonly<Point>): void {
     const { node_shouzhi: hand, node_guangquan: ring } = this.ui;
     const turn = fingerTurn(to);
-    const away = { x: to.x - POKE * Math.sin(turn * RADIANS), y: to.y - POKE * Math.cos(turn * RADIANS) };
+    const away = {
+      x: to.x - POKE_DISTANCE * Math.sin(turn * RADIANS),
+      y: to.y - POKE_DISTANCE * Math.cos(turn * RADIANS),
+    };
     const seconds = Math.hypot(hand.x - to.x, hand.y - to.y) / SPEED;
     hand.active = true;
     ring.active = false;
@@ -37,7 +40,7 @@ export class GuideFinger extends SubView {
     tween(hand).to(seconds, { x: to.x, y: to.y, angle: -turn }, { easing: 'OutCirc' }).call(arrive).start();
   }
 
-  rest(): void {
+  clear(): void {
     const { node_shouzhi: hand, node_guangquan: ring } = this.ui;
     stopTweens(hand);
     hand.active = false;

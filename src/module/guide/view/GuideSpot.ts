@@ -5,10 +5,10 @@ import { Node } from '#engine/scene/Node';
 import { SubView } from '#framework/view/base/SubView';
 
 const RADIUS = 118;
-/** Reaches beyond the edges of any window. */
-const FAR = 4000;
+/** Width of the dark ring around the target. It reaches beyond the edges of any window. */
+const RING_WIDTH = 4000;
 
-/** Shows the way to who has touched something else: all but the target darkens. */
+/** Darkens everything but the target, after a touch beside it. */
 export class GuideSpot extends SubView {
   private readonly ui = this.parts({ shell: Node, shellDark: Graphics, node_guangquan2: Node });
 
@@ -16,8 +16,8 @@ export class GuideSpot extends SubView {
     super.init(node);
     const { shellDark } = this.ui;
     shellDark.strokeColor = '#0e1422';
-    shellDark.lineWidth = FAR;
-    shellDark.circle(0, 0, RADIUS + FAR / 2);
+    shellDark.lineWidth = RING_WIDTH;
+    shellDark.circle(0, 0, RADIUS + RING_WIDTH / 2);
     shellDark.stroke();
   }
 
@@ -35,7 +35,7 @@ export class GuideSpot extends SubView {
     tween(ring).to(0.4, { scale: 1, opacity: 0 }).start();
   }
 
-  rest(): void {
+  clear(): void {
     const { shell, node_guangquan2: ring } = this.ui;
     stopTweens(shell);
     stopTweens(ring);

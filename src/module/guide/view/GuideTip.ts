@@ -7,18 +7,20 @@ import { i18n } from '#runtime/i18n';
 import type { GuideStepVo } from '../vos/GuideStepVo';
 import { fingerTurn } from './GuideFinger';
 
-/** Between the middles of the target and of the bubble, and where the hand lies between them. */
-const [NEAR, BEYOND_HAND] = [152, 262];
-const EDGE = 20;
-const COMES_AFTER = 0.2;
+/** Distances from the centre of the target to that of the bubble, without and with the hand between them. */
+const [BUBBLE_DISTANCE, DISTANCE_WITH_HAND] = [152, 262];
+/** Minimum distance between the bubble and the edges of the screen. */
+const SCREEN_MARGIN = 20;
+/** Seconds until a new text appears. */
+const BUBBLE_DELAY = 0.2;
 
-/** What the owl says beside the target. */
+/** Speech bubble beside the target. */
 export class GuideTip extends SubView {
   private readonly ui = this.parts({ tips1: Node, lb_tip1: Label });
 
   say([isShown, words, [dx, dy] = [0, 0]]: GuideStepVo['tips'], target: Readonly<Point>): void {
     if (!isShown || !words) {
-      this.rest();
+      this.clear();
       return;
     }
     const { tips1, lb_tip1 } = this.ui;
@@ -30,22 +32,22 @@ export class GuideTip extends SubView {
     if (!isNew) return;
     stopTweens(tips1);
     tips1.opacity = 0;
-    tween(tips1).delay(COMES_AFTER).to(0.15, { opacity: 255 }).start();
+    tween(tips1).delay(BUBBLE_DELAY).to(0.15, { opacity: 255 }).start();
   }
 
-  rest(): void {
+  clear(): void {
     this.ui.tips1.active = false;
   }
 
-  /** Above the target, or below where there is no room; the hand stays clear. */
+  /** Position of the bubble: above the target, or below it if there is no room. The bubble doesn't cover the hand. */
   private placeFor(target: Readonly<Point>): Point {
     const { tips1 } = this.ui;
     const { width, height } = this.root;
-    const side = Math.max(0, (width - tips1.width) / 2 - EDGE);
+    const side = Math.max(0, (width - tips1.width) / 2 - SCREEN_MARGIN);
     const isHandAbove = fingerTurn(target) !== fingerTurn({ x: 0, y: 0 });
-    const above = target.y + (isHandAbove ? BEYOND_HAND : NEAR);
-    const fits = above + tips1.height / 2 + EDGE <= height / 2;
+    const above = target.y + (isHandAbove ? DISTANCE_WITH_HAND : BUBBLE_DISTANCE);
+    const fits = above + tips1.height / 2 + SCREEN_MARGIN <= height / 2;
     const x = Math.min(Math.max(target.x, -side), side);
-    return { x, y: fits ? above : target.y - BEYOND_HAND };
+    return { x, y: fits ? above : target.y - DISTANCE_WITH_HAND };
   }
 }

@@ -14,12 +14,12 @@ import { GuideFinger } from './GuideFinger';
 import { GuideSpot } from './GuideSpot';
 import { GuideTip } from './GuideTip';
 
-/** Seconds between two looks at the target, and after which one that isn't there is given up. */
-const [LOOK_TIME, PATIENCE] = [0.2, 4];
-/** Who misses a step more often than this may leave the lesson. */
-const MOST_MISSES = 10;
+/** Seconds between two checks of the target, and seconds after which a lesson with a missing target is suspended. */
+const [CHECK_INTERVAL, SEARCH_TIMEOUT] = [0.2, 4];
+/** Maximum number of touches beside a step's target before the player can skip the lesson. */
+const MAX_MISSES = 10;
 
-/** What is shown: a step, and where it wants to be touched. */
+/** The step on the screen, with the area to touch. */
 interface GuideEffect {
   readonly flowID: number;
   readonly stepID: number;
@@ -28,7 +28,7 @@ interface GuideEffect {
 }
 
 /**
- * A friend, not a fence: points at the next thing to touch and lets that touch through. Any other only lights up the
+ * Points at the next thing to touch, and lets touches there through. Touches elsewhere are blocked, and highlight the
  * target.
  */
 export class GuideView extends BaseView {
@@ -41,27 +41,27 @@ export class GuideView extends BaseView {
   private readonly tip = new GuideTip();
   private readonly spot = new GuideSpot();
   private effect: GuideEffect | undefined;
-  /** The step that shows hasn't been touched. */
+  /** Whether the player hasn't touched the target of the current step yet. */
   private isPending = false;
-  /** Touches beside the target of one step, however often that has moved. */
+  /** Number of touches beside the target of the current step, also from before the target has moved. */
   private readonly misses = { stepID: 0, count: 0 };
   private timer = 0;
-  /** Seconds for which the target has been looked for in vain. */
-  private searching = 0;
-  /** The target is there, below something else: the lesson waits until that has gone. */
+  /** Seconds since the target was last found. */
+  private missingTime = 0;
+  /** Whether something covers the target. The lesson waits until that has gone. */
   private isCovered = false;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
     for (const part of [this.finger, this.tip, this.spot]) part.init(root);
-    this.ui.guide_view.touchRule = (world) => this.takes(world);
+    this.ui.guide_view.touchRule = (world) => this.takesTouch(world);
   }
 
-  /** Also when the next step is due while it is open. */
+  /** Also called when the next step is due while this screen is open. */
   override initRunData(): void {
-    this.searching = 0;
-    this.look();
-    this.timer ||= TimeMgr.callInterval(LOOK_TIME, this.follow, this);
+    this.missingTime = 0;
+    this.updateTarget();
+    this.timer ||= TimeMgr.callInterval(CHECK_INTERVAL, this.checkTarget, this);
   }
 
   override addEvents(): void {
@@ -76,17 +76,17 @@ export class GuideView extends BaseView {
     if (effect && isPending) GuideModule.Ins.markStep(effect.flowID, effect.stepID, false);
   }
 
-  /** The target may come late, move, or go. */
-  private follow(): void {
-    this.look();
+  /** Called at intervals, because the target may appear late, move or vanish. */
+  private checkTarget(): void {
+    this.updateTarget();
     const step = GuideModule.Ins.getStepVo();
-    this.searching = step && !this.effect && !this.isCovered ? this.searching + LOOK_TIME : 0;
-    if (!step || this.searching < PATIENCE) return;
-    this.searching = 0;
-    GuideModule.Ins.layAside(step.flowId);
+    this.missingTime = step && !this.effect && !this.isCovered ? this.missingTime + CHECK_INTERVAL : 0;
+    if (!step || this.missingTime < SEARCH_TIMEOUT) return;
+    this.missingTime = 0;
+    GuideModule.Ins.suspend(step.flowId);
   }
 
-  private look(): void {
+  private updateTarget(): void {
     const step = GuideModule.Ins.getStepVo();
     const touchArea = step && this.getTouchArea(step);
     if (!step || !touchArea) {
@@ -98,7 +98,7 @@ export class GuideView extends BaseView {
     if (!isSame) this.apply({ flowID: step.flowId, stepID: step.id, stepVo: step, touchArea });
   }
 
-  /** In the space of this screen; nothing while there is nothing to touch. */
+  /** The step's area in the coordinates of this screen; undefined while the target is missing or covered. */
   private getTouchArea(step: GuideStepVo): GuideTouchArea | undefined {
     let area: GuideTouchArea | undefined;
     this.isCovered = false;
@@ -132,29 +132,29 @@ export class GuideView extends BaseView {
     if (!effect && !this.effect) return;
     this.effect = effect;
     this.isPending = effect !== undefined;
-    this.spot.rest();
+    this.spot.clear();
     if (!effect) {
-      this.finger.rest();
-      this.tip.rest();
+      this.finger.clear();
+      this.tip.clear();
       this.ui.skip_btn.node.active = false;
       return;
     }
     const { stepVo, stepID, touchArea } = effect;
     if (this.misses.stepID !== stepID) Object.assign(this.misses, { stepID, count: 0 });
-    this.ui.skip_btn.node.active = this.misses.count > MOST_MISSES;
+    this.ui.skip_btn.node.active = this.misses.count > MAX_MISSES;
     const centre = touchArea.getCenter();
     if (hasFinger(stepVo.guideType)) this.finger.point(centre);
-    else this.finger.rest();
+    else this.finger.clear();
     this.tip.say(stepVo.tips, centre);
     if (stepVo.operation) GuideModule.Ins.runOperation(stepVo.operation);
   }
 
-  /** Whether a touch ends here. */
-  private takes(world: Readonly<Point>): boolean {
-    // It may have moved since the last look.
-    this.look();
+  /** Whether this screen takes a touch instead of letting it through. */
+  private takesTouch(world: Readonly<Point>): boolean {
+    // The target may have moved since the last check.
+    this.updateTarget();
     const { effect } = this;
-    // Nobody is held who isn't shown where to touch.
+    // Without a target on the screen, no touch is blocked.
     if (!effect) return false;
     const { flowID, stepID, touchArea } = effect;
     if (touchArea.touchIn(this.ui.guide_view.toLocal(world))) {
@@ -163,7 +163,7 @@ export class GuideView extends BaseView {
       return false;
     }
     this.misses.count++;
-    this.ui.skip_btn.node.active = this.misses.count > MOST_MISSES;
+    this.ui.skip_btn.node.active = this.misses.count > MAX_MISSES;
     if (touchArea.valid) this.spot.light(touchArea.getCenter());
     return true;
   }

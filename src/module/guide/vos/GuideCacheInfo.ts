@@ -1,9 +1,9 @@
 import { List } from '#runtime/List';
 import { StreamMgr } from '#runtime/StreamMgr';
 
-/** What the device keeps of the tutorial for a player. */
+/** Data of the tutorial that the device stores for a player. */
 export class GuideCacheInfo {
-  /** Events of the adventure that have come. */
+  /** Ids of the adventure's events that have occurred. */
   adventureEventRecord = new List<number>();
 }
 

@@ -5,23 +5,23 @@ import type { ExpressionParser } from '../ExpressionParser';
 import { GuideType } from '../types/GuideType';
 import { GuideStepVo } from './GuideStepVo';
 
-/** Seconds in which what a touch has asked for may come, before the finger asks again. */
+/** Seconds to wait for the effect of a touch, before the finger shows again. */
 export const ANSWER_TIME = 1.5;
-/** After so many touches without an answer the lesson leaves the player alone. */
-const MOST_TOUCHES = 3;
+/** Number of touches without an effect after which a lesson is suspended. */
+const MAX_TOUCHES = 3;
 
 /** A lesson that the player hasn't finished yet. */
 export class GuideFlowVo {
   isFinish = false;
-  /** It may run now. */
+  /** Whether the lesson can run now. */
   isValid = false;
   /** The step to show; -1: none. */
   curStepIndex = -1;
   private readonly steps: readonly GuideStepVo[];
-  /** It has been due once. Before that, steps may look done only because nothing is known yet. */
+  /** Whether the lesson has been due before. Until then, its steps may seem done because data are missing. */
   private hasBegun = false;
-  /** Can't go on, and is left alone until the next login. */
-  private isAside = false;
+  /** Whether the lesson can't go on, and is skipped until the next login. */
+  private isSuspended = false;
   private readonly passed = new Set<number>();
   /** How often a step was touched, and when last. */
   private readonly touches = new Map<number, { count: number; time: number }>();
@@ -40,9 +40,9 @@ export class GuideFlowVo {
   check(parser: ExpressionParser): void {
     const { condition, finish } = this.config;
     if (!this.isFinish) {
-      this.isFinish = Boolean(finish && parser.run(finish)) || (this.hasBegun && this.isThrough(parser));
+      this.isFinish = Boolean(finish && parser.run(finish)) || (this.hasBegun && this.areStepsDone(parser));
     }
-    this.isValid = !this.isFinish && !this.isAside && (!condition || Boolean(parser.run(condition)));
+    this.isValid = !this.isFinish && !this.isSuspended && (!condition || Boolean(parser.run(condition)));
     if (this.isValid) this.hasBegun = true;
   }
 
@@ -59,27 +59,27 @@ export class GuideFlowVo {
     return this.steps[this.curStepIndex];
   }
 
-  /** It was touched. Whether that was enough, its own test tells; without one it was. */
+  /** Notes a touch on a step. If the step has a condition for its end (`target`), that decides whether it is done. */
   markStepID(stepID: number): void {
     const step = this.steps.find(({ id }) => id === stepID);
     if (!step) return;
     const count = (this.touches.get(stepID)?.count ?? 0) + 1;
     this.touches.set(stepID, { count, time: TimeMgr.timestamp });
     if (!step.target) this.passed.add(stepID);
-    else if (count >= MOST_TOUCHES && step.guideType !== GuideType.TapAgain) this.layAside();
+    else if (count >= MAX_TOUCHES && step.guideType !== GuideType.TapAgain) this.suspend();
   }
 
-  /** A story has ended, however it went: nobody is asked to hear it twice. */
+  /** Marks the steps of a story as done, even if the player has skipped the story. */
   markStory(storyID: number): void {
     for (const step of this.steps) if (step.storyID === storyID) this.passed.add(step.id);
   }
 
-  layAside(): void {
-    this.isAside = true;
+  suspend(): void {
+    this.isSuspended = true;
   }
 
-  /** The last tap has done its work, and all that was to be told has been told. */
-  private isThrough(parser: ExpressionParser): boolean {
+  /** Whether the last step and all stories are done. */
+  private areStepsDone(parser: ExpressionParser): boolean {
     const last = this.steps.at(-1);
     if (!last || !this.isDone(last, parser)) return false;
     return this.steps.every((step) => step.storyID === 0 || this.isDone(step, parser));

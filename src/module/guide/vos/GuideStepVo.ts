@@ -3,7 +3,7 @@ import type { Point } from '#engine/math/geometry';
 import { readJson } from '#runtime/readJson';
 import type { GuideType } from '../types/GuideType';
 
-/** One step of a lesson: what to touch, or a story to be told. */
+/** A step of a lesson: something to touch, or a story. */
 export class GuideStepVo {
   constructor(
     readonly config: GuideStepLO,
@@ -46,7 +46,7 @@ export class GuideStepVo {
     return this.config.offset;
   }
 
-  /** Whether there is a tip, its text, and how far it is moved. */
+  /** Whether there is a tip, its text, and the offset of its bubble. */
   get tips() {
     return readJson(this.config.tips) ?? [];
   }

@@ -3,13 +3,13 @@ import type { Node } from '#engine/scene/Node';
 import { UIMgr } from '#framework/view/UIMgr';
 
 /**
- * Where a step wants to be touched. It is built from places in the world less the size of the window, and moved into the
- * space of the node that takes the touches.
+ * The area that a step asks the player to touch. It is created in the tutorial's coordinates, world positions less the
+ * size of the window, and converted to those of the node that takes the touches.
  */
 export abstract class GuideTouchArea {
-  /** Off: nothing lights up around it. */
+  /** Whether a touch elsewhere highlights the area. */
   valid = true;
-  /** What it stands for, if that is one thing on a screen. */
+  /** The node that the area covers, if there is one. */
   node: Node | undefined;
   private readonly built: Point;
   private place: Point;
@@ -19,11 +19,12 @@ export abstract class GuideTouchArea {
     this.place = this.built;
   }
 
-  /** The centre as it was built. */
+  /** Centre in the tutorial's coordinates. */
   orginPos(): Point {
     return this.built;
   }
 
+  /** Centre in the coordinates that `transform` has converted it to. */
   getCenter(): Point {
     return this.place;
   }
@@ -37,7 +38,7 @@ export abstract class GuideTouchArea {
   /** Whether there is anything to touch. */
   abstract get isEmpty(): boolean;
 
-  /** For a point in the space that it was moved to. */
+  /** Whether the area holds a point, given in the same coordinates as `getCenter`. */
   abstract touchIn(point: Readonly<Point>): boolean;
 }
 
@@ -46,7 +47,7 @@ export class GuideTouchAreaRect extends GuideTouchArea {
     centre: Readonly<Point>,
     readonly width: number,
     readonly height: number,
-    /** The part of the size that only makes room for the thumb. */
+    /** Part of the size that only makes the area easier to touch. */
     readonly pad = 0,
   ) {
     super(centre);

@@ -8,7 +8,7 @@ import { ProgressBar } from '#engine/ui/ProgressBar';
 import { BaseView } from '#framework/view/base/BaseView';
 import { i18n } from '#runtime/i18n';
 
-/** How far the update of the native app is. It is left by the restart that follows. */
+/** Shows the progress of an update of the native app, which ends with a restart. */
 export class HotUpdateView extends BaseView {
   override skinName = 'login/prefabs/view/hotUpdate/hotUpdateView';
   private readonly ui = this.parts({
@@ -36,7 +36,7 @@ export class HotUpdateView extends BaseView {
     this.hear(updates, HotUpdateEventType.HotUpdateFail, this.onFail);
     this.hear(updates, HotUpdateEventType.HotUpdateSuccess, this.onSuccess);
     this.hear(updates, HotUpdateEventType.UpdateProgression, this.onProgress);
-    // Its first answers may come within this call.
+    // Started last, as this call may already dispatch the first events.
     updates.startUpdate(AgentConfig.Ins.resourceVer);
   }
 

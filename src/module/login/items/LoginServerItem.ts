@@ -11,21 +11,21 @@ import { chooseServer, hasRole } from '../chooseServer';
 
 export interface ServerRow {
   info: ServerRecord;
-  /** Among the player's own servers each one names its list. */
+  /** Whether the name includes the server's group; only in the list of the player's own servers. */
   showServer: boolean;
 }
 
-const FULL = 'player/ui/xf_icon_baoman';
-const SMOOTH = 'player/ui/xf_icon_liuchang';
+const FULL_ICON = 'player/ui/xf_icon_baoman';
+const SMOOTH_ICON = 'player/ui/xf_icon_liuchang';
 
 /** A server, with the player's role there. */
 export class LoginServerItem extends BaseItemRender<ServerRow> {
   static readonly SERVER_FLAG: Readonly<Partial<Record<number, string>>> = {
-    [ServerHealth.Full]: FULL,
-    [ServerHealth.Smooth]: SMOOTH,
-    [ServerHealth.New]: SMOOTH,
+    [ServerHealth.Full]: FULL_ICON,
+    [ServerHealth.Smooth]: SMOOTH_ICON,
+    [ServerHealth.New]: SMOOTH_ICON,
     [ServerHealth.Maintained]: 'player/ui/xf_icon_weihu',
-    [ServerHealth.Crowded]: FULL,
+    [ServerHealth.Crowded]: FULL_ICON,
   };
   static readonly SERVER_FLAG_NAME: Readonly<Partial<Record<number, string>>> = {
     [ServerHealth.Full]: '爆满',

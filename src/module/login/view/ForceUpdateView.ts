@@ -4,7 +4,7 @@ import { BtnEventType } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
 
-/** A newer client is there. Nothing but its start leads on. */
+/** Tells the player that a newer client is available. The only choice is to restart with it. */
 export class ForceUpdateView extends BasePanel {
   override skinName = ResPathUtils.getPrefabPath('view/net/forceUpdatePanel');
   override isClickMaskerToClose = false;

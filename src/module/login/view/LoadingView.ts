@@ -15,8 +15,8 @@ const TIP_LINE =
   '<outline color=#3a2616 width=2><color=#ffe9a8>小提示：</color><color=#ffffff>${0}</color></outline>';
 
 /**
- * Stands over work of unknown length: `LoadingView.open(begin)`, then `toFinish(next)` once the work is done; `next`
- * runs when the full bar has been seen.
+ * Loading screen for work of unknown length: `LoadingView.open(begin)`, then `toFinish(next)` once the work is done.
+ * `next` runs after the full bar has been visible for a moment.
  */
 export class LoadingView extends BaseView<Callback> {
   static readonly FunnyTipSwitchTime = 2.5;

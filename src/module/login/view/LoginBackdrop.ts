@@ -9,13 +9,15 @@ import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { SubView } from '#framework/view/base/SubView';
 import { UIUtils } from '#framework/view/UIUtils';
 
-/** The land repeats after so many units. */
-const LAND = 2000;
-const LAND_START = 630;
-const ROUND_TIME = 3;
-const STILL_PLACE = 340;
+/** Width after which the landscape repeats. */
+const LAND_WIDTH = 2000;
+const LAND_START_X = 630;
+/** Seconds in which the landscape moves by its width. */
+const SCROLL_TIME = 3;
+/** Height of a channel's still picture above the centre. */
+const PICTURE_Y = 340;
 
-/** What lies behind the login: a land that runs by and a runner, or what the channel puts in their place. */
+/** Background of the login: a runner in a moving landscape, or the channel's own picture or animation. */
 export class LoginBackdrop extends SubView {
   private readonly ui = this.parts({
     lay: Graphics,
@@ -52,14 +54,18 @@ export class LoginBackdrop extends SubView {
     UIUtils.setNodeRenderAble(move, !background);
     if (!background) return;
     bg_use.source = background;
-    bg_use.node.y = STILL_PLACE + DeviceUtils.Ins.statusBarHeight / 2;
+    bg_use.node.y = PICTURE_Y + DeviceUtils.Ins.statusBarHeight / 2;
   }
 
   run(): void {
     this.stop();
     const { gp_bg } = this.ui;
-    gp_bg.x = LAND_START;
-    this.scroll = tween(gp_bg).by(ROUND_TIME, { x: -LAND }).set({ x: LAND_START }).repeatForever().start();
+    gp_bg.x = LAND_START_X;
+    this.scroll = tween(gp_bg)
+      .by(SCROLL_TIME, { x: -LAND_WIDTH })
+      .set({ x: LAND_START_X })
+      .repeatForever()
+      .start();
   }
 
   stop(): void {

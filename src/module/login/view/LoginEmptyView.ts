@@ -1,6 +1,6 @@
 import { BaseView } from '#framework/view/base/BaseView';
 
-/** Nothing to see: it keeps the place of the login on its layer. */
+/** An invisible view that stays open beside the login view until the game's main screens are open. */
 export class LoginEmptyView extends BaseView {
   override skinName = 'login/prefabs/view/login/loginEmptyView';
   override isPlayDefaultCloseSound = false;

@@ -23,10 +23,10 @@ import { LoginMgrEventType } from '../LoginMgrEventType';
 import { NoticeContentType } from '../NoticeContentType';
 import { LoginServersPanel, NoticeBoardPanel, UserCenterView } from '../views';
 
-const CACHE = 'LoginCacheVo';
+const CACHE_KEY = 'LoginCacheVo';
 const BLINK_TIME = 1;
 
-/** What the player does at a login that doesn't run by itself: choose account and server, and start. */
+/** Controls of the login while auto-login is off: choose account and server, and start. */
 export class LoginOptView extends SubView<void> {
   private readonly ui = this.parts({
     user_btn: GameButton,
@@ -44,7 +44,7 @@ export class LoginOptView extends SubView<void> {
   override init(node: Node): void {
     super.init(node);
     this.blink = UIUtils.blink(this.ui.lb_desc.node, BLINK_TIME);
-    this.decideGuide();
+    this.showGuideChoice();
     this.showServer();
   }
 
@@ -116,10 +116,10 @@ export class LoginOptView extends SubView<void> {
     UIMgr.Ins.open(LoginServersPanel, UILayerType.View);
   }
 
-  /** What the player once chose wins over the channel. */
-  private decideGuide(): void {
+  /** Offers to skip the tutorial. The player's last choice takes precedence over the channel's setting. */
+  private showGuideChoice(): void {
     const { guide_btn, guideSelected } = this.ui;
-    const choice = UserCacheMgr.Ins.getGlobalData(CACHE, LoginCacheVo)?.skipGuide;
+    const choice = UserCacheMgr.Ins.getGlobalData(CACHE_KEY, LoginCacheVo)?.skipGuide;
     const isTest = AgentConfig.Ins.AGENT_CODE === 'test';
     const isOffered = Boolean(choice || SDKMgr.Ins.getPerformConfig(PerformType.CloseGuide, isTest));
     if (choice) guideSelected.active = choice === GuideChoice.Play;
@@ -131,9 +131,9 @@ export class LoginOptView extends SubView<void> {
     const { guideSelected } = this.ui;
     guideSelected.active = !guideSelected.active;
     LoginMgr.Ins.skipGuide = !guideSelected.active;
-    const record = UserCacheMgr.Ins.getGlobalData(CACHE, LoginCacheVo) ?? new LoginCacheVo();
+    const record = UserCacheMgr.Ins.getGlobalData(CACHE_KEY, LoginCacheVo) ?? new LoginCacheVo();
     record.skipGuide = guideSelected.active ? GuideChoice.Play : GuideChoice.Skip;
-    UserCacheMgr.Ins.saveGlobalData(CACHE, record);
+    UserCacheMgr.Ins.saveGlobalData(CACHE_KEY, record);
   }
 
   private onStart(): void {
@@ -142,7 +142,7 @@ export class LoginOptView extends SubView<void> {
       return;
     }
     LoginMgr.Ins.dispatchEvent(LoginMgrEventType.ClickedTheLoginView);
-    // It goes on listening: a failure brings it back at once.
+    // Only hidden, as it must show again after a failure.
     this.root.active = false;
     LoginMgr.Ins.doConnectServer();
   }

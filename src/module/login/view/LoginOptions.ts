@@ -5,19 +5,19 @@ import { LoginOptView } from './LoginOptView';
 
 const LAYOUT = 'login/prefabs/view/login/loginOptObj';
 
-/** The place of the player's own controls on the login view. Their layout is fetched when it is first wanted. */
+/** Shows the controls for a login without auto-login, whose prefab loads when they are first shown. */
 export class LoginOptions {
   private layout: PrefabAsset | undefined;
   private loading = 0;
   private view: LoginOptView | undefined;
 
-  constructor(private readonly place: Node) {}
+  constructor(private readonly parent: Node) {}
 
   get isShown(): boolean {
     return this.view?.root.activeInHierarchy ?? false;
   }
 
-  /** Calls back once they show; a failed load is tried again at the next call. */
+  /** Calls `onShown` once the controls are visible. After a failed load, the next call tries again. */
   show(onShown: () => void): void {
     if (this.layout) {
       this.showView(this.layout);
@@ -47,7 +47,7 @@ export class LoginOptions {
   private showView(layout: PrefabAsset): void {
     if (!this.view) {
       this.view = new LoginOptView();
-      this.view.init(this.place.addChild(layout.create()));
+      this.view.init(this.parent.addChild(layout.create()));
     }
     this.view.initRunData();
     this.view.show();

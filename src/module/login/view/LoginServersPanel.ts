@@ -7,7 +7,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import type { AreaRow } from '../items/LoginAreaItem';
 import type { ServerRow } from '../items/LoginServerItem';
 
-/** All game servers: their groups on the left, those of the chosen group on the right. */
+/** All game servers: the groups on the left, the servers of the chosen group on the right. */
 export class LoginServersPanel extends BasePanel {
   override skinName = 'player/prefabs/ServersSkin';
   private readonly ui = this.parts({
@@ -15,7 +15,7 @@ export class LoginServersPanel extends BasePanel {
     scr_serverList: ScrollerListComponent,
   });
   private groups: readonly ServerGroup[] = [];
-  /** The name of the chosen group: its place moves when new groups come. */
+  /** Name of the chosen group. Its index changes when groups are added. */
   private chosen = '';
 
   override initRunData(): void {
@@ -46,13 +46,13 @@ export class LoginServersPanel extends BasePanel {
     const { name } = row as AreaRow;
     const before = this.groups.findIndex((group) => group.name === this.chosen);
     this.chosen = name;
-    for (const place of [before, index]) {
-      this.ui.list_area.updateItem(place, this.rowOf(this.groups[place].name));
+    for (const i of [before, index]) {
+      this.ui.list_area.updateItem(i, this.rowOf(this.groups[i].name));
     }
     this.showServers();
   }
 
-  /** The newest first. */
+  /** Lists the servers of the chosen group, the newest first. */
   private showServers(): void {
     const group = this.groups.find(({ name }) => name === this.chosen);
     const isMine = group === this.groups[0];

@@ -32,16 +32,18 @@ import { LoginOptions } from './LoginOptions';
 
 const LOGO = 'login/ui/login/logo/icon_logo.png';
 const ADVICE_COLOR = '#3D5F5D';
-const PUBLISHERS_PLACE = 15;
+const PUBLISHERS_X = 15;
+/** Seconds that the full bar stays. */
 const FULL_BAR_TIME = 0.5;
-const END_SHARE = 0.1;
+/** Maximum step of the bar per frame once the game has started. */
+const MAX_END_STEP = 0.1;
 const FADE_TIME = 0.25;
-/** After this refusal of the login server the player may start once more. */
-const TRY_AGAIN = 10195;
+/** Error code of the login server after which the player may try again. */
+const RETRY_ERROR = 10195;
 
 /**
- * The way from the first tables to the game's main screens: shows the stage of the login, asks for the agreements, and
- * at a failure takes a tap anywhere for another try. With auto-login off the player chooses the server and starts.
+ * The login screen, from the first tables to the game's main screens. It shows the login's progress, asks for the
+ * agreements and, after a failure, tries again at a tap anywhere. With auto-login off the player chooses the server.
  */
 export class LoginView extends BaseView {
   override skinName = 'login/prefabs/view/login/loginView';
@@ -66,7 +68,7 @@ export class LoginView extends BaseView {
   private readonly backdrop = new LoginBackdrop();
   private options: LoginOptions | undefined;
   private readonly progress = new GuessedProgress(FULL_BAR_TIME);
-  /** The first tables are there. */
+  /** Whether the tables that the login needs are loaded. */
   private isPreloaded = false;
   private sdkError = '';
   private fading: Tween<Node> | undefined;
@@ -84,7 +86,7 @@ export class LoginView extends BaseView {
     SDKMgr.Ins.nodeRecord(ReportType.LoadLoginViewDone);
   }
 
-  /** Also at a retry, which goes through the whole login again. */
+  /** Also called at a retry, which repeats the whole login. */
   override initRunData(): void {
     const { ui } = this;
     ui.lb_version.string = '';
@@ -101,7 +103,7 @@ export class LoginView extends BaseView {
   }
 
   override addEvents(): void {
-    // A restart closes whole layers, and leads back to this view.
+    // A restart closes all views of a layer, but returns to this one.
     UIMgr.Ins.addCloseExclude(LoginView);
     this.backdrop.run();
     const [login, agent] = [LoginMgr.Ins, AgentMgr.Ins];
@@ -120,7 +122,7 @@ export class LoginView extends BaseView {
     this.hear(this.ui.loginView, BtnEventType.OnTouchEnd, this.onRetry);
   }
 
-  /** Registered for it while the bar runs. */
+  /** Called each frame while the bar runs. */
   onLateUpdate(dt: number): void {
     if (!(dt > 0)) return;
     const isOver = this.progress.step(dt);
@@ -155,7 +157,7 @@ export class LoginView extends BaseView {
     this.doLogin();
   }
 
-  /** The login manager opens the view again after this, and so leads on to the login. */
+  /** Applies the channel's settings. The login manager then opens this view again, which starts the login. */
   private onChannelReady(): void {
     this.showControls();
     this.showPublishers();
@@ -163,7 +165,7 @@ export class LoginView extends BaseView {
 
   private doLogin(): void {
     if (!this.isPreloaded || !AgentConfig.Ins.loadAgentSucc) return;
-    // It may have been opened only to show a failure.
+    // The view may have been opened only to show a failure.
     if (canRestart(LoginMgr.Ins.loginStageType)) return;
     const login = () => {
       if (!this.isManual) this.startBar();
@@ -173,7 +175,7 @@ export class LoginView extends BaseView {
     else login();
   }
 
-  /** The account is logged in: nobody plays without the agreements. */
+  /** Asks for the agreements, unless the account has accepted them or the channel doesn't require them. */
   private onLogin(): void {
     const wanted = Number(SDKMgr.Ins.getPerformConfig(PerformType.UserProtocol, 0));
     const always = SDKMgr.Ins.getPerformConfig(PerformType.ForceUserProtocol, 0);
@@ -200,14 +202,14 @@ export class LoginView extends BaseView {
   }
 
   private onGameStart(): void {
-    this.progress.finish(END_SHARE);
-    // A lost line may have stopped it at the last moment.
+    this.progress.finish(MAX_END_STEP);
+    // A connection lost at the last moment may have stopped the bar.
     this.runBar();
   }
 
   private showStage(stage: LoginStageType): void {
     this.showTip(stage);
-    // Between the start button and the game nothing else tells how it goes.
+    // After the tap on the start button, only this bar shows the progress.
     if (!this.options?.isShown) this.ui.loadingBarInfo.active = true;
     if (canRestart(LoginMgr.Ins.loginStageType)) this.stopBar();
   }
@@ -238,8 +240,8 @@ export class LoginView extends BaseView {
     this.stopBar();
   }
 
-  private onLoginRefused(why?: LoginRefusal): void {
-    if (why?.errorCode !== TRY_AGAIN && why?.errorMsg !== 'LoginRTimeout') return;
+  private onLoginRefused(refusal?: LoginRefusal): void {
+    if (refusal?.errorCode !== RETRY_ERROR && refusal?.errorMsg !== 'LoginRTimeout') return;
     this.showControls();
     this.stopBar();
   }
@@ -255,7 +257,7 @@ export class LoginView extends BaseView {
     this.showVersions();
   }
 
-  /** The status, or with auto-login off what the player chooses by. */
+  /** Shows the status text and bar or, with auto-login off, the controls to choose a server and start. */
   private showControls(): void {
     const { gp_opt, loadingBarInfo } = this.ui;
     loadingBarInfo.active = true;
@@ -278,7 +280,7 @@ export class LoginView extends BaseView {
     gp_publish.getComponentsInChildren(Label).forEach((label, i) => {
       label.string = lines[i];
     });
-    gp_publish.x = PUBLISHERS_PLACE;
+    gp_publish.x = PUBLISHERS_X;
     publishers.active = lines.some(Boolean);
   }
 
@@ -301,7 +303,7 @@ export class LoginView extends BaseView {
     UpdateMgr.Ins.addLateUpdateHandler(this);
   }
 
-  /** It stays where it is. */
+  /** Stops the bar at its present value. */
   private stopBar(): void {
     UpdateMgr.Ins.removeLateUpdateHandler(this);
   }

@@ -29,12 +29,12 @@ const titles: Readonly<Record<NoticeContentType, string>> = {
   [NoticeContentType.Age16]: '适龄提示',
 };
 
-/** A text drawn in pieces of so many lines: a single picture of a whole agreement would be too high. */
-const LINES = 10;
+/** Lines per label. A single label with a whole agreement would be too high to draw. */
+const LINES_PER_LABEL = 10;
 const HEIGHT = 550;
 const HEIGHT_OVER_BUTTONS = 450;
 
-/** Shows the operator's texts. Those that need it can only be left by agreeing, or with the game. */
+/** Shows the operator's texts. The agreements can only be left by accepting them or quitting the game. */
 export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
   override skinName = 'login/prefabs/view/login/notice_board';
   private readonly ui = this.parts({
@@ -49,7 +49,7 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
   private autoShowPrivacy = false;
   private file: NoticeFile | undefined;
   private loading = 0;
-  /** Counts the texts that were asked for; a late answer belongs to none of them. */
+  /** Number of requests for a text; a reply to an earlier one is ignored. */
   private request = 0;
   private shown: NoticeText | undefined;
 
@@ -85,7 +85,7 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
       if (request === this.request) this.display(text);
     };
     if (this.type === NoticeContentType.Notice) {
-      askNotice((notice) => display({ text: notice ?? i18n('暂无公告'), isWhole: true }));
+      askNotice((notice) => display({ text: notice ?? i18n('暂无公告'), isComplete: true }));
       return;
     }
     const onLoaded = (file: NoticeFile | undefined) => {
@@ -99,16 +99,16 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
     const { btn_sure, list, ScrollListView } = this.ui;
     this.shown = shown;
     btn_sure.isGrey = !shown;
-    btn_sure.string = shown?.isWhole === false ? i18n('重试') : i18n('同意@terms');
+    btn_sure.string = shown?.isComplete === false ? i18n('重试') : i18n('同意@terms');
     ScrollListView.stop();
     ScrollListView.scrollToTop();
-    list.dataProvider = shown ? inPieces(shown.text) : [];
+    list.dataProvider = shown ? splitLines(shown.text) : [];
   }
 
-  /** Only a text that stands there can be agreed to; another one is fetched again. */
+  /** Accepts the text. If part of it is missing, loads it again instead. */
   private onSure(): void {
     if (!this.shown) return;
-    if (!this.shown.isWhole) {
+    if (!this.shown.isComplete) {
       this.fetch();
       return;
     }
@@ -128,10 +128,10 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
   }
 }
 
-function inPieces(text: string): { text: string; vo: object }[] {
+function splitLines(text: string): { text: string; vo: object }[] {
   const lines = text.split('\n');
-  const pieces = Array.from({ length: Math.ceil(lines.length / LINES) }, (_, i) =>
-    lines.slice(i * LINES, (i + 1) * LINES).join('\n'),
+  const pieces = Array.from({ length: Math.ceil(lines.length / LINES_PER_LABEL) }, (_, i) =>
+    lines.slice(i * LINES_PER_LABEL, (i + 1) * LINES_PER_LABEL).join('\n'),
   );
   return pieces.map((piece) => ({ text: piece, vo: {} }));
 }

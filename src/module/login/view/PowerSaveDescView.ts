@@ -9,9 +9,9 @@ import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-const LOOK_EVERY = 1;
+const REFRESH_INTERVAL = 1;
 
-/** A dark screen of few frames while the game plays on by itself. Any touch ends it. */
+/** A dark screen with a low frame rate while the game plays on by itself. Any touch ends it. */
 export class PowerSaveDescView extends BaseView {
   static readonly PowerSaveFrameRate = 10;
   static readonly DefaultFrameRate = 60;
@@ -25,13 +25,13 @@ export class PowerSaveDescView extends BaseView {
 
   override updateView(): void {
     const section = reportFacts().roleMap;
-    const news = section ? i18n('极速推塔中(第${0}关)...', section) : i18n('欢迎回到游戏...');
-    this.ui.push_now_lb.string = news;
+    const status = section ? i18n('极速推塔中(第${0}关)...', section) : i18n('欢迎回到游戏...');
+    this.ui.push_now_lb.string = status;
   }
 
   override addEvents(): void {
     this.hear(this.root, TouchType.TOUCH_END, () => this.close());
-    this.timer = TimeMgr.Ins.callInterval(LOOK_EVERY, () => this.updateView());
+    this.timer = TimeMgr.Ins.callInterval(REFRESH_INTERVAL, () => this.updateView());
   }
 
   override onOpenAnimationCompleted(): void {
@@ -39,7 +39,6 @@ export class PowerSaveDescView extends BaseView {
     absence.savesPower = true;
   }
 
-  /** Whoever closes it. */
   override removeEvents(): void {
     absence.savesPower = false;
     clock.frameRate = SDKMgr.Ins.getPerformConfig(PerformType.FrameRate, PowerSaveDescView.DefaultFrameRate);

@@ -7,7 +7,7 @@ import { SettingModule } from '#module/setting/SettingModule';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { PowerSaveDescView } from '../views';
 
-/** Shows nothing: it opens the power-save screen once nobody has touched the game for as long as the settings say. */
+/** An invisible view that opens the power-save screen after the idle time from the settings. */
 export class PowerSavePanel extends BaseView {
   override skinName = 'powerSave/prefabs/view/powerSavePanel';
   override isBlockInputEvents = false;

@@ -12,7 +12,7 @@ import type { AreaRow } from '../items/LoginAreaItem';
 import { randomName } from '../randomName';
 import { LoginView } from '../views';
 
-/** The accounts of this device. A tap on one goes on with it. */
+/** The accounts of this device. A tap on one switches to it. */
 export class UserCenterView extends BasePanel {
   override skinName = 'login/prefabs/view/login/userCenterView';
   private readonly ui = this.parts({ accounts: ScrollerListComponent, btn_new: CommonButtonComponent });
@@ -29,7 +29,7 @@ export class UserCenterView extends BasePanel {
     this.hear(this.ui.btn_new, BtnEventType.OnTouchTap, this.onNew);
   }
 
-  /** The login takes the account that was used last. */
+  /** Makes the account the last used one, which the restarted login takes. */
   private onAccount(_index: number, record: unknown): void {
     this.close();
     const row = record as AreaRow;
@@ -44,7 +44,7 @@ export class UserCenterView extends BasePanel {
 
   private onRegistered(): void {
     this.close();
-    // A login that is under way goes on with the new account by itself.
+    // A running login continues with the new account by itself.
     if (!UIMgr.Ins.isOpen(LoginView)) GameMgr.Ins.restart();
   }
 }

@@ -10,7 +10,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { FIRST_FINE, levelGifts } from '#rules/growth/magicals';
+import { levelGifts, MIN_STAR_COLOR } from '#rules/growth/magicals';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { drawHead, magicalLoader } from '../items/magicalHead';
@@ -56,7 +56,7 @@ export class HandBookMagicalDetailView extends BasePanel<HandBookMagicalData> {
     ui.attrName_random.string = i18n`${i18n(COLOR_CONFIG[color]?.name ?? '')}品质神器随机获取${least}${range}条随机属性`;
     const level = isNew ? 1 : MagicalUtil.getMagicalMaxLevel(code);
     ui.basicAttrList.replaceAll(rowsOf(levelGifts(code, level)));
-    ui.upStarAttrGroup.active = !isNew && color >= FIRST_FINE;
+    ui.upStarAttrGroup.active = !isNew && color >= MIN_STAR_COLOR;
     ui.upStarAttrList.replaceAll(rowsOf(bestStars()));
   }
 

@@ -12,7 +12,7 @@ import { CommonRulerHelperView } from '#module/common/views';
 import { setTabDots } from '#module/hero/items/tabDots';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { FIRST_FINE } from '#rules/growth/magicals';
+import { MIN_STAR_COLOR } from '#rules/growth/magicals';
 import { i18n } from '#runtime/i18n';
 import { MagicalModule, MagicalModuleEventType } from '../MagicalModule';
 import { colorOf } from '../order';
@@ -62,7 +62,7 @@ export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
     this.params = params;
     // The panel may have shown another artifact before.
     this.page = undefined;
-    const count = colorOf(params.magicalInfo) >= FIRST_FINE ? pages.length : 1;
+    const count = colorOf(params.magicalInfo) >= MIN_STAR_COLOR ? pages.length : 1;
     const background = ResPathUtils.getCommonTexturePath('tab/common_yq_0');
     tabbar.onItemSelectCallback = (index) => this.openPage(index);
     tabbar.setData(

@@ -12,7 +12,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { PopMgr } from '#framework/view/PopMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { levelGifts, MOST_FOOD } from '#rules/growth/magicals';
+import { levelGifts, MAX_FOOD_KINDS } from '#rules/growth/magicals';
 import { EaseType } from '#runtime/EaseType';
 import { i18n } from '#runtime/i18n';
 import { FeedChoice, Limit } from '../FeedChoice';
@@ -31,7 +31,7 @@ const BAR_OFFSET = -12;
 
 function showLimit(limit: Limit | undefined): void {
   if (limit === Limit.Full) PopMgr.Ins.show(i18n('已选满'));
-  else if (limit) PopMgr.Ins.show(i18n`一次性最多放入${MOST_FOOD}个材料`);
+  else if (limit) PopMgr.Ins.show(i18n`一次性最多放入${MAX_FOOD_KINDS}个材料`);
 }
 
 /** Progress to the artifact's next level, from 0 to 1. */

@@ -5,34 +5,35 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { MagpieEvent } from '#proxy/proto/ActivityProto';
 
-/** How a cell stands to the player. */
+/** Position of a cell relative to the player. */
 export enum Step {
-  /** He can step on it. */
+  /** The player can step on it. */
   Open,
-  /** He stands on it. */
+  /** The player stands on it. */
   Here,
-  /** In the row before him, but too far away. */
-  Beside,
+  /** Ahead of the player, but not next to him. */
+  OutOfReach,
+  /** In the player's row, or in one that he has left. */
   Behind,
 }
 
 export interface MazeCell {
   readonly step: Step;
-  /** What happens on it, by its number in the tables; 0: unknown. */
+  /** Number of its event in the tables; 0: unknown. */
   readonly event: number;
 }
 
 const grounds = {
   [Step.Open]: 'kit/tile_go',
   [Step.Here]: 'kit/tile_here',
-  [Step.Beside]: 'kit/tile_sand',
+  [Step.OutOfReach]: 'kit/tile_sand',
   [Step.Behind]: 'kit/tile_sand',
 };
-const [NEAR, FAR, SIGN] = [78, 60, 44];
-/** Of what lies behind him. */
-const PALE = 130;
+/** Size of an event's picture: on cells within reach, on other cells, and on the player's own. */
+const [OPEN_SIZE, CLOSED_SIZE, OWN_SIZE] = [78, 60, 44];
+const BEHIND_OPACITY = 130;
 
-/** A cell of the maze, and what waits on it. */
+/** A cell of the maze, with its event. */
 export class ActView348ItemComp extends BaseItemRender<MazeCell> {
   private readonly ui = this.parts({ mazeGlow: Node, mazeGround: GameSprite, mazeEvent: GameSprite });
   onTap?: () => void;
@@ -50,12 +51,12 @@ export class ActView348ItemComp extends BaseItemRender<MazeCell> {
     ui.mazeGround.source = grounds[step];
     ui.mazeGlow.active = isOpen;
     const { image = '', type } = NewMagpieEventLO.get(event) ?? {};
-    // Under his feet only a shop goes on.
+    // The event of the player's own cell is over, unless it is a shop.
     const isHere = step === Step.Here;
     ui.mazeEvent.source = isHere && type !== MagpieEvent.Shop ? '' : image;
-    const side = isOpen ? NEAR : isHere ? SIGN : FAR;
+    const side = isOpen ? OPEN_SIZE : isHere ? OWN_SIZE : CLOSED_SIZE;
     ui.mazeEvent.node.setSize(side, side);
     ui.mazeEvent.node.setPosition(isHere ? 42 : 0, isHere ? -36 : 4);
-    this.node.opacity = step === Step.Behind ? PALE : 255;
+    this.node.opacity = step === Step.Behind ? BEHIND_OPACITY : 255;
   }
 }

@@ -9,14 +9,14 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { i18n } from '#runtime/i18n';
 
 export interface ChapterRewards {
-  /** The chapter. */
+  /** Number of the chapter. */
   readonly rank: number;
   readonly rew: readonly EntityRecord[];
-  /** Up to this one the player has them. */
+  /** Last chapter whose rewards the player has received. */
   readonly curId: number;
 }
 
-/** What the end of a chapter brings. */
+/** Row of the rewards for a finished chapter. */
 export class ActView348RewItemComp extends BaseItemRender<ChapterRewards> {
   private readonly ui = this.parts({
     ground: GameSprite,

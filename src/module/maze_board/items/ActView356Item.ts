@@ -13,11 +13,11 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { Act365ItemType, type GardenCell } from '../gardenCells';
 
 const FOLDER = 'activity/ui/356/auto/';
-const BACK = { [Act365ItemType.Runner]: 'nsj_im_gezi3', [Act365ItemType.Reward]: 'nsj_im_gezi4' };
-/** From the cell's middle to the arrow at its edge. */
-const EDGE = 36;
+const BACKGROUNDS = { [Act365ItemType.Runner]: 'nsj_im_gezi3', [Act365ItemType.Reward]: 'nsj_im_gezi4' };
+/** Distance from the cell's centre to the arrow at its edge. */
+const ARROW_DISTANCE = 36;
 
-/** A cell of the garden: a bed, who waits beside it, or a prize. */
+/** A cell of the garden: a bed, an animal or a prize. */
 export class ActView356Item extends BaseItemRender<GardenCell> {
   private readonly ui = this.parts({
     itemBg: GameSprite,
@@ -39,7 +39,7 @@ export class ActView356Item extends BaseItemRender<GardenCell> {
     const isReward = type === Act365ItemType.Reward;
     const isPrize = isReward && !received && reward !== undefined;
     ui.itemBg.source =
-      FOLDER + (type === Act365ItemType.Normal ? `nsj_im_gezi${received ? 2 : 1}` : BACK[type]);
+      FOLDER + (type === Act365ItemType.Normal ? `nsj_im_gezi${received ? 2 : 1}` : BACKGROUNDS[type]);
     UIUtils.setGrey(ui.itemBg.node, isReward && received);
     ui.itemIcon.node.active = isPrize;
     ui.itemRewardNum.node.active = isPrize;
@@ -48,18 +48,18 @@ export class ActView356Item extends BaseItemRender<GardenCell> {
       ui.itemIcon.source = icon;
       ui.itemRewardNum.string = NumberFormatUtils.formatNumStyle1(num, 'x');
     }
-    // Whoever has come for the prize stays with it.
-    const isThere = isReward ? received : type === Act365ItemType.Runner && !received;
-    ui.itemRunner.node.active = isThere;
-    if (isThere) ui.itemRunner.source = runner;
+    // The animal that has fetched a prize stays on its cell.
+    const hasRunner = isReward ? received : type === Act365ItemType.Runner && !received;
+    ui.itemRunner.node.active = hasRunner;
+    if (hasRunner) ui.itemRunner.source = runner;
     ui.itemRewardReceivedTips.active = isReward && received;
-    ui.itemArrow.active = isThere && !isReward;
+    ui.itemArrow.active = hasRunner && !isReward;
     const turn = (angle * Math.PI) / 180;
-    ui.itemArrow.setPosition(EDGE * Math.cos(turn), EDGE * Math.sin(turn));
+    ui.itemArrow.setPosition(ARROW_DISTANCE * Math.cos(turn), ARROW_DISTANCE * Math.sin(turn));
     ui.itemArrow.angle = angle;
   }
 
-  /** Something has just come up here. */
+  /** Plays the animation of a bed that begins to bloom. */
   pop(): void {
     pop(this.ui.itemBg.node).start();
   }

@@ -6,23 +6,24 @@ import { besides, type MazeLayer } from '#rules/activities/maze';
 import { END_ROWS, type MazeSight } from '../mazeSight';
 import { ActView348ItemComp, Step } from './ActView348ItemComp';
 
-/** From cell to cell, and the middle of the lowest row. */
-export const [WIDE, HIGH, LOWEST] = [137, 128, -364];
-/** Columns to each side of the player: one more than a phone shows, as the map moves by one. */
-export const SIDE = 4;
-/** The player's figure stands a little above the middle of its cell. */
-export const FEET = 12;
+/** Distances between the centres of neighbouring cells, and height of the lowest row's centre. */
+export const [COLUMN_STEP, ROW_STEP, FIRST_ROW_Y] = [137, 128, -364];
+/** Number of columns on each side of the player: one more than a phone shows, as the map moves by one. */
+export const SIDE_COLUMNS = 4;
+/** Height of the player's figure above the centre of its cell. */
+export const FIGURE_OFFSET_Y = 12;
 
+/** Seconds of the figure's hop, and of the map's movement after it. */
 const [HOP_TIME, MOVE_TIME] = [0.3, 0.5];
 
-/** Cells in rows, the player's figure among them, and clouds over what is to come. */
+/** Map of the maze: rows of cells, the player's figure, and clouds over the rows ahead. */
 export class MazeMap extends BaseComponent {
-  /** The cell so many columns beside the player's, in a row of the map. */
+  /** Called for a tap on a cell. `column`: offset from the player's own column. */
   onTap: ((row: number, column: number) => void) | undefined;
   private cells: ActView348ItemComp[][] = [];
   private figure!: Node;
-  /** Who leaves while the map is on its way sees it only when he comes back. */
-  private early: Parameters<MazeMap['show']> | undefined;
+  /** Arguments of a `show` that came before the map was loaded. */
+  private pendingShow: Parameters<MazeMap['show']> | undefined;
   private rest = { x: 0, y: 0 };
   private sight: MazeSight | undefined;
   private motions: Tween<Node>[] = [];
@@ -33,30 +34,30 @@ export class MazeMap extends BaseComponent {
     this.rest = { x, y };
     this.figure = this.node.find('pos') as Node;
     this.cells = Array.from({ length: END_ROWS }, (_, row) =>
-      Array.from({ length: 2 * SIDE + 1 }, (_, column) => {
+      Array.from({ length: 2 * SIDE_COLUMNS + 1 }, (_, column) => {
         const cell = this.node.find(`cell_${row}_${column}`)?.getComponent(ActView348ItemComp);
-        if (!cell) throw new Error('The maze lacks a cell');
-        cell.onTap = () => this.onTap?.(row, column - SIDE);
+        if (!cell) throw new Error(`The prefab of the maze lacks the node cell_${row}_${column}`);
+        cell.onTap = () => this.onTap?.(row, column - SIDE_COLUMNS);
         return cell;
       }),
     );
-    if (this.early) this.show(...this.early);
+    if (this.pendingShow) this.show(...this.pendingShow);
   }
 
-  /** The way as the player sees it from his place in his layer. */
+  /** Draws the part of the maze around the player. `grid`: his place in his layer, from 1. */
   show(sight: MazeSight, grid: number): void {
-    this.early = this.cells.length ? undefined : [sight, grid];
-    if (this.early) return;
+    this.pendingShow = this.cells.length ? undefined : [sight, grid];
+    if (this.pendingShow) return;
     this.stop();
     this.sight = sight;
     this.node.setPosition(this.rest.x, this.rest.y);
-    this.figure.setPosition(0, yOf(sight.here) + FEET);
+    this.figure.setPosition(0, yOf(sight.here) + FIGURE_OFFSET_Y);
     for (const [row, cells] of this.cells.entries()) {
       const layer = sight.rows[row];
-      // Before the first layer there is only the place where he stands.
+      // Before the first layer, the only cell is the one on which the player stands.
       const isStart = row === sight.here && !layer?.length;
       for (const [column, cell] of cells.entries()) {
-        cell.node.active = row < sight.rows.length && (!isStart || column === SIDE);
+        cell.node.active = row < sight.rows.length && (!isStart || column === SIDE_COLUMNS);
       }
       this.fill(row, layer, grid, 0, sight);
     }
@@ -66,41 +67,42 @@ export class MazeMap extends BaseComponent {
     }
   }
 
-  /** In the world: the player's figure, and the middle of a cell in the row above it. */
+  /** World position of the player's figure. */
   get figurePlace(): Readonly<Point> {
     return this.figure.toWorld();
   }
+  /** World position of the cell in the row above the player, `side` columns beside him. */
   placeBeside(side: number): Readonly<Point> {
-    return this.node.toWorld({ x: side * WIDE, y: yOf((this.sight?.here ?? 0) + 1) });
+    return this.node.toWorld({ x: side * COLUMN_STEP, y: yOf((this.sight?.here ?? 0) + 1) });
   }
 
-  /** The figure leaps to a cell of the row above. */
+  /** Moves the figure to a cell of the row above, `side` columns beside its own. */
   hop(side: number, done: () => void): void {
     const { x, y } = this.figure;
-    const [goalX, goalY] = [x + side * WIDE, y + HIGH];
-    const high = { x: (x + goalX) / 2, y: goalY + 50 };
-    this.move(tween(this.figure).bezierTo(HOP_TIME, high, high, { x: goalX, y: goalY }).call(done));
+    const [goalX, goalY] = [x + side * COLUMN_STEP, y + ROW_STEP];
+    const peak = { x: (x + goalX) / 2, y: goalY + 50 };
+    this.move(tween(this.figure).bezierTo(HOP_TIME, peak, peak, { x: goalX, y: goalY }).call(done));
   }
 
-  /** The map follows the figure to where it stands now, and clouds part before it. */
+  /** Moves the map along with the figure after a step, and fades the clouds that hide nothing any more. */
   follow(after: MazeSight, grid: number, side: number, done: () => void): void {
     const { sight } = this;
     if (!sight) {
       done();
       return;
     }
-    const climbed = after.here > sight.here ? 0 : 1;
-    const next = after.here + 1 + climbed;
+    const scrolledRows = after.here > sight.here ? 0 : 1;
+    const next = after.here + 1 + scrolledRows;
     if (after.leads && this.cells[next]) {
       for (const cell of this.cells[next]) cell.node.active = true;
       this.fill(next, after.rows[after.here + 1], grid, side, after, after.here + 1);
     }
     for (const [row, cloud] of this.clouds()) {
-      if (cloud.active && !after.clouds.includes(row - climbed)) {
+      if (cloud.active && !after.clouds.includes(row - scrolledRows)) {
         this.move(tween(cloud).to(MOVE_TIME, { opacity: 0 }));
       }
     }
-    const way = { x: -side * WIDE, y: -climbed * HIGH };
+    const way = { x: -side * COLUMN_STEP, y: -scrolledRows * ROW_STEP };
     this.move(tween(this.node).by(MOVE_TIME, way, { easing: 'InOutSine' }).call(done));
   }
 
@@ -113,7 +115,7 @@ export class MazeMap extends BaseComponent {
     this.motions.push(motion.start());
   }
 
-  /** `side`: how far the middle of the map is from the player's place. */
+  /** `side`: columns from the map's centre to the player. `as`: number of the row in `sight`. */
   private fill(
     row: number,
     layer: MazeLayer | undefined,
@@ -123,9 +125,9 @@ export class MazeMap extends BaseComponent {
     as = row,
   ): void {
     for (const [column, cell] of this.cells[row].entries()) {
-      const away = column - SIDE - side;
-      const { event = 0 } = besides(layer ?? [], grid, away) ?? {};
-      cell.data = { event, step: stepOf(as - sight.here, away, sight.leads) };
+      const offset = column - SIDE_COLUMNS - side;
+      const { event = 0 } = besides(layer ?? [], grid, offset) ?? {};
+      cell.data = { event, step: stepOf(as - sight.here, offset, sight.leads) };
     }
   }
 
@@ -137,10 +139,10 @@ export class MazeMap extends BaseComponent {
   }
 }
 
-export const yOf = (row: number): number => LOWEST + row * HIGH;
+export const yOf = (row: number): number => FIRST_ROW_Y + row * ROW_STEP;
 
-function stepOf(above: number, away: number, leads: boolean): Step {
-  if (above === 0 && away === 0) return Step.Here;
+function stepOf(above: number, offset: number, leads: boolean): Step {
+  if (above === 0 && offset === 0) return Step.Here;
   if (above <= 0) return Step.Behind;
-  return above === 1 && leads && Math.abs(away) <= 1 ? Step.Open : Step.Beside;
+  return above === 1 && leads && Math.abs(offset) <= 1 ? Step.Open : Step.OutOfReach;
 }

@@ -28,7 +28,7 @@ import {
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { MazeMap } from '../items/MazeMap';
-import { ActView348DoEvent, tenths } from '../mazeDeeds';
+import { ActView348DoEvent, discountTexts } from '../mazeDeeds';
 import { seesEnd, sightOf } from '../mazeSight';
 import { playEffect } from '../playEffect';
 import {
@@ -39,19 +39,21 @@ import {
   Actview348TipsView,
 } from '../views';
 
-const [CLICK, SURPRISE, DOUBLE, CLOUDS] = [
+/** Names of the effects. */
+const [STEP_EFFECT, SURPRISE_EFFECT, DOUBLE_EFFECT, CLOUD_EFFECT] = [
   'ui_migong_dianji',
   'ui_migong_shijianyanhua',
   'ui_migong_shuangbeijiangli',
   'ui_migong_yunceng',
 ];
-/** Milliseconds until the clouds hide the whole map, under which the next chapter is laid out. */
-const COVERED = 500;
-const [FLIGHT, SLIDE] = [0.7, 0.5];
-/** Where the window counts the steps that are left. */
+/** Milliseconds until the clouds cover the whole map, so that the next chapter can be drawn. */
+const COVER_TIME = 500;
+/** Seconds of an icon's flight, and of the movement of the chest at the end. */
+const [FLIGHT_TIME, SLIDE_TIME] = [0.7, 0.5];
+/** Horizontal position of the step counter in the window's resource bar. */
 const COUNT_X = -76;
 
-/** Skyway: a maze in the clouds, one step a tap. Something happens on each cell. */
+/** Skyway: a maze in the clouds. Each tap on a cell is a step, and each cell has an event. */
 export class ActView348 extends BoardView {
   override skinName = 'activity/prefabs/views/348/Actview348';
   private readonly ui = this.parts({
@@ -75,17 +77,17 @@ export class ActView348 extends BoardView {
     flyNode: Node,
     flyIcon: GameSprite,
   });
-  /** Calls off whatever plays before a step is asked for, or goes on after it. */
-  private readonly running = new Set<() => void>();
-  /** How the present turn's gains are shown, where the reward screen doesn't. */
+  /** Functions that stop the animations and timers of a step. */
+  private readonly stopCallbacks = new Set<() => void>();
+  /** Shows the gains of the current turn, in place of the reward screen. */
   private present: ((reply: ActivityReply) => void) | undefined;
-  /** The record in which the player's last answer is missing: the server's word of it comes a moment later. */
-  private answered: unknown;
+  /** The activity's data from before the player's last answer. New ones arrive a moment after the reply. */
+  private dataBeforeAnswer: unknown;
   private forgetMarket: (() => void) | undefined;
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
-    // A step that is under way ends with a drawing of its own.
+    // A step under way draws the map at its end.
     if (!this.ui.passNode.active && !this.isPlaying) this.draw();
   }
 
@@ -123,7 +125,7 @@ export class ActView348 extends BoardView {
     return this.act.read(maze);
   }
 
-  // --- what shows ---
+  // --- drawing ---
 
   private draw(): void {
     const { part } = this;
@@ -162,7 +164,7 @@ export class ActView348 extends BoardView {
       i18n('<color=#ffeb9d><outline color=#000000  width=2>能以</color></outline>'),
       i18n(
         '<color=#ff6041><outline color=#000000  width=2>${0}折</color></outline>',
-        ...tenths(discountFactor(config)),
+        ...discountTexts(discountFactor(config)),
       ),
       i18n('<color=#ffeb9d><outline color=#000000  width=2>优惠在迷宫商店中购买</color></outline>'),
       i18n('<color=#72fec1><outline color=#000000  width=2>${0}次</color></outline>', discounts),
@@ -172,10 +174,10 @@ export class ActView348 extends BoardView {
 
   // --- steps ---
 
-  /** A tap on a cell, so many columns beside the player's own. */
+  /** Handles a tap on a cell. `column`: offset from the player's own column. */
   private clickFun(row: number, column: number): void {
     const { config, data } = this.part ?? {};
-    // Two fingers may have come down on two cells before the first step began.
+    // A second finger may tap another cell before the first step has begun.
     if (!config || !data || this.ui.passNode.active || this.openEventView()) return;
     const { here, leads } = sightOf(data, lastLayer(data.chapter));
     if (row === here && !column && data.shop.length && leads) {
@@ -199,13 +201,13 @@ export class ActView348 extends BoardView {
       (type === MagpieEvent.Box || type === MagpieEvent.BigBox) &&
       buffLeft(data.buffs, MagpieBuff.DoubleReward) > 0;
     const walk = () => this.walk(key, column);
-    this.playStep(type === MagpieEvent.RandomBoxWithLimit ? SURPRISE : CLICK, column, () => {
-      if (isDoubled) this.play(this.ui.doubleSpine, DOUBLE, walk, 2);
+    this.playStep(type === MagpieEvent.RandomBoxWithLimit ? SURPRISE_EFFECT : STEP_EFFECT, column, () => {
+      if (isDoubled) this.play(this.ui.doubleSpine, DOUBLE_EFFECT, walk, 2);
       else walk();
     });
   }
 
-  /** The figure leaps, and the cell flashes under it. What follows waits for both. */
+  /** Moves the figure and plays the effect on its new cell. `done` is called when both have ended. */
   private playStep(effect: string, column: number, done: () => void): void {
     const { blockParentNode: map, clickSpine } = this.ui;
     let waiting = 2;
@@ -228,7 +230,7 @@ export class ActView348 extends BoardView {
         if (!--waiting) end();
       };
       if (type === MagpieEvent.RandEvent) {
-        // What luck brings is in the stores; the panel tells of it, and its sign flies to where it counts.
+        // The stores have the gains already. A panel names them, and an icon flies to their counter.
         waiting++;
         this.present = () => {};
         this.openLuck(id ?? 0, done);
@@ -238,12 +240,12 @@ export class ActView348 extends BoardView {
       this.ui.blockParentNode.follow(sightOf(after, last), after.grid, column, done);
     });
     if (this.isPlaying) return;
-    // Something has covered the page meanwhile, and nothing was asked for.
+    // No request was sent, because another screen has covered the page meanwhile.
     this.stopAll();
     this.draw();
   }
 
-  /** The box at the end of the chapter, which also leads on to the next. */
+  /** Handles a tap on the chest at the chapter's end, which also leads on to the next chapter. */
   private endFunc(): void {
     const data = this.part?.data;
     if (!data || this.openEventView()) return;
@@ -268,11 +270,11 @@ export class ActView348 extends BoardView {
     });
   }
 
-  /** Clouds cover the map; when they part, the next chapter lies there. */
+  /** Starts the next chapter, which is drawn while clouds cover the map. */
   private next(): void {
     this.takeTurn({ id: ActView348DoEvent.next }, (_, end) => {
-      this.after(COVERED, () => this.draw());
-      this.play(this.ui.changViewSpine, CLOUDS, end, 0.6);
+      this.after(COVER_TIME, () => this.draw());
+      this.play(this.ui.changViewSpine, CLOUD_EFFECT, end, 0.6);
     });
   }
 
@@ -281,21 +283,21 @@ export class ActView348 extends BoardView {
     const { x, y } = node;
     node.active = true;
     node.setPosition(x + 100, y + 100);
-    const slide = tween(node).to(SLIDE, { x, y }).start();
-    this.running.add(() => {
+    const slide = tween(node).to(SLIDE_TIME, { x, y }).start();
+    this.stopCallbacks.add(() => {
       slide.stop();
       node.setPosition(x, y);
     });
   }
 
-  // --- what happens on the cells ---
+  // --- events ---
 
-  /** A question that waits for its answer comes again each time, and before the next step. Whether there is one. */
+  /** Opens the question of the player's cell, unless he has answered it. Returns whether it has opened. */
   private openEventView(): boolean {
     const data = this.part?.data;
     const event = data && NewMagpieEventLO.get(eventOn(data));
     if (!event || event.type !== MagpieEvent.Chose || data.option || this.isPlaying) return false;
-    if (this.data === this.answered) return false;
+    if (this.data === this.dataBeforeAnswer) return false;
     const [lb1 = '', lb2 = ''] = event.option;
     UIMgr.Ins.open(ActView348TalkView, UILayerType.View, {
       question: event.question,
@@ -309,7 +311,7 @@ export class ActView348 extends BoardView {
   private choose({ rewardDesc, optionRewards }: NewMagpieEventLO, option: number): void {
     const { data } = this;
     this.takeTurn({ id: ActView348DoEvent.choose, num: option }, (_, end) => {
-      this.answered = data;
+      this.dataBeforeAnswer = data;
       const question = rewardDesc[option - 1] ?? '';
       const itemInfo = optionRewards[option - 1] ?? [];
       this.present = () =>
@@ -333,7 +335,7 @@ export class ActView348 extends BoardView {
     UIMgr.Ins.open(ActView348ShopView, UILayerType.View, { activityCode: this.code });
   }
 
-  /** The sign of a buff flies to the line that counts it, and steps that come back to those above. */
+  /** Flies a buff's icon to the line that counts it. Regained steps fly to the resource bar. */
   private flyFun(buff: MagpieBuff | undefined, icon: string, done: () => void): void {
     const { flyNode, flyIcon, double_lb_line, discount_lb_line } = this.ui;
     const lines: Partial<Record<MagpieBuff, () => { x: number; y: number }>> = {
@@ -351,36 +353,36 @@ export class ActView348 extends BoardView {
     const { x, y } = this.root.toLocal(this.ui.blockParentNode.figurePlace);
     flyNode.setPosition(x, y);
     const flight = tween(flyNode)
-      .to(FLIGHT, goal, { easing: 'InOutSine' })
+      .to(FLIGHT_TIME, goal, { easing: 'InOutSine' })
       .call(() => {
         flyNode.active = false;
         done();
       })
       .start();
-    this.running.add(() => {
+    this.stopCallbacks.add(() => {
       flight.stop();
       flyNode.active = false;
     });
   }
 
-  // --- what must not go on by itself ---
+  // --- animations and timers that end with the page ---
 
   private play(spine: GameSpine, effect: string, done: () => void, speed: number): void {
-    this.running.add(playEffect(spine, effect, done, speed));
+    this.stopCallbacks.add(playEffect(spine, effect, done, speed));
   }
 
   private after(time: number, act: () => void): void {
     const timer = clock.after(time, act);
-    this.running.add(() => clock.cancel(timer));
+    this.stopCallbacks.add(() => clock.cancel(timer));
   }
 
   private stopAll(): void {
-    for (const stop of this.running) stop();
-    this.running.clear();
+    for (const stop of this.stopCallbacks) stop();
+    this.stopCallbacks.clear();
     this.ui.blockParentNode.stop();
     this.ui.passNode.active = false;
   }
 }
 
-/** What happens on the player's own cell. */
+/** Event of the player's own cell. */
 const eventOn = ({ curLayer, grid }: MazeRecord): number => curLayer[grid - 1]?.event ?? 0;

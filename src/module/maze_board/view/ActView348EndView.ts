@@ -9,11 +9,11 @@ import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 export interface ChapterEnd {
   readonly reward?: SClientReward_GameDef_S2C;
-  /** Which chapter it was, in words. */
+  /** Text that names the chapter. */
   readonly num: string;
 }
 
-/** Chest at the end of a chapter of the Skyway. It springs open; the stores hold what was in it. */
+/** Chest at the end of a chapter of the Skyway. Shows its rewards, which the stores have already. */
 export class ActView348EndView extends BaseView<ChapterEnd> {
   override skinName = 'activity/prefabs/views/348/ActView348EndView';
   override stays = 12;

@@ -13,9 +13,9 @@ import { Actview88UseView } from '#module/exchange/views';
 import { ActivityType, MagpieBuff } from '#proxy/proto/ActivityProto';
 import { buffLeft, discountFactor, factorOf, maze, reduced, type Stock } from '#rules/activities/maze';
 import { i18n } from '#runtime/i18n';
-import { ActView348DoEvent, tenths } from '../mazeDeeds';
+import { ActView348DoEvent, discountTexts } from '../mazeDeeds';
 
-/** Shop on a cell of the Skyway. It sells as long as the player stands there. */
+/** Shop on a cell of the Skyway, open while the player stands there. */
 export class ActView348ShopView extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/348/ActView348ShopView';
   private readonly ui = this.parts({
@@ -32,7 +32,7 @@ export class ActView348ShopView extends ActivityBasePanel {
     if (!part) return;
     const { config, data } = part;
     const { ui } = this;
-    ui.time_0.string = i18n('剩余${0}折购买次数:', ...tenths(discountFactor(config)));
+    ui.time_0.string = i18n('剩余${0}折购买次数:', ...discountTexts(discountFactor(config)));
     ui.times_1.string = i18n('${0}次', buffLeft(data.buffs, MagpieBuff.ShopDiscount));
     ui.list.dataProvider = data.shop.map((stock) => this.goods(stock, factorOf(config, data.buffs, stock)));
     const [[type, code] = []] = data.shop[0]?.price ?? [];
@@ -49,14 +49,14 @@ export class ActView348ShopView extends ActivityBasePanel {
       state: isOver ? RowState.Done : RowState.Open,
       good: { type, code, num },
       cost,
-      discount: factor < 1000 ? i18n('${0}折', ...tenths(factor)) : '',
+      discount: factor < 1000 ? i18n('${0}折', ...discountTexts(factor)) : '',
       note: bought !== undefined && most !== undefined ? `${bought}/${most}` : '',
       action: isOver ? undefined : i18n('兑换'),
       onTap: () => (isOver ? PopMgr.Ins.show(i18n('该商品已无兑换次数')) : this.offer(stock, cost)),
     };
   }
 
-  /** One at a time is sold, so one is offered. */
+  /** Opens the dialog for a purchase. Each request buys one piece. */
   private offer(
     { name, gifts, bought: key = 0, most: max = 0 }: Stock,
     cost: { type: number; code: number; num: number },

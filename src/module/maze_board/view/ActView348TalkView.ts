@@ -8,11 +8,11 @@ export interface MazeQuestion {
   readonly question: string;
   readonly lb1: string;
   readonly lb2: string;
-  /** `type`: 1 or 2. */
+  /** `type`: number of the button, 1 or 2. */
   readonly clickCB: (answer: { type: number }) => void;
 }
 
-/** Question on the Skyway. It stays until it has an answer. */
+/** Question on the Skyway, which only an answer closes. */
 export class ActView348TalkView extends BasePanel<MazeQuestion> {
   override skinName = 'activity/prefabs/views/348/ActView348TalkView';
   override isClickMaskerToClose = false;
@@ -21,22 +21,22 @@ export class ActView348TalkView extends BasePanel<MazeQuestion> {
     btn_1: CommonButtonComponent,
     btn_2: CommonButtonComponent,
   });
-  private asked: MazeQuestion | undefined;
+  private shownQuestion: MazeQuestion | undefined;
 
-  override updateView(asked = this.asked): void {
-    this.asked = asked;
-    if (!asked) return;
-    this.ui.question.string = i18n(asked.question);
-    this.ui.btn_1.string = i18n(asked.lb1);
-    this.ui.btn_2.string = i18n(asked.lb2);
+  override updateView(shownQuestion = this.shownQuestion): void {
+    this.shownQuestion = shownQuestion;
+    if (!shownQuestion) return;
+    this.ui.question.string = i18n(shownQuestion.question);
+    this.ui.btn_1.string = i18n(shownQuestion.lb1);
+    this.ui.btn_2.string = i18n(shownQuestion.lb2);
   }
 
   override addEvents(): void {
     for (const [i, button] of [this.ui.btn_1, this.ui.btn_2].entries()) {
       this.hear(button, BtnEventType.OnTouchTap, () => {
-        const { asked } = this;
+        const { shownQuestion } = this;
         this.close();
-        asked?.clickCB({ type: i + 1 });
+        shownQuestion?.clickCB({ type: i + 1 });
       });
     }
   }

@@ -15,7 +15,7 @@ import { maze, stepItem } from '#rules/activities/maze';
 import { i18n } from '#runtime/i18n';
 
 export interface MazeTip {
-  /** 1: luck, with its buff. 2: what an answer has brought. */
+  /** 1: a lucky event with its buff; 2: the rewards for an answer. */
   readonly type: number;
   readonly question: string;
   readonly itemInfo?: readonly EntityTriple[];
@@ -24,12 +24,12 @@ export interface MazeTip {
 }
 
 const FOLDER = 'activity/ui/348/auto/';
-const signs: Partial<Record<MagpieBuff, string>> = {
+const buffIcons: Partial<Record<MagpieBuff, string>> = {
   [MagpieBuff.DoubleReward]: `${FOLDER}common_icon_fbdj`,
   [MagpieBuff.ShopDiscount]: `${FOLDER}common_icon_zkdj`,
 };
 
-/** News of what luck or an answer has brought on the Skyway. Its button sends the sign of the buff on its way. */
+/** Gains from a lucky event or an answer on the Skyway. Its button closes it and lets the icon fly. */
 export class Actview348TipsView extends BasePanel<MazeTip> {
   override skinName = 'activity/prefabs/views/348/ActView348TipsView';
   override isClickMaskerToClose = false;
@@ -69,11 +69,11 @@ export class Actview348TipsView extends BasePanel<MazeTip> {
   private myClose(): void {
     const { buff, flyFun } = this.tip ?? {};
     this.close();
-    flyFun?.(buff, buff === MagpieBuff.HPRecover ? stepIcon() : ((buff && signs[buff]) ?? ''));
+    flyFun?.(buff, buff === MagpieBuff.HPRecover ? stepIcon() : ((buff && buffIcons[buff]) ?? ''));
   }
 }
 
-/** Of what a step costs. */
+/** Icon of the item that steps cost. */
 function stepIcon(): string {
   const part = ActivityModule.Ins.read(ActivityType.NewMagpie, maze);
   const [type, code, num] = (part && stepItem(part.config)) ?? [0, 0, 0];

@@ -32,14 +32,14 @@ import type { ActView356Item } from '../items/ActView356Item';
 import { LineWalks, type Spot } from '../LineWalks';
 import { splitRewards } from '../splitRewards';
 
-/** What a reply tells beside the new state: lines that it has completed, and the beds that it fell on. */
-const fallen = record({ arr2: list(whole), arr3: list(whole) });
+/** Reads from a reply which lines are newly complete (`arr2`), and which beds were planted (`arr3`). */
+const readPlanting = record({ arr2: list(whole), arr3: list(whole) });
 
 /** Milliseconds from one diagonal of beds to the next, for a bed to bloom, and until the clouds cover the garden. */
-const [SWEEP, BLOOM, COVERED] = [150, 300, 500];
-const CLOUDS = 'ui_migong_yunceng';
+const [DIAGONAL_DELAY, BLOOM_TIME, COVER_TIME] = [150, 300, 500];
+const CLOUD_EFFECT = 'ui_migong_yunceng';
 
-/** Garden: beds in a square. The animal at the end of a line in bloom fetches the prize at its other end. */
+/** Garden: a square of beds. When a whole line blooms, the animal at its beginning fetches the prize at its end. */
 export class ActView356 extends BoardView {
   override skinName = 'activity/prefabs/views/ActView356';
   private readonly ui = this.parts({
@@ -58,14 +58,14 @@ export class ActView356 extends BoardView {
     flyEffectParent: Node,
   });
   private readonly walks = new LineWalks();
-  /** Lines whose prize hasn't been fetched yet before the player's eyes. */
+  /** Newly complete lines, until their animations are over. */
   private readonly lines = new Map<number, Walk>();
   private readonly timers = new Set<number>();
-  /** The prizes of these lines: they are the player's, but he hasn't seen them. */
+  /** Prizes of these lines that haven't been shown yet. The stores have them already. */
   private prizes: RewardList | undefined;
-  /** What goes on once the player has closed the reward screen. */
+  /** Called once the player has closed the reward screen. */
   private afterReward: (() => void) | undefined;
-  private isOnTheWay = false;
+  private isBlocking = false;
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
@@ -99,7 +99,7 @@ export class ActView356 extends BoardView {
     super.removeEvents();
     const { prizes } = this;
     this.finishLines();
-    // Whoever leaves while they are fetched sees them at once, unless he leaves the game.
+    // If the page closes during the animations, the prizes are shown at once, unless the player leaves the game.
     if (GameMgr.Ins.inGame && prizes?.length) this.present(prizes);
   }
 
@@ -110,15 +110,15 @@ export class ActView356 extends BoardView {
     this.ui.resetEffect.node.active = false;
   }
 
-  /** First what the beds have brought, then the walks, then what has been fetched. */
+  /** Shows the gains of the beds at once. Prizes for complete lines follow when the animals have fetched them. */
   protected override reveal(reply: ActivityReply): void {
     const lines = [...this.lines.keys()];
     const prizes = lines.flatMap((line) => this.part?.config.prizes[line - 1] ?? []);
-    const all = EntityDataParser.Ins.getRewardFromSClientReward(reply.clientReward)?.rewardList.entites;
-    const named = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(prizes));
-    const { plain, prized } = splitRewards(all ?? [], named.entites);
+    const gains = EntityDataParser.Ins.getRewardFromSClientReward(reply.clientReward)?.rewardList.entites;
+    const prizeList = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(prizes));
+    const { plain, prized } = splitRewards(gains ?? [], prizeList.entites);
     this.prizes = prized;
-    // Every bed brings a little: told in passing, it doesn't hold up the next try.
+    // Toasts, because the small gains of the beds shouldn't interrupt the player.
     for (const thing of plain.entites) PopMgr.Ins.addRewardMsg(thing);
     if (lines.length) this.walk();
   }
@@ -150,7 +150,7 @@ export class ActView356 extends BoardView {
     };
   }
 
-  // --- a try ---
+  // --- planting ---
 
   private cultivate(times: 1 | 10): void {
     const { config } = this.part ?? {};
@@ -158,15 +158,15 @@ export class ActView356 extends BoardView {
     if (!config || !price || !EntityDataLoader.Ins.checkEnough(price, true, EntityGetWayType.Panel)) return;
     this.finishLines();
     this.takeTurn({ id: 1, times }, (info, end) => {
-      const { arr2: lines, arr3: hits } = fallen(info);
+      const { arr2: lines, arr3: hits } = readPlanting(info);
       for (const line of lines) this.lines.set(line, Walk.Waits);
       const { beds } = config;
       const cells = [...new Set(hits.map((bed) => cellOfBed(bed, beds)))];
       const side = sideOf(beds);
       const delay = (cell: number) =>
-        times === 1 ? 0 : SWEEP * (Math.floor(cell / side) + (cell % side) - 1);
+        times === 1 ? 0 : DIAGONAL_DELAY * (Math.floor(cell / side) + (cell % side) - 1);
       for (const cell of cells) this.after(delay(cell), () => this.bloom(cell));
-      this.after(Math.max(0, ...cells.map(delay)) + BLOOM, end);
+      this.after(Math.max(0, ...cells.map(delay)) + BLOOM_TIME, end);
     });
   }
 
@@ -185,16 +185,16 @@ export class ActView356 extends BoardView {
     this.takeTurn({ id: 2 }, (_, end) => {
       const { resetEffect } = this.ui;
       resetEffect.node.active = true;
-      resetEffect.source = `activity/ui/348/spine/${CLOUDS}`;
-      resetEffect.play(CLOUDS, false, true);
-      this.after(COVERED, end);
+      resetEffect.source = `activity/ui/348/spine/${CLOUD_EFFECT}`;
+      resetEffect.play(CLOUD_EFFECT, false, true);
+      this.after(COVER_TIME, end);
     });
   }
 
-  // --- lines in bloom ---
+  // --- complete lines ---
 
   private walk(): void {
-    this.setOnTheWay(true);
+    this.blockTouches(true);
     const { runnerEffectParent: figures } = this.ui;
     const lines = [...this.lines.keys()];
     let walking = lines.length;
@@ -209,15 +209,15 @@ export class ActView356 extends BoardView {
         if (--walking) return;
         const { prizes = new RewardList() } = this;
         this.prizes = undefined;
-        this.setOnTheWay(false);
+        this.blockTouches(false);
         this.present(prizes, () => this.fly(lines));
       });
     }
   }
 
-  /** A star from each prize adds to the flowers that open chests. */
+  /** Flies a star from each prize to the counter of flowers. */
   private fly(lines: readonly number[]): void {
-    this.setOnTheWay(true);
+    this.blockTouches(true);
     const { flyEffectParent: stars, ladderDisc, flyEndEffect } = this.ui;
     const goal = stars.toLocal(ladderDisc.toWorld());
     let flying = lines.length;
@@ -234,18 +234,18 @@ export class ActView356 extends BoardView {
     }
   }
 
-  /** All that was on its way has arrived, seen or not. */
+  /** Ends the animations of all lines at once. */
   private finishLines(): void {
     this.walks.stop();
     this.lines.clear();
     this.prizes = undefined;
     this.afterReward = undefined;
-    this.setOnTheWay(false);
+    this.blockTouches(false);
   }
 
-  private setOnTheWay(isOn: boolean): void {
-    if (isOn === this.isOnTheWay) return;
-    this.isOnTheWay = isOn;
+  private blockTouches(isOn: boolean): void {
+    if (isOn === this.isBlocking) return;
+    this.isBlocking = isOn;
     ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.BLOCkVIEW, isOn);
   }
 
@@ -259,7 +259,7 @@ export class ActView356 extends BoardView {
 
   // --- rewards ---
 
-  /** `then` follows once the player has seen them. */
+  /** Opens the reward screen, unless there are no rewards. `then` is called after it has closed. */
   private present(entityList: RewardList, then?: () => void): void {
     if (!entityList.length) {
       then?.();
@@ -282,7 +282,7 @@ export class ActView356 extends BoardView {
     return this.part?.config.beds || 4;
   }
 
-  /** On the board, from its middle. */
+  /** Position of a cell's centre, relative to the board's. */
   private placeOf(cell: number): Spot {
     const side = sideOf(this.beds);
     const middle = (side - 1) / 2;

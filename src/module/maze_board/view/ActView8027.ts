@@ -1,7 +1,7 @@
 import { i18n } from '#runtime/i18n';
 import { ActViewPVEBarrier } from './ActViewPVEBarrier';
 
-/** The Nian: the Trial at the new year. */
+/** The Nian: the Trial's edition for the New Year. */
 export class ActView8027 extends ActViewPVEBarrier {
   override skinName = 'activity/prefabs/views/newYear/ActView8027';
 

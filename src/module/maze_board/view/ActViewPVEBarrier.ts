@@ -24,10 +24,10 @@ import { floorChallenge, floorsNow } from '#rules/activities/floors';
 import { i18n } from '#runtime/i18n';
 import { bossOf } from '../bossOf';
 
-const TYPE = BattleType.EBattleTypeExtremeBattle;
+const BATTLE_TYPE = BattleType.EBattleTypeExtremeBattle;
 const BACKGROUNDS = ['ui_wangshengjie_jinghuntiaozhan1', 'ui_wangshengjie_jinghuntiaozhan2'];
 
-/** Trial: a tower of floors. Shows who guards the next one, and what it brings. */
+/** Trial: a tower of floors. Shows the boss of the next floor, and the rewards for it. */
 export class ActViewPVEBarrier extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActViewPVEBarrier';
   private readonly ui = this.parts({
@@ -42,9 +42,9 @@ export class ActViewPVEBarrier extends ActivityBaseView {
     spine_bg_2: GameSpine,
     rewardList: ListView,
   });
-  /** The battle that was begun here last. */
+  /** Id of the last battle that began here. */
   private _battleUuid = '';
-  /** From the request for a fight until its end has been seen: the floor on the screen is fought for once. */
+  /** Whether a fight is under way, from its request until its screen has closed. Each floor is fought for once. */
   private isFighting = false;
 
   override initRunData(): void {
@@ -64,25 +64,25 @@ export class ActViewPVEBarrier extends ActivityBaseView {
     this.hear(ui.btn_challenge, BtnEventType.OnTouchTap, this.challenge);
     this.hear(ui.btn_reward, BtnEventType.OnTouchTap, this.showRewards);
     this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, this._onCloseBattleResultView);
-    BattleMgr.Ins.addListener(TYPE, this._onChallengeBattleHandler, this);
-    BattleMgr.Ins.onViewShow(TYPE);
+    BattleMgr.Ins.addListener(BATTLE_TYPE, this._onChallengeBattleHandler, this);
+    BattleMgr.Ins.onViewShow(BATTLE_TYPE);
   }
 
   override removeEvents(): void {
     super.removeEvents();
-    BattleMgr.Ins.removeListener(TYPE, this._onChallengeBattleHandler, this);
-    BattleMgr.Ins.onViewHide(TYPE);
+    BattleMgr.Ins.removeListener(BATTLE_TYPE, this._onChallengeBattleHandler, this);
+    BattleMgr.Ins.onViewHide(BATTLE_TYPE);
   }
 
-  /** The next floor shows once the fight for this one has been watched. */
+  /** Shows the next floor once the player has watched the fight for this one. */
   override onDataUpdate(code: number): void {
     if (code !== this.code) return;
-    BattleMgr.Ins.afterBattle([TYPE], () => {
+    BattleMgr.Ins.afterBattle([BATTLE_TYPE], () => {
       if (this.isInit) this.updateModelAndInfo();
     });
   }
 
-  /** What stands before the boss's name. */
+  /** The boss's name with its title. */
   protected titleOf(name: string): string {
     return i18n('首领.${0}', name);
   }
@@ -121,9 +121,9 @@ export class ActViewPVEBarrier extends ActivityBaseView {
       return;
     }
     this.isFighting = true;
-    // The battle comes before the reply.
+    // The server sends the battle before this reply.
     ActivityModule.Ins.doCommonOperation({ code: this.code }, {}, () =>
-      BattleMgr.Ins.afterBattle([TYPE], () => {
+      BattleMgr.Ins.afterBattle([BATTLE_TYPE], () => {
         this.isFighting = false;
       }),
     );
@@ -136,10 +136,10 @@ export class ActViewPVEBarrier extends ActivityBaseView {
 
   private _onChallengeBattleHandler(_: unknown, [uuid]: readonly unknown[]): void {
     this._battleUuid = String(uuid);
-    BattleMgr.Ins.startBattle(TYPE);
+    BattleMgr.Ins.startBattle(BATTLE_TYPE);
   }
 
   private _onCloseBattleResultView({ uuid }: BattleVo): void {
-    if (uuid === this._battleUuid) BattleModule.Ins.setDefaultResultView(TYPE, false);
+    if (uuid === this._battleUuid) BattleModule.Ins.setDefaultResultView(BATTLE_TYPE, false);
   }
 }

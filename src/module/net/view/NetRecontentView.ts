@@ -12,16 +12,17 @@ import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { ReconnectMgr } from '../ReconnectMgr';
 
-/** A short gap in the line passes unseen. */
-const UNSEEN = 5;
-const NEXT_TRY = 1;
-const LEAVE_AFTER = 0.1;
-const MOST_DOTS = 6;
-/** The server won't take this player back without a new login. */
-const NEEDS_LOGIN = new Set([10187, 10195, 10196]);
+/** Seconds of reconnecting until the view becomes visible. */
+const SHOW_DELAY = 5;
+/** Seconds from a failed try to the next one. */
+const RETRY_DELAY = 1;
+const RESTART_DELAY = 0.1;
+const MAX_DOTS = 6;
+/** Error codes with which the server demands a new login. */
+const LOGIN_ERRORS = new Set([10187, 10195, 10196]);
 
 /**
- * Brings the player back onto the game server without leaving the game, and offers a new login when that fails.
+ * Reconnects to the game server without leaving the game, and offers a new login if that fails.
  * With `manualConnect` it only offers the login.
  */
 export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | undefined> {
@@ -36,31 +37,30 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
     dialogNode: Node,
     btn_confirm: CommonButtonComponent,
   });
-  /** Counted only while the player sees it. */
+  /** Number of failed tries while the view was visible. */
   private failures = 0;
-  private isAtWork = false;
+  private isReconnecting = false;
   private isSeen = false;
-  /** Seconds run until it shows, until the next try, and until the login. */
   private showTimer = 0;
-  private tryTimer = 0;
-  private leaveTimer = 0;
+  private retryTimer = 0;
+  private restartTimer = 0;
 
   override initRunData(data?: { manualConnect?: boolean }): void {
     if (data?.manualConnect) {
-      this.stopWork();
+      this.stopReconnecting();
       this.showDialog();
       this.appear();
       return;
     }
-    // The game opens it at every failure, also while it tries.
-    if (this.isAtWork) return;
-    this.isAtWork = true;
+    // The game opens this view at each failure, even while it is reconnecting.
+    if (this.isReconnecting) return;
+    this.isReconnecting = true;
     this.ui.tipNode.active = true;
     this.ui.dialogNode.active = false;
     this.ui.tipSpine.play('paobu', true);
     this.hide();
     this.masker.active = false;
-    this.showTimer = TimeMgr.Ins.callLater(UNSEEN, this.appear, this);
+    this.showTimer = TimeMgr.Ins.callLater(SHOW_DELAY, this.appear, this);
     this.reconnect();
   }
 
@@ -71,10 +71,10 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
   }
 
   override removeEvents(): void {
-    this.stopWork();
+    this.stopReconnecting();
   }
 
-  /** Nothing moves while nobody sees it. */
+  /** Skips the animation as long as the view is invisible; `appear` plays it later. */
   override animateOpening(done: () => void): void {
     if (this.isSeen) super.animateOpening(done);
     else done();
@@ -88,13 +88,13 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
   }
 
   private reconnect(): void {
-    const dots = '·'.repeat(Math.min(this.failures + 1, MOST_DOTS));
+    const dots = '·'.repeat(Math.min(this.failures + 1, MAX_DOTS));
     this.ui.lb.string = i18n('断线重连中${0}', dots);
     AgentMgr.Ins.connectGameServer();
   }
 
   private get isTrying(): boolean {
-    return this.isAtWork && !this.ui.dialogNode.active;
+    return this.isReconnecting && !this.ui.dialogNode.active;
   }
 
   private onConnected(): void {
@@ -108,13 +108,13 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
     );
   }
 
-  private onFailed(why?: LoginRefusal): void {
+  private onFailed(refusal?: LoginRefusal): void {
     if (!this.isTrying) return;
     ReconnectMgr.Ins.stop();
-    if (this.failures > 0 || NEEDS_LOGIN.has(why?.errorCode ?? 0)) this.showDialog();
+    if (this.failures > 0 || LOGIN_ERRORS.has(refusal?.errorCode ?? 0)) this.showDialog();
     else {
-      TimeMgr.Ins.remove(this.tryTimer);
-      this.tryTimer = TimeMgr.Ins.callLater(NEXT_TRY, this.reconnect, this);
+      TimeMgr.Ins.remove(this.retryTimer);
+      this.retryTimer = TimeMgr.Ins.callLater(RETRY_DELAY, this.reconnect, this);
     }
     if (this.isSeen) this.failures++;
   }
@@ -124,15 +124,15 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
     this.ui.dialogNode.active = true;
   }
 
-  private stopWork(): void {
-    for (const timer of [this.showTimer, this.tryTimer]) TimeMgr.Ins.remove(timer);
+  private stopReconnecting(): void {
+    for (const timer of [this.showTimer, this.retryTimer]) TimeMgr.Ins.remove(timer);
     ReconnectMgr.Ins.stop();
-    this.isAtWork = false;
+    this.isReconnecting = false;
     this.isSeen = false;
   }
 
   private onLogin(): void {
-    TimeMgr.Ins.remove(this.leaveTimer);
-    this.leaveTimer = TimeMgr.Ins.callLater(LEAVE_AFTER, () => GameMgr.Ins.restart());
+    TimeMgr.Ins.remove(this.restartTimer);
+    this.restartTimer = TimeMgr.Ins.callLater(RESTART_DELAY, () => GameMgr.Ins.restart());
   }
 }

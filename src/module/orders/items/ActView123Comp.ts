@@ -14,11 +14,11 @@ import { isReady, type OrderRow } from '../orderRows';
 const { AVAILABLE, RECEIVED } = REWARD_STATUS;
 const TICK = 'resources/ui/common/btn/common_btn_gou.png';
 const LOCK = 'activity/ui/94/ui/viptq_img_suo.png';
-/** The way to the next step, behind the player and before him. */
-const [PASSED, AHEAD] = ['#f6b53c', '#e9d3ab'];
+/** Colours of the line between the steps: up to the player's step, and after it. */
+const [REACHED_COLOR, UPCOMING_COLOR] = ['#f6b53c', '#e9d3ab'];
 const [GOLD_DISC, PLAIN_DISC] = ['kit/round_gold', 'kit/round'];
 
-/** One step of an order: what it stands for, its free gift, and those of the side that is paid for. */
+/** One step of a pass: its number, its free gifts and its premium gifts. */
 export class ActView123Comp extends BaseItemRender<OrderRow> {
   private readonly ui = this.parts({
     img_bg: GameSprite,
@@ -47,16 +47,16 @@ export class ActView123Comp extends BaseItemRender<OrderRow> {
     this.drawButton(ui.btn_get, data);
     ui.img_bg.source = this.groundOf(data);
     const isReached = ext.status === AVAILABLE || ext.status === RECEIVED;
-    ui.rail.color = isReached ? PASSED : AHEAD;
+    ui.rail.color = isReached ? REACHED_COLOR : UPCOMING_COLOR;
     ui.disc.source = isReached ? GOLD_DISC : PLAIN_DISC;
   }
 
-  /** What the button says. */
+  /** Sets the text of the claim button. */
   protected drawButton(button: CommonButtonComponent, _row: OrderRow): void {
     button.string = i18n('一键领取');
   }
 
-  /** What stands on gifts that aren't paid for. */
+  /** Picture on the premium gifts before the purchase. */
   protected readonly lock: string = LOCK;
 
   protected groundOf({ ext }: OrderRow): string {
@@ -73,7 +73,7 @@ function cellOf(
   const isTaken = status === RECEIVED;
   const choseSource = isTaken ? TICK : mark;
   return {
-    // What was given before may have been less than it would be now.
+    // Claimed gifts show no number, because they may have been smaller then than they are now.
     vo: { type, code, num, hidesNum: isTaken },
     effect: status === AVAILABLE ? ResPathUtils.getNewUIEffectPath('ui_wupinkuang') : '',
     choseSource,

@@ -2,7 +2,7 @@ import type { CommonButtonComponent } from '#extension/game/CommonButtonComponen
 import { i18n } from '#runtime/i18n';
 import { ActView123Comp } from './ActView123Comp';
 
-/** A level of the honour order, whose button claims one gift: another below the list claims all. */
+/** A level of the Fame Pass. Its button claims one gift, and another one below the list claims all. */
 export class ActView303Component extends ActView123Comp {
   protected override drawButton(button: CommonButtonComponent): void {
     button.string = i18n('领取');

@@ -20,7 +20,7 @@ import { readJson } from '#runtime/readJson';
 import { ActView123BuyLevelView, ActView123RewardView } from '../views';
 import { LevelBoard } from './LevelBoard';
 
-/** Daily Pass: its levels come by daily tasks. */
+/** Daily Pass: its levels are gained by daily tasks. */
 export class ActView123 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView123';
   override isOpaque = true;

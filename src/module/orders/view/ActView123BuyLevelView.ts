@@ -16,7 +16,7 @@ import { i18n } from '#runtime/i18n';
 import { gainsBetween } from '../orderGains';
 import { topLevel } from './LevelBoard';
 
-/** Levels of the Daily Pass for sale, for those who have paid for its premium side. */
+/** Sells levels of the Daily Pass to players who have bought its premium side. */
 export class ActView123BuyLevelView extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView123BuyLevelView';
   private readonly ui = this.parts({
@@ -57,14 +57,14 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
     const target = data.level + ui.mult_opt_group.num;
     const levels = (order?.levels ?? []).filter(({ level }) => level > data.level && level <= target);
     const sum = levels.reduce<Iterable<EntityTriple>>(
-      (all, { price }) => GeneralConfig.rewardsAdd(all, price) as never,
+      (total, { price }) => GeneralConfig.rewardsAdd(total, price) as never,
       [],
     );
     [this.price] = GeneralConfig.convertRewardList(sum);
     ui.btn_buy.cost = this.price;
     ui.lb_use.string = i18n('${0}级', target);
     const gains = gainsBetween(levelSteps(order, data), data.level, target);
-    // Some levels bring nothing.
+    // Some levels have no gifts.
     ui.saleGains.active = gains.length > 0;
     ui.gp_allRewards.dataProvider = gains;
   }

@@ -10,11 +10,11 @@ import { gainsOf } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
 export interface ActView123RewardData extends ActivityOpenData {
-  /** It has come by itself, and leads to the order. */
+  /** The panel is an invitation, whose button leads to the pass. */
   isGo?: boolean;
 }
 
-const GUEST = 'hero_01';
+const DEFAULT_MODEL = 'hero_01';
 
 /** Offer of the Daily Pass: what its premium side brings, and its price. */
 export class ActView123RewardView extends OrderOfferPanel<ActView123RewardData> {
@@ -32,15 +32,15 @@ export class ActView123RewardView extends OrderOfferPanel<ActView123RewardData> 
     const order = currentOrder(config, data.orderCode);
     const { granted = 0 } = order ?? {};
     const element = readJson(ActivityElementLO.get(this.code)?.element);
-    const [, [guest = GUEST] = []] = (Array.isArray(element) ? element : []) as string[][];
+    const [, [model = DEFAULT_MODEL] = []] = (Array.isArray(element) ? element : []) as string[][];
     return {
-      // What the purchase adds brings its free gifts, too.
+      // The levels that come with the purchase also bring their free gifts.
       ...gainsOf(levelSteps(order, data), data.level + granted, ({ at }) => at > data.level),
       granted,
       orderCode: data.orderCode || 1,
       goods: data.rechargeLevel,
       hasEnd: true,
-      guest: ResPathUtils.getModelPath(`${guest}/${guest}`),
+      character: ResPathUtils.getModelPath(`${model}/${model}`),
     };
   }
 

@@ -7,12 +7,12 @@ import { EaseType } from '#runtime/EaseType';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** The new level, something that nobody reads, and the activity's code. */
+/** The new level, an unused value, and the activity's code. */
 export type UpLevelData = readonly [level: number, _: unknown, activity: number];
 
 const ANIMATION = 'ui_shengjila';
 
-/** Cheer for a new level of the Daily Pass. */
+/** Celebrates a new level of the Daily Pass. */
 export class ActView123UpLevelView extends BasePanel<UpLevelData> {
   override skinName = 'activity/prefabs/views/ActView123UpLevelView';
   override stays = 0.99;

@@ -25,7 +25,7 @@ import { claimOrder } from './LevelBoard';
 import { PinnedGift } from './PinnedGift';
 import { TargetScroll } from './TargetScroll';
 
-/** Tower Pass: gifts for floors, all of them paid for once. */
+/** Tower Pass: gifts for floors of the tower. One purchase opens all of them; there is no free side. */
 export class ActView26 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView26';
   private readonly ui = this.parts({

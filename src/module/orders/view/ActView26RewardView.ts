@@ -9,9 +9,9 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { allPaid } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
-const GUEST = 41000301;
+const SHOWN_HERO = 41000301;
 
-/** Offer of the Tower Pass. Opened with anything at all it has come by itself, and leads to the tower. */
+/** Offer of the Tower Pass. If opened with any parameters, it is an invitation whose button leads to the tower. */
 export class ActView26RewardView extends OrderOfferPanel<ActivityOpenData | undefined> {
   override skinName = 'activity/prefabs/views/ActView26RewardView';
 
@@ -26,7 +26,7 @@ export class ActView26RewardView extends OrderOfferPanel<ActivityOpenData | unde
     const { config, data } = part;
     const later = allPaid(floorSteps(currentOrder(config, data.orderCode), data, 0));
     const orderCode = data.orderCode || 1;
-    return { now: [], later, orderCode, goods: data.rechargeLevel, guest: GUEST, hasEnd: false };
+    return { now: [], later, orderCode, goods: data.rechargeLevel, character: SHOWN_HERO, hasEnd: false };
   }
 
   protected override get titleTip(): string {
@@ -35,7 +35,7 @@ export class ActView26RewardView extends OrderOfferPanel<ActivityOpenData | unde
 
   protected override go(): void {
     JumpMgr.Ins.jumpTo(Feature.Champion);
-    // The tower comes first.
+    // Opened after the tower, so that it lies above it.
     TimeMgr.Ins.callFew(() => ActivityModule.Ins.openViewByCode(ActivityType.ChampionWarOrder));
   }
 }

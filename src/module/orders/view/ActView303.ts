@@ -43,7 +43,7 @@ const { AVAILABLE, GO_RECHARGE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 const levels = honorOrder(HonorOrder);
 const SCROLL_TIME = 0.4;
 
-/** What a claim asks for. */
+/** Which gifts a claim asks for. */
 enum Claim {
   Free = 1,
   Paid = 2,
@@ -51,7 +51,7 @@ enum Claim {
 }
 
 export interface HonorOpenData extends ActivityOpenData {
-  /** `HonorOrderTask`: its challenges come first. */
+  /** `HonorOrderTask`: opens the page of challenges. */
   tab?: number;
 }
 
@@ -100,7 +100,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
   }
 
   override updateView(): void {
-    // The tasks are another activity's, but the screen is that of the order.
+    // The challenges are an activity of their own, but the screen belongs to the pass.
     super.updateView({ activityCode: HonorOrder });
     this.updateTopModel();
     this.updateWhenIndexChange();
@@ -118,7 +118,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
     this.hear(ui.gp_superBox, BtnEventType.OnTouchTap, this.onBtnActivateTap);
     this.hear(ui.btn_oneKey, BtnEventType.OnTouchTap, this.oneKeyGet);
     this.hear(ui.lb_getExp, BtnEventType.OnTouchTap, this.onGetExpTap);
-    // A row without a button says why, or what opens its other side.
+    // Rows without a button react to a tap, too: they say what is missing, or open the offer of the premium side.
     this.hear(ui.list_rewards, ListEvent.ItemTapped, (_, row) => {
       if (!isReady(row as OrderRow)) this.onRewardBtnTap(row as OrderRow);
     });
@@ -147,7 +147,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
     ui.lb_exp.string = span > 0 ? String(part.exp - base) : '';
     ui.lb_maxExp.string = span > 0 ? `/${span}` : i18n('已满级');
     ui.pb_exp.progress = span > 0 ? (part.exp - base) / span : 1;
-    // Whom the player may look forward to.
+    // The hero of the next level with a rare gift.
     const next = rows.find(({ isRareRewards, level }) => isRareRewards && level > part.level);
     if (next) ui.heroDynamicModel.code = next.heroCode;
     ui.btn_activate.color = part.wasBought ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;

@@ -5,7 +5,7 @@ import { gainsOf } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
 const rule = honorOrder(ActivityType.HonorOrder);
-const GUEST = 41000301;
+const DEFAULT_HERO = 41000301;
 
 /** Offer of the Fame Pass: what its premium side brings, and its price. */
 export class ActView303Reward extends OrderOfferPanel<undefined> {
@@ -19,14 +19,14 @@ export class ActView303Reward extends OrderOfferPanel<undefined> {
     const part = this.act.read(rule);
     if (!part) return undefined;
     const steps = honorSteps(this.code, part.data);
-    // Rows count upwards with their levels.
+    // `at` is the row's code here, which rises with the level.
     const reached = Math.max(0, ...steps.filter(({ isReached }) => isReached).map(({ at }) => at));
-    const guest = steps.find(({ isBig, isReached }) => isBig && !isReached)?.row.heroCode ?? GUEST;
+    const character = steps.find(({ isBig, isReached }) => isBig && !isReached)?.row.heroCode ?? DEFAULT_HERO;
     return {
       ...gainsOf(steps, reached),
       orderCode: this.code,
       goods: part.config.goods,
-      guest,
+      character,
       hasEnd: true,
     };
   }
@@ -35,6 +35,6 @@ export class ActView303Reward extends OrderOfferPanel<undefined> {
     return i18n('奖励通过等级提升获得');
   }
 
-  /** It always sells. */
+  /** Not used, because this panel is never an invitation. */
   protected override go(): void {}
 }

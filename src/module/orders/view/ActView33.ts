@@ -26,8 +26,8 @@ import { ActView33BuyLevelView, ActView33RewardView } from '../views';
 import { LevelBoard } from './LevelBoard';
 import { PinnedGift } from './PinnedGift';
 
-/** What the passes of the arena and of the field bosses have of their own. */
-const own = {
+/** What differs between the passes of the arena and of the field bosses. */
+const passes = {
   [ActivityType.ModuleWarOrder]: {
     icon: 'activity/ui/33/auto/common_icon_sjzl',
     tip: 'Ps:每日挑战对手、日结算和周结算可获得经验',
@@ -40,7 +40,7 @@ const own = {
   },
 };
 
-/** Arena Pass and Hunter's Pass: their levels come by fighting in the arena, or against the field bosses. */
+/** Arena Pass and Hunter's Pass: their levels are gained by fighting in the arena, or against the field bosses. */
 export class ActView33 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView33';
   private readonly ui = this.parts({
@@ -77,7 +77,7 @@ export class ActView33 extends ActivityBasePanel {
     const { ui } = this;
     this.decorateTitle(ui.lb_title);
     this.decorateTitleImg(ui.img_title);
-    const { icon, tip } = this.own;
+    const { icon, tip } = this.pass;
     ui.lb_useIcon.source = icon;
     ui.tip_lb.string = i18n(tip);
     if (this.board.draw()) this.pinned.show(this.board.rows);
@@ -93,7 +93,7 @@ export class ActView33 extends ActivityBasePanel {
       }),
     );
     this.hear(this.ui.jumpBtn, BtnEventType.OnTouchTap, () => {
-      const { experience } = this.own;
+      const { experience } = this.pass;
       const data = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeExp, experience);
       if (data) JumpMgr.Ins.jumpTo(ItemDetailView, { data, showAccess: true });
     });
@@ -102,19 +102,19 @@ export class ActView33 extends ActivityBasePanel {
     }
   }
 
-  /** The last claim may have ended it. */
+  /** Closes the panel if the last claim has ended the pass. */
   override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
     super.commonOperationHandle(asked, reply);
     if (asked[0]?.code === this.code && !ActivityModule.Ins.isOpen(this.code)) this.close();
   }
 
-  private get own() {
+  private get pass() {
     return this.code === ActivityType.TrialBossOrder
-      ? own[ActivityType.TrialBossOrder]
-      : own[ActivityType.ModuleWarOrder];
+      ? passes[ActivityType.TrialBossOrder]
+      : passes[ActivityType.ModuleWarOrder];
   }
 
-  /** Its time is up, and the next one may begin: its data come anew. */
+  /** The pass is over: closes the panel, and requests the data of the next one, which may have begun. */
   private onEnd(): void {
     const { code } = this;
     this.close();

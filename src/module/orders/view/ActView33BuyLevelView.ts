@@ -1,6 +1,6 @@
 import { ActView123BuyLevelView } from './ActView123BuyLevelView';
 
-/** Levels of the Arena Pass and the Hunter's Pass for sale. */
+/** Sells levels of the Arena Pass and the Hunter's Pass. */
 export class ActView33BuyLevelView extends ActView123BuyLevelView {
   override skinName = 'activity/prefabs/views/ActView33BuyLevelView';
 }

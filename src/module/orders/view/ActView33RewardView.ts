@@ -16,13 +16,13 @@ import { allPaid, gainsOf } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
 export interface ActView33RewardData extends ActivityOpenData {
-  /** It has come by itself, and leads to where the order's experience is earned. */
+  /** Set if the panel is an invitation, whose button leads to the mode in which the pass is played. */
   tip?: unknown;
 }
 
-/** Who stands beside the offers of the arena's and of the bosses' pass, by `AvatarLO`. */
-const [ARENA_GUEST, BOSS_GUEST] = [100003, 403];
-const GUEST = 'hero_01';
+/** Codes in `AvatarLO` of the characters on the offers of both passes. */
+const [ARENA_AVATAR, BOSS_AVATAR] = [100003, 403];
+const DEFAULT_MODEL = 'hero_01';
 const isOpen = (feature: Feature) => UnlockMgr.Ins.checkPass(feature).allow;
 
 /** Offer of the Arena Pass and the Hunter's Pass: what the premium side brings, and its price. */
@@ -42,7 +42,7 @@ export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
     const { granted = 0 } = order ?? {};
     const steps = levelSteps(order, data);
     const isFree = ({ at, isFreeTaken }: (typeof steps)[number]) => at > data.level || !isFreeTaken;
-    const { model = GUEST } = AvatarLO.get(this.isBoss ? BOSS_GUEST : ARENA_GUEST) ?? {};
+    const { model = DEFAULT_MODEL } = AvatarLO.get(this.isBoss ? BOSS_AVATAR : ARENA_AVATAR) ?? {};
     return {
       now: gainsOf(steps, data.level + granted, isFree).now,
       later: allPaid(steps),
@@ -50,7 +50,7 @@ export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
       orderCode: data.orderCode || 1,
       goods: data.rechargeLevel,
       hasEnd: true,
-      guest: ResPathUtils.getModelPath(`${model}/${model}`),
+      character: ResPathUtils.getModelPath(`${model}/${model}`),
     };
   }
 
@@ -64,7 +64,7 @@ export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
       UIMgr.Ins.closeByLayerType(UILayerType.View);
       UIMgr.Ins.open('TrialBossMainView', UILayerType.FullScreen, { module: Feature.TrialBoss });
     } else JumpMgr.Ins.jumpTo(isOpen(Feature.ServerArena) ? Feature.ServerArena : Feature.SeasonArena);
-    // The mode's screen comes first.
+    // Opened after the mode's screen, so that it lies above it.
     TimeMgr.Ins.callFew(() => ActivityModule.Ins.openViewByCode(code));
   }
 

@@ -102,7 +102,7 @@ export class ActView5 extends ActivityBaseView {
     else btn_buy.string = isPurchase ? i18n('已兑换') : i18n('${0}元解锁', price);
   }
 
-  /** Another order has begun: what the player sees is over. */
+  /** Closes the page after another pass has begun. */
   private endSoon(): void {
     clock.defer(() => this.close());
   }

@@ -9,9 +9,9 @@ import { currentOrder, stageOrder, stageSteps } from '#rules/activities/warOrder
 import { i18n } from '#runtime/i18n';
 import { gainsBetween } from '../orderGains';
 
-const GUEST = 41000301;
+const SHOWN_HERO = 41000301;
 
-/** Invitation to the Stage Pass, for players who have come far. */
+/** Invitation to the Stage Pass, for players who have reached its first steps. */
 export class ActView5Jump extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView5Jump';
   private readonly ui = this.parts({
@@ -30,7 +30,7 @@ export class ActView5Jump extends ActivityBasePanel {
     const { ui } = this;
     ui.lb_layerId.string = i18n('${0}层', currentOrder(config, data.orderCode)?.lastStage ?? '');
     ui.gp_rewards.dataProvider = gainsBetween(stageSteps(data, 0), 0, Number.POSITIVE_INFINITY);
-    ui.heroDynamicModel.code = GUEST;
+    ui.heroDynamicModel.code = SHOWN_HERO;
     this.decorateTimer(ui.lb_time);
   }
 

@@ -5,7 +5,7 @@ import { i18n } from '#runtime/i18n';
 import { gainsOf } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
-const GUEST = 41000206;
+const SHOWN_HERO = 41000206;
 
 /** Offer of the Stage Pass: what its premium side brings, and its price. */
 export class ActView5Reward extends OrderOfferPanel<undefined> {
@@ -23,7 +23,7 @@ export class ActView5Reward extends OrderOfferPanel<undefined> {
       ...gainsOf(stageSteps(data, section), section),
       orderCode: data.orderCode || 1,
       goods: data.rechargeLevel,
-      guest: GUEST,
+      character: SHOWN_HERO,
       hasEnd: true,
     };
   }
@@ -32,6 +32,6 @@ export class ActView5Reward extends OrderOfferPanel<undefined> {
     return i18n('解锁${0}全部内容', i18n('通关战令'));
   }
 
-  /** It always sells. */
+  /** Not used, because this panel is never an invitation. */
   protected override go(): void {}
 }

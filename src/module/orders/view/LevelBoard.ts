@@ -16,7 +16,7 @@ import { isReady, type OrderRow, orderRows, targetOf } from '../orderRows';
 const DAY = 86400;
 const SCROLL_TIME = 0.4;
 
-/** The parts that both screens have. */
+/** UI parts that the screens of these passes have in common. */
 interface Parts {
   lb_time: Label;
   list_rewards: ScrollerListComponent;
@@ -28,22 +28,22 @@ interface Parts {
   buyWords: Node;
 }
 
-/** Claims all that is ready on both sides, as any row's button does. */
+/** Claims all available gifts of a pass, whichever row's button was tapped. `key`: name of the argument for a step. */
 export function claimOrder(act: ScreenAct, row: OrderRow, key: 'level' | 'hangUpCode' | 'code'): void {
   if (isReady(row)) act.claim({ orderCode: row.ext.orderCode, [key]: 0 });
   else PopMgr.Ins.show(i18n('已领取'));
 }
 
-/** Draws an order whose levels follow from experience: where the player stands, its steps, and what is for sale. */
+/** Draws a pass whose levels are gained with experience: the player's level, the steps and the buy button. */
 export class LevelBoard {
-  /** The order that this opening shows; 0: none yet. */
+  /** Number of the pass that shows since the screen was opened; 0: none yet. */
   private orderCode = 0;
   rows: readonly OrderRow[] = [];
 
   constructor(
     private readonly ui: Parts,
     private readonly act: ScreenAct,
-    /** It is over, or another order has taken its place. */
+    /** Called when the pass is over, or another one has taken its place. */
     private readonly end: () => void,
   ) {}
 
@@ -52,7 +52,7 @@ export class LevelBoard {
     this.rows = [];
   }
 
-  /** Whether there is anything to draw. */
+  /** Draws the pass. Returns false if its data haven't arrived. */
   draw(): boolean {
     const part = this.act.read(levelOrder);
     if (!part) return false;
@@ -74,14 +74,14 @@ export class LevelBoard {
     this.act.countDown((left) => {
       if (left <= 0) clock.defer(this.end);
       this.ui.lb_time.string = TimerManager.getFormatBySecond3(left);
-      // Those who have the other side can buy levels, from some day on.
+      // After the purchase of the premium side the button sells levels, but only from a certain day on.
       const days = Math.floor((TimerManager.getServerTime() - data.triggerDt) / DAY);
       this.ui.btn_buy.node.active = !data.isPurchase || days >= (order?.wait ?? 0) - 1;
     });
     return true;
   }
 
-  /** Where the unlock button leads: to more levels, or to the other side. */
+  /** Handles the buy button: opens the offer of the premium side, or after its purchase that of more levels. */
   onBuy(open: { levels(): void; order(): void }): void {
     const part = this.act.read(levelOrder);
     if (!part) return;
@@ -95,7 +95,7 @@ export class LevelBoard {
   private drawLevel(order: LevelOrder | undefined, { level, exp }: { level: number; exp: number }): void {
     const { lb_use, allProgressNum, bonus_points_pro_bar: bar } = this.ui;
     lb_use.string = String(level);
-    // The table may begin at level 1, or at 0.
+    // Searched by number, because the table may begin at level 0 or 1.
     const { exp: needed = 0 } = order?.levels.find((next) => next.level === level + 1) ?? {};
     if (level >= topLevel(order) || !needed) {
       bar.progress = 1;

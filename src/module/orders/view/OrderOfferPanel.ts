@@ -10,21 +10,23 @@ import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { i18n } from '#runtime/i18n';
 
-/** What one of these panels offers. */
+/** What an `OrderOfferPanel` sells. */
 export interface OrderOffer {
   readonly orderCode: number;
   readonly goods: number;
+  /** Gains at once with the purchase. */
   readonly now: readonly EntityRecord[];
+  /** Gains at later steps. */
   readonly later: readonly EntityRecord[];
-  /** Levels that come along. */
+  /** Number of levels that come with the purchase. */
   readonly granted?: number;
-  /** Whom the player sees: a hero's code, or the path of a model. */
-  readonly guest: number | string;
-  /** It can't be had any more after that. */
+  /** The character on the panel: a hero's code, or the path of a model. */
+  readonly character: number | string;
+  /** Whether the offer ends with the pass, and shows the time left. */
   readonly hasEnd: boolean;
 }
 
-/** Sells the other side of an order, or leads to where it is earned. All that a purchase brings stands above its price. */
+/** Base of panels that sell the premium side of a pass. An invitation only leads to the pass. */
 export abstract class OrderOfferPanel<
   D extends ActivityOpenData | undefined = ActivityOpenData,
 > extends ActivityBasePanel<D> {
@@ -40,26 +42,26 @@ export abstract class OrderOfferPanel<
     useLb_1: Label,
     lb_titleTip: Label,
   });
-  /** It only leads to the order. */
+  /** Whether the panel is an invitation. */
   protected isGo = false;
 
   protected abstract get offer(): OrderOffer | undefined;
-  /** Where it leads. */
+  /** Opens the screen to which the invitation leads. */
   protected abstract go(): void;
 
   override updateView(params?: D): void {
     super.updateView(params);
     const { ui, offer } = this;
     if (!offer) return;
-    const { now, later, granted = 0, guest, hasEnd } = offer;
+    const { now, later, granted = 0, character, hasEnd } = offer;
     ui.gp_bottom.active = now.length > 0;
     ui.gp_rewards.dataProvider = now;
     ui.gp_top.active = later.length > 0;
     ui.gp_allRewards.dataProvider = later;
     ui.useLb_1.string = granted ? i18n('直升${0}级', granted) : '';
     ui.lb_titleTip.string = this.titleTip;
-    if (typeof guest === 'number') ui.heroDynamicModel.code = guest;
-    else ui.heroDynamicModel.model = guest;
+    if (typeof character === 'number') ui.heroDynamicModel.code = character;
+    else ui.heroDynamicModel.model = character;
     ui.timeNode.active = hasEnd;
     if (hasEnd) this.decorateTimer(ui.lb_time);
     const price = this.act.priceOf(offer.goods);
@@ -72,7 +74,7 @@ export abstract class OrderOfferPanel<
     this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, this.onBuy);
   }
 
-  /** What stands beside the guest. */
+  /** Text beside the character. */
   protected get titleTip(): string {
     return '';
   }

@@ -2,10 +2,10 @@ import type { ScrollerListComponent } from '#framework/view/list/ScrollerListCom
 import type { ActView33Comp } from '../items/ActView33Comp';
 import { type OrderRow, pinnedOf } from '../orderRows';
 
-/** The big gift that a list leads to next, always in sight below it. */
+/** Shows the next big gift of a list in a cell of its own, which always stays visible. */
 export class PinnedGift {
   private rows: readonly OrderRow[] = [];
-  private shown = 0;
+  private shownId = 0;
 
   constructor(
     private readonly list: ScrollerListComponent,
@@ -14,15 +14,15 @@ export class PinnedGift {
 
   show(rows: readonly OrderRow[]): void {
     this.rows = rows;
-    this.shown = 0;
+    this.shownId = 0;
     this.follow();
   }
 
-  /** The list has moved, or knows by now what is in sight. */
+  /** Called when the list has scrolled, or has found out which rows are visible. */
   follow(): void {
     const row = pinnedOf(this.rows, this.list.endShowIndex);
-    if (!row || row.id === this.shown) return;
-    this.shown = row.id;
+    if (!row || row.id === this.shownId) return;
+    this.shownId = row.id;
     this.cell.data = row;
   }
 }

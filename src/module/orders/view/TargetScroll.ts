@@ -3,13 +3,13 @@ import { type OrderRow, targetOf } from '../orderRows';
 
 const SCROLL_TIME = 0.4;
 
-/** Leads the player to what he looks for, once all rows have come in. */
+/** Scrolls a pass's list to the first gift to claim, or to the next step, after all rows have appeared. */
 export class TargetScroll {
   private target = -1;
 
   constructor(private readonly list: ScrollerListComponent) {}
 
-  /** `isOpening`: the rows come in one after another. */
+  /** `isOpening`: the rows appear one after another. */
   show(rows: readonly OrderRow[], isOpening: boolean): void {
     this.target = targetOf(rows);
     if (isOpening) {

@@ -14,19 +14,20 @@ import { QualifyingStageItem } from './QualifyingStageItem';
 
 export interface Duelist {
   readonly name: string;
-  /** Code of the summoner's skin; 0: his first look. */
+  /** Code of the summoner's skin; 0 for the default one. */
   readonly skin: number;
-  /** Of the ladder; 0: it isn't known. */
+  /** Level on the ladder; 0 if unknown. */
   readonly level: number;
   readonly fightCap: number;
   readonly heroes: readonly { readonly type: number; readonly code: number }[];
 }
 
-/** Whom the search comes by, and how long it looks at each. */
+/** Pictures that alternate during the search for an opponent. */
 const FACES = ['person-mage', 'person-elf', 'ninja', 'person-fairy', 'person-genie', 'robot'];
-const GLANCE = 0.12;
+/** Seconds for which each of them shows. */
+const FACE_TIME = 0.12;
 
-/** One of the two who meet. As long as he isn't known, faces go by. */
+/** One of the two players of a match. While the opponent is unknown, faces alternate in his place. */
 export class DuelistBand extends BaseComponent {
   private readonly ui = this.parts({
     known: Node,
@@ -39,7 +40,7 @@ export class DuelistBand extends BaseComponent {
     heroes: ListView,
   });
   private timer = 0;
-  private seen = 0;
+  private faceIndex = 0;
 
   set data(value: Duelist | undefined) {
     const { known, face, figure, badge, duelistName, duelistLeague, duelistFight, heroes } = this.ui;
@@ -49,8 +50,8 @@ export class DuelistBand extends BaseComponent {
     face.node.active = !value;
     duelistName.string = value?.name ?? i18n('寻找对手…');
     if (!value) {
-      this.timer = TimeMgr.callInterval(GLANCE, this.glance, this);
-      this.glance();
+      this.timer = TimeMgr.callInterval(FACE_TIME, this.showNextFace, this);
+      this.showNextFace();
       return;
     }
     figure.source = SummonerUtils.getSummonerSkinPath(value.skin);
@@ -68,7 +69,7 @@ export class DuelistBand extends BaseComponent {
     this.timer = 0;
   }
 
-  private glance(): void {
-    this.ui.face.source = `icon/${FACES[this.seen++ % FACES.length]}`;
+  private showNextFace(): void {
+    this.ui.face.source = `icon/${FACES[this.faceIndex++ % FACES.length]}`;
   }
 }

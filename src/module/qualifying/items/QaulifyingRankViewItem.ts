@@ -11,6 +11,7 @@ import { QualifyingUtils } from '../QualifyingUtils';
 import { placeText } from './placeText';
 import { QualifyingStageItem } from './QualifyingStageItem';
 
+/** Number of ranks that get a medal. */
 const MEDALS = 3;
 
 /** A player in the ranking of the ladder. */

@@ -8,7 +8,7 @@ import { drawPraise, type Honoured, praiseParts } from './honoured';
 import { placeText } from './placeText';
 import { QualifyingStageItem } from './QualifyingStageItem';
 
-/** One of the best of an area, below the first three. */
+/** Row of an area's ranking, below the first three players. */
 export class QualifyHonourRankViewRankItem extends BaseItemRender<Honoured> {
   private readonly ui = this.parts({
     ...praiseParts,

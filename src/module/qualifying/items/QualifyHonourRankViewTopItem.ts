@@ -13,7 +13,7 @@ import { i18n } from '#runtime/i18n';
 import { QualifyingBlockArrestTips } from '../QualifyingEnum';
 import { drawPraise, type Honoured, praiseParts } from './honoured';
 
-/** One of the first three of an area, on his step; `{}` for a step that waits for somebody. */
+/** Step of the podium for one of an area's first three players; `{}` for an empty step. */
 export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | Record<string, never>> {
   private readonly ui = this.parts({
     ...praiseParts,
@@ -26,31 +26,32 @@ export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | Reco
   override onEnable(): void {
     super.onEnable();
     this.hear(this.ui.addGroup, BtnEventType.OnTouchTap, () => {
-      const { who } = this;
-      if (who) who.clickFun(who);
+      const { honoured } = this;
+      if (honoured) honoured.clickFun(honoured);
     });
     this.hear(this.ui.touchNode, BtnEventType.OnTouchTap, this.showCard);
   }
 
   override dataChanged(): void {
-    const { ui, who } = this;
-    const player = who?.rankData.playerBaseInfo;
-    for (const { node } of [ui.playerModel, ui.playerStageName, ui.addGroup]) node.active = who !== undefined;
-    ui.shadow.active = who !== undefined;
+    const { ui, honoured } = this;
+    const player = honoured?.rankData.playerBaseInfo;
+    for (const { node } of [ui.playerModel, ui.playerStageName, ui.addGroup])
+      node.active = honoured !== undefined;
+    ui.shadow.active = honoured !== undefined;
     ui.playerName.string = player?.name ?? i18n('虚位以待');
-    if (!who) return;
+    if (!honoured) return;
     ui.playerModel.qualityLevel = SummonerUtils.getSummonerModelQuality();
     ui.playerModel.source = SummonerUtils.getSummonerSkinPath(player?.dermaCode ?? 0);
     ui.playerModel.play(ROLE_ACTION.DJ, true);
-    drawPraise(ui, who);
+    drawPraise(ui, honoured);
   }
 
-  private get who(): Honoured | undefined {
+  private get honoured(): Honoured | undefined {
     return this.data?.rankData ? (this.data as Honoured) : undefined;
   }
 
   private showCard(): void {
-    const playerId = this.who?.rankData.playerBaseInfo?.playerId;
+    const playerId = this.honoured?.rankData.playerBaseInfo?.playerId;
     if (!playerId) return;
     if (playerId === PlayerModule.Ins.playerInfo?.playerId) UIMgr.Ins.open(PlayerInfoPanel, UILayerType.View);
     else {

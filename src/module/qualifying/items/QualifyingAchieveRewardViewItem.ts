@@ -20,7 +20,7 @@ export enum QualifyingAchieveState {
 }
 
 export interface LeaguePrize {
-  /** The first level that earns it. */
+  /** Lowest level that earns the prize. */
   readonly level: number;
   readonly rewards: readonly EntityRecord[];
   readonly state: QualifyingAchieveState;
@@ -28,7 +28,7 @@ export interface LeaguePrize {
   readonly onClickGetBtn: (code: number, level: number) => void;
 }
 
-/** A league, and what reaching it brings. Its screen decides what a tap does. */
+/** A league, and the prize for reaching it. The screen handles the button's taps. */
 export class QualifyingAchieveRewardViewItem extends BaseItemRender<LeaguePrize> {
   private readonly ui = this.parts({
     stageNode: QualifyingStageItem,
@@ -53,10 +53,10 @@ export class QualifyingAchieveRewardViewItem extends BaseItemRender<LeaguePrize>
     ui.stageNode.level = level;
     ui.stageName.string = QualifyingUtils.getLevelCfg(level)?.strName ?? '';
     ui.rewardList.dataProvider = [...rewards];
-    const isGone = state === QualifyingAchieveState.Received;
-    for (const { node } of [ui.stageNode, ui.rewardList]) UIUtils.setGrey(node, isGone);
+    const isReceived = state === QualifyingAchieveState.Received;
+    for (const { node } of [ui.stageNode, ui.rewardList]) UIUtils.setGrey(node, isReceived);
     ui.getBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
-    ui.getBtn.string = i18n(isGone ? '已领取' : '领取');
+    ui.getBtn.string = i18n(isReceived ? '已领取' : '领取');
     ui.bgImg.source = ResPathUtils.getCommonTexturePath(
       isReady ? 'common/phb_img_mcdi2' : 'common/common_img_touxiangditu',
     );

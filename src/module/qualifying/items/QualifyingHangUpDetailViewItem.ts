@@ -2,7 +2,7 @@ import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
-/** What an hour on the ladder brings of one thing. */
+/** Hourly earnings of one kind of thing. */
 export class QualifyingHangUpDetailViewItem extends BaseItemRender<{ icon: string; tips: string }> {
   private readonly ui = this.parts({ icon: GameSprite, tips: Label });
 

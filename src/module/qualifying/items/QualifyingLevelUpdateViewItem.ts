@@ -11,9 +11,10 @@ export interface RateChange {
   readonly rightNum: number;
 }
 
-const [MORE, LESS] = ['#4ea32a', '#5a3b23'];
+const RISE_COLOR = '#4ea32a';
+const DEFAULT_COLOR = '#5a3b23';
 
-/** What an hour on the ladder has brought, and what it brings from now on. */
+/** Hourly earnings of one kind of thing, before and after a change of the level. */
 export class QualifyingLevelUpdateViewItem extends BaseItemRender<RateChange> {
   private readonly ui = this.parts({
     leftRewardImg: GameSprite,
@@ -29,6 +30,6 @@ export class QualifyingLevelUpdateViewItem extends BaseItemRender<RateChange> {
     ui.leftRewardTips.string = perHour(leftNum);
     ui.rightRewardImg.source = rightLoader.icon;
     ui.rightRewardTips.string = perHour(rightNum);
-    ui.rightRewardTips.node.color = rightNum > leftNum ? MORE : LESS;
+    ui.rightRewardTips.node.color = rightNum > leftNum ? RISE_COLOR : DEFAULT_COLOR;
   }
 }

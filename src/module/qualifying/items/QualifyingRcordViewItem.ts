@@ -14,9 +14,9 @@ import { oldLevels } from '../oldLevels';
 import { QualifyingBlockArrestTips } from '../QualifyingEnum';
 import { QualifyingUtils } from '../QualifyingUtils';
 
-const [WON, LOST] = ['qualifying/ui/auto/gj_img_shengli', 'qualifying/ui/auto/gj_img_shibai'];
+const [WON_PICTURE, LOST_PICTURE] = ['qualifying/ui/auto/gj_img_shengli', 'qualifying/ui/auto/gj_img_shibai'];
 
-/** A match of the player, who stands on the left, and the way to watch it again. */
+/** A past match with a button to replay it. The player is on the left, even if he was challenged. */
 export class QualifyingRcordViewItem extends BaseItemRender<{ record: BattleRecord_GameDef_S2C }> {
   private readonly ui = this.parts({
     leftPlayerHead: PlayerHeadDataComponent,
@@ -67,11 +67,11 @@ export class QualifyingRcordViewItem extends BaseItemRender<{ record: BattleReco
       name.string = baseInfo?.name ?? '';
       stage.string = QualifyingUtils.getLevelCfg(level)?.strName ?? '';
     }
-    // The server tells how it has ended for the player.
+    // `result` is the player's result, even if he was challenged.
     const isKnown = result === BattleOutcome.EBattleResultWin || result === BattleOutcome.EBattleResultLose;
     const isLost = result === BattleOutcome.EBattleResultLose;
-    ui.leftResultImg.source = isKnown ? (isLost ? LOST : WON) : '';
-    ui.rightResultImg.source = isKnown ? (isLost ? WON : LOST) : '';
+    ui.leftResultImg.source = isKnown ? (isLost ? LOST_PICTURE : WON_PICTURE) : '';
+    ui.rightResultImg.source = isKnown ? (isLost ? WON_PICTURE : LOST_PICTURE) : '';
     ui.itemBg.node.scaleX = isLost ? -1 : 1;
     ui.battleDate.string = TimerManager.getFormatBySecond5(Number(battleDt));
   }

@@ -38,20 +38,20 @@ export class QualifyingStageItem extends BaseComponent {
     this.draw();
   }
 
-  /** The pictures of the stars, from the left. */
+  /** Pictures of the stars, from left to right. */
   get stars(): GameSprite[] {
     return this.ui.leagueStars.children.map((star) => star.getComponent(GameSprite)!);
   }
 
   private draw(): void {
     const { ui, shown } = this;
-    // Before it has loaded it has no parts yet.
+    // The level may be set before `onLoad`, when the parts are still missing.
     if (!ui.leagueEmblem) return;
     const stage = QualifyingUtils.getStageByLevel(shown);
-    const lit = QualifyingUtils.getLevelCfg(shown)?.stars ?? 0;
+    const litStars = QualifyingUtils.getLevelCfg(shown)?.stars ?? 0;
     ui.leagueEmblem.source = stage ? `thing/league_${stage}` : '';
     ui.leagueStars.active = this.isShowStar && QualifyingUtils.getMaxStarByLevel(shown) > 0;
-    for (const [i, star] of this.stars.entries()) star.source = i < lit ? 'kit/star_on' : 'kit/star_off';
+    for (const [i, star] of this.stars.entries()) star.source = i < litStars ? 'kit/star_on' : 'kit/star_off';
     ui.leagueNameBg.active = this.showStageNameBg;
     ui.leagueName.fontSize = this.stageNameFontSize;
     ui.leagueName.string = this.showStageName && shown ? QualifyingUtils.getLevelName(shown) : '';

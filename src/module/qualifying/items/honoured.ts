@@ -5,17 +5,17 @@ import { GameSprite } from '#extension/game/GameSprite';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { QualifyingUtils } from '../QualifyingUtils';
 
-/** One of the best of an area. A card without anybody gets none of it. */
+/** A player in an area's ranking, with his praises. */
 export interface Honoured {
   readonly rankData: CommonRankItem_GameDef_S2C;
-  readonly clickFun: (who: Honoured) => void;
-  /** The player has praised him today. */
+  readonly clickFun: (player: Honoured) => void;
+  /** Whether the user of this client has praised him today. */
   isAdd: boolean;
-  /** How often he was praised. */
+  /** Number of praises that he has received. */
   addNum: number;
 }
 
-/** What shows the praise, on the steps and in the rows. */
+/** Parts for a player's praises, the same on the podium and in the rows below it. */
 export const praiseParts = {
   addGroup: GameButton,
   blueThumb: Node,

@@ -1,4 +1,5 @@
-/** Beyond it nobody counts. */
-const LAST_PLACE = 200;
+/** Lower ranks are shown as "200+". */
+const LAST_SHOWN_RANK = 200;
 
-export const placeText = (rank = 0): string => (rank > LAST_PLACE ? `${LAST_PLACE}+` : String(rank));
+export const placeText = (rank = 0): string =>
+  rank > LAST_SHOWN_RANK ? `${LAST_SHOWN_RANK}+` : String(rank);

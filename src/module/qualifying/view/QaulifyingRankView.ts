@@ -2,7 +2,7 @@ import type { RankTab } from '#module/rank/RankTab';
 import { CommonRankSubView } from '#module/rank/view/CommonRankSubView';
 import { QualifyingUtils } from '../QualifyingUtils';
 
-/** The ranking of the ladder: it counts leagues and stars. */
+/** The ranking of the ladder, by league and stars. */
 export class QaulifyingRankView extends CommonRankSubView {
   override skinName = 'qualifying/prefabs/qaulifyingRankView';
 

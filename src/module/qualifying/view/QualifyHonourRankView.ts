@@ -22,16 +22,17 @@ import { QualifyingModule, QualifyingModuleEventType } from '../QualifyingModule
 import { QualifyingMainView } from '../views';
 
 export interface HonourHallData {
-  /** The area that shows first. */
+  /** Area that is shown first. */
   area?: number;
 }
 
-const NONE = -1;
-const TOP = 3;
-/** From one tab to the next. */
-const STEP = 137;
+const NO_AREA = -1;
+/** Number of players on the podium. */
+const PODIUM_SIZE = 3;
+/** Distance from one tab to the next. */
+const TAB_DISTANCE = 137;
 
-/** The best players of each area, whom others praise. */
+/** The rankings of all areas, in which the player can praise others. */
 export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> {
   override skinName = 'qualifying/prefabs/qualifyHonourRankView';
   override isOpaque = true;
@@ -48,9 +49,9 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
     nextBtn: GameButton,
     addLb_tips: Label,
   });
-  private area = NONE;
+  private area = NO_AREA;
   private areas = 0;
-  /** All who stand on the screen. */
+  /** All players of the shown ranking. */
   private shown: Honoured[] = [];
 
   override init(root: Node, standsAlone?: boolean): void {
@@ -61,9 +62,9 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
   override updateView(data?: HonourHallData): void {
     this.showAllowance();
     this.makeTabs();
-    // Without data it shows its present area again.
+    // Without data, the screen shows its present area again.
     const area = data?.area || (this.area > 0 ? this.area : 1);
-    this.area = NONE;
+    this.area = NO_AREA;
     this.clear();
     this.choose(Mathf.clamp(area, 1, Math.max(1, this.areas)));
   }
@@ -86,20 +87,20 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
     );
     this.hear(store, QualifyingModuleEventType.QualifyingAreaRankDataReturn, this.onRanks);
     this.hear(store, QualifyingModuleEventType.AddInfoProxy, this.onPraised);
-    // How many areas there are is told right after the record.
+    // The store sets the number of areas right after this event, so the update waits a frame.
     this.hear(store, QualifyingModuleEventType.InfoUpdate, () => TimeMgr.callFew(this.onInfo, this));
   }
 
   override onClose(): void {
-    this.area = NONE;
+    this.area = NO_AREA;
   }
 
   private onInfo(): void {
-    if (this.area === NONE) return;
+    if (this.area === NO_AREA) return;
     if (QualifyingModule.Ins.qualifyingAreaTotalNum !== this.areas) this.updateView();
     else {
       this.showAllowance();
-      // On a new day all may be praised again.
+      // On a new day the player can praise everyone again.
       this.askForRanks();
     }
   }
@@ -119,7 +120,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
 
   private choose(area: number): void {
     this.ui.tabBar.setIndex(area);
-    this.ui.tabBarScrollView.scrollToOffset({ x: STEP * (area - 1), y: 0 });
+    this.ui.tabBarScrollView.scrollToOffset({ x: TAB_DISTANCE * (area - 1), y: 0 });
   }
 
   private showArea(area: number): void {
@@ -127,12 +128,12 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
     this.area = area;
     this.ui.lastBtn.node.active = area > 1;
     this.ui.nextBtn.node.active = area < this.areas;
-    // What is still known comes at once, and a screen that opens can't hear it yet.
+    // Deferred, as a cached ranking is dispatched at once, and an opening screen has no listeners yet.
     TimeMgr.callFew(this.askForRanks, this);
   }
 
   private askForRanks(): void {
-    if (this.area !== NONE) QualifyingModule.Ins.getQualifyingAreaRankData(this.area);
+    if (this.area !== NO_AREA) QualifyingModule.Ins.getQualifyingAreaRankData(this.area);
   }
 
   private clear(): void {
@@ -146,9 +147,9 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
     return [firstNode, secondNode, thirdNode];
   }
 
-  /** Those who stand below the steps. */
+  /** Players below the podium. */
   private get others(): Honoured[] {
-    return this.shown.filter(({ rankData }) => rankData.rank > TOP);
+    return this.shown.filter(({ rankData }) => rankData.rank > PODIUM_SIZE);
   }
 
   private onRanks(area: number, reply: GetRankByAreaIdR_Qualifying_S2C | undefined): void {
@@ -160,14 +161,14 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
       const playerId = rankData.playerBaseInfo?.playerId ?? 0;
       return {
         rankData,
-        clickFun: (who) => this.praise(who),
+        clickFun: (player) => this.praise(player),
         isAdd: QualifyingModule.Ins.checkHasAddPlayerById(playerId),
         addNum: reply?.rankThumbsUpRecordMap?.get(playerId) ?? 0,
       };
     });
-    for (const who of this.shown) {
-      const card = this.cards[who.rankData.rank - 1];
-      if (card) card.data = who;
+    for (const player of this.shown) {
+      const card = this.cards[player.rankData.rank - 1];
+      if (card) card.data = player;
     }
     this.ui.rankList.dataProvider = this.others;
   }
@@ -194,12 +195,12 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
   private onPraised(counts: { getKeys(): number[]; get(id: number): number | undefined } | undefined): void {
     this.showAllowance();
     const [playerId] = counts?.getKeys() ?? [];
-    const who = this.shown.find(({ rankData }) => rankData.playerBaseInfo?.playerId === playerId);
-    if (!who || playerId === undefined) return;
-    who.isAdd = true;
-    who.addNum = counts?.get(playerId) ?? who.addNum;
-    const card = this.cards[who.rankData.rank - 1];
-    if (card) card.data = who;
-    else this.ui.rankList.updateOneItem(this.others.indexOf(who), who);
+    const player = this.shown.find(({ rankData }) => rankData.playerBaseInfo?.playerId === playerId);
+    if (!player || playerId === undefined) return;
+    player.isAdd = true;
+    player.addNum = counts?.get(playerId) ?? player.addNum;
+    const card = this.cards[player.rankData.rank - 1];
+    if (card) card.data = player;
+    else this.ui.rankList.updateOneItem(this.others.indexOf(player), player);
   }
 }

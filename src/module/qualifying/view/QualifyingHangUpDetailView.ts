@@ -12,7 +12,7 @@ import { idleRates, perHour } from '../idleRates';
 import { QualifyingModule } from '../QualifyingModule';
 import { QualifyingUtils } from '../QualifyingUtils';
 
-/** What the player's league earns by itself, and what has gathered since he claimed it. */
+/** The hourly earnings of the player's league, and the amount that he can claim. */
 export class QualifyingHangUpDetailView extends BasePanel {
   override skinName = 'qualifying/prefabs/qualifyingHangUpDetailView';
   private readonly ui = this.parts({
@@ -23,13 +23,13 @@ export class QualifyingHangUpDetailView extends BasePanel {
     closeBtn: GameButton,
   });
   private timer = 0;
-  /** What the rewards show: the level, and how often its reward is due. */
+  /** The level and the number of its due rewards that are shown. */
   private drawn: { level: number; steps: number } | undefined;
 
   override updateView(): void {
     this.drawn = undefined;
-    this.look();
-    this.timer ||= TimeMgr.callInterval(1, this.look, this);
+    this.refresh();
+    this.timer ||= TimeMgr.callInterval(1, this.refresh, this);
   }
 
   override addEvents(): void {
@@ -46,7 +46,7 @@ export class QualifyingHangUpDetailView extends BasePanel {
     this.drawn = undefined;
   }
 
-  private look(): void {
+  private refresh(): void {
     const { level, idleSeconds } = QualifyingModule.Ins;
     const row = QualifyingUtils.getLevelCfg(level);
     this.ui.hangUpTime.string = TimerManager.getFormatBySecond1(earningSeconds(row, idleSeconds));

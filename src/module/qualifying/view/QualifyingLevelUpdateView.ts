@@ -16,13 +16,13 @@ export interface LevelChange {
   readonly to: number;
 }
 
-/** A rise shines in gold; a fall is told in a small, nearly white word. */
+/** Style of the title: large and golden for a rise, small and nearly white for a fall. */
 const RISE = { size: 96, color: '#ffe14d', scale: 1 };
 const FALL = { size: 60, color: '#f2f5fa', scale: 0.86 };
-/** One turn of the rays. */
-const TURN = 40;
+/** Seconds for one turn of the rays. */
+const RAYS_TURN_TIME = 40;
 
-/** The player has risen on the ladder, or fallen, and what that changes. */
+/** Shows a rise or fall of the player's level, and how it changes the hourly earnings. */
 export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
   override skinName = 'qualifying/prefabs/qualifyingLevelUpdateView';
   override darkAlpha = 0.78;
@@ -54,12 +54,14 @@ export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
     word.node.color = look.color;
     stage.node.setScale(look.scale);
     stage.level = to;
-    const now = idleRates(to);
+    const newRates = idleRates(to);
     rateList.dataProvider = idleRates(from).flatMap(({ loader, num }, i) =>
-      now[i] ? [{ leftLoader: loader, leftNum: num, rightLoader: now[i].loader, rightNum: now[i].num }] : [],
+      newRates[i]
+        ? [{ leftLoader: loader, leftNum: num, rightLoader: newRates[i].loader, rightNum: newRates[i].num }]
+        : [],
     );
     if (isUp) AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
-    this.comeIn(isUp);
+    this.animateIn(isUp);
   }
 
   override addEvents(): void {
@@ -71,8 +73,8 @@ export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
     this.motions = [];
   }
 
-  /** The sign pops, and what it brings rises below it. */
-  private comeIn(isUp: boolean): void {
+  /** Animates the title and the league, then fades in the hourly earnings below. */
+  private animateIn(isUp: boolean): void {
     this.onClose();
     const { rays, sign, rates } = this.ui;
     const start = (motion: Tween<Node>) => this.motions.push(motion.start());
@@ -81,7 +83,7 @@ export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
     start(tween(sign).to(isUp ? 0.1 : 0.25, { opacity: 255 }));
     if (isUp) {
       start(tween(sign).to(0.18, { scale: 1.16 }).to(0.1, { scale: 0.96 }).to(0.08, { scale: 1 }));
-      start(tween(rays).by(TURN, { angle: -360 }).repeatForever());
+      start(tween(rays).by(RAYS_TURN_TIME, { angle: -360 }).repeatForever());
     }
     rates.opacity = 0;
     start(tween(rates).delay(0.4).to(0.25, { opacity: 255 }));

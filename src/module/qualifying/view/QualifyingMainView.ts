@@ -33,7 +33,7 @@ import {
   QualifyingStageRewardView,
 } from '../views';
 
-/** Seconds in which a star comes or goes. */
+/** Seconds in which a star appears or disappears. */
 const STAR_TIME = 0.4;
 const marks = {
   [PromotionState.WaitBattle]: 'icon/crossed-swords',
@@ -41,7 +41,7 @@ const marks = {
   [PromotionState.Fail]: 'icon/broken-heart',
 };
 
-/** Where the player stands on the ladder, what comes next, and the way into a match. */
+/** Main screen of the ladder: the player's level, the way to the next league, earnings, and the start of matches. */
 export class QualifyingMainView extends BaseView {
   override skinName = 'qualifying/prefabs/qualifyingMainView';
   override isOpaque = true;
@@ -78,12 +78,12 @@ export class QualifyingMainView extends BaseView {
     noBattles: Node,
     battlesWords: Label,
   });
-  /** What stands on the screen. */
+  /** The level that is shown, and its season. */
   private shown: { level: number; season: number } | undefined;
   private timer = 0;
 
   override updateView(): void {
-    // Somebody may have challenged the player, or a season may have ended, since he was here.
+    // Since the last visit, another player may have challenged this one, or a season may have ended.
     QualifyingModule.Ins.refresh();
     this.draw();
     this.timer ||= TimeMgr.callInterval(1, this.showClaim, this);
@@ -137,7 +137,7 @@ export class QualifyingMainView extends BaseView {
     this.timer = 0;
   }
 
-  /** Back from a match: now its star comes or goes. */
+  /** After a match, draws the star that it has brought or cost. */
   override onVisibleChange(): void {
     if (this.visible) this.draw();
   }
@@ -171,7 +171,7 @@ export class QualifyingMainView extends BaseView {
     seasonTime.startTimer(left || -1, () => this.updateView(), undefined, TimerFormat.Rough);
   }
 
-  /** Within a league a star comes or goes here; a new league has a picture of its own. */
+  /** Shows the level. A changed star is animated here; a changed league opens its own screen. */
   private showLevel(): void {
     const { info, level } = QualifyingModule.Ins;
     const { stage } = this.ui;
@@ -194,9 +194,9 @@ export class QualifyingMainView extends BaseView {
   private showWay(): void {
     const { info, level } = QualifyingModule.Ins;
     const { ui } = this;
-    const most = QualifyingUtils.getMaxStarByLevel(level);
+    const maxStars = QualifyingUtils.getMaxStarByLevel(level);
     const row = QualifyingUtils.getLevelCfg(level);
-    const next = QualifyingUtils.getLevelCfg(level + 1 + most - (row?.stars ?? 0));
+    const next = QualifyingUtils.getLevelCfg(level + 1 + maxStars - (row?.stars ?? 0));
     const isLast = !next || next.stage === row?.stage;
     const matches = [...(info?.promotionL ?? [])];
     ui.trials.active = matches.length > 0;
@@ -206,19 +206,19 @@ export class QualifyingMainView extends BaseView {
     ui.nextLeague.level = next?.code ?? 0;
     ui.trialLeague.level = next?.code ?? 0;
     ui.wayBar.node.active = !isLast;
-    ui.wayBar.progress = (row?.stars ?? 0) / (most || 1);
+    ui.wayBar.progress = (row?.stars ?? 0) / (maxStars || 1);
     ui.wayWords.string = isLast
       ? i18n('王者的星星没有上限')
-      : i18n('再胜 ${0} 场，迎战${1}晋级赛', most - (row?.stars ?? 0), next.strName);
-    const now = matches.indexOf(PromotionState.WaitBattle);
+      : i18n('再胜 ${0} 场，迎战${1}晋级赛', maxStars - (row?.stars ?? 0), next.strName);
+    const nextTrial = matches.indexOf(PromotionState.WaitBattle);
     [ui.trial0, ui.trial1].forEach((disc, i) => {
-      disc.source = i === now ? 'kit/round_gold' : 'kit/round';
+      disc.source = i === nextTrial ? 'kit/round_gold' : 'kit/round';
       const mark = disc.node.find('trialMark')?.getComponent(GameSprite);
       if (mark) mark.source = marks[(matches[i] ?? PromotionState.WaitBattle) as PromotionState];
     });
   }
 
-  // --- what the league earns ---
+  // --- the league's earnings ---
 
   private showEarnings(): void {
     const [first] = idleRates(QualifyingModule.Ins.level);
@@ -291,7 +291,7 @@ export class QualifyingMainView extends BaseView {
       UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
         moduleId: Feature.Qualifying,
         hasBuyNum: store.info.buyBattleTimes,
-        maxBuyNum: store.mostBought,
+        maxBuyNum: store.maxPurchases,
         target: { name: i18n('排位赛对战'), icon: 'icon/crossed-swords' },
         buyCB: (num) => store.buyBattles(num),
       });

@@ -21,10 +21,11 @@ import { oldLevels } from '../oldLevels';
 import { AUTO_CLOSE_TIME, MATCH_ANIM_TIME } from '../QualifyingEnum';
 import { QualifyingModule, QualifyingModuleEventType } from '../QualifyingModule';
 
-const COME_TIME = 0.3;
-const LOOK = 0.1;
-/** A match whose battle hasn't come after so many seconds is waited for no longer. */
-const PATIENCE = 12;
+const ENTER_TIME = 0.3;
+/** Seconds between updates. */
+const UPDATE_INTERVAL = 0.1;
+/** Seconds after which the screen stops waiting for a match's battle. */
+const BATTLE_TIMEOUT = 12;
 
 enum Step {
   Searching,
@@ -33,14 +34,15 @@ enum Step {
 }
 
 export interface MatchData {
-  /** A match that has been found already. */
+  /** A battle to show instead of searching for one. */
   readonly found?: BattleVo;
 }
 
-/** Looks for an opponent, and shows the two who meet until the match begins. */
+/** Searches for an opponent, then shows both players until the match begins. */
 export class QualifyingMatchView extends BaseView<MatchData | undefined> {
-  /** Seconds until the match begins by itself, and until somebody is found. */
+  /** Seconds from the end of the search until the match begins by itself. */
   static readonly AutoCloseTime = AUTO_CLOSE_TIME;
+  /** Minimum seconds of the search. */
   static readonly MatchAnimTime = MATCH_ANIM_TIME;
 
   override skinName = 'qualifying/prefabs/qualifyingMatchView';
@@ -54,9 +56,10 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
   });
   private step = Step.Searching;
   private timer = 0;
-  /** Seconds since the search has begun, and when the opponent was found. */
-  private begun = 0;
-  private found = 0;
+  /** Time when the search began. */
+  private searchTime = 0;
+  /** Time when the opponent was found. */
+  private foundTime = 0;
   private battle = '';
   private readonly motions = new Set<Tween<Node>>();
 
@@ -64,16 +67,16 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
     const { ours, theirs, startWords, skipWords } = this.ui;
     this.step = Step.Searching;
     this.battle = '';
-    this.begun = TimeMgr.timestamp;
+    this.searchTime = TimeMgr.timestamp;
     startWords.node.active = false;
     skipWords.node.active = false;
     ours.data = ownDuelist();
     theirs.data = undefined;
-    this.comeIn();
+    this.animateIn();
     if (data?.found) this.reveal(data.found);
     else QualifyingModule.Ins.startMatch();
     TimeMgr.remove(this.timer);
-    this.timer = TimeMgr.callInterval(LOOK, this.look, this);
+    this.timer = TimeMgr.callInterval(UPDATE_INTERVAL, this.updateStep, this);
   }
 
   override addEvents(): void {
@@ -81,7 +84,7 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
     this.hear(this.ui.btn_skip, BtnEventType.OnTouchTap, () => this.step === Step.Found && this.start());
     this.hear(store, QualifyingModuleEventType.MatchFail, this.onFail);
     this.hear(store, QualifyingModuleEventType.StartBattle, this.onStarted);
-    // Until the battle stands there, this covers the way to it.
+    // Stays open until the battle's screen is, to cover the transition.
     this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
       if (name === BattleShellView.name) this.close(false);
     });
@@ -93,42 +96,42 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
     this.motions.clear();
   }
 
-  /** Both bands come from their sides, and the swords meet. */
-  private comeIn(): void {
+  /** Moves both players in from the sides, then shows the crossed swords. */
+  private animateIn(): void {
     const { ours, theirs, clash } = this.ui;
-    const wide = Math.max(720, this.root.width);
+    const distance = Math.max(720, this.root.width);
     for (const [band, from] of [
-      [ours, -wide],
-      [theirs, wide],
+      [ours, -distance],
+      [theirs, distance],
     ] as const) {
       band.node.x = from;
-      this.run(tween(band.node).to(COME_TIME, { x: 0 }, { easing: 'OutQuad' }));
+      this.run(tween(band.node).to(ENTER_TIME, { x: 0 }, { easing: 'OutQuad' }));
     }
     clash.setScale(0);
-    this.run(tween(clash).delay(COME_TIME).to(0.2, { scale: 1 }, { easing: 'OutBack' }));
+    this.run(tween(clash).delay(ENTER_TIME).to(0.2, { scale: 1 }, { easing: 'OutBack' }));
   }
 
   private run(motion: Tween<Node>): void {
     this.motions.add(motion.start());
   }
 
-  private look(): void {
-    const waited = TimeMgr.timestamp - this.begun;
+  private updateStep(): void {
+    const waited = TimeMgr.timestamp - this.searchTime;
     if (this.step === Step.Searching) {
       const battle = BattleModule.Ins.getBattleByUUID(QualifyingModule.Ins.awaitedBattle);
       if (battle && waited >= MATCH_ANIM_TIME) this.reveal(battle);
-      else if (waited > PATIENCE) this.onFail();
+      else if (waited > BATTLE_TIMEOUT) this.onFail();
     } else if (this.step === Step.Found) {
-      const left = Math.ceil(AUTO_CLOSE_TIME - (TimeMgr.timestamp - this.found));
+      const left = Math.ceil(AUTO_CLOSE_TIME - (TimeMgr.timestamp - this.foundTime));
       if (left > 0) this.ui.startWords.string = i18n('${0}s后自动开始比赛', left);
       else this.start();
-    } else if (waited > PATIENCE + AUTO_CLOSE_TIME) this.close(false);
+    } else if (waited > BATTLE_TIMEOUT + AUTO_CLOSE_TIME) this.close(false);
   }
 
   private reveal(battle: BattleVo): void {
     this.step = Step.Found;
     this.battle = battle.uuid;
-    this.found = TimeMgr.timestamp;
+    this.foundTime = TimeMgr.timestamp;
     const records = [...(QualifyingModule.Ins.info?.battleRecordL ?? [])];
     const levels = oldLevels(records.findLast(({ battleUuid }) => battleUuid === battle.uuid));
     const [ours, theirs] = battle.teams;
@@ -153,7 +156,7 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
   }
 }
 
-/** The player, as he will fight. */
+/** The player with his team for the ladder. */
 function ownDuelist(): Duelist {
   const formation = BattleFormationModule.Ins;
   return {

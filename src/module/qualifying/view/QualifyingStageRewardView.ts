@@ -9,7 +9,7 @@ import { QualifyingUtils } from '../QualifyingUtils';
 
 const { CanGet, CantGet, Received } = QualifyingAchieveState;
 
-/** What each league brings to whoever reaches it for the first time. */
+/** Prizes for reaching each league for the first time. */
 export class QualifyingStageRewardView extends BasePanel {
   override skinName = 'qualifying/prefabs/qualifyingStageRewardView';
   private readonly ui = this.parts({ leagueList: ScrollerListComponent });
@@ -21,7 +21,7 @@ export class QualifyingStageRewardView extends BasePanel {
         code,
         state: this.stateOf(key, code),
         rewards: [...(rewards?.entites ?? [])].map(({ entity }) => entity),
-        onClickGetBtn: (one, level) => this.onTap(one, level),
+        onClickGetBtn: (prize, level) => this.onTap(prize, level),
       }),
     );
   }

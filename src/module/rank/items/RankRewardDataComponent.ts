@@ -7,13 +7,14 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import type { RankReward, RankRewardRow } from '../RankTab';
 
+/** Number of ranks that get a medal. */
 const MEDALS = 3;
-/** So many fit beside each other. */
-const IN_SIGHT = 3;
-/** Stands for everybody below. */
-const ENDLESS = 9999;
+/** Number of rewards that fit side by side; more of them scroll. */
+const VISIBLE_REWARDS = 3;
+/** Last rank of a range that includes all lower ranks. */
+const OPEN_END = 9999;
 
-/** The rewards for some places. */
+/** Row with the rewards for a range of ranks. */
 export class RankRewardDataComponent extends BaseItemRender<RankRewardRow> {
   private readonly ui = this.parts({
     img_bg: GameSprite,
@@ -31,7 +32,7 @@ export class RankRewardDataComponent extends BaseItemRender<RankRewardRow> {
     img_rank.source = rankMapToImg[rewardInfo.rank] ?? '';
     rewards.dataProvider = rewardInfo.rewards;
     const scroll = rewards.getComponent(ScrollView);
-    if (scroll) scroll.enabled = rewardInfo.rewards.length > IN_SIGHT;
+    if (scroll) scroll.enabled = rewardInfo.rewards.length > VISIBLE_REWARDS;
   }
 }
 
@@ -39,5 +40,5 @@ export class RankRewardDataComponent extends BaseItemRender<RankRewardRow> {
 function places({ rankUpper, rankLower }: RankReward): string {
   if (rankLower <= MEDALS) return '';
   if (rankLower <= rankUpper) return String(rankUpper);
-  return `${rankUpper}-${rankLower >= ENDLESS ? '' : rankLower}`;
+  return `${rankUpper}-${rankLower >= OPEN_END ? '' : rankLower}`;
 }

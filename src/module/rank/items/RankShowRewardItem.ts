@@ -4,7 +4,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import type { TargetReward } from '../RankTab';
 
-/** A target and what it brings; ticked once that is claimed. */
+/** A target with its rewards, and a tick once they are claimed. */
 export class RankShowRewardItem extends BaseItemRender<TargetReward> {
   private readonly ui = this.parts({ lb_desc: Label, rewards: ScrollerListComponent, tick: Node });
 

@@ -7,17 +7,17 @@ import { ViewTypeToTabbar, viewTypeToView } from '../RankEnumType';
 import type { RankTab } from '../RankTab';
 
 export interface RankPanelData {
-  /** A key of the ranking table … */
+  /** Name of a ranking in `RankConfig`. */
   configName?: string;
-  /** … or the opener's own tabs. */
+  /** The opener's own tabs, in place of `configName`. */
   viewConfig?: readonly RankTab[];
   selectIndex?: number;
 }
 
-/** Where the panel stands beside its tabs. */
-const BESIDE_TABS = 32;
+/** Horizontal offset of the panel if it has tabs beside it. */
+const TABS_OFFSET = 32;
 
-/** Every ranking of the game, with its rewards: a tab for each entry. */
+/** Window for all rankings of the game and their rewards, with a tab for each page. */
 export class CommonRankAndRewardPanel extends BasePanel<RankPanelData> {
   override skinName = 'rank/prefabs/view/commonRankAndRewardPanel';
   private readonly ui = this.parts({ tabbar: TabBarComponent, gp_content: ViewStackComponent, body: Node });
@@ -29,7 +29,7 @@ export class CommonRankAndRewardPanel extends BasePanel<RankPanelData> {
     this.shown = -1;
   }
 
-  /** Without data it shows the present page again. */
+  /** Without data, the panel shows its present page again. */
   override updateView(data?: RankPanelData): void {
     const { tabbar, body } = this.ui;
     if (this.tabs.length || !data) {
@@ -39,7 +39,7 @@ export class CommonRankAndRewardPanel extends BasePanel<RankPanelData> {
     this.tabs = data.viewConfig ?? RankConfig[data.configName ?? ''] ?? [];
     const hasTabs = this.tabs.length > 1;
     tabbar.node.active = hasTabs;
-    body.x = hasTabs ? BESIDE_TABS : 0;
+    body.x = hasTabs ? TABS_OFFSET : 0;
     if (!hasTabs) {
       this.showPage(0);
       return;
@@ -60,8 +60,8 @@ export class CommonRankAndRewardPanel extends BasePanel<RankPanelData> {
     const tab = this.tabs[index];
     if (!tab) return;
     this.shown = index;
-    const own = typeof tab.viewClass === 'function' ? tab.viewClass() : tab.viewClass;
-    const page = own ?? viewTypeToView[tab.viewType];
+    const customPage = typeof tab.viewClass === 'function' ? tab.viewClass() : tab.viewClass;
+    const page = customPage ?? viewTypeToView[tab.viewType];
     if (page) this.ui.gp_content.open(page, tab);
     else this.logError('未找到界面');
   }

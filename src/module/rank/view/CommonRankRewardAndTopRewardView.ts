@@ -4,7 +4,7 @@ import { i18n } from '#runtime/i18n';
 import type { RankTab } from '../RankTab';
 import { CommonRankRewardSubView } from './CommonRankRewardSubView';
 
-/** The same, below the rewards that everybody gets. */
+/** Rewards by place, below the rewards that every player gets. */
 export class CommonRankRewardAndTopRewardView extends CommonRankRewardSubView {
   override skinName = 'rank/prefabs/view/commonRankRewardAndTopRewardView';
   private readonly top = this.parts({ top_reward_tip_lb: Label, top_reward_list: ListView });

@@ -8,10 +8,10 @@ import { rewardRows, rewardsOf } from '../ownRewards';
 import { RankModule } from '../RankModule';
 import type { RankRewardRow, RankTab } from '../RankTab';
 
-/** So many rewards scroll. Fewer stand in the middle. */
-const MANY = 3;
+/** Number of rewards from which they scroll. Fewer are centred. */
+const MIN_SCROLLED = 3;
 
-/** What each place brings, and what the player would get now. */
+/** Rewards by place, and those for the present place of the player. */
 export class CommonRankRewardSubView extends BaseView<RankTab> {
   override skinName = 'rank/prefabs/view/commonRankRewardSubView';
   private readonly ui = this.parts({
@@ -35,25 +35,25 @@ export class CommonRankRewardSubView extends BaseView<RankTab> {
     if (custom) {
       const { rewardData, curSelfRank = 0 } = custom;
       this.ui.content.dataProvider = rewardData;
-      this.showOwn(rewardData, curSelfRank);
+      this.showOwnRewards(rewardData, curSelfRank);
       return;
     }
     const { rankType = RankingType.Zero, rankSubType, cacheTime } = tab;
     const rows = rewardRows(rankType);
     this.ui.content.dataProvider = rows;
-    this.showOwn(rows, 0);
+    this.showOwnRewards(rows, 0);
     RankModule.Ins.getRankList(rankType, rankSubType, cacheTime, (reply) => {
-      if (this.tab === tab) this.showOwn(rows, reply?.selfRank?.rank ?? 0);
+      if (this.tab === tab) this.showOwnRewards(rows, reply?.selfRank?.rank ?? 0);
     });
   }
 
-  private showOwn(rows: readonly RankRewardRow[], place: number): void {
-    const { lb_selfRank, gp_selfRewards_01: many, gp_selfRewards_02: few } = this.ui;
+  private showOwnRewards(rows: readonly RankRewardRow[], place: number): void {
+    const { lb_selfRank, gp_selfRewards_01: scrolled, gp_selfRewards_02: centred } = this.ui;
     lb_selfRank.string = place ? String(place) : i18n('未上榜');
     const rewards = rewardsOf(rows, place);
-    const isMany = rewards.length >= MANY;
-    many.dataProvider = isMany ? rewards : [];
-    few.dataProvider = isMany ? [] : rewards;
-    many.node.active = isMany;
+    const scrolls = rewards.length >= MIN_SCROLLED;
+    scrolled.dataProvider = scrolls ? rewards : [];
+    centred.dataProvider = scrolls ? [] : rewards;
+    scrolled.node.active = scrolls;
   }
 }

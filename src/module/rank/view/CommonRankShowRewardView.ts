@@ -4,7 +4,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { i18n } from '#runtime/i18n';
 import type { RankTab } from '../RankTab';
 
-/** What reaching each target brings. */
+/** Rewards for reaching each target. */
 export class CommonRankShowRewardView extends BaseView<RankTab> {
   override skinName = 'rank/prefabs/view/commonRankShowRewardView';
   private readonly ui = this.parts({

@@ -12,15 +12,15 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { RankModule } from '../RankModule';
 import type { RankReply, RankTab } from '../RankTab';
 
-/** Whose members alone have a row of their own. */
+/** Rankings of guilds. A player without a guild has no row of his own there. */
 const GUILD_LISTS: readonly (RankingType | undefined)[] = [
   RankingType.RankingTypeGuild,
   RankingType.RankingTypeNewZoneBeachRank,
   RankingType.RankingTypeActivity23Guild,
 ];
-const OWN_GROUND = 'kit/card_gold';
+const OWN_BACKGROUND = 'kit/card_gold';
 
-/** A list of players or guilds, with the own row below it. */
+/** A ranking of players or guilds, with the player's own row below it. */
 export class CommonRankSubView extends BaseView<RankTab> {
   override skinName = 'rank/prefabs/view/commonRankSubView';
   private readonly ui = this.parts({
@@ -30,13 +30,13 @@ export class CommonRankSubView extends BaseView<RankTab> {
     selfRank: RnakSubViewItem,
   });
   private tab: RankTab | undefined;
-  /** The list's margin above the own row. */
+  /** Bottom margin of the list while the player's own row is visible. */
   private listBottom = 0;
-  private filling = 0;
+  private fillTimer = 0;
 
   override onClose(): void {
     this.tab = undefined;
-    TimeMgr.remove(this.filling);
+    TimeMgr.remove(this.fillTimer);
   }
 
   override updateView(tab?: RankTab): void {
@@ -45,7 +45,7 @@ export class CommonRankSubView extends BaseView<RankTab> {
     if (tab.rankType !== this.tab?.rankType) {
       content.dataProvider = [];
       content.hasPlayAnimation = false;
-      // Whether anybody has a place is told later.
+      // It isn't known yet whether the ranking is empty.
       if (content.emptyNode) content.emptyNode.active = false;
     }
     this.tab = tab;
@@ -60,8 +60,8 @@ export class CommonRankSubView extends BaseView<RankTab> {
       return;
     }
     const { rankType = RankingType.Zero, rankSubType, cacheTime, getDynamicCacheTime } = tab;
-    const fresh = getDynamicCacheTime ? getDynamicCacheTime() : cacheTime;
-    RankModule.Ins.getRankList(rankType, rankSubType, fresh, onReply);
+    const maxAge = getDynamicCacheTime ? getDynamicCacheTime() : cacheTime;
+    RankModule.Ins.getRankList(rankType, rankSubType, maxAge, onReply);
   }
 
   private showList(tab: RankTab, reply: RankReply | undefined): void {
@@ -73,10 +73,15 @@ export class CommonRankSubView extends BaseView<RankTab> {
       showServerNum,
       keyString: i18n(tab.rankTypeTxt ?? ''),
     };
-    const own = reply?.selfRank ?? unranked();
-    this.showOwn(tab, { ...common, rankData: own, showCheckFunc, decorateItemBgFunc: () => OWN_GROUND });
-    TimeMgr.remove(this.filling);
-    this.filling = TimeMgr.callFew(() => {
+    const ownData = reply?.selfRank ?? unranked();
+    this.showOwnRow(tab, {
+      ...common,
+      rankData: ownData,
+      showCheckFunc,
+      decorateItemBgFunc: () => OWN_BACKGROUND,
+    });
+    TimeMgr.remove(this.fillTimer);
+    this.fillTimer = TimeMgr.callFew(() => {
       this.ui.content.dataProvider = Array.from(
         reply?.ranks ?? [],
         (rankData): RankRowData => ({ ...common, rankData }),
@@ -84,8 +89,8 @@ export class CommonRankSubView extends BaseView<RankTab> {
     });
   }
 
-  /** Without a row of his own the player sees more of the others. */
-  private showOwn({ rankType }: RankTab, row: RankRowData): void {
+  /** Shows the player's own row. If he has none, the list takes its room. */
+  private showOwnRow({ rankType }: RankTab, row: RankRowData): void {
     const { content, selfRank } = this.ui;
     const isShown = row.rankData.guildBaseInfo !== undefined || !GUILD_LISTS.includes(rankType);
     selfRank.node.active = isShown;

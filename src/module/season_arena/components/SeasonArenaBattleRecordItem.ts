@@ -8,7 +8,7 @@ import { BattleModule } from '#module/battle/BattleModule';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { drawDuel } from './drawDuel';
 
-/** A fight of the season arena, and the way to watch it again. */
+/** A past fight of the season arena, with a button to replay it. */
 export class SeasonArenaBattleRecordItem extends BaseItemRender<BattleRecord_GameDef_S2C> {
   private readonly ui = this.parts({
     playerHead_node_l: PlayerHeadDataComponent,

@@ -8,7 +8,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** Somebody whom the player may challenge. */
+/** An opponent whom the player may challenge. */
 export interface ArenaFoe {
   readonly baseInfo?: BaseInfo_GameDef_S2C;
   readonly grade: number;
@@ -16,20 +16,20 @@ export interface ArenaFoe {
 
 export interface FoeRow {
   readonly info: ArenaFoe;
-  /** Every second row stands on a paler ground. */
+  /** Whether the background is at full opacity; it is paler in every second row. */
   readonly showBg: boolean;
-  /** The red dot that leads to the page ends at this opponent's button. */
+  /** Whether this opponent's button has a red dot. */
   readonly hasDot: boolean;
   readonly onClickChallengeBtn: (playerId: number) => void;
 }
 
-const [STRONGER, EQUAL, WEAKER] = ['#e04a4a', '#5a3b23', '#4ea32a'];
-/** So much more or less strength makes no difference. */
-const SLACK = 0.02;
-/** Of 255. */
-const PALE = 130;
+const [STRONGER_COLOR, EQUAL_COLOR, WEAKER_COLOR] = ['#e04a4a', '#5a3b23', '#4ea32a'];
+/** Maximum difference of strengths that count as equal, as a share of the player's. */
+const EQUAL_TOLERANCE = 0.02;
+/** Opacity of every second row's background, of 255. */
+const PALE_OPACITY = 130;
 
-/** An opponent, how strong he is beside the player, and the way to challenge him. */
+/** An opponent with a button to challenge him. The colour of his strength compares it with the player's. */
 export class SeasonArenaChallengeItem extends BaseItemRender<FoeRow> {
   private readonly ui = this.parts({
     itemBg: GameSprite,
@@ -53,13 +53,13 @@ export class SeasonArenaChallengeItem extends BaseItemRender<FoeRow> {
     const { info, showBg, hasDot } = this.data;
     const { baseInfo, grade } = info;
     const strength = Number(baseInfo?.fightCap ?? 0);
-    const own = Number(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
-    ui.itemBg.node.opacity = showBg ? 255 : PALE;
+    const ownStrength = Number(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
+    ui.itemBg.node.opacity = showBg ? 255 : PALE_OPACITY;
     if (baseInfo) ui.playerHead.data = { baseInfo };
     ui.playerName.string = baseInfo?.name ?? '';
     ui.playerFight.string = NumberFormatUtils.formatNumStyle1(strength);
-    const isEven = Math.abs(strength - own) <= SLACK * own;
-    ui.playerFight.node.color = isEven ? EQUAL : strength > own ? STRONGER : WEAKER;
+    const isEven = Math.abs(strength - ownStrength) <= EQUAL_TOLERANCE * ownStrength;
+    ui.playerFight.node.color = isEven ? EQUAL_COLOR : strength > ownStrength ? STRONGER_COLOR : WEAKER_COLOR;
     ui.playerScore.string = String(grade);
     NoticeMgr.Ins.setNoticeImg(ui.challengeBtn.node, hasDot);
   }

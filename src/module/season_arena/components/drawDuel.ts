@@ -23,7 +23,7 @@ export interface DuelParts {
   readonly date: Label;
 }
 
-/** A fight as the player sees it, who stands on the left. The pictures say that a side has won, or lost. */
+/** Fills the row of a past fight, with the player on the left. `won` and `lost` are pictures for the sides' results. */
 export function drawDuel(
   { left, right, ground, date }: DuelParts,
   record: BattleRecord_GameDef_S2C,
@@ -48,11 +48,11 @@ export function drawDuel(
   left.result.source = isDecided ? (isWon ? won : lost) : '';
   right.result.source = isDecided ? (isWon ? lost : won) : '';
   ground.node.scaleX = isDecided && !isWon ? -1 : 1;
-  // The day and the minute are enough.
+  // Without the year and the seconds.
   date.string = TimerManager.getFormatBySecond5(Number(battleDt)).slice(5, 16);
 }
 
-/** After the fight, and what it has changed. */
+/** Points after the fight, and their change in brackets. */
 function scoreText(values: string): string {
   const { rKey = 0, pKey = 0 } = readJson<{ rKey?: number; pKey?: number }>(values || '{}');
   const change = rKey - pKey;

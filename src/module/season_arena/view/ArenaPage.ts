@@ -13,21 +13,21 @@ import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoPro
 import { i18n } from '#runtime/i18n';
 import type { ArenaFoe, FoeRow } from '../components/SeasonArenaChallengeItem';
 
-/** Seconds for which a player's card is good enough. */
-const FRESH = 60;
+/** Seconds for which an opponent's cached team is used. */
+const TEAM_LIFETIME = 60;
 
-/** What both arenas have in common: who is about to be challenged shows his team first. */
+/** Base of both arenas' pages. Before a challenge, it shows the opponent's team. */
 export abstract class ArenaPage extends BaseView {
   protected abstract readonly feature: Feature;
-  /** Red dot that is on while there is a fight to be had. */
+  /** `NoticeType` of the red dot that is on while the player has fights left. */
   protected abstract readonly notice: number;
-  /** Whose team the player wants to see. */
-  private asked = 0;
+  /** Id of the opponent whose team was requested; 0 if none. */
+  private requestedPlayer = 0;
 
   protected abstract challenge(playerId: number): void;
 
   override updateView(): void {
-    this.asked = 0;
+    this.requestedPlayer = 0;
   }
 
   override addEvents(): void {
@@ -35,14 +35,14 @@ export abstract class ArenaPage extends BaseView {
   }
 
   protected rowsOf(foes: readonly ArenaFoe[]): FoeRow[] {
-    const own = Number(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
-    const beatable = foes.findIndex(({ baseInfo }) => Number(baseInfo?.fightCap ?? 0) <= own);
+    const ownStrength = Number(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
+    const beatable = foes.findIndex(({ baseInfo }) => Number(baseInfo?.fightCap ?? 0) <= ownStrength);
     const suggested = beatable < 0 ? foes.length - 1 : beatable;
-    const isCalling = NoticeMgr.Ins.isNoticeShow(this.notice);
+    const isDotOn = NoticeMgr.Ins.isNoticeShow(this.notice);
     return foes.map((info, i) => ({
       info,
       showBg: i % 2 === 0,
-      hasDot: isCalling && i === suggested,
+      hasDot: isDotOn && i === suggested,
       onClickChallengeBtn: (playerId) => this.onChallenge(playerId),
     }));
   }
@@ -50,9 +50,9 @@ export abstract class ArenaPage extends BaseView {
   protected abstract onChallenge(playerId: number): void;
 
   protected askForTeam(playerId: number): void {
-    this.asked = playerId;
+    this.requestedPlayer = playerId;
     const { feature: moduleId } = this;
-    PlayerModule.Ins.getPublicPlayerData(playerId, moduleId, FRESH, { playerId, moduleId });
+    PlayerModule.Ins.getPublicPlayerData(playerId, moduleId, TEAM_LIFETIME, { playerId, moduleId });
   }
 
   protected showStrength(label: Label): void {
@@ -68,10 +68,10 @@ export abstract class ArenaPage extends BaseView {
     UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.feature });
   }
 
-  private showTeam({ baseInfo, heroList }: PublicPlayerInfo_PlayerInfo_S2C, wish: unknown): void {
-    const { playerId, moduleId } = Object(wish) as { playerId?: number; moduleId?: number };
-    const { feature, asked } = this;
-    if (!asked || playerId !== asked || moduleId !== feature) return;
+  private showTeam({ baseInfo, heroList }: PublicPlayerInfo_PlayerInfo_S2C, request: unknown): void {
+    const { playerId, moduleId } = Object(request) as { playerId?: number; moduleId?: number };
+    const { feature, requestedPlayer } = this;
+    if (!requestedPlayer || playerId !== requestedPlayer || moduleId !== feature) return;
     const heroes = new Map<number, FormationHero>([...(heroList ?? [])].map((hero) => [hero.pos, hero]));
     UIMgr.Ins.open(CommonStageInfoView, UILayerType.View, {
       heroList: heroes,
@@ -81,7 +81,7 @@ export abstract class ArenaPage extends BaseView {
       titleStr: i18n('挑战信息'),
       isShowFormationBtn: true,
       formationModuleId: feature,
-      challengeCB: () => this.challenge(asked),
+      challengeCB: () => this.challenge(requestedPlayer),
     });
   }
 }

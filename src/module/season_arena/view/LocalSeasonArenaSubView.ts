@@ -17,7 +17,7 @@ import { SeasonArenaModule, SeasonArenaType } from '../SeasonArenaModule';
 import { SeasonArenaBattleRecordView } from '../views';
 import { ArenaPage } from './ArenaPage';
 
-const [QUALIFIED, MISSED] = ['#4ea32a', '#a98459'];
+const [QUALIFIED_COLOR, MISSED_COLOR] = ['#4ea32a', '#a98459'];
 
 /** The arena of the player's own server. */
 export class LocalSeasonArenaSubView extends ArenaPage {
@@ -44,11 +44,11 @@ export class LocalSeasonArenaSubView extends ArenaPage {
   override updateView(): void {
     super.updateView();
     const { costLoader, chalList } = SeasonArenaModule.Ins;
-    // Fights of others change the player's record.
+    // Fights of other players change this player's record.
     if (chalList.length) SeasonArenaModule.Ins.askForInfo();
     else SeasonArenaModule.Ins.refresh();
     this.ui.resourceBar.setData({ data: costLoader ? [[costLoader.type, costLoader.code, true]] : [] });
-    this.drawOwn();
+    this.drawOwnRecord();
     this.drawFoes();
     this.drawSkip();
   }
@@ -66,7 +66,7 @@ export class LocalSeasonArenaSubView extends ArenaPage {
       [ui.skipGroup, () => this.toggleSkip()],
     ];
     for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
-    this.hear(store, SeasonArenaType.InfoUpdate, this.drawOwn);
+    this.hear(store, SeasonArenaType.InfoUpdate, this.drawOwnRecord);
     this.hear(store, SeasonArenaType.InfoUpdate, this.drawStrengths);
     this.hear(store, SeasonArenaType.ChalListUpdate, this.drawFoes);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerFightUpdate, this.drawStrengths);
@@ -82,7 +82,7 @@ export class LocalSeasonArenaSubView extends ArenaPage {
     SeasonArenaModule.Ins.challenge(playerId);
   }
 
-  private drawOwn(): void {
+  private drawOwnRecord(): void {
     const { ui } = this;
     const { rank = 0, grade = 0 } = SeasonArenaModule.Ins.info ?? {};
     ui.my_ranking_lb.string = i18n('我的排名：${0}', rank || '—');
@@ -91,7 +91,7 @@ export class LocalSeasonArenaSubView extends ArenaPage {
     ui.dayRewards.dataProvider = rewardsOf(rewardRows(RankingType.RankingTypeSeasonArenaDaily), rank);
     const places = Number(ConstLO.get('ServerArenaServerPlayerNum')?.constValue) || 0;
     ui.serverArenaOpenRank.string = i18n('跨服赛参赛资格：竞技场排名前${0}', places);
-    ui.serverArenaOpenRank.node.color = rank > 0 && rank <= places ? QUALIFIED : MISSED;
+    ui.serverArenaOpenRank.node.color = rank > 0 && rank <= places ? QUALIFIED_COLOR : MISSED_COLOR;
   }
 
   private drawFoes(): void {

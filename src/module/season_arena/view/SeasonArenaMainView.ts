@@ -27,16 +27,16 @@ import { SeasonArenaSubViewType } from '../SeasonArenaSubViewType';
 import { LocalSeasonArenaSubView } from '../views';
 
 export interface SeasonArenaMainData {
-  /** The page that shows first. */
+  /** Page that is shown first. */
   subViewType?: SeasonArenaSubViewType;
 }
 
 const { LocalArena, ServerArena } = SeasonArenaSubViewType;
 const scenes = { [LocalArena]: 'season_arena/ui/kfjjc_bg_lan', [ServerArena]: 'season_arena/ui/kfjjc_bg_zi' };
-/** The words on a tab, as on all tabs, and the clock below them. */
-const [CHOSEN, OTHER] = ['#6b3a10', '#a0703c'];
+/** Colours of a tab's clock, the same as those of the tab's name. */
+const [CHOSEN_COLOR, OTHER_COLOR] = ['#6b3a10', '#a0703c'];
 
-/** Both arenas: that of the player's own server, and that of all servers for whoever takes part in it. */
+/** Screen of both arenas: that of the player's own server and, for its participants, that of all servers. */
 export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefined> {
   override skinName = 'season_arena/prefabs/view/season_arena_main_view';
   override isOpaque = true;
@@ -79,7 +79,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
   override updateView(data?: SeasonArenaMainData): void {
     ServerArenaModule.Ins.prepare();
     const isWanted = data?.subViewType === ServerArena && !this.refusal;
-    // Without a wish it shows its present page again.
+    // Without data, the screen shows its present page again.
     const next = isWanted ? ServerArena : data ? LocalArena : (this.shown ?? LocalArena);
     this.shown = undefined;
     this.ui.tab_bar.setIndex(next);
@@ -114,7 +114,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     return NoticeType.ALL_ACTIVITY[ActivityType.ModuleWarOrder];
   }
 
-  /** Why the player can't see the arena of all servers now. */
+  /** Why the player can't open the arena of all servers now; undefined if he can. */
   private get refusal(): string | undefined {
     const { allow, isOpen, ext } = UnlockMgr.Ins.getOpenInfo(Feature.ServerArena);
     if (!allow) return ext.tips ?? i18n('暂未开启');
@@ -139,7 +139,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
       [ui.countDownTimeTips1, ui.countDownTime1],
     ];
     for (const [tab, labels] of clocks.entries()) {
-      for (const { node } of labels) node.color = tab === page ? CHOSEN : OTHER;
+      for (const { node } of labels) node.color = tab === page ? CHOSEN_COLOR : OTHER_COLOR;
     }
   }
 
@@ -156,14 +156,14 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     const period = periodLeft(Feature.ServerArena);
     if (!period) return;
     const { inWar, getNewDataTime } = ServerArenaModule.Ins;
-    // A player who isn't in this week's arena waits for the next one.
+    // For a player who doesn't take part this week, the clock counts to the next one.
     const isMissed = period.isOpen && inWar === false;
     countDownTimeTips1.string = i18n(period.isOpen && !isMissed ? '赛季倒计时:' : '开启倒计时:');
     const left = isMissed ? getNewDataTime - TimerManager.getServerTime(false) : period.left;
     countDownTime1.string = TimerManager.getFormatBySecond3(left);
   }
 
-  /** The arena's pass, an activity. */
+  /** Shows the entrance to the arenas' pass, which is an activity. */
   private drawPass(): void {
     const { orderPlace, order_level } = this.ui;
     orderPlace.active = ActivityModule.Ins.isOpen(ActivityType.ModuleWarOrder);

@@ -13,7 +13,7 @@ import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 
-/** One of the three best, on his step; `{}` for a step that waits for somebody. */
+/** Step of the podium for one of the first three players; `{}` for an empty step. */
 export class ServerArenaKingAreaTop3Item extends BaseItemRender<Partial<CommonRankItem_GameDef_S2C>> {
   private readonly ui = this.parts({
     playerModel: RoleSpine,

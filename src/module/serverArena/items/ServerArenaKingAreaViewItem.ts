@@ -5,7 +5,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 
-/** One of the best, below the first three. */
+/** Row of the ranking, below the first three players. */
 export class ServerArenaKingAreaViewItem extends BaseItemRender<CommonRankItem_GameDef_S2C> {
   private readonly ui = this.parts({
     playerRank: Label,

@@ -8,7 +8,7 @@ import { BattleModule } from '#module/battle/BattleModule';
 import { drawDuel } from '#module/season_arena/components/drawDuel';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** A fight of the arena of all servers, and the way to watch it again. */
+/** A past fight of the arena of all servers, with a button to replay it. */
 export class ServerArenaRecordPanelItem extends BaseItemRender<{ recordInfo: BattleRecord_GameDef_S2C }> {
   private readonly ui = this.parts({
     leftPlayerHead: PlayerHeadDataComponent,

@@ -5,8 +5,8 @@ import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { ServerArenaKingAreaTop3Item as Winner } from '../items/ServerArenaKingAreaTop3Item';
 
-/** So many are shown. */
-const SHOWN = 50;
+/** Maximum number of players shown. */
+const MAX_PLAYERS = 50;
 
 /** The summit: the best players of the highest zone. */
 export class ServerArenaKingAreaView extends BasePanel {
@@ -21,7 +21,7 @@ export class ServerArenaKingAreaView extends BasePanel {
   override updateView(): void {
     this.draw([]);
     RankModule.Ins.getRankList(RankingType.RankingTypeServerArenaPeak, 0, undefined, (reply) => {
-      if (this.visible) this.draw([...(reply?.ranks ?? [])].slice(0, SHOWN));
+      if (this.visible) this.draw([...(reply?.ranks ?? [])].slice(0, MAX_PLAYERS));
     });
   }
 

@@ -2,7 +2,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ServerArenaModule, ServerArenaModuleEventType } from '../ServerArenaModule';
 
-/** The player's fights with others of all servers, the newest first. */
+/** The player's fights in the arena of all servers, the newest first. */
 export class ServerArenaRecordPanel extends BasePanel {
   override skinName = 'serverArena/prefabs/serverArenaRcordPanel';
   private readonly ui = this.parts({ recordList: ScrollerListComponent });

@@ -14,16 +14,16 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { ArenaPage } from '#module/season_arena/view/ArenaPage';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
-import { RISING } from '#rules/arena/points';
+import { PROMOTED_SHARE } from '#rules/arena/points';
 import { i18n } from '#runtime/i18n';
-import { ServerArenaModule, ServerArenaModuleEventType as Told } from '../ServerArenaModule';
+import { ServerArenaModuleEventType as ArenaEvent, ServerArenaModule } from '../ServerArenaModule';
 import { ServerArenaKingAreaView, ServerArenaRecordPanel } from '../views';
 import { zoneLook } from '../zones';
 
-/** One more fight. */
+/** The ticket for one more fight. */
 const TICKET = { type: EntityType.EEntityTypeItem, code: 30000159 };
 
-/** The arena of all servers, for whoever takes part in it. */
+/** Page of the arena of all servers. */
 export class ServerArenaSubView extends ArenaPage {
   override skinName = 'serverArena/prefabs/subViews/serverArenaSubView';
   protected readonly feature = Feature.ServerArena;
@@ -56,12 +56,12 @@ export class ServerArenaSubView extends ArenaPage {
 
   override updateView(): void {
     super.updateView();
-    this.ui.weekWords.string = i18n('每周前${0}%晋级更高赛区', 100 * RISING);
-    // Somebody may have challenged the player.
+    this.ui.weekWords.string = i18n('每周前${0}%晋级更高赛区', 100 * PROMOTED_SHARE);
+    // Another player may have challenged this one since the last visit.
     ServerArenaModule.Ins.askForInfo();
     this.drawZone();
     this.drawFoes();
-    this.drawOwn();
+    this.drawOwnRecord();
     this.drawSkip();
   }
 
@@ -69,7 +69,7 @@ export class ServerArenaSubView extends ArenaPage {
     super.addEvents();
     const { ui } = this;
     const store = ServerArenaModule.Ins;
-    const always: readonly (readonly [GameButton, () => void])[] = [
+    const taps: readonly (readonly [GameButton, () => void])[] = [
       [ui.helpBtn, () => this.openHelp()],
       [ui.addChallengeTimesBtn, () => this.offerFights()],
       [
@@ -79,23 +79,23 @@ export class ServerArenaSubView extends ArenaPage {
         },
       ],
     ];
-    const whileOpen: readonly (readonly [GameButton, () => void])[] = [
+    const tapsWhileOpen: readonly (readonly [GameButton, () => void])[] = [
       [ui.recordBtn, () => UIMgr.Ins.open(ServerArenaRecordPanel, UILayerType.View)],
       [ui.rankBtn, () => this.openRanks(zoneLook(store.warType).ranks)],
       [ui.rewardBtn, () => this.openRanks(zoneLook(store.warType).rewards)],
       [ui.refreshBtn, () => store.refresh()],
       [ui.kingArenaBtn, () => UIMgr.Ins.open(ServerArenaKingAreaView, UILayerType.View)],
     ];
-    for (const [button, act] of always) this.hear(button, BtnEventType.OnTouchTap, act);
-    for (const [button, act] of whileOpen) {
+    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of tapsWhileOpen) {
       this.hear(button, BtnEventType.OnTouchTap, () => this.checkOpen() && act());
     }
-    this.hear(store, Told.serverInfoUpdate, this.drawOwn);
-    this.hear(store, Told.serverInfoUpdate, this.drawStrengths);
-    this.hear(store, Told.chalListUpdate, this.drawFoes);
-    this.hear(store, Told.warTypeUpdate, this.drawZone);
-    this.hear(store, Told.skipBattleUpdate, this.drawSkip);
-    this.hear(store, Told.RefreshRResponse, () => PopMgr.Ins.show(i18n('刷新成功')));
+    this.hear(store, ArenaEvent.serverInfoUpdate, this.drawOwnRecord);
+    this.hear(store, ArenaEvent.serverInfoUpdate, this.drawStrengths);
+    this.hear(store, ArenaEvent.chalListUpdate, this.drawFoes);
+    this.hear(store, ArenaEvent.warTypeUpdate, this.drawZone);
+    this.hear(store, ArenaEvent.skipBattleUpdate, this.drawSkip);
+    this.hear(store, ArenaEvent.RefreshRResponse, () => PopMgr.Ins.show(i18n('刷新成功')));
     this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerFightUpdate, this.drawStrengths);
     BattleMgr.Ins.onViewShow(BattleType.EBattleTypeServerArena);
   }
@@ -116,7 +116,7 @@ export class ServerArenaSubView extends ArenaPage {
     ServerArenaModule.Ins.challenge(playerId);
   }
 
-  /** Whoever has no part in it hears so, and the server has its own word on what he wants. */
+  /** Whether the arena is open. A player who doesn't take part gets a message, and the server checks his request. */
   private checkOpen(): boolean {
     const store = ServerArenaModule.Ins;
     if (!store.checkOpen()) return false;
@@ -139,7 +139,7 @@ export class ServerArenaSubView extends ArenaPage {
     this.ui.title.string = i18n(zoneLook(ServerArenaModule.Ins.warType).name);
   }
 
-  private drawOwn(): void {
+  private drawOwnRecord(): void {
     const { ui } = this;
     const { rank = 0, grade = 0, dailyCount = 0 } = ServerArenaModule.Ins.serverArenaInfo ?? {};
     ui.myRank.string = i18n('我的排名：${0}', rank || '—');

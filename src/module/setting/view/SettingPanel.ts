@@ -23,13 +23,14 @@ import { beginAnew } from '../beginAnew';
 import { offeredLanguages } from '../languages';
 import { SettingModule, SettingModuleEventType } from '../SettingModule';
 
-/** Seconds until the power-save screen, as the toggles stand. The last one is never. */
+/** Seconds until the power-save screen, in the order of the toggles. The last one stands for "never". */
 const IDLE_TIMES = [600, 1200, 1800, Number.MAX_SAFE_INTEGER];
 
-/** A switch that is on: its ground, and where its knob and its word stand. Off they have changed places. */
+/** Look of a switch: background, colour of the knob, and side of the text. The knob is on the other side. */
 const ON = { ground: 'player/ui/sz_img_anjiandi2.png', knob: '#a8ff94', side: 1, word: '开' };
 const OFF = { ground: 'player/ui/sz_img_anjiandi.png', knob: '#ffffff', side: -1, word: '关' };
-const SIDE = 30;
+/** Distance of the knob and the text from the switch's centre. */
+const SIDE_OFFSET = 30;
 
 const switches = {
   gp_music: ['bgmEnable', SettingModuleEventType.BgmEnableUpdate],
@@ -39,7 +40,7 @@ const switches = {
 
 const isOn = (type: PerformType) => Boolean(SDKMgr.Ins.getPerformConfig<unknown>(type, 0));
 
-/** The settings of the device, and what belongs to the account. Every change is saved at once. */
+/** Settings of the device, and buttons for the account. Each change is saved at once. */
 export class SettingPanel extends BasePanel {
   override skinName = 'player/prefabs/settingPanel';
   private readonly ui = this.parts({
@@ -68,7 +69,7 @@ export class SettingPanel extends BasePanel {
     const hasAgreements = SDKMgr.Ins.getPerformConfig(PerformType.UserAndPrivacy, 'default') !== '';
     ui.btn_userAgreement.node.active = hasAgreements;
     ui.btn_privacyAgreement.node.active = hasAgreements;
-    // Accounts of the client's own need no host to be changed.
+    // Accounts without a platform can always be switched.
     ui.btn_switchAccount.node.active = isOn(PerformType.SwitchAccount) || !AgentConfig.Ins.useThirdSystem;
     ui.btn_cancellation.node.active = isOn(PerformType.NativeLogout);
   }
@@ -107,14 +108,14 @@ export class SettingPanel extends BasePanel {
     const [back, ball, label] = this.ui[name].node.children;
     const sprite = back.getComponent(GameSprite);
     if (sprite) sprite.source = ground;
-    ball.x = -side * SIDE;
+    ball.x = -side * SIDE_OFFSET;
     ball.color = knob;
-    label.x = side * SIDE;
+    label.x = side * SIDE_OFFSET;
     const words = label.getComponent(Label);
     if (words) words.string = i18n(word);
   }
 
-  /** A time that isn't offered becomes the first one. */
+  /** Selects the toggle of the saved time. A time without a toggle is replaced by the first one. */
   private drawIdleTime(): void {
     const toggle = this.ui.toggleContainer.toggles[IDLE_TIMES.indexOf(SettingModule.Ins.powerSaveIdleTime)];
     if (toggle) toggle.isChecked = true;
@@ -146,7 +147,7 @@ export class SettingPanel extends BasePanel {
 const showAgreement = (type: NoticeContentType) =>
   UIMgr.Ins.open(NoticeBoardPanel, UILayerType.View, { type });
 
-/** Client, resources and tables; then the server. */
+/** Versions of the client, resources and tables in one line, those of the server in the next. */
 function versions(): string {
   const { jsVer, packageVer, resourceVer } = AgentConfig.Ins;
   const tables = `${ConfigParser.branch ?? ''}${ConfigParser.version}`;

@@ -17,7 +17,7 @@ export class ActView1023ItemComp extends ContestPlace {
     this.marks.rankMedal.source = medal ? `icon/${medal}-place-medal` : '';
   }
 
-  /** Whoever is new at this place takes his seat. */
+  /** Shows new data, with an animation if another player has taken this seat. */
   actionFunc(data: ContestPlaceData): void {
     const [before, now] = [this.data, data].map(({ rankData }) => rankData && playerOf(rankData).playerId);
     this.data = data;

@@ -13,10 +13,10 @@ import { minutesOf } from '../minutesOf';
 
 export interface HarvestRow extends ActivityRow {
   readonly ext: {
-    /** The one in force. */
+    /** Whether this is the tier in use. */
     readonly isBest: boolean;
     readonly cost: EntityTriple | undefined;
-    /** Seconds from gift to gift. */
+    /** Seconds between two gifts. */
     readonly cd: number;
     readonly costCode: number;
     readonly icon: string;
@@ -31,9 +31,9 @@ const nameColors: Readonly<Partial<Record<number, string>>> = {
   6: '#FF8F58',
   7: '#FFE931',
 };
-const PLAIN = '#ffffff';
+const DEFAULT_NAME_COLOR = '#ffffff';
 
-/** A tier: how fast gifts grow with it, and what it takes. */
+/** A tier: the interval between its gifts, and how to activate it. */
 export class ActView19Component extends BaseItemRender<HarvestRow> {
   private readonly ui = this.parts({
     img_bg: GameSprite,
@@ -57,13 +57,13 @@ export class ActView19Component extends BaseItemRender<HarvestRow> {
     const isActive = status === REWARD_STATUS.AVAILABLE;
     ui.img_bg.source = ext.isBest ? 'kit/card_gold' : 'kit/card';
     ui.lb_name.string = i18n(tip);
-    ui.lb_name.node.color = nameColors[ext.color] ?? PLAIN;
+    ui.lb_name.node.color = nameColors[ext.color] ?? DEFAULT_NAME_COLOR;
     ui.lb_cd.string = i18n('${0}分钟', minutesOf(ext.cd));
     ui.img_frame.source = ITEM_COLOR_2_FRAME[ext.color] ?? '';
     ui.img_icon.source = ResPathUtils.getShuzhiPath(ext.icon);
     ui.lb_desc.string = i18n(ext.desc);
-    const counts = !ext.cost && max && !isActive;
-    ui.lb_amount.string = counts ? i18n('累充额度:${0}/${1}', key ?? 0, max) : '';
+    const showsProgress = !ext.cost && max && !isActive;
+    ui.lb_amount.string = showsProgress ? i18n('累充额度:${0}/${1}', key ?? 0, max) : '';
     this.drawButton(isActive);
   }
 

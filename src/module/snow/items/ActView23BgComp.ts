@@ -1,11 +1,11 @@
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** Clouds come back at the right when they have left the window. */
-const [LEFT, WAY] = [-640, 1280];
+/** A cloud that has passed the left edge returns at the right, one track width further. */
+const [LEFT_EDGE, TRACK_WIDTH] = [-640, 1280];
 
-/** Clouds that pass by: what stands before them seems to fly. */
+/** Clouds that move to the left, so that the airships before them seem to fly. */
 export class ActView23BgComp extends BaseComponent {
-  /** A second. */
+  /** Units per second for a cloud of scale 1. */
   private speed = 0;
 
   setSpeed(speed: number): void {
@@ -14,9 +14,9 @@ export class ActView23BgComp extends BaseComponent {
 
   override update(dt: number): void {
     for (const cloud of this.node.children) {
-      // Larger ones are nearer.
+      // Larger clouds are nearer, so they pass faster.
       cloud.x -= this.speed * cloud.scale * dt;
-      if (cloud.x < LEFT) cloud.x += WAY;
+      if (cloud.x < LEFT_EDGE) cloud.x += TRACK_WIDTH;
     }
   }
 }

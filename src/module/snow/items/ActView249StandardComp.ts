@@ -9,7 +9,7 @@ export interface SnowTargetRow extends ActivityRow {
   readonly ext: { readonly level: number };
 }
 
-/** A snowman who is wanted, and what he brings. */
+/** Row of a field's target snowman and its reward. */
 export class ActView249StandardComp extends ActivityDataComponent {
   private readonly target = this.parts({ lb_level: Label, img_snowMan: GameSprite });
 

@@ -7,11 +7,11 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { playerOf, type RankRecord } from '../contestPlaces';
 
 export interface ContestPlaceData {
-  /** Without one nobody stands there. */
+  /** Undefined: the place is empty. */
   readonly rankData?: RankRecord;
 }
 
-/** Somebody in a contest: his place, his face, his name and what he has. */
+/** A player in a contest: rank, avatar, name and score. */
 export class ContestPlace extends BaseItemRender<ContestPlaceData> {
   private readonly ui = this.parts({
     rankFace: GameSprite,
@@ -28,7 +28,7 @@ export class ContestPlace extends BaseItemRender<ContestPlaceData> {
     if (!rankData) return;
     const { name = '', avatar } = playerOf(rankData);
     ui.rankFace.source = avatarPicture(avatar);
-    // Who has done nothing yet has no place.
+    // Players who haven't taken part yet have rank 0.
     ui.rankTag.active = rankData.rank > 0;
     ui.rankNumber.string = String(rankData.rank);
     ui.rankName.string = name;

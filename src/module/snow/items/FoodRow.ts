@@ -8,7 +8,7 @@ import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityD
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { MOUTHFUL } from '#rules/activities/eating';
+import { MAX_EATEN_AT_ONCE } from '#rules/activities/eating';
 import { i18n } from '#runtime/i18n';
 
 const type = EntityType.EEntityTypeItem;
@@ -16,8 +16,8 @@ const type = EntityType.EEntityTypeItem;
 export const foodOf = (code: number): BaseEntityDataLoader | undefined =>
   EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code);
 
-/** A mouthful is ten, or all that is left. */
-export const mouthfulOf = (code: number): number => Math.min(MOUTHFUL, foodOf(code)?.hasNum ?? 0);
+/** Number of pieces eaten with one tap: `MAX_EATEN_AT_ONCE`, or all that are left. */
+export const mouthfulOf = (code: number): number => Math.min(MAX_EATEN_AT_ONCE, foodOf(code)?.hasNum ?? 0);
 
 export interface Food {
   readonly code: number;

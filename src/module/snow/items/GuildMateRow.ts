@@ -4,7 +4,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export type GuildMate = readonly [name: string, value: number];
 
-/** What somebody has done for his guild. */
+/** Rank, name and score of a guild member in an activity. */
 export class GuildMateRow extends BaseItemRender<GuildMate> {
   private readonly ui = this.parts({ matePlace: Label, mateName: Label, mateValue: Label });
 

@@ -6,11 +6,11 @@ import { snowmanPicture } from '../snowmanPicture';
 
 export interface SnowLevelRow {
   readonly level: number;
-  /** For a merge into it. */
+  /** Points for a merge that results in this level. */
   readonly points: number;
 }
 
-/** A kind of snowman. */
+/** A snowman's picture, level and points. */
 export class SnowLevelComp extends BaseItemRender<SnowLevelRow> {
   private readonly ui = this.parts({ levelMan: GameSprite, levelName: Label, levelPoints: Label });
 

@@ -7,20 +7,19 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { i18n } from '#runtime/i18n';
 import { snowmanPicture } from '../snowmanPicture';
 
-/** A place in the snow, and who stands on it. */
+/** A place of the snow field. */
 export interface SnowCell {
-  /** From 0. */
+  /** Number of the place, from 0. */
   readonly index: number;
-  /** 0: nobody. */
+  /** Level of the snowman on it; 0: the place is empty. */
   readonly level: number;
   readonly lastTime: number;
 }
 
-const LIFTED = 1.14;
-const WIGGLE = 6;
-const BOB = 4;
+const LIFTED_SCALE = 1.14;
+const WIGGLE_ANGLE = 6;
+const BOB_HEIGHT = 4;
 
-/** A snowman. */
 export class SnowManComp extends BaseItemRender<SnowCell> {
   private readonly ui = this.parts({
     man: Node,
@@ -42,38 +41,38 @@ export class SnowManComp extends BaseItemRender<SnowCell> {
 
   override onDisable(): void {
     super.onDisable();
-    this.isWanted = false;
+    this.isPartner = false;
     this.isLifted = false;
     this.floating?.stop();
     this.ui.lb_float.node.active = false;
   }
 
-  /** Under the finger. */
+  /** Whether the player is dragging this snowman. */
   set isLifted(isOn: boolean) {
     this.node.zIndex = isOn ? 1 : 0;
-    this.ui.man.scale = isOn ? LIFTED : 1;
+    this.ui.man.scale = isOn ? LIFTED_SCALE : 1;
   }
 
-  /** Calls whoever carries one like him. */
-  set isWanted(isOn: boolean) {
+  /** Whether the dragged snowman can merge with this one, which wiggles then. */
+  set isPartner(isOn: boolean) {
     const { man } = this.ui;
     this.wiggling?.stop();
     man.angle = 0;
     if (!isOn) return;
     this.wiggling = tween(man)
-      .to(0.12, { angle: WIGGLE })
-      .to(0.24, { angle: -WIGGLE })
+      .to(0.12, { angle: WIGGLE_ANGLE })
+      .to(0.24, { angle: -WIGGLE_ANGLE })
       .to(0.12, { angle: 0 })
       .repeatForever()
       .start();
   }
 
-  /** He has just come into being. */
+  /** Plays the animation of a new snowman. */
   arrive(): void {
     pop(this.ui.man).start();
   }
 
-  /** "+4积分" rises from him. */
+  /** Shows a text such as "+4积分" above the snowman for a moment. */
   showPoints(points: number): void {
     if (points <= 0) return;
     const { node } = this.ui.lb_float;
@@ -82,10 +81,10 @@ export class SnowManComp extends BaseItemRender<SnowCell> {
     this.floating = tween(node)
       .set({ active: true, scale: 0.4, opacity: 0, y })
       .to(0.5, { scale: 1, opacity: 255 })
-      .to(0.3, { y: y - BOB })
-      .to(0.3, { y: y + BOB })
-      .to(0.3, { y: y - BOB })
-      .to(0.3, { y: y + BOB, opacity: 0 })
+      .to(0.3, { y: y - BOB_HEIGHT })
+      .to(0.3, { y: y + BOB_HEIGHT })
+      .to(0.3, { y: y - BOB_HEIGHT })
+      .to(0.3, { y: y + BOB_HEIGHT, opacity: 0 })
       .set({ active: false })
       .start();
   }

@@ -4,7 +4,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { SnowCell } from './SnowManComp';
 
-/** The snow below: an empty place invites, and one that is selected waits for somebody to be brought. */
+/** Ground of a place. It shows a plus while it is empty, and is selected if the dragged snowman can merge there. */
 export class SnowManPileComp extends BaseItemRender<SnowCell> {
   private readonly ui = this.parts({ pile: GameSprite, pilePlus: Node, pile_spine: Node });
 

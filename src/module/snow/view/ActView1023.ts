@@ -9,11 +9,12 @@ import type { RankRecord } from '../contestPlaces';
 import { ActView1023ItemComp } from '../items/ActView1023ItemComp';
 import { ContestView } from './ContestView';
 
-/** Seconds for a bite, and how much is left after each. */
-const BITE = 0.28;
-const LEFT = [0.84, 0.66, 0.46, 0];
+/** Seconds for a bite. */
+const BITE_TIME = 0.28;
+/** Scale of the food after each bite. */
+const FOOD_SCALES = [0.84, 0.66, 0.46, 0];
 
-/** The Feast: a day's contest of eating. Whoever eats most sits at the table, and the first ones get medals. */
+/** The Feast: a day's contest of eating. The first seven players sit at the table, and the first three have medals. */
 export class Actview1023 extends ContestView {
   override skinName = 'activity/prefabs/views/1023/Actview1023';
   protected readonly order = { btn_buyText: '吃', tittleText: '吃烤鸡' };
@@ -44,7 +45,7 @@ export class Actview1023 extends ContestView {
 
   override addEvents(): void {
     super.addEvents();
-    // A second tap is for those in a hurry.
+    // A tap during the animation skips the rest.
     this.hear(this.ui.bg_black, TouchType.TOUCH_END, () => this.moveEnd?.());
     this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
       if (name === CommonRewardView.name) this.rewViewClose();
@@ -57,7 +58,7 @@ export class Actview1023 extends ContestView {
     this.ui.bg_black.active = false;
   }
 
-  /** Who comes in finds them there. Later they change their seats when the player can see it. */
+  /** The first records are shown at once. Later changes of seats wait until the reward screen has closed. */
   protected showRanks(ranks: readonly RankRecord[]): void {
     this.ranks = ranks.toSorted((a, b) => a.rank - b.rank);
     if (!this.isSeated) {
@@ -71,9 +72,11 @@ export class Actview1023 extends ContestView {
     bg_black.active = true;
     sp_use.scale = 1;
     this.moveEnd = end;
-    this.eating = tween(sp_use).set({ scale: 0.3, angle: 0 }).to(BITE, { scale: 1 }, { easing: 'OutBack' });
-    for (const [i, scale] of LEFT.entries())
-      this.eating.delay(BITE / 2).to(BITE / 2, { scale, angle: i % 2 ? 8 : -8 });
+    this.eating = tween(sp_use)
+      .set({ scale: 0.3, angle: 0 })
+      .to(BITE_TIME, { scale: 1 }, { easing: 'OutBack' });
+    for (const [i, scale] of FOOD_SCALES.entries())
+      this.eating.delay(BITE_TIME / 2).to(BITE_TIME / 2, { scale, angle: i % 2 ? 8 : -8 });
     this.eating.call(end).start();
   }
 

@@ -22,17 +22,17 @@ import { showMissedGains } from '#module/activity/base/ScreenAct';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
-import { EatingDeed, eating, MOUTHFUL } from '#rules/activities/eating';
+import { EatingDeed, eating, MAX_EATEN_AT_ONCE } from '#rules/activities/eating';
 import { gifts, record, whole } from '#rules/activities/reading';
 import { i18n } from '#runtime/i18n';
 import { type Food, foodOf, mouthfulOf } from '../items/FoodRow';
 
-const DISHES = 5;
-const SHAKE = 5;
+const MAX_DISHES = 5;
+const SHAKE_ANGLE = 5;
 
-const deedOf = record({ operType: whole });
-/** What a meal tells: prizes that were hidden in it. */
-const found = record({ bingo: gifts });
+const readRequest = record({ operType: whole });
+/** Reads the prizes that were hidden in a meal from its reply. */
+const readPrizes = record({ bingo: gifts });
 
 /** Moon Cakes: festival food brings points, and now and then a prize is hidden in it. */
 export class ActView18 extends ActivityBasePanel {
@@ -51,10 +51,10 @@ export class ActView18 extends ActivityBasePanel {
     btnNode: CommonButtonComponent,
     btn_help: GameButton,
   });
-  /** The last dish that was chosen; 0: none yet. */
+  /** Item code of the dish eaten last; 0: none yet. */
   private dish = 0;
-  /** The last answer that this panel was still there for. */
-  private heard: ActivityReply | undefined;
+  /** The last reply that arrived while this panel was open. */
+  private lastReply: ActivityReply | undefined;
   private shaking: Tween<Node> | undefined;
   private chewing: Tween<Node> | undefined;
 
@@ -69,7 +69,7 @@ export class ActView18 extends ActivityBasePanel {
     if (!part) return;
     const { foods } = part.config;
     const onEat = (code: number) => this.eat(code);
-    this.ui.rewardList.replaceAll(foods.slice(0, DISHES).map(({ code }): Food => ({ code, onEat })));
+    this.ui.rewardList.replaceAll(foods.slice(0, MAX_DISHES).map(({ code }): Food => ({ code, onEat })));
     this.ui.eaterFood.source = foodOf(this.dish || (foods[0]?.code ?? 0))?.icon ?? '';
     this._updateProgress();
   }
@@ -92,13 +92,13 @@ export class ActView18 extends ActivityBasePanel {
     this.setReady(false);
   }
 
-  /** A claim shows what it has brought, a meal what was hidden in it. */
+  /** Shows the gains of a claim, or the prizes that were hidden in a meal. */
   override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
     const [extra] = asked;
     if (extra?.code !== this.code) return;
-    this.heard = reply;
-    if (deedOf(extra.jsonArgs).operType === EatingDeed.Claim) super.commonOperationHandle(asked, reply);
-    else this.showPrizes(found(reply.info).bingo.map(([type, code, num]) => ({ type, code, num })));
+    this.lastReply = reply;
+    if (readRequest(extra.jsonArgs).operType === EatingDeed.Claim) super.commonOperationHandle(asked, reply);
+    else this.showPrizes(readPrizes(reply.info).bingo.map(([type, code, num]) => ({ type, code, num })));
   }
 
   // --- a meal ---
@@ -110,11 +110,11 @@ export class ActView18 extends ActivityBasePanel {
     else if (this.ask(EatingDeed.Eat, code, num)) this.chew();
   }
 
-  /** One request at a time: each would be paid for. */
+  /** Sends a request, unless one is under way: each would cost food. Returns whether it was sent. */
   private ask(operType: EatingDeed, itemCode: number, num: number): boolean {
     if (this.act.isAsking) return false;
     this.act.operate({ operType, itemCode, num }, (_, reply) => {
-      if (reply && reply !== this.heard) showMissedGains(reply);
+      if (reply && reply !== this.lastReply) showMissedGains(reply);
     });
     return true;
   }
@@ -138,17 +138,17 @@ export class ActView18 extends ActivityBasePanel {
   private showPrizes(prizes: readonly { type: number; code: number; num: number }[]): void {
     const entityList = EntityDataLoader.Ins.getRewardList(prizes);
     if (!entityList.length || !this.dish) return;
-    const again = () => {
+    const repeatText = () => {
       const num = mouthfulOf(this.dish);
       if (!num) return undefined;
-      return num < MOUTHFUL ? i18n('再开${0}次', num) : i18n('再开10次');
+      return num < MAX_EATEN_AT_ONCE ? i18n('再开${0}次', num) : i18n('再开10次');
     };
     UIMgr.Ins.open(CommonRewardView, UILayerType.View, {
       entityList,
       mulConfig: {
         toggleTag: '',
         getTip1: () => i18n('确定'),
-        getTip2: again,
+        getTip2: repeatText,
         getCost1: () => undefined,
         getCost2: () => undefined,
         confirmHandle: (button) => {
@@ -189,7 +189,7 @@ export class ActView18 extends ActivityBasePanel {
     const { goalGold, goalPrize, btnNode } = this.ui;
     goalGold.active = isReady;
     btnNode.node.active = isReady;
-    // A tap on it claims, while there is something to claim.
+    // While the prize is ready, a tap on it reaches the card below, which claims it.
     goalPrize.touchEnable = !isReady;
     if (isReady === this.shaking?.isRunning) return;
     this.shaking?.stop();
@@ -199,7 +199,7 @@ export class ActView18 extends ActivityBasePanel {
       return;
     }
     NoticeMgr.Ins.addNoticeImg(goalPrize.node, { x: 40, y: 40 });
-    const turn = tween(goalPrize.node).to(0.1, { angle: -SHAKE }).to(0.1, { angle: SHAKE });
+    const turn = tween(goalPrize.node).to(0.1, { angle: -SHAKE_ANGLE }).to(0.1, { angle: SHAKE_ANGLE });
     this.shaking = tween(goalPrize.node)
       .repeat(3, turn)
       .to(0.05, { angle: 0 })

@@ -17,7 +17,7 @@ import { minutesOf } from '../minutesOf';
 
 const { AVAILABLE, UNAVAILABLE } = REWARD_STATUS;
 
-/** Tools of the Moonlit Harvest and of the Lantern Wishes. They shorten the time from gift to gift. */
+/** Tools of the Moonlit Harvest and of the Lantern Wishes. They shorten the time between two gifts. */
 export class ActView19 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/midAutumn/ActView19';
   private readonly ui = this.parts({
@@ -51,7 +51,7 @@ export class ActView19 extends ActivityBasePanel {
         btnFunc: (row) => this._btnFunc(row as HarvestRow),
       };
     });
-    this.ui.lb_efficiency.string = this.wordsFor(best?.interval);
+    this.ui.lb_efficiency.string = this.intervalText(best?.interval);
   }
 
   override addEvents(): void {
@@ -59,7 +59,7 @@ export class ActView19 extends ActivityBasePanel {
     this.hear(this.ui.btn_help, BtnEventType.OnTouchTap, this._onBtnHelpTap);
   }
 
-  private wordsFor(seconds: number | undefined): string {
+  private intervalText(seconds: number | undefined): string {
     if (seconds === undefined) return i18n('激活后自动收获礼物');
     const minutes = minutesOf(seconds);
     return this.code === ActivityType.LanternPray
@@ -76,7 +76,7 @@ export class ActView19 extends ActivityBasePanel {
         cost: [cost],
         clickCB: ({ type }) => {
           if (type !== 1) return;
-          // A quick hand may have bought it before this question.
+          // After a double tap the tier may have been activated before this dialog opened.
           if (this.act.read(harvest)?.data.cdCodeL.includes(id)) PopMgr.Ins.show(i18n('已激活'));
           else this.act.operate({ operType: 1, costCode });
         },

@@ -7,12 +7,14 @@ import { ActView23BgComp } from '../items/ActView23BgComp';
 import { ActView23ItemComp } from '../items/ActView23ItemComp';
 import { ContestView } from './ContestView';
 
-/** Clouds and the player's airship: at rest, and while it flies on. */
-const [CALM, FAST] = [50, 520];
-const [FLOAT, SHAKE] = [0.9, 0.1];
-const FLIGHT = 1000;
+/** Speed of the clouds, in units per second. */
+const [IDLE_SPEED, FLIGHT_SPEED] = [50, 520];
+/** Seconds in which the player's airship floats from its lowest point to its highest. */
+const [IDLE_FLOAT_TIME, FLIGHT_FLOAT_TIME] = [0.9, 0.1];
+/** Milliseconds of a flight. */
+const FLIGHT_TIME = 1000;
 
-/** Airships: a day's contest. Coal takes the player's ship past those of others. */
+/** Airships: a day's contest. Coal takes the player's ship past those of his opponents. */
 export class Actview23 extends ContestView {
   override skinName = 'activity/prefabs/views/Actview23';
   protected readonly order = { btn_buyText: '使用', tittleText: '加能量' };
@@ -47,15 +49,15 @@ export class Actview23 extends ContestView {
 
   protected showRanks(ranks: readonly RankRecord[]): void {
     const { playerInfo } = PlayerModule.Ins;
-    const { own, places } = placesAround(ranks, playerInfo?.playerId ?? 0);
-    const waiting = playerInfo && { rank: 0, key: 0, playerBaseInfo: playerInfo };
-    this.ui.ActView23Self.data = { rankData: own ?? waiting };
+    const { ownRecord, places } = placesAround(ranks, playerInfo?.playerId ?? 0);
+    const unranked = playerInfo && { rank: 0, key: 0, playerBaseInfo: playerInfo };
+    this.ui.ActView23Self.data = { rankData: ownRecord ?? unranked };
     for (const [i, place] of this.others.entries()) place.data = { rankData: places[i] };
   }
 
   protected celebrate(end: () => void): void {
     this.setFlying(true);
-    this.landing = clock.after(FLIGHT, end);
+    this.landing = clock.after(FLIGHT_TIME, end);
   }
 
   private get others(): readonly ActView23ItemComp[] {
@@ -66,9 +68,9 @@ export class Actview23 extends ContestView {
 
   private setFlying(isOn: boolean): void {
     const { bg_1, bg_2, uiSpine_1, ActView23Self } = this.ui;
-    for (const sky of [bg_1, bg_2]) sky.setSpeed(isOn ? FAST : CALM);
+    for (const sky of [bg_1, bg_2]) sky.setSpeed(isOn ? FLIGHT_SPEED : IDLE_SPEED);
     for (const place of [ActView23Self, ...this.others]) place.isMarked = !isOn;
-    ActView23Self.setFloatTime(isOn ? SHAKE : FLOAT);
+    ActView23Self.setFloatTime(isOn ? FLIGHT_FLOAT_TIME : IDLE_FLOAT_TIME);
     uiSpine_1.active = isOn;
   }
 }

@@ -5,12 +5,12 @@ import type { GuildMate } from '../items/GuildMateRow';
 
 export interface GuildMatesData {
   readonly info: readonly GuildMate[];
-  /** What stands above the two columns. */
+  /** Titles of the two columns. */
   readonly titleName: string;
   readonly titleValue: string;
 }
 
-/** Ranking of the player's guild: what its members have done in an activity. */
+/** Ranking of the members of the player's guild by their scores in an activity. */
 export class ActView23GuildRankView extends BasePanel<GuildMatesData> {
   override skinName = 'activity/prefabs/views/ActView23GuildRankView';
   private readonly ui = this.parts({ nameTitle: Label, valueTitle: Label, mates: ScrollerListComponent });

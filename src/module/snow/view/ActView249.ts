@@ -30,17 +30,18 @@ import { ActView249Level, ActView249Reward, ActView249Standard } from '../views'
 import { NewFieldShow } from './NewFieldShow';
 import { SnowLand } from './SnowLand';
 
-/** Automatic play, in seconds: a handful of snowballs, the way to a partner, and the rest after a round of merges. */
-const [PLANT, SLIDE, REST] = [0.4, 1, 3.2];
-/** New data follow an answer at once; nobody waits longer for them, in milliseconds. */
-const SETTLED = 120;
-const DOTS = 4;
+/** Seconds in automatic play: planting, a snowman's way to its partner, and the pause after a round of merges. */
+const [PLANT_TIME, SLIDE_TIME, MERGE_PAUSE] = [0.4, 1, 3.2];
+/** Maximum milliseconds to wait for the new data after a reply. */
+const DATA_TIMEOUT = 120;
+/** The label of the switch ends in zero to three dots, in turn. */
+const DOT_STEPS = 4;
 
-/** What was asked for. */
-const deedOf = record({ id: whole });
+/** Reads the kind of a request from its arguments. */
+const readRequest = record({ id: whole });
 
 /**
- * Snowmen: two of one level are dragged together and become one of the next, until the field has the one that it wants.
+ * Snowmen: the player drags two of one level together to make one of the next, until the field has its target snowman.
  */
 export class ActView249 extends BoardView {
   override skinName = 'activity/prefabs/views/249/ActView249';
@@ -67,17 +68,17 @@ export class ActView249 extends BoardView {
   private readonly game = ActView249Game.Ins;
   private readonly land = new SnowLand();
   private readonly newField = new NewFieldShow();
-  /** Empty places that were tapped while others were being planted: a quick hand needn't wait. */
+  /** Empty places that were tapped during a turn. Snowballs for them follow when it is over. */
   private readonly tapped = new Set<number>();
   private readonly timers = new Set<number>();
   private settle: (() => void) | undefined;
   private busyWords = '';
   private motions: Tween[] = [];
-  /** After a round of merges automatic play waits. */
-  private resting = 0;
+  /** Timer of a pause in automatic play. */
+  private pauseTimer = 0;
   private labelTimer = 0;
-  /** The window takes no touches while this shows more than a touch has brought. */
-  private isShow = false;
+  /** Whether a claimed reward is being celebrated. Only then a turn blocks the window's touches. */
+  private isCelebrating = false;
   private forgetMarket: (() => void) | undefined;
 
   override init(root: Node): void {
@@ -91,7 +92,7 @@ export class ActView249 extends BoardView {
     this.game.stop();
   }
 
-  /** Another page has taken its place, or the window has gone. */
+  /** Called when another page is selected or the window closes. */
   override hide(): void {
     super.hide();
     this.game.start();
@@ -140,7 +141,7 @@ export class ActView249 extends BoardView {
     });
     this.forgetMarket = watchMarket(this.code, ui.conver_btn.node);
     this._updateAutoBtnStatus();
-    // It may have gone on in the meantime.
+    // Automatic play may have changed the field in the meantime.
     this.updateView();
   }
 
@@ -148,35 +149,35 @@ export class ActView249 extends BoardView {
     const { game } = this;
     const { isOpenAuto } = game;
     super.removeEvents();
-    // A turn that was left isn't refused: it goes on out of sight.
+    // If the page closes during a turn, `onTurnEnd` switches automatic play off, but it should go on without the page.
     game.isOpenAuto = isOpenAuto;
     this.land.putBack();
     this.tapped.clear();
-    clock.cancel(this.resting);
-    this.resting = 0;
+    clock.cancel(this.pauseTimer);
+    this.pauseTimer = 0;
     clock.cancel(this.labelTimer);
     this.newField.end();
     this.forgetMarket?.();
   }
 
-  /** The rules are told with the activity. */
+  /** The rules come with the activity's data. */
   override onBtnHelpTap(): void {
     const content = readJson(this.game.field?.config.help as string) as never;
     UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { content });
   }
 
-  /** A claim comes from the dialog, or from the list of all targets. */
+  /** Also celebrates claims, which other screens request: the reward dialog and the list of goals. */
   override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
-    const isClaim = asked[0]?.code === this.code && deedOf(asked[0]?.jsonArgs).id === SnowDeed.Claim;
+    const isClaim = asked[0]?.code === this.code && readRequest(asked[0]?.jsonArgs).id === SnowDeed.Claim;
     if (isClaim) this._finishStandardReward(reply);
     else super.commonOperationHandle(asked, reply);
   }
 
   // --- a turn ---
 
-  /** Touches on the field are told that it is busy. */
+  /** Most turns don't block the window: touches on the field show a message instead. */
   protected override block(isOn: boolean): void {
-    if (!isOn || this.isShow) super.block(isOn);
+    if (!isOn || this.isCelebrating) super.block(isOn);
   }
 
   protected override onTurnEnd(reply?: ActivityReply): void {
@@ -185,13 +186,13 @@ export class ActView249 extends BoardView {
     this.settle = undefined;
     for (const motion of this.motions) motion.stop();
     this.motions = [];
-    this.isShow = false;
+    this.isCelebrating = false;
     this.ui.flake.active = false;
-    // Without an answer it would ask for ever.
+    // Otherwise automatic play would repeat a failed request forever.
     if (!reply) this.turnOff();
   }
 
-  /** Whatever automatic play brings doesn't keep it waiting. */
+  /** During automatic play the reward screen closes by itself. */
   protected override reveal(reply: ActivityReply): void {
     const { rewardList } = EntityDataParser.Ins.getRewardFromSClientReward(reply.clientReward) ?? {};
     if (!this.game.isOpenAuto) super.reveal(reply);
@@ -201,10 +202,10 @@ export class ActView249 extends BoardView {
     }
   }
 
-  /** What a hand has done needs no waiting: the turn is over as soon as the new data are there. */
+  /** Ends a turn of the player as soon as the new data are there, so that he needn't wait. */
   private endSoon(end: () => void): void {
     this.settle = end;
-    this.after(SETTLED, end);
+    this.after(DATA_TIMEOUT, end);
   }
 
   override onDataUpdate(code: number): void {
@@ -212,7 +213,7 @@ export class ActView249 extends BoardView {
     if (code === this.code) this.settle?.();
   }
 
-  /** Tweens and timers of a turn end with it. */
+  /** Calls `act` after `ms`, unless the turn ends before. */
   private after(ms: number, act: () => void): void {
     this.timers.add(clock.after(ms, act));
   }
@@ -224,7 +225,7 @@ export class ActView249 extends BoardView {
     this.takeTurn(requestOf({ plant: places }), (info, end) => {
       this.showLand(info);
       for (const place of places) this.celebrate(place);
-      if (isOpenAuto) this.after(PLANT * 1000, end);
+      if (isOpenAuto) this.after(PLANT_TIME * 1000, end);
       else this.endSoon(end);
     });
   }
@@ -248,8 +249,8 @@ export class ActView249 extends BoardView {
   private mergeAll(pairs: readonly SnowPair[]): void {
     this.busyWords = '合成中';
     this.takeTurn(requestOf({ merge: pairs }), (info, end) => {
-      this.motions = pairs.flatMap(([keep, move]) => this.land.slide(move, keep, SLIDE) ?? []);
-      this.after(SLIDE * 1000, () => {
+      this.motions = pairs.flatMap(([keep, move]) => this.land.slide(move, keep, SLIDE_TIME) ?? []);
+      this.after(SLIDE_TIME * 1000, () => {
         this.showLand(info);
         for (const [keep] of pairs) this.celebrate(keep);
         this.rest();
@@ -258,7 +259,7 @@ export class ActView249 extends BoardView {
     });
   }
 
-  /** The answer tells the new state, and the data that follow say the same. */
+  /** Draws the new state from a reply, before the new data arrive. */
   private showLand(info: unknown): void {
     const { field } = this.game;
     if (!field) return;
@@ -270,7 +271,7 @@ export class ActView249 extends BoardView {
 
   private celebrate(place: number): void {
     const level = this.land.levelAt(place);
-    const { points = 0 } = this.game.field?.config.levels.find((one) => one.level === level) ?? {};
+    const { points = 0 } = this.game.field?.config.levels.find((row) => row.level === level) ?? {};
     this.land.welcome(place, points);
   }
 
@@ -314,16 +315,16 @@ export class ActView249 extends BoardView {
     else if (isOther && levels[place] !== levels[lifted]) PopMgr.Ins.show(i18n('相同等级的雪人才可合成'));
   }
 
-  // --- the one who is wanted ---
+  // --- the target snowman ---
 
   private offerReward(): void {
     this.turnOff();
     if (!UIMgr.Ins.isOpen(ActView249Reward)) this.openFor(ActView249Reward);
   }
 
-  /** He goes, and leaves a snowflake that opens the way. */
+  /** The target snowman turns into a snowflake, which flies to the picture of the next target. */
   private _finishStandardReward(reply: ActivityReply): void {
-    this.isShow = true;
+    this.isCelebrating = true;
     this.game.isShowEffect = true;
     this.playReply(reply, (_, end) => {
       const { field, flake, snowMan_model, center_spine } = this.ui;
@@ -344,12 +345,12 @@ export class ActView249 extends BoardView {
     });
   }
 
-  /** It waits until the player has seen the last reward. */
+  /** Presents a new field, once the reward screen has closed. */
   private _initPerform(): void {
     const { game } = this;
     if (!game.isShowEffect || !game.field || UIMgr.Ins.isOpen(CommonRewardView)) return;
     game.isShowEffect = false;
-    // None comes after the last one.
+    // No field follows the last one.
     if (game.field.isClaimed) return;
     const [[type = 0, code = 0, num = 0] = []] = game.field.gift;
     this.newField.updateView({ name: this.ui.lb_snowback_class.string, reward: { type, code, num } });
@@ -373,8 +374,8 @@ export class ActView249 extends BoardView {
     const { ui, game } = this;
     const { isOpenAuto } = game;
     clock.cancel(this.labelTimer);
-    clock.cancel(this.resting);
-    this.resting = 0;
+    clock.cancel(this.pauseTimer);
+    this.pauseTimer = 0;
     ui.gp_touch.active = isOpenAuto;
     ui.autoBtn.color = isOpenAuto ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
     ui.autoBtn.string = i18n('自动融合');
@@ -382,16 +383,16 @@ export class ActView249 extends BoardView {
     let ticks = 0;
     if (isOpenAuto)
       this.labelTimer = clock.every(1000, () => {
-        ui.autoBtn.string = i18n('自动融合') + '.'.repeat(ticks++ % DOTS);
+        ui.autoBtn.string = i18n('自动融合') + '.'.repeat(ticks++ % DOT_STEPS);
       });
   }
 
-  /** The next step, unless the last one is still being played. */
+  /** Takes the next step of automatic play, unless the last one isn't over yet. */
   private _updateAuto(): void {
     const { game } = this;
-    if (!game.isOpenAuto || this.isPlaying || this.resting || this.newField.isOn || !game.field) return;
+    if (!game.isOpenAuto || this.isPlaying || this.pauseTimer || this.newField.isOn || !game.field) return;
     if (game.isAsking) {
-      this.rest(SETTLED);
+      this.rest(DATA_TIMEOUT);
       return;
     }
     if (game.field.isReached) {
@@ -406,14 +407,14 @@ export class ActView249 extends BoardView {
     else this.mergeAll(move.merge);
   }
 
-  private rest(ms = REST * 1000): void {
-    this.resting = clock.after(ms, () => {
-      this.resting = 0;
+  private rest(ms = MERGE_PAUSE * 1000): void {
+    this.pauseTimer = clock.after(ms, () => {
+      this.pauseTimer = 0;
       this._updateAuto();
     });
   }
 
-  // --- other ways ---
+  // --- other screens ---
 
   private openFor(view: ViewRef<ActivityOpenData>): void {
     UIMgr.Ins.open(view, UILayerType.View, { activityCode: this.code });

@@ -13,7 +13,7 @@ import { ActView249Game } from '../ActView249Game';
 import { claimTarget } from '../claimTarget';
 import { snowmanPicture } from '../snowmanPicture';
 
-/** Reward of a field of Snowmen: the one that it has wanted stands there, and becomes its reward. */
+/** Shown when a field of Snowmen has its target snowman: claims the reward for it. */
 export class ActView249Reward extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/249/ActView249Reward';
   private readonly ui = this.parts({
@@ -48,9 +48,9 @@ export class ActView249Reward extends ActivityBasePanel {
     this.turning?.stop();
   }
 
-  /** The next field's wish is none of its own. */
+  /** Does nothing: new data belong to the next field already. */
   override onDataUpdate(): void {}
 
-  /** The page shows what it has brought. */
+  /** Does nothing: the page below shows the gains. */
   override commonOperationHandle(): void {}
 }

@@ -8,7 +8,7 @@ import type { SnowTargetRow } from '../items/ActView249StandardComp';
 
 const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 
-/** Goals of the Snowmen: the one that each field wants, and his reward. */
+/** Goals of the Snowmen: the target snowman of each field, and its reward. */
 export class ActView249Standard extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/249/ActView249Standard';
   private readonly ui = this.parts({ list: ScrollerListComponent });
@@ -30,6 +30,6 @@ export class ActView249Standard extends ActivityBasePanel {
     );
   }
 
-  /** The page below shows what it has brought. */
+  /** Does nothing: the page below shows the gains. */
   override commonOperationHandle(): void {}
 }

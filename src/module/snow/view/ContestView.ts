@@ -20,11 +20,11 @@ import { i18n } from '#runtime/i18n';
 import type { RankRecord } from '../contestPlaces';
 import { ActView23RankRewardSubView } from '../views';
 
-const MOST = 99_999;
+const MAX_AMOUNT = 99_999;
 
-/** A day's contest: whoever spends most of a thing comes first. */
+/** Base of a day's contest, in which the players who spend most of an item win. */
 export abstract class ContestView extends BoardView {
-  /** What the window for amounts says. */
+  /** Texts of the dialog in which the player chooses an amount. */
   protected abstract readonly order: Pick<BulkOrder, 'btn_buyText' | 'tittleText'>;
   protected abstract get useButton(): ColorCostBtnComponent;
   protected readonly head = this.parts({
@@ -32,18 +32,18 @@ export abstract class ContestView extends BoardView {
     btn_rank_person: GameButton,
     btn_rank_guild: GameButton,
   });
-  /** The activity to which the things belong. */
-  private readonly fuel = new ScreenAct();
+  /** The activity that defines the item. */
+  private readonly itemAct = new ScreenAct();
   private dayTimer = 0;
 
   protected abstract showRanks(ranks: readonly RankRecord[]): void;
-  /** What happens when somebody has spent something; then `end`. */
+  /** Plays the animation after the player has spent items, then calls `end`. */
   protected abstract celebrate(end: () => void): void;
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
-    this.fuel.code = thingOfContest(this.code);
-    // Others have moved on since.
+    this.itemAct.code = thingOfContest(this.code);
+    // Opponents' scores have changed since the last visit.
     if (params) ActivityModule.Ins.askForData(this.code);
     if (this.isPlaying) return;
     this.showRanks(this.act.read(contest)?.data.ranks ?? []);
@@ -67,9 +67,9 @@ export abstract class ContestView extends BoardView {
     clock.cancel(this.dayTimer);
   }
 
-  /** The thing that is spent; nothing for a moment on a new day. */
+  /** The item to spend; undefined on a new day until its data arrive. */
   private get thing(): EntityTriple | undefined {
-    const { item } = this.fuel.read(contestThing)?.config ?? {};
+    const { item } = this.itemAct.read(contestThing)?.config ?? {};
     return item ? [EntityType.EEntityTypeItem, item, 1] : undefined;
   }
 
@@ -78,16 +78,16 @@ export abstract class ContestView extends BoardView {
     if (!thing || !EntityDataLoader.Ins.checkEnough([thing], true, EntityGetWayType.Panel)) return;
     const { btn_buyText = '', tittleText = '' } = this.order;
     UIMgr.Ins.open(Actview88UseView, UILayerType.View, {
-      activityCode: this.fuel.code,
+      activityCode: this.itemAct.code,
       key: 0,
-      max: MOST,
+      max: MAX_AMOUNT,
       rewards: [thing],
       ext: [thing],
       btn_buyText: i18n(btn_buyText),
       tittleText: i18n(tittleText),
       showResourseBar: true,
       showAdd10: true,
-      buyFun_Actview88UseView: (num) => this.takeTurn({ num }, (_, end) => this.celebrate(end), this.fuel),
+      buyFun_Actview88UseView: (num) => this.takeTurn({ num }, (_, end) => this.celebrate(end), this.itemAct),
     });
   }
 
@@ -96,7 +96,7 @@ export abstract class ContestView extends BoardView {
     UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName });
   }
 
-  /** Until the day ends, by the server's clock. */
+  /** Shows the time until the day ends by the server's clock. */
   private decorateTimer_lucky(): void {
     const tell = () => {
       const left = TimerManager.getLeftTime([24, 0, 0]);

@@ -7,15 +7,15 @@ import { SubView } from '#framework/view/base/SubView';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 
-/** Seconds. */
-const [ALL, IN, OUT] = [3, 0.3, 0.3];
+/** Seconds of the whole animation, and of its parts that fade in and out. */
+const [TOTAL_TIME, FADE_IN, FADE_OUT] = [3, 0.3, 0.3];
 
 export interface NewField {
   readonly name: string;
   readonly reward: EntityRecord;
 }
 
-/** A new field, and what it promises. Meanwhile the window takes no touches. */
+/** Presents a new field and its reward. Meanwhile the window's touches are blocked. */
 export class NewFieldShow extends SubView<NewField> {
   private readonly ui = this.parts({ reward_show: BaseItem, newFieldName: Label });
   private showing: Tween<Node> | undefined;
@@ -30,9 +30,9 @@ export class NewFieldShow extends SubView<NewField> {
     this.block(true);
     this.showing = tween(this.root)
       .set({ active: true, scale: 0.3, opacity: 255 })
-      .to(IN, { scale: 1 }, { easing: 'OutBack' })
-      .delay(ALL - IN - OUT)
-      .to(OUT, { opacity: 0 })
+      .to(FADE_IN, { scale: 1 }, { easing: 'OutBack' })
+      .delay(TOTAL_TIME - FADE_IN - FADE_OUT)
+      .to(FADE_OUT, { opacity: 0 })
       .call(() => this.end())
       .start();
   }

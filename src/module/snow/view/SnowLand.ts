@@ -16,25 +16,26 @@ import {
 import { type SnowCell, SnowManComp } from '../items/SnowManComp';
 import { SnowManPileComp } from '../items/SnowManPileComp';
 
-/** From the upper left corner of a place to its middle. */
-const MIDDLE = { x: PLACE_WIDTH / 2, y: -PLACE_HEIGHT / 2 };
-/** The upper edge of the field with most rows. Those with fewer keep its middle. */
-const [ROWS, TOP] = [6, 239];
-const BURST = 0.4;
+/** Offset from the upper left corner of a place to its centre. */
+const CENTER_OFFSET = { x: PLACE_WIDTH / 2, y: -PLACE_HEIGHT / 2 };
+/** Rows and upper edge of the largest field. Smaller ones have the same centre. */
+const [MAX_ROWS, MAX_TOP] = [6, 239];
+/** Seconds. */
+const BURST_TIME = 0.4;
 
-/** The places in the snow and who stands there. Places count from 0; the one under the finger comes along. */
+/** The snow field with its snowmen, one of which can be dragged. Places count from 0. */
 export class SnowLand extends SubView {
   private readonly ui = this.parts({ gp_snowMan_pile: ListView, gp_snowMan: ListView });
   private columns = 1;
   private rows = 0;
   private levels: readonly number[] = [];
-  /** Who is under the finger; -1: nobody. */
+  /** Place of the dragged snowman; -1: none. */
   lifted = -1;
 
   draw(rows: number, columns: number, levels: readonly number[]): void {
     this.putBack();
     Object.assign(this, { rows, columns, levels });
-    this.root.setPosition((-STEP_X * columns) / 2, TOP - ((ROWS - rows) * STEP_Y) / 2);
+    this.root.setPosition((-STEP_X * columns) / 2, MAX_TOP - ((MAX_ROWS - rows) * STEP_Y) / 2);
     const cells = levels.map((level, index): SnowCell => ({ index, level, lastTime: 0 }));
     for (const layer of [this.ui.gp_snowMan_pile, this.ui.gp_snowMan]) {
       layer.node.setSize(columns * STEP_X, (rows - 1) * STEP_Y + PLACE_HEIGHT);
@@ -57,44 +58,44 @@ export class SnowLand extends SubView {
 
   middleOf(place: number): Point {
     const [x, y] = this.cornerOf(place);
-    return { x: x + MIDDLE.x, y: y + MIDDLE.y };
+    return { x: x + CENTER_OFFSET.x, y: y + CENTER_OFFSET.y };
   }
 
-  // --- under the finger ---
+  // --- dragging ---
 
-  /** All whom he may join call him. */
+  /** Starts to drag a snowman. `hasPartners`: marks all snowmen with which it can merge. */
   lift(place: number, touch: EventTouch, hasPartners: boolean): void {
     this.lifted = place;
     const man = this.manAt(place);
     if (man) man.isLifted = true;
     this.follow(touch);
     for (const [other, level] of this.levels.entries()) {
-      if (hasPartners && other !== place && level === this.levels[place]) this.call(other, true);
+      if (hasPartners && other !== place && level === this.levels[place]) this.markPartner(other, true);
     }
   }
 
   follow(touch: EventTouch): void {
     const { x, y } = touch.locationIn(this.touched);
-    this.manAt(this.lifted)?.node.setPosition(x - MIDDLE.x, y - MIDDLE.y);
+    this.manAt(this.lifted)?.node.setPosition(x - CENTER_OFFSET.x, y - CENTER_OFFSET.y);
   }
 
-  /** Lets go: he goes home, or to somebody like him. */
+  /** Ends the drag. The snowman moves to `place`, by default its own. */
   putBack(place = this.lifted): void {
     const man = this.manAt(this.lifted);
     this.lifted = -1;
     if (!man) return;
     man.isLifted = false;
     man.node.setPosition(...this.cornerOf(place));
-    for (const other of this.levels.keys()) this.call(other, false);
+    for (const other of this.levels.keys()) this.markPartner(other, false);
   }
 
-  // --- what happens there ---
+  // --- effects ---
 
   burst(place: number): void {
-    this.ui.gp_snowMan_pile.getItemByIndex(place)?.getComponent(SnowManPileComp)?.burst(BURST);
+    this.ui.gp_snowMan_pile.getItemByIndex(place)?.getComponent(SnowManPileComp)?.burst(BURST_TIME);
   }
 
-  /** Somebody new stands there, and brings points. */
+  /** Plays the animation of a new snowman, with the points for it. */
   welcome(place: number, points: number): void {
     const man = this.manAt(place);
     man?.arrive();
@@ -102,14 +103,14 @@ export class SnowLand extends SubView {
     this.puff(place);
   }
 
-  /** On his way to a partner. */
+  /** Moves a snowman to its partner. */
   slide(from: number, to: number, seconds: number): Tween | undefined {
     const node = this.manAt(from)?.node;
     const [x, y] = this.cornerOf(to);
     return node && tween(node).to(seconds, { x, y }, { easing: 'InOutSine' }).start();
   }
 
-  /** The highest of all is gone; answers where he stood. */
+  /** Removes the snowman of the highest level, and returns its place. */
   dismissBest(): number {
     const place = this.levels.indexOf(Math.max(...this.levels));
     const man = this.manAt(place);
@@ -123,10 +124,10 @@ export class SnowLand extends SubView {
     puff(this.touched, this.middleOf(place), 'icon/snowflake');
   }
 
-  private call(place: number, isOn: boolean): void {
+  private markPartner(place: number, isOn: boolean): void {
     this.ui.gp_snowMan_pile.setItemSelect(place, isOn);
     const man = this.manAt(place);
-    if (man) man.isWanted = isOn;
+    if (man) man.isPartner = isOn;
   }
 
   private cornerOf(place: number): [x: number, y: number] {

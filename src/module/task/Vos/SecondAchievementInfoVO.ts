@@ -1,17 +1,17 @@
 import type { SecondAchievementTask_Task_S2C } from '#proxy/proto/TaskProto';
 import { List } from '#runtime/List';
 
-/** The level that all achievements together have reached. */
+/** The player's achievement level, which rises with the points of all achievements. */
 export class SecondAchievementInfoVO {
   level = 0;
-  /** The levels whose reward is claimed, in that order. */
+  /** Levels whose reward has been claimed, in the order of the claims. */
   levelTargeted = new List<number>();
   /** Points within the level. */
   exp = 0;
 
   constructor(private readonly onUpdate: () => void) {}
 
-  /** Nothing changes nothing. */
+  /** Ignores a missing record. */
   update(record: SecondAchievementTask_Task_S2C | undefined): void {
     if (!record) return;
     this.level = Number(record.level ?? 0);

@@ -1,17 +1,17 @@
 import { TaskPopType } from '../TaskModuleEventType';
 
-/** What a toast says. Pooled: a toast that was shown gives it back. */
+/** Contents of a toast, which returns them to the pool after it was shown. */
 export class TaskAchievePopInfoVo {
   titleStr = '';
   descStr = '';
   code = 0;
   popType = TaskPopType.None;
-  /** The tab of the task panel, or the activity. */
+  /** Tab of the task panel, or code of the activity, that a tap opens. */
   jumpCode = 0;
   curValue = 0;
   /** 0 shows no bar. */
   maxValue = 0;
-  /** Milliseconds that it waits before it comes. */
+  /** Milliseconds until the toast shows. */
   delayTime = 0;
 
   recover(): void {

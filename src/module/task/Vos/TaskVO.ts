@@ -3,13 +3,13 @@ import { type Task_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
 import { isTaskDone } from '#rules/growth/tasks';
 import { LogMgr } from '#runtime/LogMgr';
 
-/** One task and how far it is. */
+/** A task with its progress. */
 export class TaskVO {
   code = 0;
   type: TaskType = TaskType.Zero;
-  /** A count, or a rank. */
+  /** The progress: a count or a rank. */
   key = 0;
-  /** The reward is claimed. */
+  /** Whether the reward has been claimed. */
   isTarget = false;
   isDone = false;
   target = 0;

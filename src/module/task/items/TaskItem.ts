@@ -13,17 +13,17 @@ import { TaskView } from '../views';
 
 export interface TaskItemVo {
   readonly taskVo: TaskVO;
-  /** Achievements also tell their points. */
+  /** Whether the row also shows the points; only for achievements. */
   readonly isShowBaseItem: boolean;
 }
 
-/** What can be claimed comes first, what is claimed last. */
+/** Sorts tasks: those with a reward to claim first, claimed ones last. */
 export function inOrder(tasks: readonly TaskVO[]): TaskVO[] {
   const rank = ({ isTarget, isDone }: TaskVO) => (isTarget ? 2 : isDone ? 0 : 1);
   return [...tasks].sort((a, b) => rank(a) - rank(b) || a.code - b.code);
 }
 
-/** One task, with the way to its reward or to the place where it is done. */
+/** Row of a task. Its button claims the reward, or opens the feature where the task can be done. */
 export class TaskItem extends BaseItemRender<TaskItemVo> {
   private readonly ui = this.parts({ row: TaskRow });
 
@@ -32,10 +32,10 @@ export class TaskItem extends BaseItemRender<TaskItemVo> {
     const { config, isTarget, isDone, key, target } = taskVo;
     if (!config) return;
     const things = [...(config.rewards?.entites ?? [])];
-    // Achievements name their thing first, the others their points.
+    // The rewards of achievements start with the thing, those of other tasks with the points.
     const [reward, points] = isShowBaseItem ? things : [...things].reverse();
     const isRank = isRankTask(config.subType);
-    const leads = config.jumpModule || config.subType === TaskDeed.FriendShare;
+    const hasAction = config.jumpModule || config.subType === TaskDeed.FriendShare;
     const note = isShowBaseItem && points ? `\n${i18n('成就积分 +${0}', points.num)}` : '';
     this.ui.row.data = {
       state: isTarget ? RowState.Done : isDone ? RowState.Ready : RowState.Open,
@@ -44,7 +44,7 @@ export class TaskItem extends BaseItemRender<TaskItemVo> {
       value: isRank ? Number(isDone) : key,
       most: isRank ? 1 : target,
       note: isTarget ? i18n('奖励已领取') : undefined,
-      onTap: isDone || leads ? () => this.onTap() : undefined,
+      onTap: isDone || hasAction ? () => this.onTap() : undefined,
     };
   }
 

@@ -20,11 +20,11 @@ import { inOrder, type TaskItemVo } from '../items/TaskItem';
 import { TaskModule } from '../TaskModule';
 import { TaskModuleEventType } from '../TaskModuleEventType';
 
-/** Points that lead from the first level to this one. */
+/** Number of points from the first level to this one. */
 const pointsTo = (level: number) =>
   SecondAchievementLevelLO.store.getValues().reduce((sum, row) => sum + (row.level < level ? row.exp : 0), 0);
 
-/** The achievements, and the levels that their points reach. */
+/** The achievements, and the rewards for the levels that their points reach. */
 export class AchievementTaskView extends BaseView {
   override skinName = 'task/prefabs/view/achievement_task_view';
   private readonly ui = this.parts({
@@ -37,8 +37,8 @@ export class AchievementTaskView extends BaseView {
     level_reward_rp_img: Node,
   });
   private motion: Tween<Node> | undefined;
-  /** They come one after the other. */
-  private waiting: SClientReward_GameDef_S2C[] = [];
+  /** Rewards that show once the player has closed the present one. */
+  private queuedRewards: SClientReward_GameDef_S2C[] = [];
 
   override updateView(): void {
     this.ui.sl_root.dataProvider = this.rows();
@@ -53,11 +53,11 @@ export class AchievementTaskView extends BaseView {
     this.hear(store, UpdateAchievementInfo, this.drawScore);
     this.hear(store, TaskModuleEventType.GetSecondAchievementLevelRewardRResponse, (reward) => {
       if (!reward) return;
-      if (UIMgr.Ins.isOpen(CommonRewardView)) this.waiting.push(reward);
+      if (UIMgr.Ins.isOpen(CommonRewardView)) this.queuedRewards.push(reward);
       else EntityDataParser.Ins.handleClientRewardAndCost(reward);
     });
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => {
-      const next = this.waiting.shift();
+      const next = this.queuedRewards.shift();
       if (next) EntityDataParser.Ins.handleClientRewardAndCost(next);
     });
   }
@@ -65,9 +65,9 @@ export class AchievementTaskView extends BaseView {
   override hide(): void {
     super.hide();
     this.swing(false);
-    const { waiting } = this;
-    this.waiting = [];
-    if (waiting.length) EntityDataParser.Ins.handleClientRewardAndCost(waiting);
+    const { queuedRewards } = this;
+    this.queuedRewards = [];
+    if (queuedRewards.length) EntityDataParser.Ins.handleClientRewardAndCost(queuedRewards);
   }
 
   private rows(): TaskItemVo[] {
@@ -79,21 +79,21 @@ export class AchievementTaskView extends BaseView {
     const { ui } = this;
     const { level = 0, levelTargeted = [], exp = 0 } = TaskModule.Ins.secAchInfo ?? {};
     const ready = TaskModule.Ins.getReceiveLevel();
-    const top = SecondAchievementLevelLO.store.length;
+    const maxLevel = SecondAchievementLevelLO.store.length;
     const claimed = levelTargeted[levelTargeted.length - 1] ?? 0;
-    const need = pointsTo(claimed < top ? claimed + 1 : level);
+    const need = pointsTo(claimed < maxLevel ? claimed + 1 : level);
     const points = pointsTo(level) + exp;
     const missing = Math.max(0, need - points);
-    const isOver = level >= top && !ready;
-    const most = SecondAchievementLevelLO.get(level)?.exp ?? 1;
+    const hasAllRewards = level >= maxLevel && !ready;
+    const levelPoints = SecondAchievementLevelLO.get(level)?.exp ?? 1;
     ui.cur_level_lb.string = String(Math.max(1, claimed));
-    ui.grade_lb1.string = isOver
+    ui.grade_lb1.string = hasAllRewards
       ? i18n('成就奖励已全部领取！')
       : i18n(missing ? '距离成就奖励领取还差${0}积分' : '距离成就奖励领取还差${0}积分@ready', missing);
-    // The first reward asks for none.
+    // The first reward needs no points.
     ui.grade_lb2.string = need ? i18n('成就积分：${0}/${1}', points, need) : '';
-    ui.taskProgressBar.init(most - missing, most);
-    ui.icon.node.active = !isOver;
+    ui.taskProgressBar.init(levelPoints - missing, levelPoints);
+    ui.icon.node.active = !hasAllRewards;
     UIUtils.setGrey(ui.icon.node, !ready);
     ui.level_reward_rp_img.active = ready > 0;
     this.swing(ready > 0);

@@ -14,10 +14,10 @@ import { inOrder, type TaskItemVo } from '../items/TaskItem';
 import { TaskModule } from '../TaskModule';
 import { TaskModuleEventType } from '../TaskModuleEventType';
 
-/** What the button below the list takes. */
-const BUTTON_ROOM = 104;
+/** Height that the button below the list needs. */
+const BUTTON_HEIGHT = 104;
 
-/** The tasks of a day or of a week, and the boxes that their points open. */
+/** Page of the daily or weekly tasks, with the reward boxes that their points open. */
 export abstract class ScorePage extends BaseView {
   protected abstract readonly type: TaskType.Daily | TaskType.Week;
   private readonly ui = this.parts({ ladder: Ladder, sl_root: ScrollerListComponent, btn_all: GameButton });
@@ -66,7 +66,7 @@ export abstract class ScorePage extends BaseView {
     const hasButton = claimable.length > 1;
     this.ui.btn_all.node.active = hasButton;
     const list = this.ui.sl_root.getComponent(Widget);
-    if (list) list.bottom = hasButton ? BUTTON_ROOM : 0;
+    if (list) list.bottom = hasButton ? BUTTON_HEIGHT : 0;
   }
 
   private onBox(index: number): void {

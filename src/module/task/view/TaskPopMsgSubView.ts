@@ -13,11 +13,11 @@ import { toastTargets } from '../toastTargets';
 import type { TaskAchievePopInfoVo } from '../Vos/TaskAchievePopInfoVo';
 import { TaskView } from '../views';
 
-/** One toast: it slides in and out, and a tap leads to what it tells of. */
+/** A toast that slides in and out. A tap opens the tasks or the activity that it is about. */
 export class TaskPopMsgSubView extends EventSubView {
-  /** Units a second. */
+  /** Units per second. */
   static readonly MoveSpeed = 700;
-  /** Seconds that it stays. */
+  /** Seconds for which the toast stays in its place. */
   static readonly MoveStayTime = 3;
 
   info: TaskAchievePopInfoVo | undefined;
@@ -41,7 +41,7 @@ export class TaskPopMsgSubView extends EventSubView {
     node.on(TouchType.TOUCH_END, this.onTap, this);
   }
 
-  /** It may stand for so many more. */
+  /** `more`: number of further toasts that this one stands for. */
   updateInfo(info: TaskAchievePopInfoVo, more = 0): void {
     this.info = info;
     const { title_lb, desc_lb, more_lb, progress_bar } = this.ui;
@@ -70,13 +70,13 @@ export class TaskPopMsgSubView extends EventSubView {
 
   onLateUpdate(dt: number): void {
     const { root, toY } = this;
-    const [way, step] = [toY - root.y, TaskPopMsgSubView.MoveSpeed * dt];
-    if (!this.isMoving || Math.abs(way) < step) {
+    const [distance, step] = [toY - root.y, TaskPopMsgSubView.MoveSpeed * dt];
+    if (!this.isMoving || Math.abs(distance) < step) {
       if (this.isMoving) root.y = toY;
       this.stopMove();
       return;
     }
-    root.y += Math.sign(way) * step;
+    root.y += Math.sign(distance) * step;
     root.opacity = this.fadesOut ? Math.min(255, (Math.abs(toY - root.y) / this.height) * 255) : 255;
   }
 
@@ -100,7 +100,7 @@ export class TaskPopMsgSubView extends EventSubView {
       UIMgr.Ins.closeByLayerType(UILayerType.View);
       toastTargets.openActivity(jumpCode ?? 0);
     } else return;
-    // It has done its work, and would only lie over what it has led to.
+    // Removes the toast at once, as it would cover the screen that it has opened.
     this.isLast = true;
     this.stopMove();
   }

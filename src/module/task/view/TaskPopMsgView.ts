@@ -8,12 +8,14 @@ import { TaskModule } from '../TaskModule';
 import { TaskModuleEventType } from '../TaskModuleEventType';
 import { TaskPopMsgSubView } from './TaskPopMsgSubView';
 
-/** From the middle of the upper edge: where a toast rests, and where it comes from. */
-const [REST, OUT] = [-44, 40];
-/** Seconds until it looks again whether its place is free. */
-const LOOK = 0.3;
+/** Height of a toast while it stays, from the screen's upper edge. */
+const VISIBLE_Y = -44;
+/** Height of a toast outside the screen, where it comes from and goes to. */
+const HIDDEN_Y = 40;
+/** Seconds between checks whether the toast's place is free. */
+const CHECK_INTERVAL = 0.3;
 
-/** Shows what the queue of toasts holds, and goes when it is empty. Those that wait at the same time become one. */
+/** Shows the queued toasts, and closes when there are none. Toasts that wait at the same time are merged into one. */
 export class TaskPopMsgView extends BaseView {
   override skinName = 'task/prefabs/view/taskPopMsgView';
   override isBlockInputEvents = false;
@@ -23,8 +25,8 @@ export class TaskPopMsgView extends BaseView {
   private timer = 0;
 
   override updateView(): void {
-    // What has brought the news may be about to open a moment.
-    if (!this.shown && !this.timer) this.after(LOOK, () => this.next());
+    // Delayed, as `MomentMgr` may be about to open a screen for the same event.
+    if (!this.shown && !this.timer) this.after(CHECK_INTERVAL, () => this.next());
   }
 
   override onClose(): void {
@@ -33,7 +35,7 @@ export class TaskPopMsgView extends BaseView {
     this.putAway();
   }
 
-  /** Other banners have the same place, and a moment would hide it. Both go by themselves. */
+  /** Whether a banner takes the place of toasts, or a screen of `MomentMgr` or one that still loads would hide them. */
   private get mustWait(): boolean {
     const { covers, front } = UIMgr.Ins.place;
     return (
@@ -43,15 +45,15 @@ export class TaskPopMsgView extends BaseView {
 
   private next(): void {
     if (this.mustWait) {
-      this.after(LOOK, () => this.next());
+      this.after(CHECK_INTERVAL, () => this.next());
       return;
     }
     const first = TaskModule.Ins.taskPopInfoQueue.get(0);
-    if (first) this.after(first.delayTime / 1000, () => this.showNews());
+    if (first) this.after(first.delayTime / 1000, () => this.showToast());
     else this.close(false);
   }
 
-  private showNews(): void {
+  private showToast(): void {
     const queue = TaskModule.Ins.taskPopInfoQueue;
     const info = queue.pop();
     if (!info) {
@@ -65,14 +67,14 @@ export class TaskPopMsgView extends BaseView {
     const view = PoolMgr.impl(TaskPopMsgSubView);
     this.shown = view;
     if (toast.parent !== toastPlace) toastPlace.addChild(toast);
-    // Over a screen a tap is meant for the screen.
+    // While a screen is open, taps pass through the toast to the screen.
     toast.touchless = UIMgr.Ins.place.front !== undefined;
     view.init(toast);
     view.updateInfo(info, more);
-    view.move(OUT, REST);
+    view.move(HIDDEN_Y, VISIBLE_Y);
     view.addListener(TaskModuleEventType.TaskAchievePopComplete, this.onGone, this);
-    const seconds = TaskPopMsgSubView.MoveStayTime + (OUT - REST) / TaskPopMsgSubView.MoveSpeed;
-    this.after(seconds, () => view.move(REST, OUT, true, true));
+    const seconds = TaskPopMsgSubView.MoveStayTime + (HIDDEN_Y - VISIBLE_Y) / TaskPopMsgSubView.MoveSpeed;
+    this.after(seconds, () => view.move(VISIBLE_Y, HIDDEN_Y, true, true));
   }
 
   private onGone(): void {

@@ -32,7 +32,7 @@ const tabs = [
   },
 ];
 
-/** The tasks of the day and of the week, and the achievements. */
+/** Panel with the daily tasks, the weekly tasks and the achievements. */
 export class TaskView extends BasePanel<{ task_view?: TaskViewType } | undefined> {
   override skinName = 'task/prefabs/view/taskView';
   private readonly ui = this.parts({

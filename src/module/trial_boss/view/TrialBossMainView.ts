@@ -33,17 +33,17 @@ import { i18n } from '#runtime/i18n';
 import { type BossStore, looksOf } from '../BossStore';
 import { TrialBossModule, TrialBossModuleEventType } from '../TrialBossModule';
 
-/** Which of the two bosses shows. */
+/** Open data: the feature whose boss is shown first. */
 export class TrialBossMainViewVo {
   module?: Feature;
 }
 
-/** Of a figure that stands 440 high. */
-const FIGURE = 290 / 440;
-/** Nobody knows him yet. */
-const [SHAPE, FACE] = ['#160d1c', '#ffffff'];
+/** Scales a model of height 440 to 290. */
+const MODEL_SCALE = 290 / 440;
+/** Tint of a boss that is still secret, and of a known one. */
+const [SECRET_COLOR, KNOWN_COLOR] = ['#160d1c', '#ffffff'];
 
-/** The field's boss and the world's, whom nobody beats, but beats better than yesterday. */
+/** The field boss and the world boss, each on a tab. */
 export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined> {
   override skinName = 'trial_boss/prefabs/trialBossMainView';
   override isOpaque = true;
@@ -84,21 +84,21 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
     btn_help: GameButton,
     btn_close: GameButton,
   });
-  private shown: Feature = Feature.TrialBoss;
+  private shownFeature: Feature = Feature.TrialBoss;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
     const { spine } = this.ui.bossModel;
     spine.isFlipX = true;
-    spine.scale = FIGURE;
+    spine.scale = MODEL_SCALE;
   }
 
   override initRunData(data?: TrialBossMainViewVo): void {
-    this.shown = data?.module === Feature.ServerBoss ? Feature.ServerBoss : Feature.TrialBoss;
+    this.shownFeature = data?.module === Feature.ServerBoss ? Feature.ServerBoss : Feature.TrialBoss;
   }
 
   override updateView(): void {
-    this.ui.tabbar.currentIndex = this.shown;
+    this.ui.tabbar.currentIndex = this.shownFeature;
     this.draw();
   }
 
@@ -109,13 +109,16 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
       [ui.btn_fight, () => this.store.fight()],
       [ui.btn_sweep, () => this.store.sweep()],
       [ui.btn_add, () => ServerBossModule.Ins.offerFights()],
-      [ui.btn_team, () => UIMgr.Ins.open(HeroFormationView, UILayerType.View, { moduleId: this.shown })],
+      [
+        ui.btn_team,
+        () => UIMgr.Ins.open(HeroFormationView, UILayerType.View, { moduleId: this.shownFeature }),
+      ],
       [ui.btn_rank, () => this.openRanks('Rank')],
       [ui.btn_reward, () => this.openRanks('Reward')],
       [ui.btn_order, () => ActivityModule.Ins.openViewByCode(ActivityType.TrialBossOrder)],
       [
         ui.btn_help,
-        () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.shown }),
+        () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.shownFeature }),
       ],
     ];
     for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
@@ -143,12 +146,12 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
   }
 
   private get isWorld(): boolean {
-    return this.shown === Feature.ServerBoss;
+    return this.shownFeature === Feature.ServerBoss;
   }
 
   private choose(feature: number): void {
-    if (UnlockMgr.Ins.checkPass(feature, true).allow) this.shown = feature;
-    this.ui.tabbar.currentIndex = this.shown;
+    if (UnlockMgr.Ins.checkPass(feature, true).allow) this.shownFeature = feature;
+    this.ui.tabbar.currentIndex = this.shownFeature;
     this.draw();
   }
 
@@ -175,7 +178,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
       {
         index: Feature.TrialBoss,
         text: i18n('野外BOSS'),
-        // The entrance's dot, which is on for both of them.
+        // This dot also shines for the world boss, so it is only shown if fights with the field boss are left.
         notice: TrialBossModule.Ins.fightsLeft > 0 ? NoticeType.trailBoss : 0,
         noticeParams: { showNum: false },
       },
@@ -204,7 +207,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
       boss ?? (isWorld ? ServerBossModule.Ins.nextBoss : undefined),
     );
     if (ui.bossModel.model !== model) ui.bossModel.model = model;
-    ui.bossModel.spine.color = boss ? FACE : SHAPE;
+    ui.bossModel.spine.color = boss ? KNOWN_COLOR : SECRET_COLOR;
     ui.bossName.string = boss ? name : i18n('神秘巨兽');
     ui.fear.node.active = isWorld && boss !== undefined;
     ui.bossTags.active = !isWorld;
@@ -220,7 +223,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
   private drawNext(): void {
     const { nextBoss, nextBossShape, nextBossWhen } = this.ui;
     const next = this.isWorld ? ServerBossModule.Ins.nextBoss : TrialBossModule.Ins.nextBoss;
-    // While nobody knows this week's he is the only riddle.
+    // While this week's boss is secret, he takes the large place, and no further one is announced.
     nextBoss.active = this.store.boss !== undefined;
     nextBossShape.source = next ? `trial_boss/ui/ui/${next.bossAvatar}` : '';
     nextBossWhen.string = i18n(this.isWorld ? '下周' : '明天');
@@ -263,7 +266,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
     UIUtils.setGrey(ui.btn_fight.node, !isOpen || (fightsLeft <= 0 && !ui.btn_add.node.active));
   }
 
-  /** The hunter's pass, an activity. */
+  /** Shows the button of the hunter's pass, which is an activity. */
   private drawPass(): void {
     this.ui.orderPlace.active = !this.isWorld && ActivityModule.Ins.isOpen(ActivityType.TrialBossOrder);
   }

@@ -13,9 +13,9 @@ import { i18n } from '#runtime/i18n';
 import { MathUtils } from '#runtime/MathUtils';
 
 export interface SevenDayRecord {
-  /** The first is 1. */
+  /** Counted from 1. */
   readonly day: number;
-  /** The last one is twice as wide. */
+  /** Whether the cell is twice as wide, as for the last day. */
   readonly isBig: boolean;
   readonly itemData?: EntityRecord;
   readonly status: REWARD_STATUS;
@@ -23,7 +23,7 @@ export interface SevenDayRecord {
 
 const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 
-/** One of a newcomer's seven days, and its gift. */
+/** One of a newcomer's seven days with its gift. */
 export class ActView12Component extends BaseItemRender<SevenDayRecord> {
   private readonly ui = this.parts({
     blackGroup: Node,

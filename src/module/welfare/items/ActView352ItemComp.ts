@@ -17,9 +17,9 @@ export interface BountyRecord {
   clickCb(record: BountyRecord): void;
 }
 
-const [HOP, HOP_TIME] = [15, 0.5];
+const [HOP_HEIGHT, HOP_TIME] = [15, 0.5];
 
-/** A kind of bounty to choose. The chosen one hops. */
+/** A kind of bounty to choose from. The selected one hops. */
 export class ActView352ItemComp extends BaseItemRender<BountyRecord> {
   private readonly ui = this.parts({
     bountyCard: Node,
@@ -54,7 +54,7 @@ export class ActView352ItemComp extends BaseItemRender<BountyRecord> {
     UIUtils.setNodeRenderAble(ui.chooseFrame, isShowChooseFrame);
     if (!isShowChooseFrame) return;
     this.hopping = tween(ui.bountyCard)
-      .to(HOP_TIME, { y: HOP })
+      .to(HOP_TIME, { y: HOP_HEIGHT })
       .to(HOP_TIME, { y: 0 })
       .repeatForever()
       .start();

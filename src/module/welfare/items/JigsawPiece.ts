@@ -6,12 +6,12 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#runtime/i18n';
 import type { JigsawTaskRecord } from '../view/ActView346TaskPanel';
 
-const PIECES = 'activity/ui/346/auto2/sdj_img_pintu';
-const GLOW = 'ui_pingtu_fangkuai';
-/** Words on the picture, and on what is still turned over. */
-const [INK, QUIET] = ['#5a3b23', '#a98459'];
+const PIECE_PICTURES = 'activity/ui/346/auto2/sdj_img_pintu';
+const GLOW_EFFECT = 'ui_pingtu_fangkuai';
+/** Text colours on uncovered and on covered pieces. */
+const [UNCOVERED_COLOR, COVERED_COLOR] = ['#5a3b23', '#a98459'];
 
-/** A piece of the picture: turned over until its task is done. */
+/** A piece of the picture, covered until its task is completed. */
 export class JigsawPiece extends BaseComponent {
   private readonly ui = this.parts({
     piecePicture: GameSprite,
@@ -20,18 +20,18 @@ export class JigsawPiece extends BaseComponent {
     pieceEffect: GameSpine,
   });
 
-  /** `place` counts from 1. Without words only the picture shows. */
+  /** `place` counts from 1. `hasWords`: shows the number and the task, too. */
   show(place: number, { status, desc }: JigsawTaskRecord, hasWords: boolean): void {
     const { ui } = this;
     const isLit = status !== REWARD_STATUS.UNAVAILABLE;
-    ui.piecePicture.source = `${PIECES}${isLit ? 'l' : ''}${place}.png`;
+    ui.piecePicture.source = `${PIECE_PICTURES}${isLit ? 'l' : ''}${place}.png`;
     ui.pieceNum.string = hasWords ? String(place) : '';
     ui.pieceDesc.string = hasWords ? i18n(desc) : '';
-    const color = isLit ? INK : QUIET;
+    const color = isLit ? UNCOVERED_COLOR : COVERED_COLOR;
     ui.pieceNum.node.color = color;
     ui.pieceDesc.node.color = color;
     const isReady = status === REWARD_STATUS.AVAILABLE;
-    ui.pieceEffect.source = isReady ? `activity/ui/346/effect/${GLOW}/${GLOW}` : '';
-    if (isReady) ui.pieceEffect.play(GLOW, true);
+    ui.pieceEffect.source = isReady ? `activity/ui/346/effect/${GLOW_EFFECT}/${GLOW_EFFECT}` : '';
+    if (isReady) ui.pieceEffect.play(GLOW_EFFECT, true);
   }
 }

@@ -12,17 +12,17 @@ import { MathUtils } from '#runtime/MathUtils';
 
 export interface PacketRecord {
   readonly id: number;
-  /** Its place, from 1. */
+  /** Position of the packet, counted from 1. */
   readonly day: number;
   readonly rewards: readonly EntityTriple[];
   readonly status: REWARD_STATUS;
 }
 
-const PICTURES = 'activity/ui/newYear/350/auto/cjhd_img_hbd';
-const GLOW = 'ui_chunjie_kelingqu';
-const [CLOSED, OPENED] = ['#ffde79', '#de813c'];
+const PACKET_PICTURES = 'activity/ui/newYear/350/auto/cjhd_img_hbd';
+const GLOW_EFFECT = 'ui_chunjie_kelingqu';
+const [CLOSED_COLOR, OPENED_COLOR] = ['#ffde79', '#de813c'];
 
-/** A red packet of one day: it shows its gift until it was opened. */
+/** Red packet of one day. It shows its gift until it is opened. */
 export class RedPacket extends BaseComponent {
   private readonly ui = this.parts({
     packetBg: GameSprite,
@@ -46,15 +46,15 @@ export class RedPacket extends BaseComponent {
     const isOpened = status === REWARD_STATUS.RECEIVED;
     const [type, code, num] = (!isOpened && rewards[0]) || [];
     const loader = type && code ? EntityDataLoader.Ins.getDataLoader({ type, code, num }) : undefined;
-    ui.packetBg.source = `${PICTURES}${isOpened ? 3 : 1}.png`;
+    ui.packetBg.source = `${PACKET_PICTURES}${isOpened ? 3 : 1}.png`;
     ui.packetDay.string = i18n(`第${MathUtils.formatNumToCharacter(day)}天`);
-    ui.packetDay.node.color = isOpened ? OPENED : CLOSED;
+    ui.packetDay.node.color = isOpened ? OPENED_COLOR : CLOSED_COLOR;
     ui.packetIcon.source = loader?.icon ?? '';
     ui.packetNum.string = loader?.num ? NumberFormatUtils.formatNumStyle1(loader.num, 'X') : '';
-    ui.packetNum.node.color = isOpened ? OPENED : CLOSED;
+    ui.packetNum.node.color = isOpened ? OPENED_COLOR : CLOSED_COLOR;
     const isReady = status === REWARD_STATUS.AVAILABLE;
-    ui.packetEffect.source = isReady ? `activity/ui/newYear/350/spine/${GLOW}/${GLOW}` : '';
-    if (isReady) ui.packetEffect.play(GLOW, true, true);
+    ui.packetEffect.source = isReady ? `activity/ui/newYear/350/spine/${GLOW_EFFECT}/${GLOW_EFFECT}` : '';
+    if (isReady) ui.packetEffect.play(GLOW_EFFECT, true, true);
     ui.packetWishes.active = isOpened;
     ui.packetOpened.active = isOpened;
   }

@@ -16,10 +16,10 @@ import { dueNumbers } from '../dueNumbers';
 import type { SevenDayRecord } from '../items/ActView12Component';
 import { statuses } from '../states';
 
-const GUEST = 41000303;
+const SHOWN_HERO = 41000303;
 const LAST_DAY = 7;
 
-/** Seven Days: gifts for a newcomer. One tap claims all that wait; the panel makes room for what they bring. */
+/** Seven Days: gifts for a newcomer. One tap claims all available ones, and the panel closes when the gains show. */
 export class ActView12 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView12';
   private readonly ui = this.parts({
@@ -27,12 +27,12 @@ export class ActView12 extends ActivityBasePanel {
     rewardList: ListView,
     getBtn: CommonButtonComponent,
   });
-  /** A claim is on its way: its rewards are about to open. */
-  private hasPressed = false;
+  /** Whether a claim is under way, whose gains are about to show. */
+  private isClaiming = false;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
-    this.ui.heroDynamicModel.code = GUEST;
+    this.ui.heroDynamicModel.code = SHOWN_HERO;
   }
 
   override updateView(params?: ActivityOpenData): void {
@@ -56,13 +56,13 @@ export class ActView12 extends ActivityBasePanel {
     super.addEvents();
     this.hear(this.ui.getBtn, BtnEventType.OnTouchTap, this.onGet);
     this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
-      if (this.hasPressed && name === CommonRewardView.name) this.close();
+      if (this.isClaiming && name === CommonRewardView.name) this.close();
     });
   }
 
   override removeEvents(): void {
     super.removeEvents();
-    this.hasPressed = false;
+    this.isClaiming = false;
   }
 
   private get hasReady(): boolean {
@@ -74,9 +74,9 @@ export class ActView12 extends ActivityBasePanel {
       PopMgr.Ins.show(i18n('没有可领取奖励'));
       return;
     }
-    this.hasPressed = true;
+    this.isClaiming = true;
     this.act.claim({ code: 0 }, (failure) => {
-      if (failure) this.hasPressed = false;
+      if (failure) this.isClaiming = false;
     });
   }
 }

@@ -6,10 +6,10 @@ import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { exchangeCode } from '../giftCodes';
 
-/** Milliseconds between two codes. */
-const PAUSE = 5000;
+/** Minimum milliseconds between two codes. */
+const EXCHANGE_INTERVAL = 5000;
 
-/** Gift codes: a field that takes them. */
+/** Gift Codes: a field to enter them. */
 export class ActView14 extends BasePanel {
   override skinName = 'activity/prefabs/views/ActView14';
   private readonly ui = this.parts({ editBox: EditBox, btn_ope: GameButton });
@@ -34,17 +34,17 @@ export class ActView14 extends BasePanel {
     if (this.lockTimer) PopMgr.Ins.show(i18n('请求中，请稍后再试'));
     else if (!code) PopMgr.Ins.show(i18n('请输入内容'));
     else {
-      this.lockTimer = clock.after(PAUSE, () => this.unlock());
+      this.lockTimer = clock.after(EXCHANGE_INTERVAL, () => this.unlock());
       exchangeCode(code, (answer) => {
         if (!answer) {
-          // What was typed stays for another try.
+          // The code stays in the field for another try.
           PopMgr.Ins.show(i18n('请求失败，请重试'));
           return;
         }
         const { success, msg } = answer;
         if (success === 1) PopMgr.Ins.show(i18n('兑换成功'));
         else if (msg) PopMgr.Ins.show(i18n(msg));
-        // The next one may stand there already.
+        // The player may have typed the next code meanwhile.
         if (editBox.isValid && editBox.string === typed) editBox.string = '';
       });
     }

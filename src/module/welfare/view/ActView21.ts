@@ -17,13 +17,13 @@ import { phoneGift } from '#rules/activities/phoneGift';
 import { i18n } from '#runtime/i18n';
 import { ActView21Kefu } from '../views';
 
-/** For Members: a gift for whoever has bound a phone, or the way to do so. */
+/** For Members: a gift for players who have bound a phone. Others are led to the panel for that. */
 export class ActView21 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView21';
   private readonly ui = this.parts({ rewardList: ListView, buyBtn: CommonButtonComponent });
   private gift = 0;
   private isTaken = false;
-  /** The gift was given: a word of the assistants follows when what it has brought was seen. */
+  /** Whether the gift was claimed. The panel of the assistants opens after its gains have closed. */
   private hasClaimed = false;
 
   override updateView(params?: ActivityOpenData): void {
@@ -36,7 +36,7 @@ export class ActView21 extends ActivityBasePanel {
     this.ui.rewardList.dataProvider = GeneralConfig.convertRewardList(gifts);
     const { buyBtn } = this.ui;
     buyBtn.color = this.isTaken ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
-    // The space tells it from the same words on the pets' payday.
+    // The space at the end gives this text another translation than the same one for the pets' payday.
     const words = PlayerModule.Ins.hasBindPhone ? '领取奖励 ' : '前往认证';
     buyBtn.string = i18n(this.isTaken ? '已领取' : words);
   }
@@ -49,14 +49,14 @@ export class ActView21 extends ActivityBasePanel {
       this.updateView();
     });
     this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
-      if (name === CommonRewardView.name) this.introduce();
+      if (name === CommonRewardView.name) this.openAssistants();
     });
   }
 
-  /** The new data come after the reply: only they tell that the gift was given. */
+  /** Only the new data, which arrive after the reply, say that the gift was given. */
   override onDataUpdate(code: number): void {
     super.onDataUpdate(code);
-    if (!UIMgr.Ins.isOpen(CommonRewardView)) this.introduce();
+    if (!UIMgr.Ins.isOpen(CommonRewardView)) this.openAssistants();
   }
 
   override removeEvents(): void {
@@ -69,7 +69,7 @@ export class ActView21 extends ActivityBasePanel {
     if (asked[0]?.code === this.code) this.hasClaimed = PlayerModule.Ins.hasBindPhone;
   }
 
-  private introduce(): void {
+  private openAssistants(): void {
     if (!this.hasClaimed || !this.isTaken) return;
     this.hasClaimed = false;
     UIMgr.Ins.open(ActView21Kefu, UILayerType.View);

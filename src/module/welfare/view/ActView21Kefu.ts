@@ -1,7 +1,7 @@
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 
-/** Assistants of the members, and where they are found. */
+/** Introduces the members' assistants, and says how to reach them. */
 export class ActView21Kefu extends ActivityBasePanel<undefined> {
   override skinName = 'activity/prefabs/views/ActView21Kefu';
   private readonly ui = this.parts({ btn_ok: GameButton });

@@ -17,14 +17,14 @@ import { partsNamed } from '../partsNamed';
 import { statuses } from '../states';
 
 const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
-/** Tiers bear the names of their sums. */
+/** Sums of the tiers, which are also part of their nodes' names. */
 const TIERS = [6, 30, 100, 200];
 const DAYS = [1, 2, 3];
-/** Things that show of each day. */
-const THINGS = [1, 2];
-const cells = DAYS.flatMap((day) => THINGS.map((thing) => `${day}_${thing}`));
+/** Positions of the items that show for each day. */
+const ITEM_PLACES = [1, 2];
+const cells = DAYS.flatMap((day) => ITEM_PLACES.map((place) => `${day}_${place}`));
 
-/** Thank-You Gifts for the first payments: for each sum a gift on each of three days. */
+/** Thank-You Gifts for the first payments: each sum brings a gift on each of three days. */
 export class ActView3 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView3';
   private readonly ui = this.parts({ recharge: Label, btn_get: CommonButtonComponent });
@@ -112,17 +112,17 @@ export class ActView3 extends ActivityBasePanel {
 
   private drawDay(day: number, { things }: TierDay, status = UNAVAILABLE): void {
     const isTaken = status === RECEIVED;
-    for (const thing of THINGS) {
-      const { type, code, num, isSpecial = false } = things[thing - 1] ?? {};
-      const item = this.items[`item${day}_${thing}`];
+    for (const place of ITEM_PLACES) {
+      const { type, code, num, isSpecial = false } = things[place - 1] ?? {};
+      const item = this.items[`item${day}_${place}`];
       item.isShowNumLabel = !isTaken;
       item.data = type && code ? { type, code, num } : undefined;
-      // What is taken says so; before that, a tap tells what it is.
+      // A tap shows the item's details, or for a claimed one a message that says so.
       item.touchEnable = !isTaken;
       const button = item.node.getComponent(GameButton);
       if (button) button.enabled = isTaken;
       UIUtils.setGrey(item.node, isTaken);
-      this.nodes[`itemsp${day}_${thing}`].active = isSpecial && !isTaken;
+      this.nodes[`itemsp${day}_${place}`].active = isSpecial && !isTaken;
     }
     this.buttons[`dayLayer_${day}`].node.active = status === AVAILABLE;
     this.nodes[`sp_${day}`].active = status === AVAILABLE;
@@ -131,7 +131,7 @@ export class ActView3 extends ActivityBasePanel {
   private drawGetButton(): void {
     const { btn_get } = this.ui;
     btn_get.string = i18n(this.isPaid ? '一键领取' : '充值');
-    // The words suit the ground, which is its own.
+    // `color` also sets the matching text colour. The background is another one than usual, and set below.
     btn_get.color = this.isPaid ? BTN_COLOR.YELLOW : BTN_COLOR.BLUE;
     const texture = this.isPaid ? 'btn/common_btn_huang' : 'btn/common_btn_lan';
     if (btn_get.spriteBg) btn_get.spriteBg.source = ResPathUtils.getCommonTexturePath(texture);

@@ -6,7 +6,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { i18n } from '#runtime/i18n';
 import { currentTrailer } from '../currentTrailer';
 
-/** Preview of the next festival, and how long it takes to come. */
+/** Preview of the next festival, with the time until it begins. */
 export class ActView34 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView34';
   private readonly ui = this.parts({
@@ -24,7 +24,7 @@ export class ActView34 extends ActivityBaseView {
   private draw(): void {
     const { ui } = this;
     const { entry, left } = currentTrailer();
-    // A plan may have no pictures yet.
+    // The plan of festivals may lack pictures.
     const { picture = '', name = '', icon = '' } = entry ?? {};
     ui.item1.source = picture && `activity/ui/34/${picture}`;
     ui.comingName.string = i18n(name);

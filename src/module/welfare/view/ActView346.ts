@@ -27,14 +27,14 @@ import { ActView346TaskPanel } from '../views';
 import type { JigsawTaskRecord } from './ActView346TaskPanel';
 
 const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
-const BIG_BOX = 'activity/ui/346/auto/sdj_icon_sdbx';
-const READY = 'activity/ui/7087/spine/ui_yukaxingguang_1/ui_yukaxingguang_1';
-const OPENING = 'activity/ui/346/effect/ui_shuangdankaixiang_1/ui_shuangdankaixiang_1';
-const [HOP, HOP_TIME] = [15, 0.5];
+const BIG_BOX_PICTURES = 'activity/ui/346/auto/sdj_icon_sdbx';
+const READY_EFFECT = 'activity/ui/7087/spine/ui_yukaxingguang_1/ui_yukaxingguang_1';
+const OPENING_EFFECT = 'activity/ui/346/effect/ui_shuangdankaixiang_1/ui_shuangdankaixiang_1';
+const [HOP_HEIGHT, HOP_TIME] = [15, 0.5];
 
-const lastOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
+const fileNameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
 
-/** Jigsaw: a picture in pieces. Each task that is done brings one, and groups of them open boxes. */
+/** Jigsaw: each completed task uncovers a piece of a picture, and groups of pieces open reward boxes. */
 export class ActView346 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/346/ActView346';
   private readonly ui = this.parts({
@@ -91,10 +91,10 @@ export class ActView346 extends ActivityBaseView {
     this.tasks = jigsawTasks(part.config, part.data).map(({ state, ...task }) => {
       return { ...task, actCode: this.code, status: statuses[state] };
     });
-    const isWhole = this.tasks.every(({ status }) => status === RECEIVED);
+    const isComplete = this.tasks.every(({ status }) => status === RECEIVED);
     this.ui.gp_tasks.children.forEach((node, place) => {
       const task = this.tasks[place];
-      if (task) node.getComponent(JigsawPiece)?.show(place + 1, task, !isWhole);
+      if (task) node.getComponent(JigsawPiece)?.show(place + 1, task, !isComplete);
     });
   }
 
@@ -115,13 +115,13 @@ export class ActView346 extends ActivityBaseView {
     this.bigStatus = statuses[bigBoxState(part.config, part.data)];
     const { btn_bigBox, img_bigBox, node_effectBigBox: effect } = this.ui;
     const isReady = this.bigStatus === AVAILABLE;
-    img_bigBox.source = `${BIG_BOX}${this.bigStatus === RECEIVED ? 2 : 1}.png`;
+    img_bigBox.source = `${BIG_BOX_PICTURES}${this.bigStatus === RECEIVED ? 2 : 1}.png`;
     effect.setCompleteListener(undefined);
-    effect.source = isReady ? READY : '';
+    effect.source = isReady ? READY_EFFECT : '';
     if (!isReady) return;
-    effect.play(lastOf(READY), true);
+    effect.play(fileNameOf(READY_EFFECT), true);
     this.hopping = tween(btn_bigBox.node)
-      .to(HOP_TIME, { y: this.restY + HOP })
+      .to(HOP_TIME, { y: this.restY + HOP_HEIGHT })
       .to(HOP_TIME, { y: this.restY })
       .repeatForever()
       .start();
@@ -157,16 +157,16 @@ export class ActView346 extends ActivityBaseView {
     else if (this.bigStatus === AVAILABLE) {
       this.claim(JigsawClaim.BigBox);
       const { node_effectBigBox: effect } = this.ui;
-      effect.source = OPENING;
+      effect.source = OPENING_EFFECT;
       effect.setCompleteListener(() => {
         effect.setCompleteListener(undefined);
         effect.source = '';
       });
-      effect.play(lastOf(OPENING), false, true);
+      effect.play(fileNameOf(OPENING_EFFECT), false, true);
     } else if (part) previewGifts(part.config.bigGifts);
   }
 
-  /** The box looks opened at once. When nothing has come of it, it shows again as it is. */
+  /** Claims a box, which shows as opened at once. If the claim fails, the box is redrawn as it was. */
   private claim(type: JigsawClaim, code?: number): void {
     this.act.claim({ type, code }, (failure) => {
       if (failure && this.isInit) this.updateView();

@@ -17,22 +17,23 @@ import { i18n } from '#runtime/i18n';
 export interface JigsawTaskRecord extends ActivityOpenData {
   readonly actCode: number;
   readonly code: number;
-  /** How far the player is, and the goal. */
+  /** The player's progress. */
   readonly key: number;
+  /** The goal. */
   readonly max: number;
   readonly desc: string;
   readonly rewards: readonly EntityTriple[];
-  /** The feature where it is done; 0: none. */
+  /** The feature in which the task is done; 0: none. */
   readonly jumpCode: number;
   readonly status: REWARD_STATUS;
 }
 
 const { AVAILABLE, UNAVAILABLE } = REWARD_STATUS;
-const [UNDER_WAY, DONE] = ['#f05b27', '#31883d'];
-/** Of the gifts' list: the most that it has, and what each takes. */
-const [ROOM, THING] = [520, 128];
+const [OPEN_COLOR, DONE_COLOR] = ['#f05b27', '#31883d'];
+/** Maximum width of the list of gifts, and width of each gift. */
+const [MAX_LIST_WIDTH, GIFT_WIDTH] = [520, 128];
 
-/** Task of a piece of the Jigsaw, and its gift. */
+/** Task of a jigsaw piece with its gift. */
 export class ActView346TaskPanel extends ActivityBasePanel<JigsawTaskRecord> {
   override skinName = 'activity/prefabs/views/346/ActView346TaskPanel';
   private readonly ui = this.parts({
@@ -53,16 +54,16 @@ export class ActView346TaskPanel extends ActivityBasePanel<JigsawTaskRecord> {
     const isReady = status === AVAILABLE;
     const mark = isOpen ? `(${task.key}/${task.max})` : i18n(isReady ? '(已完成)' : '(已领取)');
     ui.lb_title.string = i18n('任务${0}', task.code);
-    ui.lb_desc.string = `${i18n(task.desc)} <color=${isOpen ? UNDER_WAY : DONE}><size=24>${mark}</size></color>`;
-    // A few stand in the middle.
-    ui.list_rewards.node.width = Math.min(ROOM, task.rewards.length * THING);
+    ui.lb_desc.string = `${i18n(task.desc)} <color=${isOpen ? OPEN_COLOR : DONE_COLOR}><size=24>${mark}</size></color>`;
+    // A few gifts take a narrower list, which keeps them centred.
+    ui.list_rewards.node.width = Math.min(MAX_LIST_WIDTH, task.rewards.length * GIFT_WIDTH);
     ui.list_rewards.dataProvider = GeneralConfig.convertRewardList(task.rewards);
     ui.btn_ope.node.active = !isOpen || jumpCode > 0;
     ui.btn_ope.color = isOpen ? BTN_COLOR.YELLOW : isReady ? BTN_COLOR.GREEN : BTN_COLOR.GRAY;
     ui.btn_ope.string = i18n(isOpen ? '前 往' : isReady ? '领 取' : '已领取');
   }
 
-  /** It listens to its button only: the jigsaw below shows what a claim has brought. */
+  /** Leaves out the listeners of the base class, because the page below shows the gains of a claim. */
   override addEvents(): void {
     this.hear(this.ui.btn_ope, BtnEventType.OnTouchTap, this._onBtnOpeTap);
   }

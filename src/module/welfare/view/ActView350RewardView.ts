@@ -5,13 +5,13 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { loginDays } from '#rules/activities/loginDays';
 
 export interface PacketOpenData extends ActivityOpenData {
-  /** The packet. */
+  /** Number of the packet. */
   id: number;
 }
 
-const OPENING = 'ui_chunjie_kaihongbao';
+const OPENING_EFFECT = 'ui_chunjie_kaihongbao';
 
-/** Red packet that is about to be opened. Its page closes the panel when the gift has come. */
+/** Panel on which the player opens a red packet. The page below closes it when the gift has arrived. */
 export class ActView350RewardView extends ActivityBasePanel<PacketOpenData> {
   override skinName = 'activity/prefabs/views/newYear/ActView350RewardView';
   private readonly ui = this.parts({ btn_open: GameButton, openingEffect: GameSpine });
@@ -20,7 +20,7 @@ export class ActView350RewardView extends ActivityBasePanel<PacketOpenData> {
 
   override initRunData({ id }: PacketOpenData): void {
     this.id = id;
-    this.rest();
+    this.reset();
   }
 
   override addEvents(): void {
@@ -33,7 +33,7 @@ export class ActView350RewardView extends ActivityBasePanel<PacketOpenData> {
     this.ui.openingEffect.setCompleteListener(undefined);
   }
 
-  /** It may have been opened before an answer was lost. */
+  /** Closes the panel if the packet is open already, as after a lost reply. */
   override onDataUpdate(code: number): void {
     super.onDataUpdate(code);
     if (code === this.code && this.act.read(loginDays)?.data.targeted.includes(this.id)) this.close();
@@ -45,18 +45,18 @@ export class ActView350RewardView extends ActivityBasePanel<PacketOpenData> {
     const { btn_open, openingEffect } = this.ui;
     btn_open.node.active = false;
     openingEffect.node.active = true;
-    openingEffect.source = `activity/ui/newYear/350/spine/${OPENING}/${OPENING}`;
+    openingEffect.source = `activity/ui/newYear/350/spine/${OPENING_EFFECT}/${OPENING_EFFECT}`;
     openingEffect.setCompleteListener(() => {
       openingEffect.setCompleteListener(undefined);
       this.act.claim({ id: this.id }, (failure) => {
-        if (failure) this.rest();
+        if (failure) this.reset();
       });
     });
-    openingEffect.play(OPENING, false, true);
+    openingEffect.play(OPENING_EFFECT, false, true);
   }
 
-  /** Closed, as in the beginning. */
-  private rest(): void {
+  /** Shows the closed packet again. */
+  private reset(): void {
     this.isOpening = false;
     this.ui.btn_open.node.active = true;
     this.ui.openingEffect.node.active = false;

@@ -19,9 +19,9 @@ import { bountyFace } from '../bountyKinds';
 import type { BountyRecord } from '../items/ActView352ItemComp';
 import { previewGifts } from '../previewGifts';
 
-const READY = 'ui_wupinkuang';
+const READY_EFFECT = 'ui_wupinkuang';
 
-/** Bounties: the player chooses what he wants to be rewarded for, and then claims gift after gift for it. */
+/** Bounties: the player chooses what to be rewarded for, such as recruiting, and claims gifts for his progress. */
 export class ActView352 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/352/ActView352';
   private readonly ui = this.parts({
@@ -41,7 +41,7 @@ export class ActView352 extends ActivityBaseView {
     lb_cost_num: Label,
     item_receive: Node,
   });
-  /** The place of the kind that is looked at, or was chosen. */
+  /** Index of the kind of bounty that shows. Once the player has chosen one, it stays. */
   private selected = 0;
   private isReady = false;
   private isOver = false;
@@ -84,7 +84,7 @@ export class ActView352 extends ActivityBaseView {
     return this.act.read(bounty);
   }
 
-  /** They are known before the player's part has come. */
+  /** The kinds of bounties. They are known before the player's data have arrived. */
   private get kinds(): readonly BountyKind[] {
     return this.info ? bounty.config(this.info.config).kinds : [];
   }
@@ -123,8 +123,8 @@ export class ActView352 extends ActivityBaseView {
     UIUtils.setNodeRenderAble(ui.someTips, !this.isReady && !this.isOver);
     ui.spine.node.active = this.isReady;
     if (this.isReady) {
-      ui.spine.source = `resources/spine/newui/${READY}/${READY}`;
-      ui.spine.play(READY, true);
+      ui.spine.source = `resources/spine/newui/${READY_EFFECT}/${READY_EFFECT}`;
+      ui.spine.play(READY_EFFECT, true);
       NoticeMgr.Ins.addNoticeImg(ui.frame);
     } else NoticeMgr.Ins.removeNoticeImg(ui.frame);
   }
@@ -151,7 +151,7 @@ export class ActView352 extends ActivityBaseView {
       const kind = this.kinds[this.selected];
       const { part } = this;
       if (!kind) return;
-      // Of what is next; before anything was chosen, the first one.
+      // Previews the next gift, or the first one if the player hasn't chosen a bounty.
       const next = part?.data.consumerRewardType ? bountyStep(kind, part.data).code : undefined;
       const task = kind.tasks.find(({ code }) => code === next) ?? kind.tasks[0];
       previewGifts(task?.gifts ?? []);

@@ -54,7 +54,7 @@ export class ActView352JumpView extends BasePanel<number> {
     ui.gp_rewards.dataProvider = kinds.flatMap(({ things: [thing] }) => {
       return thing ? { type: thing[0], code: thing[1] } : [];
     });
-    // They stand for what is counted, and aren't given.
+    // The items stand for what is counted. They aren't rewards, so they show no number.
     for (const node of ui.gp_rewards.node.children) {
       const cell = node.getComponent(BaseItem);
       if (cell) cell.isShowNumLabel = false;

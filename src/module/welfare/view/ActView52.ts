@@ -10,7 +10,7 @@ import { i18n } from '#runtime/i18n';
 const { AVAILABLE, GO_RECHARGE, RECEIVED } = REWARD_STATUS;
 const statuses = { ready: AVAILABLE, open: GO_RECHARGE, claimed: RECEIVED };
 
-/** Top-Ups: gifts for what was paid in the first days of a server. */
+/** Top-Ups: gifts for the sum paid in the first days of a server. */
 export class ActView52 extends ActCommonListView {
   override getDataList(): ActivityRow[] {
     const part = this.act.read(openServerRecharge);

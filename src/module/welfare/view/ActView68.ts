@@ -7,7 +7,7 @@ import { claimRow } from '../claimRow';
 
 const { AVAILABLE, UNAVAILABLE, RECEIVED } = REWARD_STATUS;
 
-/** Lanterns: a gift for each day on which the player comes. */
+/** Lanterns: a gift for each day on which the player logs in. */
 export class ActView68 extends ActCommonListPanel {
   override getDataList(): ActivityRow[] {
     const part = this.act.read(loginDays);

@@ -22,7 +22,7 @@ import { dueNumbers } from '../dueNumbers';
 
 const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 
-/** Sign-in: a calendar of gifts. One tap signs for all days that wait. */
+/** Sign-in: a calendar of gifts. One tap claims those of all open days. */
 export class ActView8 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView8';
   private readonly ui = this.parts({
@@ -70,13 +70,13 @@ export class ActView8 extends ActivityBaseView {
     );
   }
 
-  /** The server tells the rules with the gifts. */
+  /** Shows the help text, which the server sends with the gifts. */
   override onBtnHelpTap(): void {
     const content = this.act.read(signIn)?.config.help as never;
     if (content) UIMgr.Ins.open(CommonRulerHelperView, UILayerType.View, { content });
   }
 
-  /** Days that can be signed for. */
+  /** Days whose gifts can be claimed. */
   private get due(): number[] {
     return dueNumbers(signIn, this.act.read(signIn));
   }

@@ -1,4 +1,4 @@
-/** The activities. A later edition of one has a code of its own; nothing is computed from codes. */
+/** The activities. Later editions of an activity have codes of their own, which follow no rule. */
 export enum EActivityType_Activity_Enum {
   HangUpGain = 1,
   CareerGift = 2,

@@ -22,7 +22,7 @@ export enum ActivityPushType_Activity_Enum {
   ModuleUnlock = 4,
 }
 
-/** What brings a gift offer. */
+/** The event that triggers a gift offer. */
 export enum PushGiftBagEventType_Activity_Enum {
   HangUpGift = 1,
   TeamExpeditionGift = 2,

@@ -1,4 +1,4 @@
-/** From 1001 they raise, from 2001 they lower the attribute whose number is the rest. */
+/** Buffs that raise an attribute are numbered 1000 + attribute, those that lower it 2000 + attribute. */
 export enum EBuffType_Battle_Enum {
   Invalid = 0,
   Benumb = 1,

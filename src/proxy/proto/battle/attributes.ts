@@ -1,4 +1,4 @@
-/** A fighter's attributes. What the player is shown adds 500 for shares, 1000 for the whole team, 1500 for both. */
+/** A fighter's attributes. Outside of battles, 500 is added for a share, 1000 for the whole team, 1500 for both. */
 export enum EAttrType_Battle_Enum {
   Atk = 1,
   Life = 2,

@@ -1,4 +1,4 @@
-/** Which feature a battle belongs to. */
+/** The feature that a battle belongs to. */
 export enum EBattleType_Battle_Enum {
   EBattleTypeTest = 1,
   EBattleTypeGuide = 2,
@@ -29,7 +29,7 @@ export enum EBattleType_Battle_Enum {
 }
 export { EBattleType_Battle_Enum as BattleType };
 
-/** What a fighter is. */
+/** The kind of a fighter. */
 export enum BattleEntityType_Battle_Enum {
   Hero = 1,
   Creep = 2,
@@ -41,7 +41,7 @@ export enum BattleEntityType_Battle_Enum {
 }
 export { BattleEntityType_Battle_Enum as FighterKind };
 
-/** For the attacking side. */
+/** Result for the attacking side. */
 export enum EBattleResult_Battle_Enum {
   EBattleResultWin = 1,
   EBattleResultLose = 2,
@@ -49,14 +49,14 @@ export enum EBattleResult_Battle_Enum {
 }
 export { EBattleResult_Battle_Enum as BattleOutcome };
 
-/** Also the thousands of a fighter's id. */
+/** The side is also the first digit of a fighter's id. */
 export enum EBattleSide_Battle_Enum {
   EBattleSideAttack = 1,
   EBattleSideDefence = 2,
 }
 export { EBattleSide_Battle_Enum as BattleSide };
 
-/** How a side stands. */
+/** How a side's fighters are arranged. */
 export enum PositionType_Battle_Enum {
   Normal = 0,
   OneTwo = 1,

@@ -1,4 +1,4 @@
-/** What sets off a passive skill or a buff. */
+/** The event that sets off a passive skill or a buff. */
 export enum EConditionType_Battle_Enum {
   Control = 1,
   PropEffect = 2,
@@ -75,7 +75,7 @@ export enum EEffectStatus_Battle_Enum {
 }
 export { EEffectStatus_Battle_Enum as EffectStatus };
 
-/** Whom an effect may choose, as its source sees them. */
+/** The group from which an effect chooses its targets, as seen by its source. */
 export enum ETargetType_Battle_Enum {
   Self = 1,
   Friend = 2,
@@ -86,7 +86,7 @@ export enum ETargetType_Battle_Enum {
 }
 export { ETargetType_Battle_Enum as TargetType };
 
-/** How an effect picks its targets among those. */
+/** How an effect chooses its targets in that group. */
 export enum EHurtTargetType_Battle_Enum {
   Position = 0,
   Random = 1,

@@ -25,7 +25,7 @@ export enum ChatMsgSourceType_Chat_Enum {
 }
 export { ChatMsgSourceType_Chat_Enum as ChatSource };
 
-/** What the server checks before it passes a message on. */
+/** The server's checks before it passes a message on. */
 export enum EChatSendCheckType_Chat_Enum {
   Zero = 0,
   None = 1,
@@ -66,7 +66,7 @@ export enum ChatTeamState_Chat_Enum {
   Join = 3,
 }
 
-/** Announcements that the code knows. The data table has more. */
+/** The announcements that the code uses. The data table has more. */
 export enum BroadcastType_Chat_Enum {
   System = 1,
   HeroUpStar = 2,

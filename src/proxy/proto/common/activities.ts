@@ -31,7 +31,7 @@ export enum EliteArenaStatus_Common_Enum {
   Account = 6,
 }
 
-/** The wars of the cross-server arena. */
+/** The zones of the cross-server arena. */
 export enum ServerArenaType_Common_Enum {
   Normal = 0,
   Master = 1,
@@ -39,7 +39,7 @@ export enum ServerArenaType_Common_Enum {
 }
 export { ServerArenaType_Common_Enum as ArenaZone };
 
-/** Heroes on each side. */
+/** Number of heroes on each side. */
 export enum HeroChallengeModel_Common_Enum {
   OneVsOne = 1,
   ThreeVsThree = 2,
@@ -62,7 +62,7 @@ export enum TeamExpeditionType_Common_Enum {
   Boss = 2,
 }
 
-/** What a server boss reward is for. */
+/** The reason for a server boss reward. */
 export enum ServerBossRewardType_Common_Enum {
   Hurt = 1,
   ChallengeTimes = 2,
@@ -104,7 +104,7 @@ export enum EZoneBossTaskType_Common_Enum {
   HeroPutOnTotalStar = 403,
 }
 
-/** What a count of refreshes belongs to. */
+/** The feature that a number of refreshes belongs to. */
 export enum RefreshTimesType_Common_Enum {
   GainRefresh = 1,
   BossRefresh = 2,
@@ -162,7 +162,7 @@ export enum EChessAchieveType_Common_Enum {
   CavalierTroops = 28,
 }
 
-/** Why a player's place in the manor changed. */
+/** The reason why a player's place in the manor changed. */
 export enum ManorPlayerCoordinateChangeType_Common_Enum {
   Normal = 0,
   Battle = 1,
@@ -191,7 +191,7 @@ export enum HorseEquipType_Common_Enum {
   Armour = 4,
 }
 
-/** Alone or part of a suit. */
+/** Whether a piece is single or part of a suit. */
 export enum HorseEquipKind_Common_Enum {
   Normal = 1,
   Suit = 2,
@@ -256,7 +256,7 @@ export enum AncientRuinEventType_Common_Enum {
   Buff = 9,
 }
 
-/** What an event of the kind `Trigger2` asks the player to do. */
+/** The game that an event of the kind `Trigger2` starts. */
 export enum AncientRuinTrigger2Type_Common_Enum {
   FlipCard = 1,
   Unicursal = 2,

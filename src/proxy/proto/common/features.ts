@@ -1,4 +1,6 @@
-/** The game's features: what can be locked, opened, jumped to, explained or priced. Not the ids of protocol modules. */
+/**
+ * The game's features: all that can be locked, opened, jumped to, explained or priced. Not the ids of protocol modules.
+ */
 export enum MODULE_Common_Enum {
   Zero = 0,
   Team = 1,

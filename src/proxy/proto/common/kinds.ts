@@ -1,4 +1,4 @@
-/** The kind of everything that can be given, spent or shown: the first of (kind, code, count). */
+/** The kind of anything that can be given, spent or shown: the first member of (kind, code, count). */
 export enum EEntityType_Common_Enum {
   Zero = 0,
   EEntityTypeMoney = 1,
@@ -34,7 +34,7 @@ export enum EColorType_Common_Enum {
 }
 export { EColorType_Common_Enum as ColorType };
 
-/** What a feature's unlock condition asks for: the first element of the condition. */
+/** The kind of a feature's unlock condition: the first element of the condition. */
 export enum UnlockType_Common_Enum {
   Level = 0,
   VipLevel = 1,

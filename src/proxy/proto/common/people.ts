@@ -1,4 +1,4 @@
-/** The feature that a robot player fills in for. */
+/** The feature in which a simulated player takes part. */
 export enum RobotType_Common_Enum {
   None = 0,
   RobotTypeArena = 1,
@@ -28,7 +28,7 @@ export enum SyncOperationType_Common_Enum {
   DownRelation = 2,
 }
 
-/** What a relation reward asks for. */
+/** The condition for a relation reward. */
 export enum RelationRewardRequireType_Common_Enum {
   None = 0,
   Level = 1,
@@ -52,14 +52,14 @@ export enum LuckyMoneyStatus_Common_Enum {
   Empty = 3,
 }
 
-/** What is done to a comment. */
+/** The action on a comment. */
 export enum CommentType_Common_Enum {
   GiveLike = 1,
   Comment = 2,
   CommentGiveLike = 3,
 }
 
-/** Whose ranking is asked for. */
+/** Whether players or guilds are ranked. */
 export enum GetRankType_Common_Enum {
   player = 1,
   guild = 2,
@@ -102,7 +102,7 @@ export enum EMulticastPushType_Common_Enum {
   ManorPush = 6,
 }
 
-/** What a player can subscribe to. Not the feature ids of the same names. */
+/** The reminders that a player can subscribe to. Not the feature ids of the same names. */
 export enum ModuleSubScribeType_Common_Enum {
   HangUp = 1,
   Arena = 2,
@@ -123,7 +123,7 @@ export enum ECycleType_Common_Enum {
   Month = 3,
 }
 
-/** What a ban names. */
+/** The kind of value that a ban is for. */
 export enum ForbidType_Common_Enum {
   PlayerId = 1,
   Username = 2,

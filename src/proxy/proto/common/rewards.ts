@@ -1,4 +1,4 @@
-/** What is bought with money. */
+/** The goods that are bought with real money. */
 export enum RechargeType_Common_Enum {
   Zero = 0,
   Recharge = 1,
@@ -26,7 +26,7 @@ export enum RechargeType_Common_Enum {
   HonorOrder = 25,
 }
 
-/** How the expiry of a recharge box is given. */
+/** The unit in which the expiry of a recharge box is given. */
 export enum RechargeBoxExpiredType_Common_Enum {
   Day = 0,
   Dt = 1,
@@ -46,7 +46,7 @@ export enum RewardSendType_Common_Enum {
   Push = 2,
 }
 
-/** Where a reward comes from that the server sends unasked. */
+/** The source of a reward that the server sends without a request. */
 export enum PushRewardSource_Common_Enum {
   Zero = 0,
   EggRewardActivity = 1,
@@ -80,7 +80,7 @@ export enum HangUpCostType_Common_Enum {
   CostItems = 2,
 }
 
-/** One for each allowance that grows with the VIP level. */
+/** The allowances that grow with the VIP level. */
 export enum VipPrivilege_Common_Enum {
   beastZoneGain = 1,
   beastZoneBoss = 2,
@@ -116,7 +116,7 @@ export enum GashaponSubType_Common_Enum {
   None = 5,
 }
 
-/** What points are turned into. */
+/** The draws that points are exchanged for. */
 export enum IntegralTransforms_Common_Enum {
   Race = 1,
   Gashapon = 2,

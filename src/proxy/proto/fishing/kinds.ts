@@ -22,14 +22,14 @@ export enum EFishEquipType_Fishing_Enum {
 }
 export { EFishEquipType_Fishing_Enum as FishingGear };
 
-/** What new attributes are paid with. */
+/** The payment for new attributes. */
 export enum EFishingEquipRefreshUseType_Fishing_Enum {
   Item = 0,
   Money = 1,
 }
 export { EFishingEquipRefreshUseType_Fishing_Enum as RefiningPayment };
 
-/** What the gear and the fish in the box can raise. */
+/** The attributes that the gear and the fish in the box can raise. */
 export enum EEquipAttrType_Fishing_Enum {
   None = 0,
   Lucky = 1,

@@ -12,7 +12,7 @@ export enum FriendGoodsType_Friend_Enum {
   FriendPetBall = 1,
 }
 
-/** What is done with gifts. */
+/** The action on gifts. */
 export enum FriendGoodsOperationType_Friend_Enum {
   Zero = 0,
   GetOperation = 1,
@@ -28,7 +28,7 @@ export enum FriendRewardGiveType_Friend_Enum {
 }
 export { FriendRewardGiveType_Friend_Enum as FriendGiftType };
 
-/** What a pet's history tells of. */
+/** The event that a pet's record is about. */
 export enum FriendPetRecordType_Friend_Enum {
   Interact = 1,
   CatchPet1 = 2,

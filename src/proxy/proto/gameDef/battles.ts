@@ -21,7 +21,7 @@ export class BattleRecord_GameDef_S2C extends message({
   result: optional(4, 'uint32'),
   battleUuid: optional(5, 'string'),
   attackBaseInfo: optional(6, () => BaseInfo_GameDef_S2C),
-  /** JSON: the feature's values for this side. */
+  /** JSON: the feature's own values for the attacker. */
   attackKeyStr: optional(7, 'string'),
   defenceKeyStr: optional(8, 'string'),
   attackTeam: repeated(9, () => SBasePet_GameDef_S2C),

@@ -58,7 +58,7 @@ export class Magical_GameDef_S2C extends message({
   /** By position, in the order in which they are shown. */
   entry: map(5, 'uint32', () => entryInfo_GameDef_S2C),
   starLevel: optional(6, 'uint32'),
-  /** Never trained. */
+  /** The artifact was never trained. */
   isInit: optional(7, 'bool'),
   exp: optional(8, 'uint64'),
   num: optional(9, 'uint32'),

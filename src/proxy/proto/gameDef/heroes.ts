@@ -1,6 +1,6 @@
 import { map, message, optional, repeated } from '#runtime/codec/wire/message';
 
-/** A hero in someone's line-up. */
+/** A hero in a player's line-up. */
 export class SimpleHero_GameDef_S2C extends message({
   code: optional(2, 'int32'),
   level: optional(3, 'int32'),

@@ -10,7 +10,7 @@ export class GuildBaseInfo_GameDef_S2C extends message({
   level: optional(5, 'uint32'),
   serverId: optional(6, 'int32'),
   serverName: optional(7, 'string'),
-  /** Members. */
+  /** Number of members. */
   num: optional(8, 'uint32'),
   notice: optional(9, 'string'),
   presidentId: optional(10, 'int64'),
@@ -87,7 +87,7 @@ export class CommonRankItem_GameDef_S2C extends message({
   key: optional(2, 'uint64'),
   playerBaseInfo: optional(3, () => BaseInfo_GameDef_S2C),
   guildBaseInfo: optional(4, () => GuildBaseInfo_GameDef_S2C),
-  /** What else the ranking shows, as text or JSON. */
+  /** Further values for the ranking, as text or JSON. */
   additionInfo: optional(5, 'string'),
 }) {}
 
@@ -109,7 +109,7 @@ export class GuildSkill_GameDef_S2C extends message({
   resetNum: optional(2, 'uint32'),
 }) {}
 
-/** Who may join a guild. */
+/** The conditions for joining a guild. */
 export class GuildRequireInfo_GameDef_S2C extends message({
   requireFightCap: optional(1, 'uint64'),
   agreeAll: optional(2, 'bool'),

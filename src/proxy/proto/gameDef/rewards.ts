@@ -18,13 +18,13 @@ const entry = {
   playerLevel: optional(5, 'int64'),
 };
 
-/** An entity given. */
+/** An entity that the player gets. */
 export class SReward_GameDef_S2C extends message(entry) {}
 
-/** An entity taken. */
+/** An entity that the player loses. */
 export class SCost_GameDef_S2C extends message(entry) {}
 
-/** What a reply gives. The list that an entry stands in decides which store takes it. */
+/** The rewards in a reply. Each list is handled by a store of its own. */
 export class SClientReward_GameDef_S2C extends message({
   money: repeated(1, () => SReward_GameDef_S2C),
   exp: repeated(2, () => SReward_GameDef_S2C),
@@ -39,7 +39,7 @@ export class SClientReward_GameDef_S2C extends message({
   fishes: repeated(11, () => Fish_GameDef_S2C),
 }) {}
 
-/** What an action would give back, shown before the player agrees. */
+/** What an action would return, shown before the player agrees. */
 export class SClientRewardPreview_GameDef_S2C extends message({
   rewards: repeated(1, () => SReward_GameDef_S2C),
 }) {}
@@ -64,7 +64,7 @@ export class UuidCostInfo_GameDef_S2C extends message({
   num: optional(2, 'uint32'),
 }) {}
 
-/** What a reply takes, applied before what it gives. Things that stack come as entries, others by uuid. */
+/** The costs in a reply, applied before its rewards. Things that stack come as entries, others by uuid. */
 export class SClientCost_GameDef_S2C extends message({
   money: repeated(1, () => SCost_GameDef_S2C),
   exp: repeated(2, () => SCost_GameDef_S2C),

@@ -1,4 +1,4 @@
-/** What a member is. The higher the number, the more it may do. */
+/** A member's position. Higher numbers have more rights. */
 export enum EGuildPositionType_Guild_Enum {
   EGuildPositionTypeNone = 0,
   EGuildPositionTypeOridinary = 1,
@@ -79,7 +79,7 @@ export enum GuildWarStatus_Guild_Enum {
 }
 export { GuildWarStatus_Guild_Enum as WarPhase };
 
-/** What unlocks a part of the emblem. */
+/** The condition that unlocks a part of the emblem. */
 export enum GuildCondition_Guild_Enum {
   None = 0,
   GuildWarRank = 1,

@@ -75,12 +75,12 @@ export enum ESexType_Hero_Enum {
   ESexTypeDif = 3,
 }
 
-/** What becomes of a hero that leaves the team. */
+/** What happens to a hero that leaves the team. */
 export enum HeroPutDownType_Hero_Enum {
   Normal = 0,
-  /** Made new again. */
+  /** The hero is reset. */
   Rollback = 1,
-  /** Replaced by another. */
+  /** Another hero takes over the place. */
   Change = 2,
 }
 export { HeroPutDownType_Hero_Enum as PutDownType };

@@ -1,4 +1,4 @@
-/** What a mail tells of: the key of its text in the data table. */
+/** The subject of a mail: the key of its text in the data table. */
 export enum EMailType_Mail_Enum {
   EMailTypeSystem = 1,
   EMailTypeReward = 2,

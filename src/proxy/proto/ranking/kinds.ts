@@ -107,7 +107,7 @@ export enum RankingType_Ranking_Enum {
 }
 export { RankingType_Ranking_Enum as RankingType };
 
-/** The sub-list. The lists of activities have the activity's code in its place. */
+/** The part of a ranking. Rankings of activities use the activity's code instead. */
 export enum RankingSubType_Ranking_Enum {
   Zero = 0,
   Normal = 1,

@@ -1,4 +1,4 @@
-/** What a task counts. The data tables hold these numbers too. */
+/** The deed that a task counts. The data tables use these numbers, too. */
 export enum TaskSubType_Task_Enum {
   // Heroes and their gear, the role and its mounts
   HeroUpGradeNums = 101,

@@ -47,9 +47,10 @@ it('what has waited on one screen is not told on the next', async () => {
 
 it('messages about the cause wait with the banner until the celebration has ended', async () => {
   isCelebrating = true;
-  fightNews.add(5, 105);
   fightNews.explain(() => told.push(['first']));
   fightNews.explain(() => told.push(['second']));
+  await clock.advance(3000);
+  fightNews.add(5, 105);
   await clock.advance(3000);
   expect(told).toEqual([]);
   isCelebrating = false;

@@ -14,7 +14,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('the main objects are within reach of the console where the channel says so', async () => {
+it("the main objects are available in the browser's console if the channel's configuration allows it", async () => {
   forgetSingles();
   vi.spyOn(LogMgr, 'log').mockReturnValue();
   hostPage.agent = { HttpSerever: 'http://a/game_api' };

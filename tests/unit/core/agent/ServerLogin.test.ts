@@ -9,7 +9,7 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { muteLog } from '../../muteLog';
 
 const server = { s_id: 3, area: 3, list_name: 'A', s_ip: 'a', sPort: 1 } as ServerRecord;
-let lines: { readyState: number; url: string; onopen?: () => void; send(): void; close(): void }[];
+let sockets: { readyState: number; url: string; onopen?: () => void; send(): void; close(): void }[];
 
 beforeEach(() => {
   clock.takeOver();
@@ -17,10 +17,10 @@ beforeEach(() => {
   muteLog();
   vi.spyOn(SDKMgr.Ins, 'nodeRecord').mockReturnValue();
   vi.spyOn(SDKMgr.Ins, 'customReportError').mockReturnValue();
-  lines = [];
+  sockets = [];
   SocketMgr.Ins.openSocket = (url) => {
-    lines.push({ readyState: 0, url, send() {}, close() {} });
-    return lines.at(-1) as never;
+    sockets.push({ readyState: 0, url, send() {}, close() {} });
+    return sockets.at(-1) as never;
   };
   AgentMgr.Ins.selectServer = server;
   AgentMgr.Ins.connectLoginServer();
@@ -34,18 +34,18 @@ afterEach(() => {
 it.each([
   ['nothing else happens', () => {}, 2],
   [
-    'the line was opened from elsewhere',
+    'other code has reconnected meanwhile',
     () => {
       SocketMgr.Ins.reconnect();
-      Object.assign(lines[1] as object, { readyState: 1 });
-      lines[1]?.onopen?.();
+      Object.assign(sockets[1] as object, { readyState: 1 });
+      sockets[1]?.onopen?.();
     },
     2,
   ],
-  ['the game starts again', () => AgentMgr.Ins.clear(), 1],
-  ['the account has logged in elsewhere', () => AgentMgr.Ins.manualClose(), 1],
-])('a lost line is tried again after 2 s, once: %s', (_name, meanwhile, count) => {
+  ['the game restarts meanwhile', () => AgentMgr.Ins.clear(), 1],
+  ['the connection was closed on purpose', () => AgentMgr.Ins.manualClose(), 1],
+])('a lost connection is opened again after 2 s, once at most: %s', (_name, meanwhile, count) => {
   meanwhile();
   TimeMgr.Ins.onUpdate(3);
-  expect(lines.length).toBe(count);
+  expect(sockets.length).toBe(count);
 });

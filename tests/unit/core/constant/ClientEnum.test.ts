@@ -8,18 +8,18 @@ import {
 } from '#core/constant/ClientEnum';
 import { Feature } from '#proxy/proto/CommonProto';
 
-it('names all kinds of an attribute alike, since screens find them by their names', () => {
+it('gives all variants of an attribute the same name, by which screens find them', () => {
   const names = [1, 501, 601, 1001, 1501, 1601].map((id) => ATTR_CONFIG[id]?.name);
   expect(names).toEqual(['攻击', '攻击', '攻击', '全体攻击', '全体攻击', '全体攻击']);
 });
 
-it('has no attributes beyond the kinds that the game knows', () => {
+it('has only the attributes that exist in the game', () => {
   expect(Object.keys(ATTR_CONFIG)).toHaveLength(142);
   const unknown = [31, 45, 500, 531, 605, 1032, 1045, 1500, 1605];
   expect(unknown.filter((id) => ATTR_CONFIG[id])).toEqual([]);
 });
 
-it('gives every remote switch a number of its own, so that the number leads back to its name', () => {
+it('gives every remote switch a unique number, so that its name can be found by the number', () => {
   const names = Object.keys(PerformType).filter((key) => Number.isNaN(Number(key)));
   expect(names).toHaveLength(90);
   expect(names.filter((name) => PerformType[PerformType[name as keyof typeof PerformType]] !== name)).toEqual(
@@ -27,7 +27,7 @@ it('gives every remote switch a number of its own, so that the number leads back
   );
 });
 
-it("keeps to the protocol's feature ids, which lie on a higher floor", () => {
+it('uses the feature ids of the protocol', () => {
   expect(ACTIVITY_ENTRANCE_MODULE).toEqual({
     [ACTIVITY_ENTRANCE.FIX]: Feature.WonderfulActivity,
     [ACTIVITY_ENTRANCE.CYCLE]: Feature.TimeLimitActivity,

@@ -31,7 +31,7 @@ describe('attribute values', () => {
     ]).toEqual([text, number, fishing]);
   });
 
-  it('adds lists up and raises them', () => {
+  it('adds lists up and multiplies them', () => {
     const sum = GeneralConfig.AttrAddAttr(
       [
         [3, 1],
@@ -69,7 +69,7 @@ describe('attribute values', () => {
   });
 });
 
-it('adds rewards up without touching its lists', () => {
+it('adds rewards up without changing its arguments', () => {
   const a = [[1, 2, 100]];
   const b = [
     [1, 2, 50],

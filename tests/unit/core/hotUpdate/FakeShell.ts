@@ -13,12 +13,12 @@ interface FakeManifest extends UpdateManifest {
   readonly text: string;
 }
 
-/** A native shell whose update does what the test says. */
+/** A fake native shell, whose update events the test sends. */
 export class FakeShell implements NativeServices {
   readonly disk = new Map<string, string>();
   searchPaths = ['package/'];
-  /** What the service was asked for. */
-  readonly asked: string[] = [];
+  /** Calls that the services received. */
+  readonly calls: string[] = [];
   manifest: FakeManifest | undefined;
   verify: (path: string, file: ManifestFile) => boolean = () => true;
   private handler: ((event: UpdateEvent) => void) | undefined;
@@ -32,7 +32,7 @@ export class FakeShell implements NativeServices {
       return text === undefined ? undefined : new TextEncoder().encode(text);
     },
     isDirectoryExist: () => false,
-    createDirectory: (path) => this.asked.push(`folder ${path}`) > 0,
+    createDirectory: (path) => this.calls.push(`folder ${path}`) > 0,
     writeStringToFile: (text, path) => this.disk.set(path, text).has(path),
     getSearchPaths: () => this.searchPaths,
     setSearchPaths: (paths) => {
@@ -57,12 +57,12 @@ export class FakeShell implements NativeServices {
       setEventCallback: (handler) => {
         this.handler = handler;
       },
-      update: () => void this.asked.push('update'),
-      downloadFailedAssets: () => void this.asked.push('failed files'),
+      update: () => void this.calls.push('update'),
+      downloadFailedAssets: () => void this.calls.push('failed files'),
     };
   }
 
-  /** The service tells something. */
+  /** Sends an event of the update service. */
   send(code: UpdateEventCode, downloaded = 0, total = 0): void {
     this.handler?.({
       getEventCode: () => code,

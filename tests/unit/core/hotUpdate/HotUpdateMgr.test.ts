@@ -35,7 +35,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** The manager, and the messages that it sends. */
+/** Returns the manager, and a list that collects its messages. */
 function open(): { updates: HotUpdateMgr; messages: string[] } {
   const updates = HotUpdateMgr.Ins as HotUpdateMgr;
   const messages: string[] = [];
@@ -44,7 +44,7 @@ function open(): { updates: HotUpdateMgr; messages: string[] } {
   return { updates, messages };
 }
 
-it('there is none outside the native app', () => {
+it('the manager exists only in the native app', () => {
   vi.stubGlobal('nativeServices', undefined);
   expect(HotUpdateMgr.Ins).toBeUndefined();
 });
@@ -53,7 +53,7 @@ it.each([
   ['the package', undefined, '1.0', false],
   ['an earlier update', manifest('1.2'), '1.0', true],
   ['an update whose manifest was only written in part', manifest('1.2').slice(0, 40), '1.0', false],
-])('asks once for another version than that of %s', (_, text, version, differs) => {
+])('asks for an update once, when the version differs from that of %s', (_, text, version, differs) => {
   if (text) shell.disk.set(STORED, text);
   const { updates } = open();
   expect([updates.checkUpdate(''), updates.checkUpdate(version), updates.checkUpdate('9')]).toEqual([
@@ -63,30 +63,30 @@ it.each([
   ]);
 });
 
-it('points the manifest of the device at the wanted version, and keeps the rest of it', () => {
+it("sets the requested version in the device's manifest, and keeps the rest of it", () => {
   open().updates.startUpdate('1.3');
-  const aimed = {
+  const expected = {
     ...JSON.parse(manifest('1.0')),
     remoteManifestUrl: 'https://cdn.test/project_1.3.manifest',
     remoteVersionUrl: 'https://cdn.test/version_1.3.manifest',
   };
-  expect(JSON.parse(shell.manifest?.text ?? '')).toEqual(aimed);
-  expect(JSON.parse(shell.disk.get(STORED) ?? '')).toEqual(aimed);
-  expect(shell.asked).toEqual(['folder data/hotUpdateDir', 'update']);
+  expect(JSON.parse(shell.manifest?.text ?? '')).toEqual(expected);
+  expect(JSON.parse(shell.disk.get(STORED) ?? '')).toEqual(expected);
+  expect(shell.calls).toEqual(['folder data/hotUpdateDir', 'update']);
 });
 
 describe('a downloaded file', () => {
   const code = 'start();';
   it.each([
-    ['as promised', 'js/a.js', code, false, true],
-    ['changed on its way', 'js/a.js', 'steal();', false, false],
+    ['unchanged', 'js/a.js', code, false, true],
+    ['changed in transit', 'js/a.js', 'steal();', false, false],
     ['unreadable', 'js/a.js', undefined, false, false],
-    ['packed, as promised', 'js/a.zip', code, true, true],
-    ['packed, and changed', 'js/a.zip', 'steal();', true, false],
+    ['compressed and unchanged', 'js/a.zip', code, true, true],
+    ['compressed and changed', 'js/a.zip', 'steal();', true, false],
     ['above the storage folder', '../a.js', code, false, false],
-    ['above it by a detour', 'js/../../a.js', code, false, false],
-    ['above it by the other slash', 'js\\..\\..\\a.js', code, false, false],
-    ['anywhere on the device', '/system/a.js', code, false, false],
+    ['above the storage folder, through a subfolder', 'js/../../a.js', code, false, false],
+    ['above the storage folder, with backslashes', 'js\\..\\..\\a.js', code, false, false],
+    ['at an absolute path', '/system/a.js', code, false, false],
     ['on another drive', 'C:\\a.js', code, false, false],
   ])('%s: %s', (_, path, content, compressed, passes) => {
     open();
@@ -95,43 +95,43 @@ describe('a downloaded file', () => {
   });
 });
 
-const NO_MANIFEST = '下载远程manifest失败或解析远程manifest失败';
-const AGAIN = '正在尝试重新下载失败的资源，请稍候. . .';
+const MANIFEST_FAILED = '下载远程manifest失败或解析远程manifest失败';
+const RETRYING = '正在尝试重新下载失败的资源，请稍候. . .';
 
-it('an update that failed over its manifest starts again by the retry button', () => {
+it('the retry button restarts an update whose manifest failed to load', () => {
   const { updates, messages } = open();
   updates.startUpdate('1.3');
   shell.send(UpdateEventCode.ERROR_DOWNLOAD_MANIFEST);
   updates._retry();
-  expect(shell.asked.filter((what) => what === 'update')).toHaveLength(2);
+  expect(shell.calls.filter((call) => call === 'update')).toHaveLength(2);
   shell.send(UpdateEventCode.ERROR_PARSE_MANIFEST);
-  expect(messages).toEqual([NO_MANIFEST, AGAIN, NO_MANIFEST]);
+  expect(messages).toEqual([MANIFEST_FAILED, RETRYING, MANIFEST_FAILED]);
 });
 
-it('manifests never come over a plain line', () => {
+it('manifests are never loaded over plain HTTP', () => {
   shell.disk.set(PACKED, manifest('1.0', 'http://cdn.test/'));
   const { updates, messages } = open();
   updates.startUpdate('1.3');
-  expect([messages, shell.asked]).toEqual([[NO_MANIFEST], []]);
+  expect([messages, shell.calls]).toEqual([[MANIFEST_FAILED], []]);
 });
 
-it('files that fail are fetched again three times, then whenever the player asks', () => {
+it('failed files are downloaded again three times, then whenever the player retries', () => {
   const { updates, messages } = open();
   updates.startUpdate('1.3');
-  shell.asked.length = 0;
+  shell.calls.length = 0;
   for (let i = 0; i < 4; i++) shell.send(UpdateEventCode.UPDATE_FAILED);
-  expect([shell.asked.length, messages.at(-1)]).toEqual([3, '更新失败']);
+  expect([shell.calls.length, messages.at(-1)]).toEqual([3, '更新失败']);
   updates._retry();
-  expect(shell.asked).toEqual(Array(4).fill('failed files'));
+  expect(shell.calls).toEqual(Array(4).fill('failed files'));
 });
 
-it('an update puts its files before those of the package and starts the game anew', async () => {
+it('an update puts its files before those of the package and restarts the game', async () => {
   const { updates, messages } = open();
   updates.startUpdate('1.3');
   shell.send(UpdateEventCode.UPDATE_FINISHED);
   const paths = ['data/hotUpdateDir/', 'package/'];
   expect([shell.searchPaths, JSON.parse(stored.get('HotUpdateSearchPaths') ?? '')]).toEqual([paths, paths]);
-  // An impatient player harms nothing.
+  // Further requests of the player are ignored.
   updates._retry();
   updates.startUpdate('1.3');
   await clock.advance(999);
@@ -139,15 +139,15 @@ it('an update puts its files before those of the package and starts the game ane
   await clock.advance(1);
   expect(reload).toHaveBeenCalledOnce();
   expect(messages).toEqual(['更新成功', '重新启动游戏中...']);
-  expect(shell.asked.filter((what) => what !== 'update')).toEqual(['folder data/hotUpdateDir']);
+  expect(shell.calls.filter((call) => call !== 'update')).toEqual(['folder data/hotUpdateDir']);
 });
 
-it('the login goes on when there was nothing to bring', () => {
+it('the login continues when there was nothing to update', () => {
   const { updates } = open();
   updates.checkUpdate('1.3');
   updates.startUpdate('1.3');
   shell.send(UpdateEventCode.ALREADY_UP_TO_DATE);
   expect(GameMgr.Ins.restart).toHaveBeenCalledOnce();
-  // The login that starts again passes the check.
+  // The restarted login doesn't ask for the update again.
   expect(updates.checkUpdate('1.3')).toBe(false);
 });

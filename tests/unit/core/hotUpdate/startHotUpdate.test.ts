@@ -44,7 +44,7 @@ it.each([
   expect([startHotUpdate(version), opened]).toEqual([waits, views]);
 });
 
-it('on mobile data the player decides, and a no starts the login again', () => {
+it('on mobile data the player is asked first, and a refusal restarts the login', () => {
   vi.spyOn(device, 'isOnMobileData', 'get').mockReturnValue(true);
   expect(startHotUpdate('1.1')).toBe(true);
   const [[name, data]] = opened;
@@ -58,7 +58,7 @@ it('on mobile data the player decides, and a no starts the login again', () => {
   expect(opened.at(-1)?.[0]).toBe('HotUpdateView');
 });
 
-it('the screen shows how far the download is', () => {
+it('the screen shows the progress of the download', () => {
   Object.assign(AgentConfig.Ins, { packageVer: '7', resourceVer: '1.1' });
   const errors = vi.spyOn(LogMgr, 'logError').mockReturnValue();
   const view = new HotUpdateView();

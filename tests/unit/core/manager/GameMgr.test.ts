@@ -33,16 +33,16 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-/** Seconds of frames. */
-const play = (seconds: number) => {
+/** Runs frames of a second each. */
+const runSeconds = (seconds: number) => {
   for (let i = 0; i < seconds; i++) TimeMgr.Ins.onUpdate(1);
 };
 
-it('asks for the time every 15 s once it knows it, and overhears a reply without one', () => {
-  play(30);
+it('asks for the time every 15 s after the first answer, and ignores a reply without a time', () => {
+  runSeconds(30);
   game.updateTimeDValue(NOW + 100, '+08');
   game.updateTimeDValue(NOW + 100);
-  play(30);
+  runSeconds(30);
   expect(ping).toHaveBeenCalledTimes(2);
   const [[, [first]], [, [second]]] = ping.mock.calls;
   first.reply({ sysDt: 0 });
@@ -50,23 +50,23 @@ it('asks for the time every 15 s once it knows it, and overhears a reply without
   second.reply({ sysDt: NOW + 7 });
   expect([game.serverTime(), game.serverTime(false)]).toEqual([NOW + 7, NOW + 7 + 8 * 3600]);
   game.stopPingSche();
-  play(30);
+  runSeconds(30);
   expect(ping).toHaveBeenCalledTimes(2);
 });
 
 it.each([
-  ['gives up a line that stays open but silent after three pings', -1, 1],
-  ['keeps a line that is only slow', 1, 0],
+  ['gives up a connection that received nothing during three pings', -1, 1],
+  ['keeps a connection that is only slow', 1, 0],
 ])('%s', async (_name, heardAfter, times) => {
   const giveUp = vi.spyOn(SocketMgr.Ins, 'giveUp').mockReturnValue();
   vi.spyOn(SocketMgr.Ins, 'heardAt', 'get').mockImplementation(() => TimeMgr.Ins.timestamp + heardAfter);
   game.updateTimeDValue(NOW);
-  play(15);
+  runSeconds(15);
   for (let i = 0; i < 3; i++) ping.mock.lastCall?.[1][0].fail({ reason: 'timeout' });
   expect(giveUp).toHaveBeenCalledTimes(times);
 });
 
-it('notices a new day once, and names each day in its own way', () => {
+it('notices a new day once, and gives each date a different key', () => {
   const check = vi.spyOn(TimerManager, 'checkEntranceTime').mockReturnValue();
   const setDay = vi.spyOn(UserCacheMgr.Ins, 'setDateStr');
   const days = ['2026-01-11T10:00:00Z', '2026-01-11T23:59:59Z', '2026-11-01T00:00:00Z'];
@@ -75,7 +75,7 @@ it('notices a new day once, and names each day in its own way', () => {
   expect(check).toHaveBeenCalledTimes(2);
 });
 
-it('begins the new day of the server when its own clock has come there, too', () => {
+it('starts a new day that the server has announced only when its own clock reaches it', () => {
   const days: string[] = [];
   const setDay = vi.spyOn(UserCacheMgr.Ins, 'setDateStr');
   vi.spyOn(ModuleMgr.Ins, 'updateData').mockImplementation(() => void days.push(setDay.mock.lastCall![0]));
@@ -84,23 +84,23 @@ it('begins the new day of the server when its own clock has come there, too', ()
   game.onNewDay();
   expect(days).toEqual([]);
   clock.takeOver(START + 1000);
-  play(1);
+  runSeconds(1);
   expect(days).toEqual(['20260112']);
   game.exitGame();
 });
 
-it('shows the way back to the server only while a game runs', () => {
+it('opens the reconnection screen only while a game runs', () => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
-  const lose = () => AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError);
-  lose();
+  const failLogin = () => AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError);
+  failLogin();
   game.gameStrat();
-  lose();
+  failLogin();
   game.exitGame();
-  lose();
+  failLogin();
   expect(open.mock.calls.map(([, layer]) => layer)).toEqual([UILayerType.Post]);
 });
 
-it('goes back to the login step by step', () => {
+it('returns to the login in a fixed order of steps', () => {
   const steps: string[] = [];
   const note = <T extends object>(of: T, ...names: (keyof T & string)[]) => {
     for (const name of names) {

@@ -15,7 +15,7 @@ it('the test channel rewards an advert at once', () => {
   expect(loadAd).not.toHaveBeenCalled();
 });
 
-it('a page without a host object lets nobody wait', () => {
+it('a page without a host object reports logins and adverts as failed at once', () => {
   const host = openHost();
   const sdk = startSdk();
   const failed = vi.fn();
@@ -27,7 +27,7 @@ it('a page without a host object lets nobody wait', () => {
   expect(host.toasts).toEqual(['拉起广告失败:0,0,']);
 });
 
-it('a script error is told with its place and its stack', () => {
+it('a script error is reported with its position and its stack', () => {
   openHost();
   const report = vi.fn();
   startSdk().sdk.startWatchError(report);
@@ -40,7 +40,7 @@ it('a script error is told with its place and its stack', () => {
   ]);
 });
 
-it('a plain page copies its link for a friend, whose game then knows who has sent it', async () => {
+it("a plain page copies a link for a friend, which tells the friend's game who has sent it", async () => {
   const writeText = vi.fn().mockResolvedValue(undefined);
   const page = {
     location: { href: 'https://game.test/play/?lang=en#top' },

@@ -4,7 +4,7 @@ import type { BaseSDK } from '#core/sdk/BaseSDK';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { type FakeHost, openHost, startSdk } from './fakeHost';
 
-/** The native shell's end of the bridge. */
+/** A fake native shell, which records the calls that it receives. */
 const shell = { calls: [] as object[], call: (text: string) => void shell.calls.push(JSON.parse(text)) } as {
   calls: object[];
   call(text: string): void;
@@ -32,12 +32,12 @@ it.each<[(sdk: BaseSDK) => void, object]>([
   [(sdk) => sdk.minGame({ id: 1 }), { method: 'minGame', params: { id: 1 } }],
   [(sdk) => sdk.restart(), { method: 'restart' }],
   [(sdk) => sdk.exitGame(), { method: 'exitGame' }],
-])('the shell hears %s', (ask, call) => {
+])('the shell receives the call of %s', (ask, call) => {
   ask(startSdk().sdk);
   expect(shell.calls).toEqual([{ method: 'goInit' }, call]);
 });
 
-it('a callback reaches the game once, however often the login starts, and no log tells its secrets', () => {
+it('a callback reaches the game once, however often the login starts, and its token is never logged', () => {
   const sdk = startSdk();
   startSdk();
   const heard = vi.fn();

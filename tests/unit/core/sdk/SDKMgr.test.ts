@@ -12,20 +12,20 @@ const { LogOpen, FrameRate, BlockRecharge } = PerformType;
 const onOs = (os: number) => ({ xyxPlatform: { getOsCode: () => os } });
 
 it.each<[string, PerformType, unknown, number, unknown]>([
-  ['0 is an answer', LogOpen, 0, 5, 0],
-  ['an empty text is one too', LogOpen, '', 5, ''],
-  ['false is none', LogOpen, false, 5, 7],
-  ['a missing switch has none', LogOpen, undefined, 5, 7],
-  ['a device finds its own', FrameRate, { 4: 30, 5: 45 }, 4, 30],
-  ['another device finds none', FrameRate, { 4: 30 }, 5, 7],
-  ['recharge is blocked on one device', BlockRecharge, { 4: 1 }, 4, 1],
-  ['and open on the others', BlockRecharge, { 4: 1 }, 5, 7],
+  ['0 is a value', LogOpen, 0, 5, 0],
+  ['an empty text is a value', LogOpen, '', 5, ''],
+  ['false counts as missing', LogOpen, false, 5, 7],
+  ['a missing switch returns the fallback', LogOpen, undefined, 5, 7],
+  ['a value for this device', FrameRate, { 4: 30, 5: 45 }, 4, 30],
+  ['a value for another device only', FrameRate, { 4: 30 }, 5, 7],
+  ['recharge blocked on this device', BlockRecharge, { 4: 1 }, 4, 1],
+  ['recharge blocked on another device only', BlockRecharge, { 4: 1 }, 5, 7],
 ])('remote switches: %s', (_, type, entry, os, answer) => {
   openHost({ clientType: CLIENT_TYPE.Xyx, checkConfig: { [PerformType[type]]: entry } }, onOs(os));
   expect(SDKMgr.Ins.getPerformConfig(type, 7)).toBe(answer);
 });
 
-it('the first answer stays until the switches load again, but for a recharge that the host blocks', () => {
+it('a switch keeps its first value until the cache is cleared, except when the host blocks recharge', () => {
   openHost();
   const sdk = SDKMgr.Ins;
   const ask = (fallback: number) => sdk.getPerformConfig(LogOpen, fallback);
@@ -37,7 +37,7 @@ it('the first answer stays until the switches load again, but for a recharge tha
   expect([before, sdk.getPerformConfig(BlockRecharge, 0)]).toEqual([0, true]);
 });
 
-it('a host login is tried four times in a row, and a success starts the count anew', () => {
+it('a host login is tried four times in a row, and a success resets the count', () => {
   const answers = ['err', 'err', '', 'err', 'err', 'err', 'err'];
   let logins = 0;
   const _h5_platform = {

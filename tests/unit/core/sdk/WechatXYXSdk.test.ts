@@ -11,7 +11,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { settlePromises } from '#runtime/settlePromises';
 import { type FakeHost, openHost, startSdk } from './fakeHost';
 
-/** The runtime's object on the page; tells what it was asked. */
+/** A fake of the mini-game runtime's object on the page. It records the adverts that it was asked for. */
 const runtime = {
   asked: [] as unknown[][],
   os: 5,
@@ -39,7 +39,7 @@ afterEach(() => vi.restoreAllMocks());
 
 const say = (message: HostMessage) => runtime.callJsFunc?.(runtime, [message]);
 
-it('a login hands over what the host knows of payments', () => {
+it("a login applies the host's payment settings", () => {
   const login = vi.fn();
   sdk.addListener(SDKMgrEvents.LoginCB, login);
   sdk.sdk.login();
@@ -49,7 +49,7 @@ it('a login hands over what the host knows of payments', () => {
   expect(sdk.getPerformConfig(PerformType.BlockRecharge, 0)).toBe(0);
 });
 
-it('answers of the host find whoever asked', () => {
+it('answers of the host reach the callback of their call', () => {
   const answer = vi.fn();
   sdk.sdk.copyToClipBoard('link', answer);
   sdk.sdk.cmd({ type: 'GetUserInfo' }, answer);
@@ -110,7 +110,7 @@ it.each([
   ['a code on Windows', 1, { qrCode: 'c', platform: 'wechat', orderId: 'o' }, true, false],
   ['a code on a phone', 5, { qrCode: 'c', platform: 'wechat', orderId: 'o' }, false, false],
   ['no code', 1, { platform: 'wechat' }, false, true],
-])('payment by code: %s', (_, os, data, opens, isError) => {
+])('payment by QR code: %s', (_, os, data, opens, isError) => {
   runtime.os = os;
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
   say({ type: 'purchaseCB', data });
@@ -120,23 +120,23 @@ it.each([
   expect(host.logs.some((line) => line.includes('数据错误'))).toBe(isError);
 });
 
-it('a subscription goes to the server as texts', () => {
+it('a subscription is sent to the server with its numbers as texts', () => {
   const send = vi.spyOn(SocketMgr.Ins, 'send').mockReturnValue(undefined as never);
   say({ type: 'requestSubscribeMessage', data: { appId: 1, cchId: 2, openId: 'o', templateId: 3 } });
   expect(send.mock.calls[0][2]).toEqual({ appId: '1', cchId: '2', openId: 'o', templateId: '3' });
 });
 
-it('the recorder runs from the word of the host on', () => {
-  const told: unknown[] = [];
+it('the screen recorder counts as recording once the host has confirmed it', () => {
+  const events: unknown[] = [];
   const recorder = SceenRecordMgr.Ins;
   const { WaitStart, Start, WaitEnd, Error: Failed } = SceenRecordMgrEvents;
   for (const event of [WaitStart, Start, WaitEnd, Failed])
-    recorder.addListener(event, (_, [state]) => told.push([state, recorder.isRecording]));
+    recorder.addListener(event, (_, [state]) => events.push([state, recorder.isRecording]));
   recorder.startRecord();
   say({ type: 'GameRecorder', data: 'start' });
   recorder.stopRecord();
   say({ type: 'GameRecorder', data: 'error' });
-  expect(told).toEqual([
+  expect(events).toEqual([
     [WaitStart, false],
     [Start, true],
     [WaitEnd, true],
@@ -144,7 +144,7 @@ it('the recorder runs from the word of the host on', () => {
   ]);
 });
 
-it('coming back to a client that the channel has replaced asks for a restart', async () => {
+it('returning to the game asks for a restart if the channel has a newer client', async () => {
   const update = vi.spyOn(sdk, 'onVersionUpdate').mockReturnValue();
   for (const JSVer of ['1.2', '1.3']) {
     host.reply = JSON.stringify({ data: { JSVer } });

@@ -6,7 +6,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
 
-/** What a test sees of the world around the host adapters. */
+/** Replaces the host, the network and the log, and records what the client does with them. */
 export interface FakeHost {
   /** The queries of the HTTP requests. */
   requests: Record<string, string>[];
@@ -18,7 +18,7 @@ export interface FakeHost {
   reply: string;
 }
 
-/** Starts the client on a host with this configuration, its logs, toasts and requests caught. */
+/** Starts the client on a host with this configuration, and records its logs, toasts and requests. */
 export function openHost(agent: Partial<HostAgent> = {}, globals: object = {}): FakeHost {
   vi.unstubAllGlobals();
   const host = { HttpSerever: 'https://center.test/game_api', ...agent };
@@ -33,7 +33,7 @@ export function openHost(agent: Partial<HostAgent> = {}, globals: object = {}): 
   return seen;
 }
 
-/** Forgets all but what the device stores. */
+/** Restarts the client. Only the device's storage remains. */
 export function restart(seen: FakeHost): void {
   forgetSingles();
   HttpMgr.Ins.sender = async (url) => {
@@ -43,7 +43,7 @@ export function restart(seen: FakeHost): void {
   vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void seen.toasts.push(text));
 }
 
-/** Starts the host's SDK; answers the facade. */
+/** Starts the host's SDK and returns its manager. */
 export function startSdk(): SDKMgr {
   SDKMgr.Ins.sdkInit(() => {});
   return SDKMgr.Ins;

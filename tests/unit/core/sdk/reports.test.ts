@@ -16,9 +16,9 @@ import { UpdateMgr } from '#runtime/UpdateMgr';
 import { type FakeHost, openHost, restart } from './fakeHost';
 
 let host: FakeHost;
-/** What the host's own SDK is told. */
-let told: string[] = [];
-const _h5_platform = { gameReport: ({ type }: { type: string }) => void told.push(type) };
+/** Types of the reports that the host's own SDK receives. */
+let hostReports: string[] = [];
+const _h5_platform = { gameReport: ({ type }: { type: string }) => void hostReports.push(type) };
 
 beforeEach(() => {
   const stored = new Map<string, string>();
@@ -27,7 +27,7 @@ beforeEach(() => {
     setItem: (key: string, text: string) => void stored.set(key, text),
     removeItem: (key: string) => void stored.delete(key),
   };
-  told = [];
+  hostReports = [];
   host = openHost({}, { _h5_platform, localStorage });
   UserCacheMgr.Ins.login('1');
 });
@@ -40,7 +40,7 @@ async function report(node: ReportType, extra?: unknown): Promise<string[]> {
   return host.requests.slice(before).map(({ node }) => node);
 }
 
-it('a milestone is told once for good, unless the service has missed it', async () => {
+it('a milestone is reported only once, unless the service was unreachable', async () => {
   host.isOnline = false;
   expect(await report(ReportType.InitGame)).toEqual(['100']);
   host.isOnline = true;
@@ -49,12 +49,12 @@ it('a milestone is told once for good, unless the service has missed it', async 
   restart(host);
   UserCacheMgr.Ins.login('1');
   expect([await report(ReportType.InitGame), await report(ReportType.LoginSucc)]).toEqual([[], []]);
-  // The next player on the same device comes to the later ones for the first time.
+  // Milestones before the login are reported once for each device, later ones once for each player.
   UserCacheMgr.Ins.login('2');
   SDKMgr.Ins.clear();
   expect([await report(ReportType.InitGame), await report(ReportType.LoginSucc)]).toEqual([[], ['1600']]);
-  // The host hears of each.
-  expect(told).toEqual([
+  // The host's SDK receives every report.
+  expect(hostReports).toEqual([
     'InitGame',
     'InitGame',
     'LoginSucc',
@@ -65,7 +65,7 @@ it('a milestone is told once for good, unless the service has missed it', async 
   ]);
 });
 
-it('an answer that comes after the player has left marks nothing for the next one', async () => {
+it('an answer after a change of players marks no milestone of the new player as reported', async () => {
   SDKMgr.Ins.nodeRecord(ReportType.LoginSucc);
   UserCacheMgr.Ins.login('2');
   SDKMgr.Ins.clear();
@@ -78,17 +78,17 @@ it.each([
   [11, ['10000'], '挑战第10关胜利'],
   [20, ['10000'], '挑战第10关胜利'],
   [21, ['10100'], '挑战第20关胜利'],
-])('a victory in section %i is told as one of ten: %o', async (section, nodes, text) => {
+])('victories are reported every ten sections: section %i as %o', async (section, nodes, text) => {
   expect(await report(ReportType.ChallengeSucc, { section })).toEqual(nodes);
   expect(host.requests.at(-1)?.nodeDesc).toBe(text);
 });
 
-it('adverts are told every time, with their kind', async () => {
+it('adverts are reported every time, with their type', async () => {
   for (const ads_type of [1, 2]) await report(ReportType.PlayAds, { ads_type });
   expect(host.requests.map(({ ext }) => ext)).toEqual(['{"ads_type":1}', '{"ads_type":2}']);
 });
 
-it('the service hears nothing where the channel says so, nor on a mini-game host before the login', async () => {
+it('the service receives no reports if the channel forbids it, nor from a mini-game host before the login', async () => {
   const { checkConfig } = AgentConfig.Ins;
   vi.spyOn(DeviceUtils.Ins, 'IsXyx', 'get').mockReturnValue(true);
   expect(await report(ReportType.InitGame)).toEqual([]);
@@ -99,10 +99,10 @@ it('the service hears nothing where the channel says so, nor on a mini-game host
   checkConfig.StopHomeReport = 0;
   SDKMgr.Ins.clearCache();
   expect(await report(ReportType.InitGame)).toEqual(['100']);
-  expect(told).toHaveLength(3);
+  expect(hostReports).toHaveLength(3);
 });
 
-it('an error is told once for its message and file, and with its stack', async () => {
+it('an error is reported once for each message and file, with its stack', async () => {
   SDKMgr.Ins.startWatchError();
   const { onerror } = globalThis;
   for (const file of ['a.js', 'a.js', 'b.js']) onerror?.('oops', file, 3, 9, { stack: 'here' } as Error);
@@ -159,7 +159,7 @@ it.each<[string, () => void]>([
     'a promise',
     () => (globalThis.onunhandledrejection as (event: object) => void)({ reason: new Error('a promise') }),
   ],
-])('what goes wrong is told once, wherever that is: %s', async (what, goWrong) => {
+])('an error is reported once, wherever it is thrown: %s', async (what, goWrong) => {
   vi.mocked(LogMgr.logError).mockRestore();
   vi.spyOn(console, 'error').mockReturnValue();
   SDKMgr.Ins.startWatchError();
@@ -172,7 +172,7 @@ it.each<[string, () => void]>([
   expect(reports[0].scriptURI).toMatch(/reports\.test/);
 });
 
-it('missing files that have stand-ins are one line for each kind, and no report', () => {
+it('missing files with stand-ins are logged in one line for each type, and not reported', () => {
   SDKMgr.Ins.startWatchError();
   const workshop = new Workshop({ standIns: {} as StandIns });
   for (const path of ['bag/icon/1', 'bag/icon/2', 'shop/ui/3']) workshop.standInsFor(path, 'picture');

@@ -22,7 +22,7 @@ beforeEach(() => {
   cache = UserCacheMgr.Ins;
 });
 
-it('keeps the entries of players, of their days and of the device apart', () => {
+it('separates the entries of a player, of his current day and of the device', () => {
   const read = () => [cache.getData('k'), cache.getTodayData('k'), cache.getGlobalData('k')];
   cache.saveGlobalData('k', 'everybody');
   cache.login('1');
@@ -37,13 +37,13 @@ it('keeps the entries of players, of their days and of the device apart', () => 
   expect(read()).toEqual([undefined, undefined, 'everybody']);
 });
 
-it.each([42, 0, 0.7, -3, 'text', '', '42'])('gives the single value %j back as it was', (value) => {
+it.each([42, 0, 0.7, -3, 'text', '', '42'])('returns the single value %j unchanged', (value) => {
   cache.login('1');
   cache.saveBaseTypeData('single', value);
   expect(cache.getBaseTypeData('single')).toBe(value);
 });
 
-it('refuses what belongs to a player while nobody is logged in', () => {
+it("refuses access to a player's entries while no player is logged in", () => {
   cache.login('1');
   cache.saveData('mine', 1);
   cache.logout();
@@ -60,10 +60,10 @@ it('refuses what belongs to a player while nobody is logged in', () => {
 });
 
 it.each([
-  ['torn', '{"$":"@list","v":[1,'],
-  ['of another kind', '[1,2]'],
+  ['truncated', '{"$":"@list","v":[1,'],
+  ['of another type', '[1,2]'],
   ['of a class that a newer version knows', '{"$":"Later","v":{}}'],
-])('takes an entry that is %s for none, and keeps it aside', (_name, text) => {
+])('treats an entry that is %s as missing, and keeps a copy of it', (_name, text) => {
   const key = cache.getGlobalKey(text);
   stored.set(key, text);
   expect(cache.getGlobalData(text, UserCacheVo)).toBeUndefined();

@@ -47,7 +47,7 @@ it.each([
 });
 
 describe('Base64', () => {
-  it.each(['', 'a', 'ab', '{"渠道":1}', '🎮'])('gives %j back', (text) => {
+  it.each(['', 'a', 'ab', '{"渠道":1}', '🎮'])('encodes and decodes %j', (text) => {
     const encoded = EncodeUtils.encodeBase64(text);
     expect(encoded).toBe(Buffer.from(text).toString('base64'));
     expect(EncodeUtils.decodeBase64(` ${encoded.replace(/.{3}/g, '$&\r\n')}\t`)).toBe(text);

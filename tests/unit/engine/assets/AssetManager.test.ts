@@ -58,9 +58,9 @@ it('makes each kind of asset from its files', async () => {
   expect([door.name, door.create()]).toEqual(['door', { name: 'door' }]);
 });
 
-it('asks for nothing that nobody lists, and tells once of each stand-in', async () => {
+it('requests no files that the manifest lacks, and logs each stand-in once', async () => {
   const log = vi.spyOn(console, 'log').mockReturnValue();
-  const asked = useFiles({ 'assets/hall/manifest.json': manifest }, { standIns: fakeStandIns });
+  const requests = useFiles({ 'assets/hall/manifest.json': manifest }, { standIns: fakeStandIns });
   const hall = await assets.loadBundle('hall');
   const [first, second] = await Promise.all([
     hall.load('ui/moon', SpriteFrame),
@@ -72,7 +72,7 @@ it('asks for nothing that nobody lists, and tells once of each stand-in', async 
   expect((await hall.load('thin', FontAsset)).family).toBe('');
   first.addRef().decRef();
   await hall.load('ui/moon', SpriteFrame);
-  expect(asked).toEqual(['assets/hall/manifest.json']);
+  expect(requests).toEqual(['assets/hall/manifest.json']);
   expect(log.mock.calls.map((call) => call.at(-1))).toEqual([
     'hall/ui/moon',
     'hall/dragon',
@@ -85,31 +85,31 @@ it.each<[string, AssetClass<Asset>, object]>([
   ['ui/moon', SpriteFrame, {}],
   ['moon', JsonAsset, { standIns: fakeStandIns }],
   ['prefabs/gate', PrefabAsset, { standIns: fakeStandIns }],
-  // It is listed, but the server has lost it.
+  // The manifest lists this file, but the server lacks it.
   ['ui/star', SpriteFrame, { standIns: fakeStandIns }],
-])('fails for "%s" as %o when nothing can be had', async (path, type, options) => {
+])('fails for "%s" as %o without a file or a stand-in', async (path, type, options) => {
   useFiles({ 'assets/hall/manifest.json': manifest }, options);
   const hall = await assets.loadBundle('hall');
   await expect(hall.load(path, type)).rejects.toThrow();
   expect(registry.count).toBe(0);
 });
 
-it('opens a bundle without files, but not one that the line keeps from us', async () => {
-  const asked = useFiles({ 'assets/far/manifest.json': new TypeError('offline') });
+it('opens a bundle without a manifest, but not one whose manifest fails to load', async () => {
+  const requests = useFiles({ 'assets/far/manifest.json': new TypeError('offline') });
   expect((await assets.loadBundle('empty')).has('star', SpriteFrame)).toBe(false);
   await expect(assets.loadBundle('far')).rejects.toThrow('offline');
   expect(assets.getBundle('far')).toBeUndefined();
-  expect(asked.filter((url) => url.includes('far'))).toHaveLength(3);
+  expect(requests.filter((url) => url.includes('far'))).toHaveLength(3);
 });
 
-it('frees a texture with the last thing that shows it', async () => {
+it('frees a texture with its last user', async () => {
   useFiles(files);
   const hall = await assets.loadBundle('hall');
   const frame = (await hall.load('ui/star', SpriteFrame)).addRef();
   const texture = (await hall.load('ui/star', TextureAsset)).addRef();
-  const { source } = texture.texture as unknown as { source: { isOnCard: boolean } };
+  const { source } = texture.texture as unknown as { source: { isOnGpu: boolean } };
   frame.decRef();
-  expect([registry.count, source.isOnCard]).toEqual([1, true]);
+  expect([registry.count, source.isOnGpu]).toEqual([1, true]);
   texture.decRef();
-  expect([registry.count, source.isOnCard]).toEqual([0, false]);
+  expect([registry.count, source.isOnGpu]).toEqual([0, false]);
 });

@@ -8,15 +8,15 @@ import type { StandIns } from '#engine/assets/StandIns';
 export interface FakeTexture {
   width: number;
   height: number;
-  source: { format: string; isOnCard: boolean; unload(): void };
+  source: { format: string; isOnGpu: boolean; unload(): void };
 }
 
 export function fakeTexture(width = 10, height = 20): Texture & FakeTexture {
   const source = {
     format: 'bgra8unorm',
-    isOnCard: true,
+    isOnGpu: true,
     unload() {
-      source.isOnCard = false;
+      source.isOnGpu = false;
     },
   };
   return { width, height, source } as unknown as Texture & FakeTexture;
@@ -39,11 +39,11 @@ export const fakeStandIns: StandIns = {
   sound: async () => undefined,
 };
 
-/** Starts the assets on files that are given by their addresses; answers the list of what is asked for. */
+/** Starts the asset manager with files by address. Returns a list that collects the requested addresses. */
 export function useFiles(files: Record<string, unknown>, options: AssetOptions = {}): string[] {
-  const asked: string[] = [];
+  const requests: string[] = [];
   const fetch = async (url: string) => {
-    asked.push(url);
+    requests.push(url);
     const content = files[url];
     if (content instanceof Error) throw content;
     if (content === undefined) return new Response('', { status: 404 });
@@ -51,5 +51,5 @@ export function useFiles(files: Record<string, unknown>, options: AssetOptions =
   };
   for (const asset of [...registry]) registry.remove(asset._uuid);
   assets.start({ fetch, decoders: fakeDecoders, ...options });
-  return asked;
+  return requests;
 }

@@ -8,7 +8,7 @@ clock.takeOver();
 const song = new AudioClip({ duration: 10 } as AudioBuffer);
 const shout = new AudioClip({ duration: 2 } as AudioBuffer);
 
-/** What a browser does: it keeps a log of the sounds that it plays, and allows none before a touch. */
+/** Fakes the audio of a browser, which allows no sound before the first touch. It logs the sounds it plays. */
 class Browser {
   readonly log: string[] = [];
   state = '';
@@ -74,7 +74,7 @@ function shoutOnce(): number {
   return id;
 }
 
-it('holds music back until the first touch; a sound from before passes unheard', async () => {
+it('starts music at the first touch, and skips sounds from before it', async () => {
   const paused = engine.play(song, true, 1);
   engine.play(song, true, 1);
   shoutOnce();
@@ -89,7 +89,7 @@ it('holds music back until the first touch; a sound from before passes unheard',
   expect(browser.log).toEqual(['song 0', 'song 0']);
 });
 
-it('made ready before the first touch, the device still waits for it, also when nobody has listened meanwhile', () => {
+it('plays nothing before the first touch, even after it was prepared, muted and unmuted', () => {
   engine.prepare();
   engine.muted = true;
   engine.muted = false;
@@ -99,7 +99,7 @@ it('made ready before the first touch, the device still waits for it, also when 
   expect(browser.log).toEqual(['song 0']);
 });
 
-it('goes on where it was paused, and ends so much later', async () => {
+it('continues where it was paused, and ends later by the length of the pause', async () => {
   browser.touch();
   const id = shoutOnce();
   const music = engine.play(song, true, 1);
@@ -116,7 +116,7 @@ it('goes on where it was paused, and ends so much later', async () => {
   expect(browser.log).toEqual(['shout 0', 'song 0', 'stop', 'stop', 'song 2.5', 'shout 1.5']);
 });
 
-it('lets the device sleep in silence, and wakes it for the next sound', async () => {
+it('suspends the device after some seconds of silence, and resumes it for the next sound', async () => {
   browser.touch();
   shoutOnce();
   await clock.advance(4000);
@@ -130,7 +130,7 @@ it('lets the device sleep in silence, and wakes it for the next sound', async ()
   await clock.advance(2000);
 });
 
-it('is silent while nobody listens, and then goes on with the music where that was', async () => {
+it('is silent while muted, and then continues the music where it was', async () => {
   browser.touch();
   engine.play(song, true, 1);
   await clock.advance(2000);
@@ -140,20 +140,20 @@ it('is silent while nobody listens, and then goes on with the music where that w
   expect([browser.state, browser.log, ended]).toEqual(['suspended', ['song 0', 'stop'], ['shout']]);
   engine.muted = false;
   expect([browser.state, browser.log.at(-1)]).toEqual(['running', 'song 2']);
-  // The owner sets the device's clock back: a place before the beginning would silence the music for good.
+  // The device's clock is set back. A negative start position would silence the music for good.
   clock.takeOver(clock.now() - 60_000);
   engine.muted = true;
   engine.muted = false;
   expect(browser.log.at(-1)).toBe('song 2');
 });
 
-it('tells of no end that comes from a stop', async () => {
+it("doesn't call the finish callback of a stopped sound", async () => {
   engine.stop(shoutOnce());
   await clock.advance(3000);
   expect(ended).toEqual([]);
 });
 
-it('keeps silent but in time where there is no sound', async () => {
+it('calls finish callbacks in time even if the browser has no audio', async () => {
   vi.stubGlobal('AudioContext', undefined);
   engine = new AudioEngine();
   shoutOnce();

@@ -3,7 +3,7 @@ import { Camera } from '#engine/effects/Camera';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 
-it('comes to rest where it was, however shakes follow one another', () => {
+it('returns to its place after any sequence of shakes', () => {
   const scene = new Node();
   scene.becomeRoot();
   const world = scene.addChild(new Node());

@@ -18,21 +18,21 @@ function addPicture(parent: Node, name: string): Node {
   return node;
 }
 
-/** Collects the scene as the drawing library does, and tells the look of each picture by its node's name. */
+/** Collects the scene as the drawing library does. Returns the look of each picture by its node's name. */
 function looks(): Record<string, Look> {
   const seen = new Map<Container, Look>();
-  const idle = { pushBlendMode: () => {}, popBlendMode: () => {} };
+  const blendMode = { pushBlendMode: () => {}, popBlendMode: () => {} };
   const sprite = { addRenderable: (view: Container) => seen.set(view, LookPipe.current) };
-  const renderer = { renderPipes: { look: new LookPipe(), blendMode: idle, sprite } };
+  const renderer = { renderPipes: { look: new LookPipe(), blendMode, sprite } };
   scene.view.collectRenderables(new InstructionSet(), renderer as unknown as Renderer, null as never);
-  const named = (node: Node): [string, Look][] => {
+  const looksBelow = (node: Node): [string, Look][] => {
     const look = seen.get(node.getPicture()?.view as Container);
     return [
       ...(look === undefined ? [] : [[node.name, look] as [string, Look]]),
-      ...node.children.flatMap(named),
+      ...node.children.flatMap(looksBelow),
     ];
   };
-  return Object.fromEntries(named(scene));
+  return Object.fromEntries(looksBelow(scene));
 }
 
 beforeEach(() => {
@@ -43,7 +43,7 @@ beforeEach(() => {
   addPicture(scene, 'other');
 });
 
-it('grey holds for all that hangs on the node, also for what joins it later', () => {
+it('grey applies to all descendants of the node, also to those added later', () => {
   const effect = cell.addComponent(GrayEffect);
   addPicture(icon, 'late');
   const { Grey, None } = Look;
@@ -52,7 +52,7 @@ it('grey holds for all that hangs on the node, also for what joins it later', ()
   expect(looks()).toEqual({ cell: None, icon: None, late: None, other: None });
 });
 
-it('black holds for what was there, whatever pictures it gets, and not for what is added later', () => {
+it('black applies to the present descendants, also with new pictures, but not to those added later', () => {
   const effect = cell.addComponent(BlackEffect);
   addPicture(cell, 'dot');
   const { Black, None } = Look;
@@ -66,7 +66,7 @@ it('black holds for what was there, whatever pictures it gets, and not for what 
   expect(looks()).toEqual({ cell: None, dot: None, other: None });
 });
 
-it('one can be exchanged for the other', () => {
+it('grey and black can be combined, and switched off separately', () => {
   const grey = cell.addComponent(GrayEffect);
   const black = cell.addComponent(BlackEffect);
   expect(looks().icon).toBe(Look.Grey | Look.Black);

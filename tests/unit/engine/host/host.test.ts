@@ -11,13 +11,13 @@ describe('a storage', () => {
   const refuse = () => {
     throw new DOMException('QuotaExceededError');
   };
-  const old: TextStorage = { getItem: () => 'old', setItem: refuse, removeItem: refuse };
+  const fullStorage: TextStorage = { getItem: () => 'old', setItem: refuse, removeItem: refuse };
 
   it.each<[string, () => TextStorage | null, string | undefined]>([
-    ['is full', () => old, 'old'],
+    ['is full', () => fullStorage, 'old'],
     ['is switched off', refuse, undefined],
     ['is missing', () => null, undefined],
-  ])('that %s harms nothing, is told of once, and its values last for the run', (_, host, before) => {
+  ])('that %s is logged once, and keeps values while the game runs', (_, host, before) => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue();
     const storage = new SafeStorage(host);
     expect(storage.getItem('name')).toBe(before);
@@ -29,8 +29,8 @@ describe('a storage', () => {
   });
 
   it.each([
-    ['moves an entry that nobody can read out of the way', false, { name: 'new', 'name.aside': 'odd' }],
-    ['leaves it where it is when there is no room', true, { name: 'odd' }],
+    ['moves an unreadable entry to another key', false, { name: 'new', 'name.aside': 'odd' }],
+    ['leaves an unreadable entry in place when it is full', true, { name: 'odd' }],
   ])('%s', (_, isFull, stored) => {
     vi.spyOn(console, 'warn').mockReturnValue();
     const texts = new Map([['name', 'odd']]);
@@ -46,7 +46,7 @@ describe('a storage', () => {
     expect(Object.fromEntries(texts)).toEqual(stored);
   });
 
-  it('that has room again takes the newest value', () => {
+  it('that has room again stores the newest value', () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     const texts = new Map<string, string>();
     let isFull = true;
@@ -83,24 +83,24 @@ it.each<[string, number, HostPage, OS, string, Platform]>([
   ],
   ['node', 0, {}, OS.Unknown, 'unknown', Platform.DesktopBrowser],
 ])(
-  'knows the device behind "%s" with %i fingers',
+  'recognises the device behind "%s" with %i touch points',
   (userAgent, maxTouchPoints, page, os, browser, platform) => {
     const device = new Device({ userAgent, maxTouchPoints }, page);
     expect([device.os, device.browserType, device.platform]).toEqual([os, browser, platform]);
   },
 );
 
-it('tells when the game is hidden and shown, and lets frames rest meanwhile', () => {
+it('reports when the game is hidden and shown, and pauses frames meanwhile', () => {
   const pause = vi.spyOn(clock, 'pauseFrames');
   const page = Object.assign(new EventTarget(), { visibilityState: 'visible' });
   const app = new App(page as unknown as Document);
-  const told: string[] = [];
+  const events: string[] = [];
   for (const event of [AppEvent.Hide, AppEvent.Show])
-    app.addListener(event, () => told.push(AppEvent[event]));
+    app.addListener(event, () => events.push(AppEvent[event]));
   for (const state of ['hidden', 'hidden', 'visible']) {
     page.visibilityState = state;
     page.dispatchEvent(new Event('visibilitychange'));
   }
-  expect(told).toEqual(['Hide', 'Show']);
+  expect(events).toEqual(['Hide', 'Show']);
   expect(pause.mock.calls).toEqual([[true], [false]]);
 });

@@ -9,10 +9,10 @@ import { ScrollView } from '#engine/ui/ScrollView';
 const scene = new Node('scene');
 scene.becomeRoot();
 const touches = new TouchDispatcher(() => scene);
-let heard: string[] = [];
+let log: string[] = [];
 
-/** A node of 100 by 100 that tells what it hears. */
-function ear(name: string, parent = scene, x = 0, y = 0): Node {
+/** Adds a node of 100 by 100 that logs its touch events. */
+function addNode(name: string, parent = scene, x = 0, y = 0): Node {
   const node = parent.addChild(new Node(name));
   node.setSize(100, 100);
   node.setPosition(x, y);
@@ -20,7 +20,7 @@ function ear(name: string, parent = scene, x = 0, y = 0): Node {
     node.on(type, (value) => {
       const touch = value as EventTouch;
       const what = touch.simulated ? 'taken' : type.replace('touch-', '');
-      heard.push(`${(touch.currentTarget as Node).name} ${what}`);
+      log.push(`${(touch.currentTarget as Node).name} ${what}`);
     });
   }
   return node;
@@ -28,13 +28,13 @@ function ear(name: string, parent = scene, x = 0, y = 0): Node {
 
 const at = (x: number, y = 0) => ({ x, y });
 
-/** Presses, moves on and lifts; answers what was heard. */
+/** Presses at the first place, moves to the others and lifts. Returns the logged events. */
 function swipe(...places: { x: number; y: number }[]): string[] {
-  heard = [];
+  log = [];
   touches.begin(1, places[0]);
   for (const place of places.slice(1)) touches.move(1, place);
   touches.end(1, places.at(-1) as never);
-  return heard;
+  return log;
 }
 
 beforeEach(() => {
@@ -43,21 +43,21 @@ beforeEach(() => {
 });
 
 describe('a touch', () => {
-  it('belongs to the topmost node that listens, and its ancestors hear it', () => {
-    const below = ear('below');
-    const card = ear('card');
-    ear('button', card).addChild(new Node('picture')).setSize(100, 100);
+  it('goes to the topmost node that listens, then to its ancestors', () => {
+    const below = addNode('below');
+    const card = addNode('card');
+    addNode('button', card).addChild(new Node('picture')).setSize(100, 100);
     expect(swipe(at(0))).toEqual(['button start', 'card start', 'button end', 'card end']);
     below.zIndex = 1;
     expect(swipe(at(0))).toEqual(['below start', 'below end']);
   });
 
-  it('stays with its node until it is lifted: over it an end, elsewhere a cancel', () => {
-    const node = ear('a');
-    ear('b', scene, 200);
+  it('stays with its node until it is lifted, which is an end over the node and a cancel elsewhere', () => {
+    const node = addNode('a');
+    addNode('b', scene, 200);
     expect(swipe(at(0), at(200), at(10))).toEqual(['a start', 'a move', 'a move', 'a end']);
     expect(swipe(at(0), at(200))).toEqual(['a start', 'a move', 'a cancel']);
-    // As it is drawn now: a pressed button is smaller.
+    // The current scale counts: a pressed button is smaller.
     node.scale = 0.5;
     expect(swipe(at(0), at(40)).at(-1)).toBe('a cancel');
   });
@@ -68,9 +68,9 @@ describe('a touch', () => {
     ['is covered', { drawn: false }],
     ['takes no touches', { touchless: true }],
   ])('goes to what lies below when the node in front %s', (_title, change) => {
-    ear('back');
+    addNode('back');
     const group = scene.addChild(new Node());
-    ear('front', group);
+    addNode('front', group);
     expect(swipe(at(0))[0]).toBe('front start');
     Object.assign(group, change);
     expect(swipe(at(0))).toEqual(['back start', 'back end']);
@@ -79,11 +79,11 @@ describe('a touch', () => {
     expect(swipe(at(0))).toEqual(['back start', 'back end']);
   });
 
-  it('is taken or refused by the rule of a node, which is asked once, and not about its children', () => {
-    const back = ear('back');
+  it('is accepted or refused by the touch rule of a node, which is called once, and not for its children', () => {
+    const back = addNode('back');
     const cover = scene.addChild(new Node('cover'));
     cover.setSize(100, 100);
-    ear('skip', cover, 90);
+    addNode('skip', cover, 90);
     const asked: number[] = [];
     cover.touchRule = ({ x }) => {
       asked.push(x);
@@ -96,7 +96,7 @@ describe('a touch', () => {
       [],
     ]);
     expect(asked).toEqual([0, 30]);
-    // A wheel is no touch: what lies below a rule must not turn, nor the rule be asked.
+    // The mouse wheel neither scrolls what lies below the node, nor calls the rule.
     const content = back.addChild(new Node());
     content.setSize(100, 500);
     const list = back.addComponent(ScrollView, { content });
@@ -105,8 +105,8 @@ describe('a touch', () => {
   });
 
   it('reaches nothing that a mask cuts off', () => {
-    const window = ear('window');
-    ear('cell', window, 80);
+    const window = addNode('window');
+    addNode('cell', window, 80);
     expect(swipe(at(100))[0]).toBe('cell start');
     const mask = window.addComponent(Mask);
     expect([swipe(at(100)), swipe(at(45))[0]]).toEqual([[], 'cell start']);
@@ -115,45 +115,45 @@ describe('a touch', () => {
   });
 
   it('ends at an input blocker, which needs no listener of its own', () => {
-    ear('back');
-    const group = ear('group');
+    addNode('back');
+    const group = addNode('group');
     const plain = group.addChild(new Node('plain'));
     plain.setSize(50, 50);
     const blocker = plain.addComponent(BlockInputEvents);
     expect(swipe(at(0))).toEqual([]);
-    ear('inner', plain);
+    addNode('inner', plain);
     expect(swipe(at(0))).toEqual(['inner start', 'inner end']);
     blocker.enabled = false;
     expect(swipe(at(0))).toEqual(['inner start', 'group start', 'inner end', 'group end']);
   });
 
   it('is cancelled for a node that has been hidden or destroyed meanwhile', () => {
-    const group = ear('group');
-    const node = ear('node', group);
-    heard = [];
+    const group = addNode('group');
+    const node = addNode('node', group);
+    log = [];
     touches.begin(1, at(0));
     node.active = false;
     touches.end(1, at(0));
-    expect(heard.slice(2)).toEqual(['node cancel', 'group cancel']);
+    expect(log.slice(2)).toEqual(['node cancel', 'group cancel']);
     node.active = true;
     touches.begin(1, at(0));
     node.destroy();
     expect(() => touches.end(1, at(0))).not.toThrow();
   });
 
-  it('can be taken away as a whole', () => {
-    ear('a');
-    ear('b', scene, 200);
-    heard = [];
+  it('can be cancelled for all fingers', () => {
+    addNode('a');
+    addNode('b', scene, 200);
+    log = [];
     touches.begin(1, at(0));
     touches.begin(2, at(200));
     touches.cancelAll();
     touches.end(1, at(0));
-    expect(heard).toEqual(['a start', 'b start', 'a taken', 'b taken']);
+    expect(log).toEqual(['a start', 'b start', 'a taken', 'b taken']);
   });
 
-  it('tells where it is, was and began, in the world and in a node', () => {
-    const node = ear('a', scene, 10, 20);
+  it('has its current, previous and first position, in the world and in a node', () => {
+    const node = addNode('a', scene, 10, 20);
     node.angle = 90;
     const seen: unknown[] = [];
     node.on(TouchType.TOUCH_MOVE, (value) => {
@@ -166,9 +166,9 @@ describe('a touch', () => {
 });
 
 describe('a scroll view', () => {
-  /** A window of 100 by 100 on a content that is longer or wider. */
-  function scroller(name: string, parent: Node, width: number, height: number): ScrollView {
-    const node = ear(name, parent);
+  /** Adds a scroll view of 100 by 100 whose content has the given size. */
+  function addScrollView(name: string, parent: Node, width: number, height: number): ScrollView {
+    const node = addNode(name, parent);
     const content = node.addChild(new Node('content'));
     content.setAnchor(0.5, 1);
     content.setSize(width, height);
@@ -176,10 +176,10 @@ describe('a scroll view', () => {
     return node.addComponent(ScrollView, { content, horizontal: isWide, vertical: !isWide });
   }
 
-  it('takes a drag over: the child gets a marked cancel, its own node still the end', () => {
-    const list = scroller('list', scene, 100, 500);
-    const cell = ear('cell', list.content, 0, -50);
-    ear('button', cell).addComponent(BlockInputEvents);
+  it('takes a drag over: the child gets a cancel marked as simulated, the view itself the end', () => {
+    const list = addScrollView('list', scene, 100, 500);
+    const cell = addNode('cell', list.content, 0, -50);
+    addNode('button', cell).addComponent(BlockInputEvents);
     expect(swipe(at(0), at(0, 8))).toEqual(['button start', 'button move', 'button end']);
     expect(swipe(at(0), at(0, 8), at(0, 30), at(0, 400))).toEqual([
       'button start',
@@ -191,11 +191,11 @@ describe('a scroll view', () => {
     expect(list.getScrollOffset().y).toBeGreaterThan(0);
   });
 
-  it('leaves drags alone that lead nowhere in it, to the next one outside', () => {
-    const pages = scroller('pages', scene, 500, 100);
-    const list = scroller('list', pages.content, 100, 500);
+  it("leaves drags in a direction in which it can't scroll to the next view outside it", () => {
+    const pages = addScrollView('pages', scene, 500, 100);
+    const list = addScrollView('list', pages.content, 100, 500);
     list.node.setPosition(-200, -50);
-    const short = scroller('short', list.content, 100, 100);
+    const short = addScrollView('short', list.content, 100, 100);
     short.node.setPosition(0, -50);
     const moved = () =>
       [pages, list, short].map((view) => Math.abs(view.getScrollOffset().x + view.getScrollOffset().y));
@@ -207,8 +207,8 @@ describe('a scroll view', () => {
   });
 
   it('lets its cells be touched while scrolling is off', () => {
-    const list = scroller('list', scene, 100, 500);
-    ear('cell', list.content, 0, -50);
+    const list = addScrollView('list', scene, 100, 500);
+    addNode('cell', list.content, 0, -50);
     list.vertical = false;
     expect(swipe(at(0), at(0, 40))).toEqual(
       ['start', 'move', 'end'].flatMap((step) => [`cell ${step}`, `list ${step}`]),
@@ -216,9 +216,9 @@ describe('a scroll view', () => {
     expect(list.getScrollOffset().y).toBe(0);
   });
 
-  it('is turned by a wheel, and at its end hands it on', () => {
-    const outer = scroller('outer', scene, 100, 500);
-    const inner = scroller('inner', outer.content, 100, 160);
+  it('is scrolled by the mouse wheel, and at its end passes it on to the view outside it', () => {
+    const outer = addScrollView('outer', scene, 100, 500);
+    const inner = addScrollView('inner', outer.content, 100, 160);
     inner.node.setPosition(0, -50);
     for (const expected of [
       [50, 0],

@@ -9,7 +9,7 @@ scene.becomeRoot();
 it.each<[string, [number, number], number, number[]]>([
   ['a phone', [720, 1280], 0, [1280, 1600]],
   ['a desktop', [2560, 1280], 0, [2560, 3200]],
-  ['a long phone, with its middle higher up', [720, 1700], 100, [1520, 1900]],
+  ['a long phone, with the picture moved up', [720, 1700], 100, [1520, 1900]],
 ])('a scene covers %s', (_, window, y, expected) => {
   const screen = scene.addChild(new Node('screen'));
   screen.setSize(720, 1280);

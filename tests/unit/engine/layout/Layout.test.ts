@@ -21,7 +21,7 @@ function arrange(settings: Partial<Layout>, sizes: [number, number][]): Node {
   return node;
 }
 
-/** Lower left corner of each child that shows, from the lower left of its parent. */
+/** Position of the lower left corner of each active child, from the lower left corner of its parent. */
 const corners = ({ children, width, height, anchorX, anchorY }: Node) =>
   children
     .filter((child) => child.active)
@@ -116,7 +116,7 @@ describe('a layout', () => {
         [60, 160],
       ],
     ],
-  ])('stands in %s', (_title, settings, expected) => {
+  ])('arranges its children in %s', (_title, settings, expected) => {
     expect(corners(arrange(settings, sizes))).toEqual(expected);
   });
 
@@ -176,7 +176,7 @@ describe('a layout', () => {
     ]);
   });
 
-  it('follows its children and its own settings by itself', () => {
+  it('updates itself when its children or its settings change', () => {
     const node = arrange({ type: Horizontal }, [
       [50, 20],
       [60, 20],
@@ -200,7 +200,7 @@ describe('a layout', () => {
     expect(corners(node)[1]).toEqual([120, 160]);
   });
 
-  it('counts children as large as they are drawn at rest, not while something scales them', () => {
+  it('uses the scale that children have at rest, not the current one of a tween', () => {
     const node = arrange({ type: Horizontal }, [
       [50, 20],
       [50, 20],
@@ -218,7 +218,7 @@ describe('a layout', () => {
     motion.stop();
   });
 
-  it('is right in the same frame when it stands in another one', () => {
+  it('is up to date in the same frame when it is nested in another layout', () => {
     const outer = arrange({ type: Vertical, fitContent: true }, []);
     const inner = outer.addChild(new Node());
     inner.addComponent(Layout, { type: Vertical, fitContent: true });

@@ -17,7 +17,7 @@ beforeEach(() => {
   node.setSize(100, 50);
 });
 
-/** Left, bottom, width and height as drawn, from the parent's lower left. */
+/** Left, bottom, width and height as drawn, measured from the parent's lower left corner. */
 function box(): number[] {
   runFrame(0);
   const width = node.width * Math.abs(node.scaleX);
@@ -40,7 +40,7 @@ describe('a widget', () => {
     [{ top: 0, bottom: 0, left: 0, right: 0 }, [0, 0, 400, 200]],
     [{ horizontalCenter: 15, verticalCenter: -5 }, [165, 70, 100, 50]],
     [{ horizontalCenter: 0, top: 5 }, [150, 145, 100, 50]],
-  ])('with %o keeps its node there, whatever its anchor and scale', (margins, expected) => {
+  ])('with %o keeps its node in place, whatever its anchor and scale', (margins, expected) => {
     const widget = node.addComponent(Widget, margins);
     expect(box()).toEqual(expected);
     if (!Object.keys(margins).length) return;
@@ -54,7 +54,7 @@ describe('a widget', () => {
       expect([bottom, height]).toEqual([expected[1], expected[3]]);
   });
 
-  it('counts the scale at rest: a node that pops lies where it will be', () => {
+  it('uses the scale that a node has at rest, not the current one of a tween', () => {
     const widget = node.addComponent(Widget, { left: 10, right: 30 });
     runFrame(0);
     node.setScale(0.3);

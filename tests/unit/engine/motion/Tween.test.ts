@@ -4,8 +4,8 @@ import { frame, runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { Color } from '#runtime/Color';
 
-/** Runs frames of the given lengths and tells what `read` gives after each. */
-function course<T>(lengths: number[], read: () => T): T[] {
+/** Runs frames of the given lengths. Returns the result of `read` after each. */
+function valuesAfter<T>(lengths: number[], read: () => T): T[] {
   return lengths.map((dt) => {
     runFrame(dt);
     return read();
@@ -24,7 +24,7 @@ describe('the course of a tween', () => {
     ['to', (b) => tween(b).to(1, { x: 10 }), [0.25, 0.25, 0.5, 1], [2.5, 5, 10, 10]],
     ['by', (b) => tween(b).set({ x: 3 }).by(1, { x: 10 }), [0.5, 0.5], [8, 13]],
     ['easing', (b) => tween(b).to(1, { x: 10 }, { easing: (t) => t * t }), [0.5, 0.5], [2.5, 10]],
-    // What one step leaves of a frame goes to the next, so a long chain keeps its whole length.
+    // The rest of a frame counts for the next step, so a long chain keeps its total duration.
     ['a chain', (b) => tween(b).to(0.3, { x: 3 }).delay(0.3).to(0.3, { x: 0 }), [0.5, 0.2, 0.3], [3, 2, 0]],
     ['no time', (b) => tween(b).to(0, { x: 7 }).by(1, { x: 1 }), [0.5, 0.5], [7.5, 8]],
     ['a repeated chain', (b) => tween(b).to(1, { x: 2 }).to(1, { x: 0 }).repeat(2), [1, 1, 1, 0.5, 0.5], [2, 0, 2, 1, 0]],
@@ -36,7 +36,7 @@ describe('the course of a tween', () => {
   it.each(cases)('%s', (_, make, lengths, expected) => {
     const target = box();
     make(target).start();
-    const places = course(lengths, () => target.x);
+    const places = valuesAfter(lengths, () => target.x);
     for (const [i, place] of places.entries()) expect(place).toBeCloseTo(expected[i], 9);
   });
 
@@ -47,7 +47,7 @@ describe('the course of a tween', () => {
       .call(() => target.size++)
       .repeatForever()
       .start();
-    expect(course([0.5, 0.5, 10.5], () => target.x)).toEqual([1, 0, 1]);
+    expect(valuesAfter([0.5, 0.5, 10.5], () => target.x)).toEqual([1, 0, 1]);
     expect(target.size).toBe(3);
     endless.stop();
     idle.stop();
@@ -78,22 +78,22 @@ describe('the course of a tween', () => {
   it('follows a curve over two control points', () => {
     const node = new Node();
     tween(node).bezierTo(1, { x: 0, y: 100 }, { x: 100, y: 100 }, { x: 100, y: 0 }).start();
-    const places = course([0.25, 0.25, 0.5], () => [node.x, node.y]);
+    const places = valuesAfter([0.25, 0.25, 0.5], () => [node.x, node.y]);
     expect(places).toEqual([[15.625, 56.25], [50, 75], [100, 0]]); // biome-ignore format: points
   });
 
-  it('tells its progress', () => {
+  it('reports its progress', () => {
     const seen: number[] = [];
     tween(box())
       .to(1, { x: 1 }, { onStep: (progress) => seen.push(progress), easing: 'OutBack' })
       .start();
-    course([0.25, 0.5, 0.5], () => 0);
+    valuesAfter([0.25, 0.5, 0.5], () => 0);
     expect(seen).toEqual([0.25, 0.75, 1]);
   });
 });
 
 describe('starting and stopping', () => {
-  it('does nothing until it is started, and runs anew from where the target is', () => {
+  it("does nothing until it is started, and restarts from the target's current values", () => {
     const target = box();
     const done = vi.fn();
     const motion = tween(target).to(1, { x: 10 }).call(done);
@@ -103,11 +103,11 @@ describe('starting and stopping', () => {
     runFrame(1);
     target.x = 4;
     motion.by(1, { y: 5 }).start();
-    expect(course([0.5, 0.5, 1], () => [target.x, target.y])).toEqual([[7, 0], [10, 0], [10, 5]]); // biome-ignore format: points
+    expect(valuesAfter([0.5, 0.5, 1], () => [target.x, target.y])).toEqual([[7, 0], [10, 0], [10, 5]]); // biome-ignore format: points
     expect(done).toHaveBeenCalledTimes(2);
   });
 
-  it('runs nothing more after a stop, even one from within the same frame', () => {
+  it('does nothing more after a stop, even one within the same frame', () => {
     const target = box();
     const after = vi.fn();
     const motion: Tween<typeof target> = tween(target)
@@ -121,12 +121,12 @@ describe('starting and stopping', () => {
     const other = tween(target).to(1, { x: 1 }).call(after);
     stopper.start();
     other.start();
-    course([1, 1], () => 0);
+    valuesAfter([1, 1], () => 0);
     expect(after).not.toHaveBeenCalled();
     expect(target.x).toBe(0);
   });
 
-  it('can start itself again from its own end', () => {
+  it('can restart itself from its own end', () => {
     const target = box();
     let rounds = 0;
     const motion: Tween<typeof target> = tween(target)
@@ -136,16 +136,16 @@ describe('starting and stopping', () => {
       })
       .by(1, { x: 10 });
     motion.start();
-    expect(course([1, 1, 1, 1], () => target.x)).toEqual([1, 2, 3, 13]);
+    expect(valuesAfter([1, 1, 1, 1], () => target.x)).toEqual([1, 2, 3, 13]);
   });
 
-  it('keeps a running course when it is extended, and has the new step at the next start', () => {
+  it('runs to its old end when it is extended meanwhile, and has the new step at the next start', () => {
     const target = box();
     const motion = tween(target).to(1, { x: 1 }).start();
     motion.to(1, { x: 2 });
-    expect(course([1, 1], () => target.x)).toEqual([1, 1]);
+    expect(valuesAfter([1, 1], () => target.x)).toEqual([1, 1]);
     motion.start();
-    expect(course([1, 1], () => target.x)).toEqual([1, 2]);
+    expect(valuesAfter([1, 1], () => target.x)).toEqual([1, 2]);
   });
 
   it('drops all tweens of one target', () => {
@@ -167,7 +167,7 @@ describe('starting and stopping', () => {
     inner.destroy();
     runFrame(1);
     expect(hidden.x).toBe(1);
-    // The choreography goes on without the part that is gone.
+    // The other steps continue without the destroyed node.
     expect(end).toHaveBeenCalledTimes(1);
   });
 
@@ -193,15 +193,15 @@ describe('starting and stopping', () => {
   });
 });
 
-it('takes only properties that can move', () => {
+it('accepts only properties that can be tweened', () => {
   const node = new Node();
   const motion = tween(node).to(1, { x: 1 });
   // @ts-expect-error no such property
   motion.to(1, { left: 1 });
-  // @ts-expect-error a text
+  // @ts-expect-error a text can't be tweened
   motion.to(1, { name: 'b' });
-  // @ts-expect-error no place
+  // @ts-expect-error the target has no position
   tween({ size: 1 }).bezierTo(1, { x: 0, y: 0 }, { x: 0, y: 0 }, { x: 0, y: 0 });
-  const kept: Tween[] = [motion];
-  expect(kept[0].isRunning).toBe(false);
+  const tweens: Tween[] = [motion];
+  expect(tweens[0].isRunning).toBe(false);
 });

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { tween } from '#engine/motion/Tween';
 import { runFrame } from '#engine/scene/frame';
 
-it('follows a clock of its own, which may run faster, stand still and go on', () => {
+it('follows the time scale of its own clock, which may run faster, stop and continue', () => {
   const box = { x: 0 };
   const pace = { timeScale: 2 };
   const calls: number[] = [];

@@ -58,7 +58,7 @@ describe('a prefab', () => {
       { name: 'a', parts: [use(Pointer, { other: link('b', Pointer) })], children: [{ name: 'b' }] },
       'Pointer.other of "a" finds no Pointer under the name "b"',
     ],
-  ])('says which %s it misses', (_title, spec, message) => {
+  ])('names a missing %s in its error', (_title, spec, message) => {
     expect(() => buildNode(spec)).toThrow(message);
   });
 });

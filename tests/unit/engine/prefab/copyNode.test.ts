@@ -23,19 +23,19 @@ beforeEach(() => {
 afterEach(() => vi.restoreAllMocks());
 
 /** The settings that prefabs give to each class of component. */
-const used = new Map<string, Set<string>>();
+const settingsByClass = new Map<string, Set<string>>();
 
 function collect(spec: NodeSpec): void {
   for (const { type, settings } of spec.parts ?? []) {
-    const keys = used.get(type.name) ?? new Set();
+    const keys = settingsByClass.get(type.name) ?? new Set();
     for (const key of Object.keys(settings ?? {})) keys.add(key);
-    used.set(type.name, keys);
+    settingsByClass.set(type.name, keys);
   }
   for (const child of spec.children ?? []) if (child) collect(child);
 }
 
-/** Everything about a tree that a copy must have too, one line for each node and component. */
-function tell(root: Node): string[] {
+/** Describes all that a copy must have in common with a tree, in one line for each node and component. */
+function describeTree(root: Node): string[] {
   const paths = new Map<unknown, string>();
   const walk = (node: Node, path: string, visit: (node: Node, path: string) => void) => {
     visit(node, path);
@@ -52,7 +52,7 @@ function tell(root: Node): string[] {
   const text = (value: unknown): unknown => {
     if (value instanceof Node || value instanceof Component) return paths.get(value) ?? 'outside';
     if (Array.isArray(value)) return value.map(text);
-    // How something is built, which all copies share.
+    // Specs from which nodes and cells are built. All copies share them.
     if (value instanceof CellFactory) return value.size;
     if (typeof value === 'object' && value && 'parts' in value) return (value as NodeSpec).name;
     return value instanceof Color ? value.hex : value;
@@ -61,7 +61,7 @@ function tell(root: Node): string[] {
   walk(root, root.name, (node, path) => {
     const { x, y, width, height, anchorX, anchorY, scaleX, scaleY, angle, opacity, color, active, zIndex } =
       node;
-    const own = {
+    const nodeValues = {
       x,
       y,
       width,
@@ -76,11 +76,13 @@ function tell(root: Node): string[] {
       active,
       zIndex,
     };
-    lines.push(`${path} ${JSON.stringify(Object.entries(own).map(([key, value]) => [key, text(value)]))}`);
+    lines.push(
+      `${path} ${JSON.stringify(Object.entries(nodeValues).map(([key, value]) => [key, text(value)]))}`,
+    );
     for (const component of node.components) {
       const { name } = component.constructor;
       const fields = component as unknown as Record<string, unknown>;
-      const settings = [...(used.get(name) ?? [])].map(
+      const settings = [...(settingsByClass.get(name) ?? [])].map(
         (key) => `${key}=${JSON.stringify(text(fields[key]))}`,
       );
       lines.push(`${paths.get(component)} ${name} ${component.enabled} ${settings}`);
@@ -115,15 +117,15 @@ describe('a copy', () => {
       };
       const original = buildNode(spec);
       const early = copyNode(original);
-      const expected = tell(show(original));
-      expect(tell(show(early))).toEqual(expected);
+      const expected = describeTree(show(original));
+      expect(describeTree(show(early))).toEqual(expected);
       const late = copyNode(original);
-      expect(tell(late)).toEqual(expected);
-      expect(tell(show(late))).toEqual(expected);
+      expect(describeTree(late)).toEqual(expected);
+      expect(describeTree(show(late))).toEqual(expected);
     },
   );
 
-  it('keeps a component that is switched off so', () => {
+  it('keeps disabled components disabled', () => {
     const original = buildNode(kit.button('b', 'B'));
     original.components[0].enabled = false;
     expect(copyNode(original).components.map(({ enabled }) => enabled)).toEqual([false, true]);
@@ -133,7 +135,7 @@ describe('a copy', () => {
     ['ListView', ListView],
     ['ScrollerListComponent', ScrollerListComponent],
     ['TabBarComponent', TabBarComponent],
-  ] as const)('of a filled %s shows its cells until it gets its own', (_name, type) => {
+  ] as const)('of a filled %s shows the same cells until it gets its own data', (_name, type) => {
     const settings = { cell: { name: 'cell', size: [100, 50] as const } };
     const specs = {
       ListView: kit.rows('list', { size: [100, 400], ...settings }),
@@ -161,6 +163,6 @@ describe('a copy', () => {
 });
 
 function countCells(node: Node): number {
-  const own = node.name === 'cell' && node.active ? 1 : 0;
-  return node.children.reduce((sum, child) => sum + countCells(child), own);
+  const nodeCount = node.name === 'cell' && node.active ? 1 : 0;
+  return node.children.reduce((sum, child) => sum + countCells(child), nodeCount);
 }

@@ -7,7 +7,7 @@ import { FakeLoads } from '#tests/unit/extension/game/FakeLoads';
 
 afterEach(() => vi.restoreAllMocks());
 
-it('shows its pictures in turn, from the first one at each start, while its node shows', () => {
+it('shows its pictures in turn while its node is visible, and starts with the first one', () => {
   const loads = new FakeLoads();
   const scene = new Node();
   scene.becomeRoot();

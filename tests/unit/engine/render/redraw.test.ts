@@ -22,18 +22,31 @@ function show<T extends Component>(type: new () => T, settings: Partial<T> = {})
 
 beforeEach(() => scene.destroyAllChildren());
 
-const filled = () => show(Sprite, { type: SpriteType.Filled, spriteFrame });
-const still = () => show(Skeleton, { skeletonData: { data: sampleSkeleton() } as never, paused: true });
+const filledSprite = () => show(Sprite, { type: SpriteType.Filled, spriteFrame });
+const pausedSkeleton = () =>
+  show(Skeleton, { skeletonData: { data: sampleSkeleton() } as never, paused: true });
 
-// Nothing is drawn anew unless something says that it looks different.
+// The engine redraws the scene only if a component has marked it as changed.
 it.each<[string, () => Component, (component: never) => void]>([
-  ['the filled part of a picture', filled, (sprite: Sprite) => Object.assign(sprite, { fillRange: 0.5 })],
-  ['the way it is filled', filled, (sprite: Sprite) => Object.assign(sprite, { fillType: FillType.Radial })],
-  ['the last of a picture', filled, (sprite: Sprite) => sprite.destroy()],
-  ['a still skeleton that goes', still, (it: Skeleton) => Object.assign(it, { enabled: false })],
   [
-    'a still skeleton that comes',
-    () => Object.assign(still(), { enabled: false }),
+    'a changed part of a filled picture',
+    filledSprite,
+    (sprite: Sprite) => Object.assign(sprite, { fillRange: 0.5 }),
+  ],
+  [
+    'a changed type of filling',
+    filledSprite,
+    (sprite: Sprite) => Object.assign(sprite, { fillType: FillType.Radial }),
+  ],
+  ['a destroyed picture', filledSprite, (sprite: Sprite) => sprite.destroy()],
+  [
+    'a paused skeleton that is switched off',
+    pausedSkeleton,
+    (it: Skeleton) => Object.assign(it, { enabled: false }),
+  ],
+  [
+    'a paused skeleton that is switched on',
+    () => Object.assign(pausedSkeleton(), { enabled: false }),
     (it: Skeleton) => Object.assign(it, { enabled: true }),
   ],
   [
@@ -41,7 +54,7 @@ it.each<[string, () => Component, (component: never) => void]>([
     () => show(ParticlePlayer),
     (it: ParticlePlayer) => Object.assign(it, { enabled: false }),
   ],
-])('%s asks for a new picture', (_, make, change) => {
+])('%s requests a redraw', (_, make, change) => {
   const component = make();
   runFrame(0);
   runFrame(0);
@@ -50,19 +63,19 @@ it.each<[string, () => Component, (component: never) => void]>([
   expect(frame.dirty).toBe(true);
 });
 
-it('what is covered asks for no new picture until it shows again', () => {
+it('changes on a covered screen request no redraw until it is visible again', () => {
   const screen = scene.addChild(new Node());
-  const news = new Node();
+  const child = new Node();
   screen.drawn = false;
-  screen.addChild(new Node()).addChild(news);
+  screen.addChild(new Node()).addChild(child);
   frame.dirty = false;
-  news.x = 5;
-  news.active = false;
-  news.active = true;
+  child.x = 5;
+  child.active = false;
+  child.active = true;
   expect(frame.dirty).toBe(false);
   screen.drawn = true;
   expect(frame.dirty).toBe(true);
   frame.dirty = false;
-  news.x = 6;
+  child.x = 6;
   expect(frame.dirty).toBe(true);
 });

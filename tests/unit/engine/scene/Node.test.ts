@@ -5,58 +5,58 @@ import { Color } from '#runtime/Color';
 
 const names = (node: Node) => node.children.map((child) => child.name).join('');
 
-/** A parent with children named by the letters. */
-function family(letters: string): Node {
+/** Creates a parent with a child for each letter, which is its name. */
+function makeParent(letters: string): Node {
   const parent = new Node('parent');
   for (const letter of letters) parent.addChild(new Node(letter));
   return parent;
 }
 
 /** The children in the order in which they are drawn. */
-function drawn(parent: Node): string {
+function drawOrder(parent: Node): string {
   settle();
   parent.view.sortChildren();
   const nameOf = new Map(parent.children.map((child) => [child.view, child.name]));
   return parent.view.children.map((view) => nameOf.get(view) ?? '').join('');
 }
 
-describe('the family of a node', () => {
-  it('keeps the order of its children', () => {
-    const parent = family('abc');
+describe('the children of a node', () => {
+  it('keep their order', () => {
+    const parent = makeParent('abc');
     parent.addChild(new Node('x'), 0);
     parent.addChild(new Node('y'), 2);
     expect(names(parent)).toBe('xaybc');
     parent.children[4].siblingIndex = 1;
     expect(names(parent)).toBe('xcayb');
-    expect(drawn(parent)).toBe('xcayb');
+    expect(drawOrder(parent)).toBe('xcayb');
     const [x] = parent.children;
-    const other = family('z');
+    const other = makeParent('z');
     other.addChild(x);
     expect([names(parent), names(other), x.parent]).toEqual(['cayb', 'zx', other]);
     x.destroy();
     expect(other.childrenCount).toBe(1);
   });
 
-  it('draws by zIndex, equal ones in the order of the children', () => {
-    const parent = family('abcd');
-    expect(drawn(parent)).toBe('abcd');
+  it('are drawn by zIndex, equal ones in their order', () => {
+    const parent = makeParent('abcd');
+    expect(drawOrder(parent)).toBe('abcd');
     parent.children[0].zIndex = 5;
-    expect(drawn(parent)).toBe('bcda');
+    expect(drawOrder(parent)).toBe('bcda');
     parent.children[3].zIndex = -1;
-    expect(drawn(parent)).toBe('dbca');
+    expect(drawOrder(parent)).toBe('dbca');
     parent.addChild(new Node('e'), 0);
-    expect([drawn(parent), names(parent)]).toEqual(['debca', 'eabcd']);
+    expect([drawOrder(parent), names(parent)]).toEqual(['debca', 'eabcd']);
     for (const child of parent.children) child.zIndex = 0;
-    expect(drawn(parent)).toBe('eabcd');
+    expect(drawOrder(parent)).toBe('eabcd');
   });
 
-  it('refuses to hang in itself', () => {
-    const parent = family('a');
+  it("can't include an ancestor", () => {
+    const parent = makeParent('a');
     expect(() => parent.children[0].addChild(parent)).toThrow('cannot hang in itself');
   });
 
-  it('is found by name at any depth, the nearest level first', () => {
-    const parent = family('ab');
+  it('are found by name at any depth, the nearest level first', () => {
+    const parent = makeParent('ab');
     parent.children[0].addChild(new Node('deep')).addChild(new Node('part'));
     const near = parent.children[1].addChild(new Node('part'));
     expect(parent.find('part')).toBe(near);
@@ -66,19 +66,19 @@ describe('the family of a node', () => {
 });
 
 describe('events of a node', () => {
-  it('climb until a listener stops them', () => {
-    const parent = family('a');
+  it('bubble until a listener stops them', () => {
+    const parent = makeParent('a');
     const [child] = parent.children;
-    const heard: string[] = [];
-    child.on('news', () => heard.push('child'));
-    parent.on('news', () => heard.push('parent'));
+    const receivers: string[] = [];
+    child.on('news', () => receivers.push('child'));
+    parent.on('news', () => receivers.push('parent'));
     child.dispatch(new BubblingEvent('news'));
     child.on('news', (event) => (event as BubblingEvent).stopPropagation());
     child.dispatch(new BubblingEvent('news'));
-    expect(heard).toEqual(['child', 'parent', 'child']);
+    expect(receivers).toEqual(['child', 'parent', 'child']);
   });
 
-  it('tell of each size once, also from within the handler', () => {
+  it('report each change of size once, also one within the handler', () => {
     const node = new Node();
     const sizes: string[] = [];
     node.on('size-changed', () => {

@@ -7,15 +7,15 @@ import { LogMgr } from '#runtime/LogMgr';
 const scene = new Node('scene');
 scene.becomeRoot();
 let log: string[] = [];
-/** What a part does within one of its hooks: "a onLoad". */
-let acts: Record<string, () => void> = {};
+/** Actions to run within the hooks of parts, by label and hook, such as "a load". */
+let actions: Record<string, () => void> = {};
 
 class Part extends Component {
   label = '';
 
   private note(hook: string): void {
     log.push(`${this.label} ${hook}`);
-    acts[`${this.label} ${hook}`]?.();
+    actions[`${this.label} ${hook}`]?.();
   }
   override onLoad(): void {
     this.note('load');
@@ -40,22 +40,22 @@ class Part extends Component {
   }
 }
 
-/** A node with parts of the given names. */
+/** Creates a node with a part for each label. */
 function nodeOf(...labels: string[]): Node {
   const node = new Node(labels[0]);
   for (const label of labels) node.addComponent(Part, { label });
   return node;
 }
 
-/** What has happened since the last look. */
-function news(): string[] {
+/** Returns the log and empties it. */
+function takeLog(): string[] {
   return log.splice(0);
 }
 
 beforeEach(() => {
   scene.destroyAllChildren();
   log = [];
-  acts = {};
+  actions = {};
 });
 afterEach(() => vi.restoreAllMocks());
 
@@ -63,53 +63,53 @@ describe('the life of a component', () => {
   it('goes through its hooks in order, a whole tree at once', () => {
     const parent = nodeOf('a', 'b');
     parent.addChild(nodeOf('c'));
-    expect(news()).toEqual([]);
+    expect(takeLog()).toEqual([]);
     scene.addChild(parent);
-    expect(news()).toEqual(['a load', 'b load', 'c load', 'a enable', 'b enable', 'c enable']);
+    expect(takeLog()).toEqual(['a load', 'b load', 'c load', 'a enable', 'b enable', 'c enable']);
     runFrame(0.1);
     const each = (hook: string) => ['a', 'b', 'c'].map((label) => `${label} ${hook}`);
-    expect(news()).toEqual([...each('start'), ...each('update'), ...each('late')]);
+    expect(takeLog()).toEqual([...each('start'), ...each('update'), ...each('late')]);
     runFrame(0.1);
-    expect(news()).toEqual([...each('update'), ...each('late')]);
+    expect(takeLog()).toEqual([...each('update'), ...each('late')]);
     parent.active = false;
-    expect(news()).toEqual(['c disable', 'a disable', 'b disable']);
+    expect(takeLog()).toEqual(['c disable', 'a disable', 'b disable']);
     runFrame(0.1);
-    expect(news()).toEqual([]);
+    expect(takeLog()).toEqual([]);
     parent.active = true;
     runFrame(0.1);
-    expect(news()).toEqual([...each('enable'), ...each('update'), ...each('late')]);
+    expect(takeLog()).toEqual([...each('enable'), ...each('update'), ...each('late')]);
     parent.destroy();
-    expect(news()).toEqual(['c disable', 'a disable', 'b disable', 'c destroy', 'b destroy', 'a destroy']);
+    expect(takeLog()).toEqual(['c disable', 'a disable', 'b disable', 'c destroy', 'b destroy', 'a destroy']);
     expect([parent.isValid, parent.children[0].isValid]).toEqual([false, false]);
   });
 
-  it('loads and starts only once it shows', () => {
+  it('loads and starts only once its node is active', () => {
     const node = nodeOf('a');
     node.active = false;
     scene.addChild(node);
     runFrame(0.1);
-    expect(news()).toEqual([]);
+    expect(takeLog()).toEqual([]);
     node.active = true;
     node.active = false;
     runFrame(0.1);
-    expect(news()).toEqual(['a load', 'a enable', 'a disable']);
+    expect(takeLog()).toEqual(['a load', 'a enable', 'a disable']);
     node.active = true;
     runFrame(0.1);
-    expect(news()).toEqual(['a enable', 'a start', 'a update', 'a late']);
+    expect(takeLog()).toEqual(['a enable', 'a start', 'a update', 'a late']);
   });
 
-  it('rests while it is switched off or its node is out of the tree', () => {
+  it('is disabled while it is switched off or its node is out of the tree', () => {
     const node = scene.addChild(nodeOf('a'));
     const part = node.getComponent(Part) as Part;
     runFrame(0.1);
-    news();
+    takeLog();
     part.enabled = false;
     runFrame(0.1);
-    expect(news()).toEqual(['a disable']);
+    expect(takeLog()).toEqual(['a disable']);
     part.enabled = true;
     node.removeFromParent();
     runFrame(0.1);
-    expect(news()).toEqual(['a enable', 'a disable']);
+    expect(takeLog()).toEqual(['a enable', 'a disable']);
     expect([node.isValid, part.isValid]).toEqual([true, true]);
   });
 
@@ -149,39 +149,39 @@ describe('the life of a component', () => {
         'a destroy',
       ],
     ],
-  ])('wakes nothing more when one %s', (_title, hook, act, expected) => {
+  ])('calls no further start hooks when a component %s', (_title, hook, act, expected) => {
     const node = nodeOf('a', 'b');
     node.addChild(nodeOf('c'));
-    acts[hook] = () => act(node);
+    actions[hook] = () => act(node);
     scene.addChild(node);
     runFrame(0.1);
-    expect(news()).toEqual(expected);
+    expect(takeLog()).toEqual(expected);
     expect(frame.updates.size).toBe(0);
   });
 
-  it('ends everything below a node, also when one part destroys its neighbour meanwhile', () => {
+  it('destroys everything below a node, also when one part destroys its sibling meanwhile', () => {
     const node = scene.addChild(new Node());
     const [, b] = ['a', 'b', 'c'].map((label) => node.addChild(nodeOf(label)));
-    acts['a destroy'] = () => b.destroy();
+    actions['a destroy'] = () => b.destroy();
     node.destroy();
-    expect(news().filter((line) => line.endsWith('destroy'))).toEqual([
+    expect(takeLog().filter((line) => line.endsWith('destroy'))).toEqual([
       'a destroy',
       'b destroy',
       'c destroy',
     ]);
   });
 
-  it('goes on when a hook fails, and says where', () => {
+  it('continues when a hook fails, and logs where', () => {
     const error = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
-    acts['a load'] = () => {
+    actions['a load'] = () => {
       throw new Error('broken');
     };
     scene.addChild(nodeOf('a', 'b'));
-    expect(news()).toEqual(['a load', 'b load', 'a enable', 'b enable']);
+    expect(takeLog()).toEqual(['a load', 'b load', 'a enable', 'b enable']);
     expect(error.mock.calls[0][0]).toContain('Part on node "a" failed in onLoad');
   });
 
-  it('brings the component along that a class demands', () => {
+  it('adds the component that a class requires', () => {
     class Demanding extends Component {
       static requires = () => Part;
     }
@@ -206,7 +206,7 @@ describe('timers of a component', () => {
     expect(called).toHaveBeenCalledTimes(calls);
   });
 
-  it('rest while the node is hidden, can be cancelled, and end with the component', () => {
+  it('pause while the node is hidden, can be cancelled, and end with the component', () => {
     const node = scene.addChild(nodeOf('a'));
     const part = node.getComponent(Part) as Part;
     const [once, cancelled, late] = [vi.fn(), vi.fn(), vi.fn()];

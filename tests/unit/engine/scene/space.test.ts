@@ -10,7 +10,7 @@ interface Placed {
   angle?: number;
 }
 
-/** The innermost of nodes that hang in one another, the outermost given first. */
+/** Nests nodes in one another, the outermost given first. Returns the innermost. */
 function nest(...places: Placed[]): Node {
   let node = new Node();
   for (const place of places) node = node.addChild(Object.assign(new Node(), place));
@@ -59,13 +59,13 @@ describe('world space', () => {
       { x: 5, y: 5 },
       { x: 90, y: 110 },
     ],
-  ])('of a node that is %s, there and back', (_title, places, local, world) => {
+  ])('of a node that is %s can be converted in both directions', (_title, places, local, world) => {
     const node = nest(...places);
     expect(node.toWorld(local)).toEqual(near(world));
     expect(node.toLocal(world)).toEqual(near(local));
   });
 
-  it('counts from the anchor, whatever children hang there', () => {
+  it("tells whether a point is inside a node, whatever the node's anchor", () => {
     const node = nest({ x: 100, y: 100 });
     node.setSize(40, 20);
     const inside = (x: number, y: number) => node.holds({ x, y });
@@ -76,14 +76,14 @@ describe('world space', () => {
     expect(child.toWorld()).toEqual({ x: 100, y: 100 });
   });
 
-  it('is nowhere for what is scaled to nothing', () => {
+  it('has no point inside a node with a scale of 0', () => {
     const node = nest({ scaleX: 0 });
     node.setSize(100, 100);
     expect(node.holds({ x: 0, y: 0 })).toBe(false);
   });
 });
 
-it('counts the clockwise turn as a view of the other', () => {
+it('counts `rotation` clockwise, and `angle` counter-clockwise', () => {
   const node = new Node();
   node.rotation = 400;
   expect(node.angle).toBe(-400);

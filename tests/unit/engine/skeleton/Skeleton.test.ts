@@ -10,40 +10,40 @@ const scene = new Node('scene');
 scene.becomeRoot();
 
 let skeleton: Skeleton;
-let ends: string[];
+let endedAnimations: string[];
 
 beforeEach(() => {
   scene.destroyAllChildren();
   const node = new Node('figure');
   scene.addChild(node);
   skeleton = node.addComponent(Skeleton, { skeletonData: asset });
-  ends = [];
-  skeleton.setCompleteListener((entry) => ends.push(entry.animation?.name ?? ''));
+  endedAnimations = [];
+  skeleton.setCompleteListener((entry) => endedAnimations.push(entry.animation?.name ?? ''));
 });
 
 function run(seconds: number): void {
   for (let i = 0; i < Math.round(seconds * 100); i++) runFrame(0.01);
 }
 
-describe('the end of a play', () => {
+describe('the end of an animation', () => {
   it.each<[string, boolean, number, number]>([
     ['step', false, 2, 1],
     ['step', true, 2.1, 4],
     // Screens unlock when an animation ends, so one that is missing ends too.
     ['nowhere', false, 2, 1],
     ['nowhere', true, 1, 3],
-  ])('of "%s" (loop: %s) in %s s is told %s times', (name, loop, seconds, times) => {
+  ])('of "%s" (loop: %s) in %s s is reported %s times', (name, loop, seconds, times) => {
     skeleton.setAnimation(0, name, loop);
-    expect(ends).toEqual([]);
+    expect(endedAnimations).toEqual([]);
     run(seconds);
-    expect(ends).toEqual(new Array(times).fill(name));
+    expect(endedAnimations).toEqual(new Array(times).fill(name));
   });
 
-  it('comes without a skeleton too', () => {
+  it('is reported without a skeleton, too', () => {
     skeleton.skeletonData = undefined;
     skeleton.setAnimation(0, 'step');
     run(1);
-    expect(ends).toEqual(['step']);
+    expect(endedAnimations).toEqual(['step']);
   });
 
   it('follows the time scale and waits while paused', () => {
@@ -52,13 +52,13 @@ describe('the end of a play', () => {
     skeleton.setAnimation(1, 'nowhere');
     skeleton.paused = true;
     run(1);
-    expect(ends).toEqual([]);
+    expect(endedAnimations).toEqual([]);
     skeleton.paused = false;
     run(0.2);
-    expect(ends).toEqual(['nowhere', 'step']);
+    expect(endedAnimations).toEqual(['nowhere', 'step']);
   });
 
-  it('is not told of a play that another one replaces', () => {
+  it("isn't reported if another animation has replaced it", () => {
     skeleton.setMix('step', 'sway', 0.3);
     skeleton.setAnimation(0, 'step');
     run(0.4);
@@ -67,10 +67,10 @@ describe('the end of a play', () => {
     skeleton.setAnimation(0, 'nowhere');
     skeleton.setAnimation(0, 'step');
     run(1);
-    expect(ends).toEqual(['step']);
+    expect(endedAnimations).toEqual(['step']);
   });
 
-  it('may lead to anything', () => {
+  it('may be answered by replacing or destroying the skeleton', () => {
     const after: string[] = [];
     skeleton.setCompleteListener(() => {
       skeleton.setCompleteListener(() => {
@@ -88,7 +88,7 @@ describe('the end of a play', () => {
   });
 });
 
-it('tells events with their text, and loops a stretch', () => {
+it('reports events with their text, and can loop a part of an animation', () => {
   const seen: unknown[] = [];
   skeleton.setEventListener((entry, event) =>
     seen.push([entry.animation?.name, event.data.name, event.stringValue]),
@@ -133,7 +133,7 @@ it('fades an attachment on one skeleton alone, and leaves hidden bones hidden', 
   expect([alpha(skeleton), alpha(other)]).toEqual([[0.25, false], [1, true]]); // biome-ignore format: pairs
 });
 
-it('asks for no new picture once it is at rest', () => {
+it('requests no redraw once its animation has ended', () => {
   skeleton.setAnimation(0, 'step');
   run(0.6);
   frame.dirty = false;

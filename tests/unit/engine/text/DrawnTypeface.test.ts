@@ -13,7 +13,7 @@ char id=50 x=24 y=4 width=22 height=30 xoffset=1 yoffset=10 xadvance=24 page=0`;
 
 afterEach(clearScene);
 
-it('shows the pictures of a drawn font, and the system font for what it lacks', () => {
+it('shows the pictures of a bitmap font, and uses the system font for missing characters', () => {
   const source = new TextureSource({ width: 64, height: 64 });
   const data = bitmapFontTextParser.parse(file);
   Cache.set('bmf/digits-bitmap', new BitmapFont({ data, textures: [new Texture({ source })] }));
@@ -27,7 +27,7 @@ it('shows the pictures of a drawn font, and the system font for what it lacks', 
   expect(node.width).toBe(12 + 12 + 20);
   const [drawn, painted] = label.view.layers;
   expect([drawn.texture.source === source, drawn.count, painted.count]).toEqual([true, 2, 1]);
-  // The first digit at half its size, and its place on the page.
+  // Drawn size of the first digit, half of that in the font, and its area on the page.
   const [left, top, right, , , bottom] = drawn.positions;
   expect([right - left, bottom - top]).toEqual([10, 15]);
   expect([...drawn.uvs.slice(0, 6)].map((place) => place * 64)).toEqual([2, 4, 22, 4, 22, 34]);

@@ -40,9 +40,8 @@ const shown = (of = node) => of.getComponentsInChildren(Label).filter((label) =>
 
 describe('an edit box', () => {
   it('opens a field with a tap, follows what is typed, and ends with a touch elsewhere', () => {
-    const heard: string[] = [];
-    for (const event of Object.values(EditBoxEvent))
-      node.on(event, () => heard.push(`${event} ${box.string}`));
+    const log: string[] = [];
+    for (const event of Object.values(EditBoxEvent)) node.on(event, () => log.push(`${event} ${box.string}`));
     tap(210, 210);
     expect([options.maxLength, options.isMultiline, shown()]).toEqual([7, false, []]);
     player.changed('名');
@@ -53,7 +52,7 @@ describe('an edit box', () => {
     tap(600, 900);
     expect(field.close).toHaveBeenCalledOnce();
     player.left();
-    expect(heard).toEqual([
+    expect(log).toEqual([
       'editing-did-begin ',
       'text-changed 名',
       'text-changed 名字',
@@ -63,7 +62,7 @@ describe('an edit box', () => {
     expect(shown()).toEqual(['名字']);
   });
 
-  it('takes a text from code, also while it is edited, without telling of it', () => {
+  it('accepts a text from code without an event, also while it is edited', () => {
     const changed = vi.fn();
     node.on(EditBoxEvent.Changed, changed);
     expect(shown()).toEqual(['请输入']);
@@ -80,7 +79,7 @@ describe('an edit box', () => {
     expect([box.isEditing, vi.mocked(field.close).mock.calls.length]).toEqual([false, 1]);
   });
 
-  it('hides a password, and has one text when it is copied', () => {
+  it('hides a password, also in a copy', () => {
     box.kind = InputKind.Password;
     box.string = 'abc';
     const copy = engine.root.addChild(copyNode(node));

@@ -5,7 +5,7 @@ import type { Glyph } from '#engine/text/glyphs/Glyph';
 import { GlyphAtlas } from '#engine/text/glyphs/GlyphAtlas';
 import { Typeface } from '#engine/text/measure/Typeface';
 
-const PAGE = 256;
+const PAGE_SIZE = 256;
 let painted: string[];
 let atlas: GlyphAtlas;
 let typeface: Typeface;
@@ -13,7 +13,7 @@ let typeface: Typeface;
 beforeEach(() => {
   painted = [];
   const makePage = () => ({ texture: Texture.EMPTY, paint: (glyph: Glyph) => painted.push(glyph.character) });
-  atlas = new GlyphAtlas(makePage, PAGE, 2);
+  atlas = new GlyphAtlas(makePage, PAGE_SIZE, 2);
   typeface = new Typeface('', true);
 });
 
@@ -51,23 +51,23 @@ describe('the pages that all texts share', () => {
     );
     expect(overlap(glyphs)).toBe(false);
     for (const { slot, width, height } of glyphs) {
-      expect(Math.max(slot.x + width, slot.y + height)).toBeLessThanOrEqual(PAGE);
+      expect(Math.max(slot.x + width, slot.y + height)).toBeLessThanOrEqual(PAGE_SIZE);
     }
   });
 
-  it('stay few: what no text shows makes room, the longest unused first', () => {
+  it('are limited in number: unused characters make room, the longest unused first', () => {
     const cut = FontCut.of(typeface, 30);
-    const [kept, ...others] = characters(2000).map((character, i) => {
+    const [usedGlyph, ...releasedGlyphs] = characters(2000).map((character, i) => {
       const glyph = atlas.take(cut, character);
       if (i) atlas.release(glyph);
       return glyph;
     });
-    expect([atlas.pageCount, kept.painted, others[0].painted, others.at(-1)?.painted]).toEqual([2, true, false, true]); // biome-ignore format: one row
-    expect(overlap([kept, ...others.filter((glyph) => glyph.painted)])).toBe(false);
-    expect(atlas.takeAgain([kept, others[0]])).toBe(false);
+    expect([atlas.pageCount, usedGlyph.painted, releasedGlyphs[0].painted, releasedGlyphs.at(-1)?.painted]).toEqual([2, true, false, true]); // biome-ignore format: one row
+    expect(overlap([usedGlyph, ...releasedGlyphs.filter((glyph) => glyph.painted)])).toBe(false);
+    expect(atlas.takeAgain([usedGlyph, releasedGlyphs[0]])).toBe(false);
   });
 
-  it('grow beyond their limit only for texts that show', () => {
+  it('exceed their limit only for characters in use', () => {
     const cut = FontCut.of(typeface, 60);
     const glyphs = characters(40).map((character) => atlas.take(cut, character));
     expect(atlas.pageCount).toBeGreaterThan(2);
@@ -83,17 +83,17 @@ describe('the pages that all texts share', () => {
     expect(atlas.pageCount).toBe(2);
   });
 
-  it('paint anew after they were cleared, and bear what is given back late', () => {
+  it('paint characters again after being cleared, and accept the late release of old ones', () => {
     const cut = FontCut.of(typeface, 20);
-    const old = atlas.take(cut, '战');
+    const oldGlyph = atlas.take(cut, '战');
     atlas.clear();
-    const fresh = atlas.take(cut, '战');
-    atlas.release(old);
-    expect([old.painted, fresh.painted, painted.length]).toEqual([false, true, 2]);
-    expect(atlas.take(cut, '战')).toBe(fresh);
+    const newGlyph = atlas.take(cut, '战');
+    atlas.release(oldGlyph);
+    expect([oldGlyph.painted, newGlyph.painted, painted.length]).toEqual([false, true, 2]);
+    expect(atlas.take(cut, '战')).toBe(newGlyph);
   });
 
-  it('take even a character that is larger than a page', () => {
-    expect(atlas.take(FontCut.of(typeface, 5000, 500), '大').width).toBeLessThanOrEqual(PAGE);
+  it('accept even a character that is larger than a page', () => {
+    expect(atlas.take(FontCut.of(typeface, 5000, 500), '大').width).toBeLessThanOrEqual(PAGE_SIZE);
   });
 });

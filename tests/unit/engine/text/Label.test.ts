@@ -42,7 +42,7 @@ describe('size', () => {
     expect([node.width, node.height]).toEqual(expected);
   });
 
-  it('follows a change in the same frame, and what hears of it may change the text again', () => {
+  it('follows a change in the same frame, and a listener may change the text again', () => {
     show(node);
     node.on('size-changed', () => {
       if (label.string === '一') label.string = '一二三';
@@ -53,16 +53,16 @@ describe('size', () => {
   });
 });
 
-it('typing a text moves nothing: what is not shown yet keeps its room', () => {
+it("letters of a text that appears letter by letter don't move", () => {
   node.setSize(100, 60);
   Object.assign(label, { overflow: Overflow.Shrink, string: '一二三四五六七八九十' });
   show(node);
   const letters = () => label.view.layers.reduce((sum, layer) => sum + layer.count, 0);
   const places = () => label.view.layers.flatMap(({ positions }) => [...positions.slice(0, 8 * 6)]);
-  const whole = places();
+  const allPlaces = places();
   label.shownCharacters = 6;
   settle();
-  expect([letters(), places()]).toEqual([6, whole]);
+  expect([letters(), places()]).toEqual([6, allPlaces]);
 });
 
 describe('a text that is larger than its box', () => {
@@ -80,7 +80,7 @@ describe('a text that is larger than its box', () => {
   ]; // biome-ignore format: a table
   it.each(boxes)('shrinks until it fits: %s', (_, text, [width, height]) => {
     const [left, right, top] = drawn({ overflow: Overflow.Shrink }, text, [width, height]);
-    // A pixel on each side is the margin of the last letter.
+    // Each letter has a margin of a pixel.
     expect(left).toBeGreaterThanOrEqual(-width / 2 - 1);
     expect(right).toBeLessThanOrEqual(width / 2 + 1);
     expect(top).toBeLessThanOrEqual(height / 2 + 1);
@@ -100,7 +100,7 @@ describe('a text that is larger than its box', () => {
     expect(label.measureSize()).toBe(expected);
   });
 
-  it('can match its neighbours', () => {
+  it('can be limited to the font size of its neighbours', () => {
     drawn({ overflow: Overflow.Shrink }, '一二三四', [200, 30]);
     label.maxFontSize = 10;
     settle();
@@ -123,7 +123,7 @@ describe('a text that is larger than its box', () => {
 });
 
 describe('drawing', () => {
-  it('costs nothing while the text stays, also when it hides and shows again', () => {
+  it('needs no new layout while the text is unchanged, also when it is hidden and shown again', () => {
     label.string = '战力';
     show(node);
     const layout = vi.spyOn(label, 'refresh');
@@ -135,7 +135,7 @@ describe('drawing', () => {
     expect(layout).not.toHaveBeenCalled();
   });
 
-  it('rebuilds nothing in the scene while a number counts', () => {
+  it('rebuilds no part of the scene while a number counts up or down', () => {
     label.string = '1000';
     show(node);
     label.view.isRebuilt = false;
@@ -149,7 +149,7 @@ describe('drawing', () => {
     expect(label.view.isRebuilt).toBe(true);
   });
 
-  it('puts an outline below the letters as long as there is one', () => {
+  it('puts the outline below the letters while it is enabled', () => {
     const depths = () => {
       settle();
       return label.view.layers.map((layer) => layer.depth);
@@ -167,7 +167,7 @@ describe('drawing', () => {
     expect(depths()).toEqual([Depth.Letters]);
   });
 
-  it('is done anew when the screen becomes sharper, for hidden texts when they show', () => {
+  it('is repeated when the text resolution changes, for hidden texts once they are shown', () => {
     label.string = '战力';
     show(node);
     const hidden = copyNode(node);

@@ -13,7 +13,7 @@ function linesOf(text: string, limit = 0): string[] {
 describe('lines of a text', () => {
   const cases: [string, string, number, string[]][] = [
     ['without a limit', '中文 and English', 0, ['中文 and English']],
-    ['at line ends of the text', 'a\n\r\n中', 0, ['a', '', '中']],
+    ['at line breaks in the text', 'a\n\r\n中', 0, ['a', '', '中']],
     ['Chinese anywhere', '一二三四五', 4, ['一二', '三四', '五']],
     ['English at blanks', 'one two three', 8, ['one two ', 'three']],
     ['between the scripts', '等级level', 6, ['等级', 'level']],
@@ -25,7 +25,7 @@ describe('lines of a text', () => {
     ['a blank that no longer fits hangs over', 'abcd efgh', 4, ['abcd ', 'efgh']],
     ['blanks at the beginning stay', '   一二三', 5, ['   一', '二三']],
     ['less room than a character', '一二', 1, ['一', '二']],
-    ['faces are one character', '👨‍👩‍👧👍🏽', 2, ['👨‍👩‍👧', '👍🏽']],
+    ['a composed emoji is one character', '👨‍👩‍👧👍🏽', 2, ['👨‍👩‍👧', '👍🏽']],
   ]; // biome-ignore format: a table
   it.each(cases)('%s', (_, text, limit, expected) => {
     expect(linesOf(text, limit)).toEqual(expected);

@@ -33,7 +33,7 @@ describe('size', () => {
     expect(text.segments.map((segment) => segment.width)).toEqual(widths);
   });
 
-  it('comes to rest when a listener of its size switches the wrapping', () => {
+  it('settles when a listener changes the wrapping depending on the size', () => {
     const sizes: number[][] = [];
     node.on('size-changed', () => {
       sizes.push([node.width, node.height]);

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { escapeRichText } from '#engine/text/escapeRichText';
 import { parseRichText, type RichRun } from '#engine/text/rich/parseRichText';
 
-/** A run as one short line: the styles that hold, then the text. */
+/** Describes a run in one short line: its styles, then its text. */
 function brief({ text, image, color, outline, size, isUnderlined, event }: RichRun): string {
   const link = (e: typeof event) => e && `on:${e.click}(${e.param ?? ''})`;
   const styles = [color?.hex, outline && `edge:${outline.color.hex}*${outline.width}`, size, isUnderlined && 'u', link(event)]; // biome-ignore format: one list
@@ -59,11 +59,11 @@ describe('a rich text', () => {
     ['quotes', '"'],
     ['values', 'a= '],
   ]; // biome-ignore format: a table
-  it.each(hostile)('takes no time for 100,000 %s', (_, part) => {
+  it.each(hostile)('needs linear time for 100,000 %s', (_, part) => {
     const start = performance.now();
     parseRichText(`<on ${part.repeat(100_000)}`);
     parseRichText(`<u${part.repeat(100_000)}>`);
-    // What grows with the square of the length takes minutes.
+    // Quadratic time would take minutes.
     expect(performance.now() - start).toBeLessThan(2000);
   });
 });

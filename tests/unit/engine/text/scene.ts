@@ -4,7 +4,7 @@ import { Node } from '#engine/scene/Node';
 const root = new Node('Scene');
 root.becomeRoot();
 
-/** Hangs a node into a living scene. */
+/** Adds a node to an active scene. */
 export function show(node: Node): void {
   root.addChild(node);
   settle();

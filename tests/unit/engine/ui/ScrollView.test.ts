@@ -11,7 +11,7 @@ const touches = new TouchDispatcher(() => scene);
 let view: ScrollView;
 let events: string[] = [];
 
-/** A window of 100 by 100 in the middle of the scene. */
+/** Adds a view of 100 by 100 to the centre of the scene. */
 function make<T extends ScrollView>(
   type: new () => T,
   width: number,
@@ -28,7 +28,7 @@ function make<T extends ScrollView>(
   return made as T;
 }
 
-/** So much time passes, for frames and for the speed of fingers. */
+/** Runs frames, and advances the clock that measures the speed of fingers. */
 function wait(seconds: number): void {
   for (let left = seconds; left > 1e-6; left -= 0.02) {
     vi.advanceTimersByTime(20);
@@ -36,7 +36,7 @@ function wait(seconds: number): void {
   }
 }
 
-/** Drags a finger through places, a frame between two of them, and perhaps lifts it. */
+/** Drags a finger through the places, one in each frame. If `lift` is set, lifts it at the last one. */
 function drag(places: [number, number][], lift = true): void {
   touches.begin(1, { x: places[0][0], y: places[0][1] });
   for (const [x, y] of places.slice(1)) {
@@ -47,7 +47,7 @@ function drag(places: [number, number][], lift = true): void {
   if (lift) touches.end(1, { x, y });
 }
 
-/** The upper left corner of the content, from that of the window: right and down. */
+/** Distance from the view's upper left corner to that of the content, to the right and down. */
 function corner(): [number, number] {
   const { node, content } = view;
   const at = content.toWorld({
@@ -58,7 +58,7 @@ function corner(): [number, number] {
   return [at.x - edge.x, edge.y - at.y];
 }
 
-const only = (...types: string[]) => events.filter((type) => types.includes(type));
+const eventsOf = (...types: string[]) => events.filter((type) => types.includes(type));
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['performance'] });
@@ -86,13 +86,13 @@ describe('offsets', () => {
     }
   });
 
-  it('fall below 0 to the right', () => {
+  it('are negative to the right', () => {
     view = make(ScrollView, 300, 100, { horizontal: true, vertical: false });
     view.scrollToRight();
     expect([view.getScrollOffset(), corner()]).toEqual([{ x: -200, y: 0 }, [-200, 0]]);
   });
 
-  it('hold the place when the sizes change, and the end when the content becomes shorter', () => {
+  it('stay when the sizes change, and are limited when the content becomes shorter', () => {
     view.scrollToOffset({ x: 0, y: 300 });
     view.content.height = 600;
     view.node.height = 150;
@@ -107,14 +107,17 @@ describe('a scroll by code', () => {
     ['to another place', 200],
     ['to where it is', 0],
     ['beyond the end', 9000],
-  ])('%s takes its time and tells of its end, later than the call', (_title, y) => {
+  ])('%s takes the given time, and reports its end after the call', (_title, y) => {
     view.scrollToOffset({ x: 0, y }, 0.3);
-    expect(only(ScrollEvent.End)).toEqual([]);
+    expect(eventsOf(ScrollEvent.End)).toEqual([]);
     wait(0.4);
-    expect([view.getScrollOffset().y, only(ScrollEvent.End)]).toEqual([Math.min(y, 400), [ScrollEvent.End]]);
+    expect([view.getScrollOffset().y, eventsOf(ScrollEvent.End)]).toEqual([
+      Math.min(y, 400),
+      [ScrollEvent.End],
+    ]);
   });
 
-  it('may be followed by a jump from the one who hears of its end', () => {
+  it('may be followed by another one from a listener of its end', () => {
     view.node.on(ScrollEvent.End, () => view.scrollToOffset({ x: 0, y: 50 }));
     view.scrollToOffset({ x: 0, y: 60 });
     expect(view.getScrollOffset().y).toBe(50);
@@ -122,7 +125,7 @@ describe('a scroll by code', () => {
 });
 
 describe('a finger', () => {
-  it('pulls the content along, and half as far beyond its end, from where it comes back', () => {
+  it('moves the content, half as far beyond its end, from where it springs back', () => {
     drag(
       [
         [0, 0],
@@ -177,7 +180,7 @@ describe('a finger', () => {
     touches.cancelAll();
   });
 
-  it('throws the content, which runs out and stops at the end', () => {
+  it('throws the content, which slows down and stops at the end', () => {
     drag([
       [0, -40],
       [0, -20],
@@ -185,16 +188,16 @@ describe('a finger', () => {
       [0, 20],
       [0, 40],
     ]);
-    const thrown = view.getScrollOffset().y;
+    const releasedAt = view.getScrollOffset().y;
     wait(0.1);
-    expect(view.getScrollOffset().y).toBeGreaterThan(thrown + 50);
+    expect(view.getScrollOffset().y).toBeGreaterThan(releasedAt + 50);
     wait(3);
     expect(view.getScrollOffset().y).toBe(400);
     expect(view.isMoving).toBe(false);
   });
 
-  it('throws at its own speed, however late and seldom a busy page hears of it', () => {
-    const flown = [
+  it('throws at its own speed, even if a busy page receives few and late events', () => {
+    const distances = [
       [0.02, 0.04, 0.06, 0.08],
       [0.15, 0.3],
     ].map((steps) => {
@@ -207,7 +210,7 @@ describe('a finger', () => {
       wait(0.1);
       return Math.round(view.getScrollOffset().y - y);
     });
-    expect(flown).toEqual([18, 18]);
+    expect(distances).toEqual([18, 18]);
   });
 
   it('that rests before it is lifted throws nothing', () => {
@@ -225,7 +228,7 @@ describe('a finger', () => {
     expect(view.getScrollOffset().y).toBe(80);
   });
 
-  it('that catches it on its way back from beyond an end lets it go on', () => {
+  it('that stops the content while it springs back lets it continue afterwards', () => {
     drag([
       [0, 0],
       [0, -40],
@@ -233,15 +236,15 @@ describe('a finger', () => {
     ]);
     wait(0.1);
     touches.begin(1, { x: 0, y: 0 });
-    const caught = view.getScrollOffset().y;
+    const stoppedAt = view.getScrollOffset().y;
     wait(0.2);
-    expect([caught < 0, view.getScrollOffset().y]).toEqual([true, caught]);
+    expect([stoppedAt < 0, view.getScrollOffset().y]).toEqual([true, stoppedAt]);
     touches.end(1, { x: 0, y: 0 });
     wait(1);
     expect(view.getScrollOffset().y).toBe(0);
   });
 
-  it('is followed alone: a second one changes nothing', () => {
+  it('is the only one that counts: a second one changes nothing', () => {
     drag(
       [
         [0, 0],
@@ -256,7 +259,7 @@ describe('a finger', () => {
     touches.end(1, { x: 0, y: 20 });
   });
 
-  it('leaves a view that is hidden meanwhile inside its ends', () => {
+  it('leaves the content of a view that is hidden meanwhile within its ends', () => {
     drag(
       [
         [0, 0],
@@ -293,7 +296,7 @@ describe('a page view', () => {
       0,
     ],
     [
-      'a swipe turns it',
+      'a swipe turns the page',
       [
         [0, 0],
         [-12, 0],
@@ -311,18 +314,18 @@ describe('a page view', () => {
       1,
     ],
     [
-      'before the first page there is none',
+      'a swipe before the first page changes nothing',
       [
         [0, 0],
         [30, 0],
       ],
       0,
     ],
-  ])('%s', (_title, way, page) => {
-    drag(way);
+  ])('%s', (_title, swipe, page) => {
+    drag(swipe);
     wait(0.5);
     expect([pages.currentPage, corner()[0]]).toEqual([page, 0 - page * 100]);
-    expect(only(PageEvent.Turned)).toHaveLength(page);
+    expect(eventsOf(PageEvent.Turned)).toHaveLength(page);
   });
 
   it('never rests between two pages, wherever a finger stops it', () => {

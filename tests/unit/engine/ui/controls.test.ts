@@ -26,58 +26,61 @@ function tap(x: number): void {
 beforeEach(() => scene.destroyAllChildren());
 
 describe('toggles', () => {
-  /** Three boxes at 0, 100 and 200, the first one ticked. */
-  function group(mayUncheck = false) {
+  /** Creates a group of three toggles at 0, 100 and 200, the first one checked. */
+  function makeGroup(mayUncheck = false) {
     const node = new Node();
     const toggles = [0, 1, 2].map((i) => {
-      const home = box(node.addChild(new Node()), i * 100);
-      return home.addComponent(Toggle, { checkMark: home.addChild(new Node()), isChecked: i === 0 });
+      const toggleNode = box(node.addChild(new Node()), i * 100);
+      return toggleNode.addComponent(Toggle, {
+        checkMark: toggleNode.addChild(new Node()),
+        isChecked: i === 0,
+      });
     });
     const owner = node.addComponent(ToggleGroup, { mayUncheck });
-    const told: string[] = [];
-    node.on(ToggleEvent.Toggled, (toggle) => told.push(`${toggles.indexOf(toggle as Toggle)}: ${state()}`));
+    const events: string[] = [];
+    node.on(ToggleEvent.Toggled, (toggle) => events.push(`${toggles.indexOf(toggle as Toggle)}: ${state()}`));
     const state = () =>
       toggles.map(({ isChecked, checkMark }) => (isChecked && checkMark?.active ? 1 : 0)).join('');
-    return { node, owner, toggles, told, state };
+    return { node, owner, toggles, events, state };
   }
 
-  it('of a group are checked one at a time, the others off before anybody hears of it', () => {
-    const { node, told, state } = group();
+  it('of a group are checked one at a time, and the others are off before the event', () => {
+    const { node, events, state } = makeGroup();
     scene.addChild(node);
     tap(200);
     tap(200);
-    expect([told, state()]).toEqual([['2: 001'], '001']);
+    expect([events, state()]).toEqual([['2: 001'], '001']);
   });
 
   it('may be unchecked where the group allows it', () => {
-    const { node, told } = group(true);
+    const { node, events } = makeGroup(true);
     scene.addChild(node);
     tap(0);
-    expect(told).toEqual(['0: 000']);
+    expect(events).toEqual(['0: 000']);
   });
 
   it('are set by code without an event, also before they show', () => {
-    const { node, toggles, told, state } = group();
+    const { node, toggles, events, state } = makeGroup();
     toggles[1].isChecked = true;
     scene.addChild(node);
-    expect([told, state()]).toEqual([[], '010']);
+    expect([events, state()]).toEqual([[], '010']);
   });
 });
 
-it('a slider follows the finger, within its ends, and its bar follows it', () => {
+it('a slider follows the finger within its ends, and so does its bar', () => {
   const node = box(scene, 0, 200);
   const [handle, fill] = [node.addChild(new Node()), node.addChild(new Node())];
   const bar = node.addComponent(ProgressBar, { barSprite: fill.addComponent(Sprite), totalLength: 200 });
   const slider = node.addComponent(Slider, { handle, bar });
-  const slid: number[] = [];
-  node.on(SliderEvent.Slide, () => slid.push(slider.progress));
+  const positions: number[] = [];
+  node.on(SliderEvent.Slide, () => positions.push(slider.progress));
   touches.begin(1, { x: -50, y: 0 });
   touches.move(1, { x: 50, y: 0 });
   touches.move(1, { x: 500, y: 0 });
   touches.end(1, { x: 500, y: 0 });
-  expect([slid, handle.x, fill.width]).toEqual([[0.25, 0.75, 1], 100, 200]);
+  expect([positions, handle.x, fill.width]).toEqual([[0.25, 0.75, 1], 100, 200]);
   slider.progress = 0.5;
-  expect([slid.length, handle.x, bar.progress]).toEqual([3, 0, 0.5]);
+  expect([positions.length, handle.x, bar.progress]).toEqual([3, 0, 0.5]);
 });
 
 describe('a progress bar', () => {

@@ -17,8 +17,8 @@ clock.onFrame((dt) => {
 });
 ResourceManager.sInstance.init(1, 1);
 
-/** What the speakers are told, in place of the engine. */
-class Speakers {
+/** Replaces the audio engine, and records the sounds that it should play. */
+class FakeAudioEngine {
   readonly sounds = new Map<number, { name: string; volume: number; paused: boolean; end?: () => void }>();
 
   constructor() {
@@ -35,7 +35,7 @@ class Speakers {
     vi.spyOn(audioEngine, 'stop').mockImplementation((id) => void change(id, { name: '' }));
   }
 
-  /** The sounds that are heard, with their volumes. */
+  /** Names and volumes of the sounds that are playing. */
   get heard(): string[] {
     const playing = [...this.sounds.values()].filter(({ name, paused }) => name && !paused);
     return playing.map(({ name, volume }) => `${name} ${Math.round(volume * 100)}`);
@@ -57,13 +57,13 @@ const files = {
 };
 
 let manager: AudioMgr;
-let speakers: Speakers;
-let asked: string[];
+let engine: FakeAudioEngine;
+let requests: string[];
 
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
-  asked = useFiles(files);
-  speakers = new Speakers();
+  requests = useFiles(files);
+  engine = new FakeAudioEngine();
   manager = new AudioMgr();
 });
 afterEach(async () => {
@@ -75,19 +75,19 @@ afterEach(async () => {
 });
 
 function init(settings: Partial<AudioSettings> = {}): void {
-  const all = { bgmEnabled: true, soundEnabled: true, bgmVolume: 1, soundVolume: 1, ...settings };
-  manager.init('resources/audio/bgm/', 'resources/audio/sound/', all);
+  const allSettings = { bgmEnabled: true, soundEnabled: true, bgmVolume: 1, soundVolume: 1, ...settings };
+  manager.init('resources/audio/bgm/', 'resources/audio/sound/', allSettings);
 }
 
-it('keeps still until it is initialised, and remembers the music', async () => {
+it('is silent until it is initialised, and then plays the music requested before', async () => {
   manager.playBgm('bgm');
   manager.playSound('click');
   await clock.advance(100);
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
   init({ bgmVolume: 0.5 });
   manager.resumeBgm();
   await clock.advance(2000);
-  expect(speakers.heard).toEqual(['bgm 50']);
+  expect(engine.heard).toEqual(['bgm 50']);
 });
 
 describe('music', () => {
@@ -97,51 +97,51 @@ describe('music', () => {
     await clock.advance(0);
   });
 
-  it('comes up slowly, also after a pause that cut this short', async () => {
-    expect(speakers.heard).toEqual(['bgm 0']);
+  it('fades in, also after a pause during the fade', async () => {
+    expect(engine.heard).toEqual(['bgm 0']);
     await clock.advance(750);
-    expect(speakers.heard).toEqual(['bgm 40']);
+    expect(engine.heard).toEqual(['bgm 40']);
     manager.bgmEnabled = false;
-    expect(speakers.heard).toEqual([]);
+    expect(engine.heard).toEqual([]);
     manager.bgmEnabled = true;
-    expect(speakers.heard).toEqual(['bgm 0']);
+    expect(engine.heard).toEqual(['bgm 0']);
     await clock.advance(300);
     manager.pauseBgm();
     manager.playBgm('bgm');
     await clock.advance(1600);
-    expect(speakers.heard).toEqual(['bgm 80']);
-    expect(speakers.sounds.size).toBe(1);
+    expect(engine.heard).toEqual(['bgm 80']);
+    expect(engine.sounds.size).toBe(1);
   });
 
-  it('gives way to other music, and follows its volume', async () => {
+  it('is replaced by other music, and follows the volume setting', async () => {
     manager.playBgm('war');
-    expect(speakers.heard).toEqual([]);
+    expect(engine.heard).toEqual([]);
     await clock.advance(1600);
     manager.bgmVolume = 0.3;
-    expect(speakers.heard).toEqual(['war 30']);
+    expect(engine.heard).toEqual(['war 30']);
     manager.bgmVolume = 0;
-    expect(speakers.heard).toEqual(['war 0']);
+    expect(engine.heard).toEqual(['war 0']);
   });
 
-  it('that was asked for while the music was off is the one that comes', async () => {
+  it('that was requested while the music was off starts when it is switched on', async () => {
     manager.bgmEnabled = false;
     manager.playBgm('war');
     manager.bgmEnabled = true;
     await clock.advance(1600);
-    expect(speakers.heard).toEqual(['war 80']);
+    expect(engine.heard).toEqual(['war 80']);
   });
 
-  it('stays off when it was switched off before its file came', async () => {
+  it('stays off when it was switched off before its file had loaded', async () => {
     manager.playBgm('war');
     manager.bgmEnabled = false;
     await clock.advance(1600);
-    expect(speakers.heard).toEqual([]);
+    expect(engine.heard).toEqual([]);
     manager.bgmEnabled = true;
     await clock.advance(1600);
-    expect(speakers.heard).toEqual(['war 80']);
+    expect(engine.heard).toEqual(['war 80']);
   });
 
-  it('whose file fails is tried again every 2 s, until other music is wanted', async () => {
+  it('whose file fails is loaded again every 2 s, until other music is requested', async () => {
     const load = vi.spyOn(ResourceManager.sInstance, 'load');
     manager.playBgm('lost');
     await clock.advance(5000);
@@ -149,36 +149,36 @@ describe('music', () => {
     manager.playBgm('war');
     await clock.advance(5000);
     expect(load).toHaveBeenCalledTimes(4);
-    expect(speakers.heard).toEqual(['war 80']);
+    expect(engine.heard).toEqual(['war 80']);
   });
 });
 
 describe('sounds and voices', () => {
   beforeEach(() => init({ soundVolume: 0.9 }));
 
-  it('play once, side by side, and let go of their clips', async () => {
+  it('play once, at the same time, and release their clips', async () => {
     manager.playSound('click');
     manager.playSound('click');
     manager.playSound('lost');
     manager.playSound('win');
     await clock.advance(0);
-    expect(speakers.heard).toEqual(['click 90', 'click 90', 'win 90']);
-    for (const { end } of speakers.sounds.values()) end?.();
+    expect(engine.heard).toEqual(['click 90', 'click 90', 'win 90']);
+    for (const { end } of engine.sounds.values()) end?.();
     await clock.advance(3000);
     expect([...registry]).toEqual([]);
   });
 
-  it('stay away when enough others are heard, but come again later', async () => {
+  it('are skipped while their maximum number is playing, but not later', async () => {
     for (let i = 0; i < 4; i++) manager.playSound('click', 3);
     manager.playSound('win');
     await clock.advance(0);
-    expect(speakers.heard).toEqual(['click 90', 'click 90', 'click 90', 'win 90']);
-    for (const { end } of speakers.sounds.values()) end?.();
+    expect(engine.heard).toEqual(['click 90', 'click 90', 'click 90', 'win 90']);
+    for (const { end } of engine.sounds.values()) end?.();
     manager.playSound('click', 3);
     expect(manager.soundCount).toBe(1);
   });
 
-  it('that are short never come twice quite alike; music keeps its pitch', async () => {
+  it('that are short vary in pitch; music keeps its pitch', async () => {
     vi.spyOn(AudioClip.prototype, 'duration', 'get').mockReturnValue(0.1);
     for (let i = 0; i < 5; i++) manager.playSound('click');
     manager.playBgm('bgm');
@@ -192,25 +192,25 @@ describe('sounds and voices', () => {
 
   it.each([
     ['replace one another', true, ['click 90', 'bye 100']],
-    ['overlap when they are told to', false, ['click 90', 'hi 100', 'bye 100']],
+    ['overlap on request', false, ['click 90', 'hi 100', 'bye 100']],
   ])('voices %s', async (_, stopOthers, heard) => {
     manager.playSound('click');
     manager.playVoice('hi');
     await clock.advance(0);
     manager.playVoice('bye', stopOthers);
     await clock.advance(0);
-    expect(speakers.heard).toEqual(heard);
+    expect(engine.heard).toEqual(heard);
     manager.soundEnabled = false;
     manager.playVoice('hi');
     await clock.advance(0);
-    expect(speakers.heard).toEqual([]);
+    expect(engine.heard).toEqual([]);
   });
 });
 
-it('tells of each change once, and keeps values within their bounds', () => {
-  const told: unknown[] = [];
+it('reports each change once, and keeps values within their limits', () => {
+  const events: unknown[] = [];
   for (let event = 0; event <= AudioEventType.VibrateShort; event++) {
-    manager.addListener(event, (_, values) => told.push([AudioEventType[event], ...values]));
+    manager.addListener(event, (_, values) => events.push([AudioEventType[event], ...values]));
   }
   for (let i = 0; i < 2; i++) {
     Object.assign(manager, { bgmVolume: -0.2, voiceVolume: 0.5, soundVolume: 0.4, dadeTime: 12 });
@@ -219,7 +219,7 @@ it('tells of each change once, and keeps values within their bounds', () => {
   manager.voiceVolume = 1.5;
   manager.vibrateShort();
   expect([manager.bgmVolume, manager.voiceVolume, manager.dadeTime]).toEqual([0, 1, 10]);
-  expect(told.flat()).toEqual([
+  expect(events.flat()).toEqual([
     'BgmVolumeUpdate',
     'VoiceVolumeUpdate',
     'SoundVolumeUpdate',

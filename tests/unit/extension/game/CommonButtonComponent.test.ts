@@ -25,7 +25,7 @@ function make(color = BTN_COLOR.NONE) {
   };
   parts.label.node.color = '#123456';
   const button = node.addComponent(CommonButtonComponent);
-  // As a prefab does it: the colour is known before the parts are.
+  // Sets the colour before the parts, as prefabs do.
   Object.assign(button, { color }, parts);
   return { button, ...parts };
 }
@@ -52,7 +52,7 @@ describe('the common button', () => {
     expect([label.node.color.hex, label.getComponent(LabelOutline)?.color.hex]).toEqual([text, outline]);
   });
 
-  it('without a colour keeps what the prefab gave it, and shows no back when it loses its colour', () => {
+  it('without a colour keeps the look of its prefab, and has no background once its colour is removed', () => {
     const { button, spriteBg, label } = make();
     runFrame(0);
     expect([spriteBg.source, label.node.color.hex]).toEqual(['own/back', '#123456']);
@@ -66,7 +66,7 @@ describe('the common button', () => {
     ]);
   });
 
-  it('takes its data piece by piece', () => {
+  it('updates only what its data contain, and always the label', () => {
     const { button, label, icon } = make(RED);
     button.setData({ icon: 'a/b', color: GREEN, label: '好' });
     expect([icon.source, button.color, button.string]).toEqual(['a/b', GREEN, '好']);
@@ -77,7 +77,7 @@ describe('the common button', () => {
     expect(label.string).toBe('再');
   });
 
-  it('does without any of its parts', () => {
+  it('works without any of its parts', () => {
     const button = scene.addChild(new Node()).addComponent(CommonButtonComponent);
     button.setData({ icon: 'a', color: RED, label: 'b' });
     expect([button.color, button.string]).toEqual([RED, '']);

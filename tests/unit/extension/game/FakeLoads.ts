@@ -5,7 +5,7 @@ import { ResourceManager } from '#extension/resources/ResourceManager';
 
 /** Loads that wait until the test answers them. */
 export class FakeLoads {
-  /** Every load that was started: how, and what. */
+  /** Type and path of every load that was started. */
   readonly started: string[] = [];
   private readonly waiting = new Map<number, { path: string; callback: LoadCallback<never> }>();
   private count = 0;
@@ -27,7 +27,7 @@ export class FakeLoads {
     vi.spyOn(manager, 'stopLoad').mockImplementation((id) => void this.waiting.delete(id));
   }
 
-  /** Paths that are still on their way. */
+  /** Paths of the loads that are still running. */
   get pending(): string[] {
     return [...this.waiting.values()].map(({ path }) => path);
   }

@@ -28,20 +28,20 @@ const names = {
   [OnTouchReleaseOutSide]: 'outside',
 };
 
-/** A button of 200 by 100 in the middle. */
+/** Adds a button of 200 by 100 at the centre. */
 function make(settings: Partial<GameButton> = {}, look: Partial<Node> = {}): GameButton {
   const node = Object.assign(new Node('button'), { width: 200, height: 100 }, look);
   const button = node.addComponent(GameButton, settings);
   for (const [event, name] of Object.entries(names)) {
     button.addListener(Number(event), (source, [touch]) => {
-      log.push(source === button && touch ? name : 'a stranger');
+      log.push(source === button && touch ? name : 'wrong source');
     });
   }
   scene.addChild(node);
   return button;
 }
 
-/** Presses in the middle, waits until the button has shrunk, and lifts the finger there. */
+/** Presses at the centre, waits until the button has shrunk, and lifts the finger at the given place. */
 function press(x: number, y = 0): string[] {
   log = [];
   touches.begin(1, { x: 0, y: 0 });
@@ -58,12 +58,12 @@ describe('a button', () => {
     // The pressed button reaches to 95, the unpressed one to 100.
     ['just beyond the shrunken button', 98, ['start', '♪ press', 'tap']],
     ['outside', 130, ['start', '♪ press', 'outside']],
-  ])('that is released %s tells so', (_title, x, expected) => {
+  ])('that is released %s dispatches its events', (_title, x, expected) => {
     make(sounds);
     expect(press(x)).toEqual(expected);
   });
 
-  it('is as large as the layout has made it since', () => {
+  it('reacts in the whole area that a layout has given it', () => {
     const { node } = make({}, { width: 1, height: 1 });
     node.setSize(700, 1200);
     expect(press(300, -500)).toContain('tap');
@@ -94,12 +94,12 @@ describe('a button', () => {
     expect(press(0)).toEqual(['start', 'end', 'tap']);
   });
 
-  it('keeps its events to itself while they are blocked', () => {
+  it('dispatches no events while they are blocked', () => {
     make({ ...sounds, blockClickEvent: true });
     expect(press(0)).toEqual(['♪ press', '♪ click', 'vibrates']);
   });
 
-  it('says nothing more when a list takes the drag over, and returns to its own scale', () => {
+  it('dispatches nothing more when a list takes the drag over, and returns to its own scale', () => {
     const { node } = make(sounds);
     const list = scene.addChild(new Node());
     list.setSize(200, 100);
@@ -117,7 +117,7 @@ describe('a button', () => {
     expect([log, node.scale]).toEqual([['start', '♪ press'], 1]);
   });
 
-  it('is not tapped by a finger that the host takes away, as when a call comes', () => {
+  it("isn't tapped when the host cancels the touch, as for an incoming call", () => {
     make(sounds);
     log = [];
     touches.begin(1, { x: 0, y: 0 });
@@ -136,14 +136,14 @@ describe('a button', () => {
     expect([log, node.scale]).toEqual([['start', '♪ UI_Click1'], 1]);
   });
 
-  it('may go with its screen on a tap', () => {
+  it('may be destroyed by a tap', () => {
     const button = make(sounds);
     button.addListener(OnTouchEnd, () => button.node.destroy());
     expect(() => press(0)).not.toThrow();
     runFrame(0.1);
   });
 
-  it('turns grey and back by one effect, whoever brought it', () => {
+  it('turns grey and back by a single effect, its own or a given one', () => {
     const plain = make();
     plain.isGrey = false;
     expect(plain.getComponent(GrayEffect)).toBeUndefined();
@@ -153,9 +153,9 @@ describe('a button', () => {
     const effects = plain.node.components.filter((component) => component instanceof GrayEffect);
     expect([effects.length, effects[0]?.enabled, effects[0]]).toEqual([1, true, plain.grayEffect]);
     expect(press(0)).toContain('tap');
-    const own = scene.addChild(new Node()).addComponent(GrayEffect);
-    const other = make({ grayEffect: own });
+    const givenEffect = scene.addChild(new Node()).addComponent(GrayEffect);
+    const other = make({ grayEffect: givenEffect });
     other.isGrey = false;
-    expect([own.enabled, other.getComponent(GrayEffect)]).toEqual([false, undefined]);
+    expect([givenEffect.enabled, other.getComponent(GrayEffect)]).toEqual([false, undefined]);
   });
 });

@@ -39,7 +39,7 @@ describe('the text of a prefab', () => {
     expect(add({ string: '确定' }).string).toBe(text);
   });
 
-  it('hides the mark that tells two translations apart', () => {
+  it('hides the suffix that distinguishes two translations', () => {
     vi.spyOn(variantChoice, 'language').mockReturnValue(LanguageType.Chinese);
     expect(add({ string: '突 破@fishing' }).string).toBe('突 破');
   });
@@ -57,7 +57,7 @@ describe('the font', () => {
     expect(loads.started).toEqual([`file ${path}`]);
   });
 
-  it('comes with the frame, the last one asked for, and stays when nothing follows it', () => {
+  it('is loaded in the next frame, only the last one requested, and stays when the next one fails', () => {
     const [first, second] = [new FontAsset('a').addRef(), new FontAsset('b').addRef()];
     const label = add({ font: first });
     label.source = 'x';
@@ -79,7 +79,7 @@ describe('the font', () => {
     expect(second.refCount).toBe(1);
   });
 
-  it('is not waited for by a label that is gone', () => {
+  it('is no longer loaded when the label is destroyed', () => {
     const label = add({ source: 'x' });
     frame();
     label.node.destroy();

@@ -31,33 +31,33 @@ const img = (src: string, more = '') => `<img src="${src}" ${more}/>`;
 const sources = () => node.children.map((child) => child.getComponent(GameSprite)?.source);
 
 describe('pictures in a text', () => {
-  it('stand where their tags tell, in the size given or 83 by 83', () => {
+  it('stand at the places of their tags, in the size given or 83 by 83', () => {
     set(`一${img('a')}${img('b', 'width=26 height=26')}二`);
     expect(node.children.map(({ x, width, height }) => [x, width, height])).toEqual([[20, 83, 83], [103, 26, 26]]); // biome-ignore format: one row
     expect([node.width, node.height]).toEqual([149, 83]);
     expect(loads.pending).toEqual(['a', 'b']);
   });
 
-  // The line is 40 high; places count from the text's upper left corner upwards.
+  // The line is 40 high. Positions are measured from the text's upper left corner, upwards.
   it.each([
     ['', 0, -40],
     ['imageAlign=top', 1, 0],
     ['imageAlign=center', 0.5, -20],
     ['imageAlign=center imageOffset=5', 0.5, -15],
-  ])('keep to the line with "%s"', (more, anchor, y) => {
+  ])('are aligned to the line with "%s"', (more, anchor, y) => {
     text.lineHeight = 40;
     set(img('a', `width=20 height=20 ${more}`));
     expect([node.children[0].anchorY, node.children[0].y]).toEqual([anchor, y]);
   });
 
-  it('begin a new line when they would stand beyond the width', () => {
+  it('start a new line when they would exceed the width', () => {
     set(`abc${img('a')}d`, 100);
     expect([node.children[0].x, node.children[0].y, node.height]).toEqual([0, -113, 113]);
     set(`ab${img('a', 'width=80')}`, 100);
     expect([node.children[0].x, node.height]).toEqual([20, 83]);
   });
 
-  it('use the nodes of the last text again, the same picture the same node', () => {
+  it('reuse the nodes of the previous text, equal pictures the same node', () => {
     set(img('a') + img('b') + img('c'));
     const [first] = node.children;
     set(`一${img('a')}`);
@@ -67,7 +67,7 @@ describe('pictures in a text', () => {
     expect(loads.started.length).toBe(3);
   });
 
-  it('are let go when the text is switched off, and come back with it', () => {
+  it('are destroyed when the text is switched off, and created again with it', () => {
     set(img('a'));
     const [old] = node.children;
     text.enabled = false;

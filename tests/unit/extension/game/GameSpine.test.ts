@@ -19,7 +19,7 @@ const scene = new Node('scene');
 scene.becomeRoot();
 let loads: FakeLoads;
 let spine: GameSpine;
-let told: string[];
+let events: string[];
 
 const frames = (seconds = 0.02) => {
   for (let i = 0; i < Math.round(seconds * 50); i++) runFrame(0.02);
@@ -30,9 +30,9 @@ const skeleton = () => new SkeletonAsset(sampleSkeleton()).addRef();
 beforeEach(() => {
   loads = new FakeLoads();
   spine = add();
-  told = [];
-  spine.node.on(SPINE_LOAD_COMPLETE, () => told.push('ready'));
-  spine.setCompleteListener((entry) => told.push(`end of ${entry.animation?.name}`));
+  events = [];
+  spine.node.on(SPINE_LOAD_COMPLETE, () => events.push('ready'));
+  spine.setCompleteListener((entry) => events.push(`end of ${entry.animation?.name}`));
   for (const method of ['log', 'warn', 'error'] as const)
     vi.spyOn(console, method).mockImplementation(() => {});
 });
@@ -50,7 +50,7 @@ describe('a model of a bundle', () => {
     return asset;
   };
 
-  it('plays what was asked for last, once it is ready', () => {
+  it('plays the last requested animation once it has loaded', () => {
     spine.play('sway', true);
     spine.source = 'hero/a';
     spine.play('sway');
@@ -59,10 +59,10 @@ describe('a model of a bundle', () => {
     const asset = load();
     expect([spine.isLoaded, spine.currentAnimation, asset.refCount]).toEqual([true, 'step', 2]);
     frames(0.6);
-    expect(told).toEqual(['ready', 'end of step']);
+    expect(events).toEqual(['ready', 'end of step']);
   });
 
-  it('starts anew only when it is asked for something else, or forced', () => {
+  it('restarts only for another animation, or when forced', () => {
     load();
     expect(spine.play('sway', true)).toBeDefined();
     expect(spine.play('sway', true)).toBeUndefined();
@@ -71,20 +71,20 @@ describe('a model of a bundle', () => {
     expect(spine.play('')).toBeUndefined();
   });
 
-  it('starts with the animation of its prefab, but not over one that was asked for', () => {
+  it('starts with the animation of its prefab, unless another one was requested', () => {
     const settings = { skeletonData: skeleton(), animation: 'sway', loop: true };
-    const given = new Node().addComponent(GameSpine, settings);
-    const asked = new Node().addComponent(GameSpine, settings);
-    asked.play('step', false);
-    for (const { node } of [given, asked]) scene.addChild(node);
-    const playing = [given, asked].map(({ currentAnimation, getState }, i) => {
-      const entry = getState.call([given, asked][i]).tracks[0];
+    const fromPrefab = new Node().addComponent(GameSpine, settings);
+    const requested = new Node().addComponent(GameSpine, settings);
+    requested.play('step', false);
+    for (const { node } of [fromPrefab, requested]) scene.addChild(node);
+    const playing = [fromPrefab, requested].map(({ currentAnimation, getState }, i) => {
+      const entry = getState.call([fromPrefab, requested][i]).tracks[0];
       return [currentAnimation, entry?.loop];
     });
     expect(playing).toEqual([['sway', true], ['step', false]]); // biome-ignore format: pairs
   });
 
-  it('lets go of the old model when another is wanted, which stops the load under way', () => {
+  it('releases the old model when another is requested, and stops a running load', () => {
     const asset = load();
     spine.source = 'hero/b';
     frames();
@@ -99,20 +99,20 @@ describe('a model of a bundle', () => {
   it.each([
     ['that fails to load', MODEL_QUALITY.NORMAL],
     ['in a quality that only external models have', MODEL_QUALITY.LOW],
-  ])('%s is reported all the same, and so is the end of its animation', (_, quality) => {
+  ])('%s is reported as loaded all the same, and so is the end of its animation', (_, quality) => {
     spine.play('step');
     spine.qualityLevel = quality;
     spine.source = 'hero/a';
     frames();
     loads.answer('hero/a');
-    expect(told).toEqual([]);
+    expect(events).toEqual([]);
     frames(2);
-    expect(told).toEqual(['ready', 'end of step']);
+    expect(events).toEqual(['ready', 'end of step']);
     expect(spine.isLoaded).toBe(false);
     spine.play('sway');
-    expect(told).toHaveLength(2);
+    expect(events).toHaveLength(2);
     frames(1);
-    expect(told).toEqual(['ready', 'end of step', 'end of sway']);
+    expect(events).toEqual(['ready', 'end of step', 'end of sway']);
   });
 });
 
@@ -121,16 +121,16 @@ it.each([
   ['model/b/b', true, ['model/b/b']],
   ['hero/a', false, []],
 ])(
-  'a model %s that the line has lost is asked for again: one that plays on (%s) by itself, another for its next step',
-  (source, loop, again) => {
+  'a model %s whose download failed is loaded again: by itself if it loops (%s), else for its next animation',
+  (source, loop, reloaded) => {
     spine.play('sway', loop);
     spine.source = source;
     frames();
     loads.answer(source, undefined, new LostFileError());
     frames(3);
-    expect([told[0], loads.pending]).toEqual(['ready', []]);
+    expect([events[0], loads.pending]).toEqual(['ready', []]);
     frames(RELOAD_DELAY);
-    expect(loads.pending).toEqual(again);
+    expect(loads.pending).toEqual(reloaded);
     spine.play('step', loop, true);
     frames();
     expect(loads.pending).toEqual([source]);
@@ -138,20 +138,22 @@ it.each([
 );
 
 describe('an external model', () => {
-  const page = () => new TextureAsset(Texture.WHITE);
-  const line = (name: string, region: string) => `${name}\nsize:1,1\n${region}\nbounds:0,0,1,1`;
-  const pieces = (folder: string): Record<string, Asset> => ({
+  const makePage = () => new TextureAsset(Texture.WHITE);
+  const atlasPage = (name: string, region: string) => `${name}\nsize:1,1\n${region}\nbounds:0,0,1,1`;
+  const makeFiles = (folder: string): Record<string, Asset> => ({
     'model/a/a.json': new JsonAsset({
       skeleton: { spine: '4.3.0', width: 1, height: 1 },
       bones: [{ name: 'root' }],
       slots: [{ name: 'x', bone: 'root' }],
       animations: { daiji: {} },
     }),
-    [`model/a/${folder}a.atlas`]: new TextAsset(`\n${line('a.png', 'x')}\n\n${line('a2.png', 'y')}`),
-    [`model/a/${folder}a.png`]: page(),
-    [`model/a/${folder}a2.png`]: page(),
+    [`model/a/${folder}a.atlas`]: new TextAsset(
+      `\n${atlasPage('a.png', 'x')}\n\n${atlasPage('a2.png', 'y')}`,
+    ),
+    [`model/a/${folder}a.png`]: makePage(),
+    [`model/a/${folder}a2.png`]: makePage(),
   });
-  const arrive = (files: Record<string, Asset>, order = Object.keys(files)) => {
+  const answerLoads = (files: Record<string, Asset>, order = Object.keys(files)) => {
     for (const path of order) {
       registry.add(path, files[path]);
       loads.answer(path, files[path].addRef());
@@ -170,18 +172,18 @@ describe('an external model', () => {
     [MODEL_QUALITY.NORMAL, ''],
     [MODEL_QUALITY.LOW, '0.24/'],
     [MODEL_QUALITY.HIGH, '1/'],
-  ])('of quality %s takes its pictures from "%s" and serves the next widget at once', (quality, folder) => {
+  ])('of quality %s loads its pictures from "%s", and is reused by the next widget', (quality, folder) => {
     spine.qualityLevel = quality;
     spine.source = 'model/a/a';
     frames();
     expect(loads.pending).toEqual(['model/a/a.json', `model/a/${folder}a.atlas`]);
-    const files = pieces(folder);
+    const files = makeFiles(folder);
     const [json, atlas, first, second] = Object.keys(files);
-    arrive(files, [atlas, second, json]);
+    answerLoads(files, [atlas, second, json]);
     expect([spine.isLoaded, loads.pending]).toEqual([false, [first]]);
-    arrive(files, [first]);
-    expect([spine.isLoaded, told]).toEqual([true, ['ready']]);
-    // The skeleton holds its pages; the texts are let go.
+    answerLoads(files, [first]);
+    expect([spine.isLoaded, events]).toEqual([true, ['ready']]);
+    // The skeleton keeps references to its pages, but not to the JSON and the atlas.
     expect(Object.values(files).map((piece) => piece.refCount)).toEqual([1, 1, 2, 2]);
     const started = loads.started.length;
     const next = add();
@@ -191,32 +193,32 @@ describe('an external model', () => {
     expect([next.isLoaded, loads.started.length]).toEqual([true, started]);
   });
 
-  it('whose runtime is late is still on its way', () => {
+  it('counts as loading until the skeleton runtime is there', () => {
     const { readSkeleton } = runtime;
     Object.assign(runtime, { readSkeleton: undefined });
     spine.source = 'model/a/a';
     frames();
-    const files = pieces('');
-    arrive(files, ['model/a/a.json', 'model/a/a.atlas']);
+    const files = makeFiles('');
+    answerLoads(files, ['model/a/a.json', 'model/a/a.atlas']);
     spine.play('daiji');
     frames(1);
     Object.assign(runtime, { readSkeleton });
-    expect(told).toEqual([]);
+    expect(events).toEqual([]);
   });
 
-  it('with a missing page lets go of everything', () => {
+  it('with a missing page releases all its files', () => {
     spine.source = 'model/a/a';
     frames();
-    const files = pieces('');
-    arrive(files, ['model/a/a.json', 'model/a/a.atlas', 'model/a/a.png']);
+    const files = makeFiles('');
+    answerLoads(files, ['model/a/a.json', 'model/a/a.atlas', 'model/a/a.png']);
     loads.answer('model/a/a2.png');
     expect([spine.isLoaded, loads.pending]).toEqual([false, []]);
     expect(Object.values(files).map((piece) => piece.refCount)).toEqual([1, 1, 1, 0]);
     frames(1);
-    expect(told).toEqual(['ready']);
+    expect(events).toEqual(['ready']);
   });
 
-  it('without files shows its stand-in, and is asked for when there is none', () => {
+  it('without files shows its stand-in, or loads its files when there is none', () => {
     spine.source = 'model/b/b';
     frames();
     expect(loads.started).toEqual(['stand-in model/b/b']);

@@ -33,7 +33,7 @@ afterEach(() => {
 });
 
 describe('loading', () => {
-  it('waits for the frame, and loads only what is wanted then', () => {
+  it('waits for the next frame, and loads only the picture requested last', () => {
     sprite.source = 'ui/a';
     sprite.source = 'ui/b';
     sprite.source = 'ui/b';
@@ -44,7 +44,7 @@ describe('loading', () => {
     expect(loads.started).toEqual(['picture ui/b']);
   });
 
-  it('keeps the old picture until the new one is there, and holds one reference', () => {
+  it('keeps the old picture until the new one has loaded, and one reference', () => {
     const [a, b, c] = [picture(), picture(), picture()].map((each) => each.addRef());
     sprite.source = 'ui/a';
     frame();
@@ -64,7 +64,7 @@ describe('loading', () => {
     expect([sprite.spriteFrame, c.refCount]).toEqual([undefined, 1]);
   });
 
-  it('tries a failed path again only after it was emptied', () => {
+  it('loads a failed path again only after the source was emptied', () => {
     for (const source of ['ui/a', 'ui/a', '', 'ui/a']) {
       sprite.source = source;
       frame();
@@ -73,16 +73,16 @@ describe('loading', () => {
     expect(loads.started).toEqual(['picture ui/a', 'picture ui/a']);
   });
 
-  it('asks by itself for what the line has lost, after a while or when it shows again', () => {
-    const lose = () => loads.answer('ui/a', undefined, new LostFileError());
+  it('repeats a failed download by itself, after a delay or when it is shown again', () => {
+    const failDownload = () => loads.answer('ui/a', undefined, new LostFileError());
     sprite.source = 'ui/a';
     frame();
-    lose();
+    failDownload();
     frame();
     expect(loads.pending).toEqual([]);
     runFrame(RELOAD_DELAY);
     expect(loads.pending).toEqual(['ui/a']);
-    lose();
+    failDownload();
     for (const active of [false, true]) sprite.node.active = active;
     frame();
     expect(loads.pending).toEqual(['ui/a']);
@@ -99,7 +99,7 @@ describe('loading', () => {
     expect([loads.pending, shown.refCount]).toEqual([[], 1]);
   });
 
-  it('of a hidden widget waits until it shows, but it lets go at once', () => {
+  it('of a hidden widget waits until it is shown, but the old picture is released at once', () => {
     const shown = picture().addRef();
     sprite.source = 'ui/a';
     frame();
@@ -116,7 +116,7 @@ describe('loading', () => {
     expect(loads.pending).toEqual(['ui/b']);
   });
 
-  it('takes a reference to the picture of its prefab, and copies load for themselves', () => {
+  it('keeps a reference to the picture of its prefab, and is repeated for a copy', () => {
     const given = picture().addRef();
     const node = new Node();
     node.addComponent(GameSprite, { spriteFrame: given, source: 'ui/a' });
@@ -149,7 +149,7 @@ it.each([
   vi.unstubAllGlobals();
 });
 
-it('lets go of a page image that comes too late', () => {
+it('releases a page image that loads too late', () => {
   const images: EventTarget[] = [];
   class PageImage extends EventTarget {
     width = 8;
@@ -186,7 +186,7 @@ it.each([
   expect(warning.mock.calls.length).toBe(built ? 0 : 1);
 });
 
-it('leaves a shared texture the mipmaps that others need', () => {
+it('keeps the mipmaps of a shared texture, which others need', () => {
   const shared = picture(128, 64).addRef();
   shared.texture.source.autoGenerateMipmaps = true;
   sprite.source = 'ui/a';
@@ -205,9 +205,9 @@ it('mirrors its node', () => {
 });
 
 describe('language variants', () => {
-  const asBefore = { ...variantChoice };
+  const originalChoice = { ...variantChoice };
   afterEach(() => {
-    Object.assign(variantChoice, asBefore);
+    Object.assign(variantChoice, originalChoice);
     extAssetMgr._verUrlMap = {};
   });
 
@@ -231,7 +231,7 @@ describe('language variants', () => {
     sprite.source = source;
     frame();
     expect(loads.pending).toEqual([shown]);
-    // An external path without extension gains one with its variant, and keeps it.
+    // The variant adds an extension to an external path without one, which the source keeps.
     expect(sprite.source).toBe(shown === source || !shown.startsWith('shuzhi') ? source : `${source}.png`);
   });
 });

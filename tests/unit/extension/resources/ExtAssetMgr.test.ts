@@ -31,38 +31,38 @@ function load(items: Parameters<ExtAssetMgr['load']>[0]): Promise<unknown> {
 }
 
 it('lets loads wait for the version map, then finds files under their versioned names', async () => {
-  const asked = useFiles(files);
+  const requests = useFiles(files);
   const mapLoaded = manager.init();
   const early = load('model/ape.json');
   expect(await mapLoaded).toBe(true);
   expect(await early).toMatchObject({ _uuid: 'model/ape.json', _native: '.json', json: { bones: 3 } });
   expect(await load('model/ape.json')).toBe(await early);
-  // The map doesn't list it.
+  // The version map doesn't list this file.
   await load('userProto/age16.json');
   expect(manager.init('elsewhere')).toBeUndefined();
-  expect(asked).toEqual([
+  expect(requests).toEqual([
     ...['version.json', 'model/ape_0a1b2.json', 'userProto/age16.json'].map(
       (name) => `assets/ext-res/${name}`,
     ),
   ]);
 });
 
-it('goes on without a map, under the logical names', async () => {
-  const asked = useFiles({ 'assets/ext-res/shuzhi/coin.png': 'png' });
+it('works without a version map, with the logical names', async () => {
+  const requests = useFiles({ 'assets/ext-res/shuzhi/coin.png': 'png' });
   const mapLoaded = manager.init();
   const coin = load('shuzhi/coin.png');
   expect(await mapLoaded).toBe(false);
   expect(await coin).toMatchObject({ _uuid: 'shuzhi/coin.png' });
-  expect(asked).toEqual(['assets/ext-res/version.json', 'assets/ext-res/shuzhi/coin.png']);
+  expect(requests).toEqual(['assets/ext-res/version.json', 'assets/ext-res/shuzhi/coin.png']);
 });
 
-it('takes from the stand-ins the pictures and models that the map does not list', async () => {
-  const asked = useFiles(files, { standIns: fakeStandIns });
+it('uses stand-ins for pictures and models that the version map lacks', async () => {
+  const requests = useFiles(files, { standIns: fakeStandIns });
   void manager.init();
   expect(await manager.loadStandInModel('model/ape')).toBeNull();
   expect(await manager.loadStandInModel('model/bat')).toBeInstanceOf(SkeletonAsset);
   expect(await load('shuzhi/none.png')).toMatchObject({ _uuid: 'shuzhi/none.png', isShared: true });
-  expect(asked).toEqual(['assets/ext-res/version.json']);
+  expect(requests).toEqual(['assets/ext-res/version.json']);
   expect(await load('userProto/age16.json')).toMatchObject({ json: ['text'] });
   expect(await load('model/bat.json')).toBeInstanceOf(Error);
 });
@@ -84,15 +84,15 @@ describe('the version file', () => {
     ['a chosen root', {}, ['cdn/'], 'cdn/ext-res/version.json'],
     ['a mini-game host', miniGame, [undefined, 'remote/art', versioned], 'far/remote/art/version.7.json'],
     ['a bare mini-game host', miniGame, [], 'far/build-ext-res/version.json'],
-  ])('of %s lies in its place', async (_, facts, values, address) => {
-    const asked = useFiles({}, { remoteRoot: 'far' });
+  ])('of %s is loaded from its own address', async (_, facts, values, address) => {
+    const requests = useFiles({}, { remoteRoot: 'far' });
     Object.assign(device, facts);
     await manager.init(...values);
-    expect(asked).toEqual([address]);
+    expect(requests).toEqual([address]);
   });
 });
 
-it('loads several files with all that belongs to them, and tells how far it is', async () => {
+it('loads several files with their dependencies, and reports the progress', async () => {
   useFiles(files);
   await manager.init();
   const request: AssetRequest = { url: 'model/ape.json', deps: ['shuzhi/coin.png'] };
@@ -110,9 +110,9 @@ it('loads several files with all that belongs to them, and tells how far it is',
   expect(console.warn).toHaveBeenCalledWith('路径没后缀，又没处理器获取引用:nameless');
 });
 
-it('turns an asset once, by the parser of its type', async () => {
+it('parses an asset once, by the parser of its type', async () => {
   useFiles(files);
-  const parse = vi.fn((_path, asset) => Object.assign(asset, { isTurned: true }));
+  const parse = vi.fn((_path, asset) => Object.assign(asset, { isParsed: true }));
   const getDepReqs = ({ url }: AssetRequest) => [{ url: `${url}.json`, assetType: 'ape' }];
   manager.registAssetParser({ type: 'ape', parse, getDepReqs });
   manager.registAssetParser({ type: 'ape', parse: vi.fn() });
@@ -120,7 +120,7 @@ it('turns an asset once, by the parser of its type', async () => {
   await manager.init();
   for (let i = 0; i < 2; i++) {
     expect(await load({ url: 'model/ape', assetType: 'ape' })).toMatchObject({
-      isTurned: true,
+      isParsed: true,
       __extParsed: true,
     });
   }

@@ -12,7 +12,7 @@ it('leaves a picture that is named with its folder as it is', () => {
   expect(log).toHaveBeenCalledOnce();
 });
 
-it('builds paths that the resource manager takes apart', () => {
+it('builds paths that the resource manager can parse', () => {
   expect([
     ResPathUtils.getModelPath('AK_01/AK_01'),
     ResPathUtils.getNewUIEffectPath('ui_xuanzhong'),

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { ResourceLoader } from '#extension/resources/ResourceLoader';
 import { settlePromises } from '#runtime/settlePromises';
 
-it('neither stopped loads nor pictures that hang keep screens from loading', async () => {
+it('neither stopped loads nor hanging pictures keep screens from loading', async () => {
   const loader = new ResourceLoader();
   loader.maxRequestCountSimultaneously = 5;
   loader.maxOutside = 2;

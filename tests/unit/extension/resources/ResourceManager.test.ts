@@ -24,7 +24,7 @@ const files = {
 };
 
 let manager: ResourceManager;
-let homeReports: unknown[];
+let reports: unknown[];
 
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
@@ -32,23 +32,23 @@ beforeEach(() => {
   useFiles(files);
   manager = new ResourceManager();
   manager.init(60, 5);
-  homeReports = [];
-  const report = (_: unknown, values: unknown[]) => homeReports.push(values);
+  reports = [];
+  const report = (_: unknown, values: unknown[]) => reports.push(values);
   manager.addListener(ResourceEventType.ResLoadError, report);
 });
 
 afterEach(() => vi.restoreAllMocks());
 
-async function load<T extends Asset>(path: string, type: AssetClass<T>, patience = 0): Promise<T> {
+async function load<T extends Asset>(path: string, type: AssetClass<T>, waitTime = 0): Promise<T> {
   const done = vi.fn();
   manager.load(path, type, done);
-  await clock.advance(patience);
+  await clock.advance(waitTime);
   expect(done).toHaveBeenCalledOnce();
   return done.mock.calls[0][1];
 }
 
-describe('an asset that nobody holds', () => {
-  it('goes 60 s after its last use', async () => {
+describe('an asset without references', () => {
+  it('is released 60 s after its last use', async () => {
     const star = await load('hall/star', SpriteFrame);
     await clock.advance(50_000);
     manager.cacheAsset(star);
@@ -61,7 +61,7 @@ describe('an asset that nobody holds', () => {
     expect([registry.count, star.refCount]).toEqual([0, 0]);
   });
 
-  it('goes at once when it is told to', async () => {
+  it('is released at once on request', async () => {
     const star = await load('hall/star', SpriteFrame);
     manager.cacheAsset(star);
     manager.releaseDynamicAsset(star);
@@ -71,7 +71,7 @@ describe('an asset that nobody holds', () => {
     expect(manager.getAsset('hall/star', SpriteFrame)).toBeUndefined();
   });
 
-  it('goes too when the load was stopped before it came', async () => {
+  it('is released, too, when its load was stopped', async () => {
     const done = vi.fn();
     const id = manager.loadSpriteFrame('hall/star', done) as number;
     await Promise.resolve();
@@ -83,7 +83,7 @@ describe('an asset that nobody holds', () => {
     expect(registry.count).toBe(0);
   });
 
-  it('stays while it is shown, though another one has taken its key', async () => {
+  it('stays while it is shown, even if another one has taken its key', async () => {
     const skeletons = [new SkeletonAsset({} as never), new SkeletonAsset({} as never)];
     for (const skeleton of skeletons) {
       registry.add('model/ape_1.sp', skeleton);
@@ -99,7 +99,7 @@ describe('an asset that nobody holds', () => {
   });
 });
 
-it('makes one frame over an external texture, and holds the texture by it', async () => {
+it('creates a single frame for an external texture, which keeps the texture loaded', async () => {
   const frame = await load('shuzhi/coin', SpriteFrame);
   const texture = manager.getAsset('shuzhi/coin', TextureAsset);
   expect(frame._uuid).toBe('shuzhi/coin.png.spriteframe');
@@ -110,7 +110,7 @@ it('makes one frame over an external texture, and holds the texture by it', asyn
   expect([texture?.refCount, registry.count]).toEqual([0, 0]);
 });
 
-it('gives a remote picture as a frame', async () => {
+it('returns a remote picture as a frame', async () => {
   const done = vi.fn();
   manager.loadRemote('https://a.b/face', { ext: '.png' }, done);
   await clock.advance(0);
@@ -142,12 +142,12 @@ it.each([
   ['hall/gone', 'path:hall/gone msg:404 assets/hall/gone.png'],
   ['hall/unlisted', 'path:hall/unlisted msg:No file for "hall/unlisted"'],
   ['shuzhi/none', 'path:shuzhi/none.png msg:404 assets/ext-res/shuzhi/none.png'],
-  // Without its bundle nobody can say whether the file exists.
+  // Without the bundle's manifest it is unknown whether the file exists, so there is no report.
   ['far/star', undefined],
 ])('answers a failed load of "%s" with its error, and reports %j', async (path, detail) => {
-  // A list of files that doesn't come is asked for again, with pauses.
+  // A manifest that fails to load is requested again, with pauses.
   expect(await load(path, SpriteFrame, 5000)).toBeNull();
-  expect(homeReports).toEqual(detail ? [['res loader error', detail]] : []);
+  expect(reports).toEqual(detail ? [['res loader error', detail]] : []);
 });
 
 it.each([
@@ -156,9 +156,9 @@ it.each([
   ['login/config/preload_config', { bundleName: 'login', resPath: 'config/preload_config', ext: '' }],
   ['login/v1.2/a.png', { bundleName: 'login', resPath: 'v1.2/a', ext: '.png' }],
   ['', { bundleName: '', resPath: '', ext: '' }],
-])('takes the path "%s" apart', (path, parts) => expect(manager.parseResPath(path)).toEqual(parts));
+])('parses the path "%s"', (path, parts) => expect(manager.parseResPath(path)).toEqual(parts));
 
-it('runs so many loads at a time, and goes on when one has failed', async () => {
+it('runs a limited number of loads at a time, and continues when one has failed', async () => {
   manager.maxRequestCountSimultaneously = 1;
   const order: string[] = [];
   const note = (name: string) => () => order.push(name);
@@ -187,7 +187,7 @@ it('counts the memory of textures and sounds', async () => {
   });
 });
 
-/** The same numbers for the same seed. */
+/** A seeded generator of random whole numbers below a limit. */
 function seeded(seed: number): (below: number) => number {
   let state = seed;
   return (below) => {
@@ -197,7 +197,7 @@ function seeded(seed: number): (below: number) => number {
 }
 
 describe('after a long run of loads, changes, stops and ends', () => {
-  const wishes: [string, AssetClass<Asset>][] = [
+  const requests: [string, AssetClass<Asset>][] = [
     ['hall/star', SpriteFrame],
     ['hall/star', TextureAsset],
     ['hall/moon', SpriteFrame],
@@ -246,7 +246,7 @@ describe('after a long run of loads, changes, stops and ends', () => {
       new Promise<ReturnType<typeof fakeTexture>>((resolve) => {
         clock.after(random(50), () => resolve(fakeTexture()));
       });
-    const asked = useFiles(files, {
+    const urls = useFiles(files, {
       standIns: { ...fakeStandIns, picture },
       decoders: { ...fakeDecoders, picture },
       prefabs: { './assets/hall/prefabs/door.ts': async () => ({ default: {} }) },
@@ -255,16 +255,16 @@ describe('after a long run of loads, changes, stops and ends', () => {
     for (let step = 0; step < 5000; step++) {
       const widget = widgets[random(widgets.length)];
       const choice = random(100);
-      if (choice < 40) widget.show(wishes[random(wishes.length)]);
+      if (choice < 40) widget.show(requests[random(requests.length)]);
       else if (choice < 60) widget.end();
       else await clock.advance(choice < 98 ? random(30) : 70_000);
     }
-    // Many have come and gone by now.
+    // This run has loaded and released many assets.
     expect(seen.size).toBeGreaterThan(200);
     for (const widget of widgets) widget.end();
     await clock.advance(70_000);
     expect([...seen].filter((asset) => asset.refCount)).toEqual([]);
     expect([...registry]).toEqual([]);
-    expect(asked.filter((url) => url.includes('unlisted') || url.includes('shuzhi'))).toEqual([]);
+    expect(urls.filter((url) => url.includes('unlisted') || url.includes('shuzhi'))).toEqual([]);
   });
 });

@@ -11,11 +11,11 @@ class Board extends Blackboard {
   pace = { timeScale: 1 };
 }
 
-const told: string[] = [];
+const log: string[] = [];
 let tree: BehaviorTree;
 let now: number;
 
-/** Tells when it begins and how it ends. */
+/** Logs when it begins, and whether it is dropped before its end. */
 class Note extends Wait {
   constructor(
     readonly name: string,
@@ -24,10 +24,10 @@ class Note extends Wait {
     super(seconds);
   }
   protected override onBegin(): void {
-    told.push(`${this.name} ${now}`);
+    log.push(`${this.name} ${now}`);
   }
   protected override onEnd(isFinished: boolean): void {
-    if (!isFinished) told.push(`${this.name} dropped`);
+    if (!isFinished) log.push(`${this.name} dropped`);
   }
 }
 
@@ -41,7 +41,7 @@ BehaviorTreeParserFactory.instance.register({
 const note = (Name: string, Time: number) => ({ Type: 'Note', Name, Time });
 
 beforeEach(() => {
-  told.length = 0;
+  log.length = 0;
   now = 0;
   const node = new Node();
   node.addComponent(Board);
@@ -53,28 +53,28 @@ function pass(seconds: number): void {
   tree.advance(seconds);
 }
 
-it('hands what is left of a step to the next node, so that short ones cost no frames', () => {
+it('passes the rest of a time step to the next node, so that short nodes take no frames', () => {
   for (let i = 0; i < 10; i++) tree.add(new Note(String(i), 0.25));
   pass(1);
-  expect(told).toHaveLength(5);
+  expect(log).toHaveLength(5);
   pass(1.5);
   expect(tree.isDone).toBe(true);
 });
 
-it('runs nodes together and aside', () => {
+it('runs nodes at the same time, or beside the others without delaying them', () => {
   const cast = {} as SkillCast;
   tree.add(new Together({ Type: 'Together', Nodes: [note('a', 1), note('b', 2)] }, cast));
   tree.add(new Aside({ Type: 'Aside', Nodes: [note('c', 5)] }, cast));
   tree.add(new Note('d', 1));
   for (let i = 0; i < 4; i++) pass(1);
-  expect(told).toEqual(['a 1', 'b 1', 'd 2', 'c 3']);
+  expect(log).toEqual(['a 1', 'b 1', 'd 2', 'c 3']);
   expect([tree.isDone, tree.isSyncDone]).toEqual([true, false]);
   tree.reset();
-  expect(told.at(-1)).toBe('c dropped');
+  expect(log.at(-1)).toBe('c dropped');
   expect(tree.isSyncDone).toBe(true);
 });
 
-it('goes on without a node that fails, and with what a node starts anew', () => {
+it('continues without a node that fails, and with nodes added after a reset by a node', () => {
   vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
   class Broken extends BaseNode {
     protected override onAdvance(): number {
@@ -90,6 +90,6 @@ it('goes on without a node that fails, and with what a node starts anew', () => 
   );
   tree.add(new Note('old', 1));
   pass(0.5);
-  expect(told).toEqual(['new 0.5']);
+  expect(log).toEqual(['new 0.5']);
   expect(new Sequence([new Wait(1), new Wait(2)]).advance(2.5)).toBe(GOES_ON);
 });

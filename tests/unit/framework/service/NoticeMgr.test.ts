@@ -10,19 +10,19 @@ import {
 } from '#framework/service/notice/NoticeMgr';
 import { LogMgr } from '#runtime/LogMgr';
 
-/** A dot that remembers whether it is in use. */
+/** A fake dot that remembers whether it was returned to its pool. */
 class Dot implements NoticeDot {
   root = new Node('dot');
   active = false;
   valueStr = '';
-  isBack = false;
+  isRecovered = false;
   initFromType(): void {}
   initFromCustom(): void {}
   setParent(node: Node | undefined): void {
     this.root.parent = node;
   }
   recover(): void {
-    this.isBack = true;
+    this.isRecovered = true;
     this.root.removeFromParent();
   }
 }
@@ -40,8 +40,8 @@ beforeEach(() => {
   };
 });
 
-/** Puts a dot on a new node and tells what it shows: nothing, or its number. */
-function look(type: number, place?: NoticePlace): () => string | undefined {
+/** Adds a dot to a new node. Returns a function for the text on it, which is undefined while the dot is off. */
+function addDot(type: number, place?: NoticePlace): () => string | undefined {
   const node = new Node();
   node.setSize(100, 50);
   notices.addNoticeListener(type, node, place);
@@ -63,28 +63,28 @@ describe('a red dot', () => {
     ['less than nothing', -1, undefined],
   ])('follows a test that answers %s', (_title, answer, expected) => {
     notices.registerCB(1, () => answer, owner);
-    expect([look(1)(), notices.isNoticeShow(1)]).toEqual([expected, expected !== undefined]);
+    expect([addDot(1)(), notices.isNoticeShow(1)]).toEqual([expected, expected !== undefined]);
   });
 
-  it('runs its test on the owner with the value of the update, once however often it is asked', () => {
+  it('calls its test on the owner with the last value, once for any number of updates', () => {
     const check = vi.fn(function (this: unknown) {
       return this === owner;
     });
     notices.registerCB(1, check, owner);
-    const seen = look(1);
+    const seen = addDot(1);
     notices.updateNotice(1, 'a');
     notices.updateNotice(1, 'b');
     expect([seen(), check.mock.calls]).toEqual(['', [['b']]]);
     expect([seen(), check.mock.calls.length]).toEqual(['', 1]);
   });
 
-  it('is on for a parent while its own test or any child is, through all generations', () => {
+  it('is on for a parent while its own test or any descendant is on', () => {
     const lit = new Set<number>();
     for (const type of [1, 2, 3, 4]) notices.registerCB(type, () => lit.has(type), owner);
     notices.setChildType(1, 2);
     notices.setChildType(1, 2);
     notices.setChildType(2, [3, 4]);
-    const seen = look(1);
+    const seen = addDot(1);
     const states = [[3], [3, 4], [1, 3, 4], [4], []].map((types) => {
       lit.clear();
       for (const type of types) lit.add(type);
@@ -97,29 +97,29 @@ describe('a red dot', () => {
   it('may show no number, or count each child once', () => {
     notices.setChildType(1, [2, 3]);
     for (const type of [2, 3]) notices.registerCB(type, () => 5, owner);
-    const seen = [{}, { showNum: false }, { onlyCountOne: true }].map((place) => look(1, place));
-    expect(seen.map((one) => one())).toEqual(['10', '', '2']);
+    const seen = [{}, { showNum: false }, { onlyCountOne: true }].map((place) => addDot(1, place));
+    expect(seen.map((read) => read())).toEqual(['10', '', '2']);
   });
 
-  it('stays off while its feature is locked, whatever its children say', () => {
+  it("isn't on by its own test while its feature is locked", () => {
     const open = new Set<number>();
     notices.isFeatureOpen = (feature) => open.has(feature);
     notices.registerCB(1, () => true, owner, 77);
     notices.registerCB(2, () => true, owner);
     notices.setChildType(1, 2);
-    const seen = look(1);
+    const seen = addDot(1);
     expect(seen()).toBeUndefined();
     open.add(77);
     notices.updateFeatures();
     expect(seen()).toBe('2');
   });
 
-  it('goes off when its test is dropped, and on again when the data have come', () => {
-    const bag: { full?: boolean } = {};
-    notices.registerCB(1, () => bag.full, owner);
-    const seen = look(1);
+  it('is on once its data have arrived, and off once its test is removed', () => {
+    const data: { full?: boolean } = {};
+    notices.registerCB(1, () => data.full, owner);
+    const seen = addDot(1);
     expect(seen()).toBeUndefined();
-    bag.full = true;
+    data.full = true;
     notices.orderDone(NoticeOrder.BagData);
     expect(seen()).toBe('');
     notices.removeCB(1);
@@ -127,20 +127,20 @@ describe('a red dot', () => {
     expect(seen()).toBeUndefined();
   });
 
-  it('survives a test that fails, and a family in a circle', () => {
+  it('stays off when its test fails, and allows circular parents', () => {
     const error = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
     notices.registerCB(2, () => (undefined as never as string[]).includes('x'), owner);
     notices.setChildType(2, 3);
     notices.setChildType(3, 2);
     notices.setChildType(2, 2);
-    expect(look(2)()).toBeUndefined();
+    expect(addDot(2)()).toBeUndefined();
     expect(error).toHaveBeenCalledTimes(3);
     error.mockRestore();
   });
 });
 
 describe('the dots on the screen', () => {
-  it('sit at the corner or where they are told, one of a type on a node', () => {
+  it('stand at the corner or at the given place, one of each type on a node', () => {
     const node = new Node();
     node.setSize(100, 50);
     notices.addNoticeListener(1, node);
@@ -151,14 +151,14 @@ describe('the dots on the screen', () => {
       1,
     ]);
     const [first, second] = dots;
-    expect([first.root.x, first.root.y, first.isBack]).toEqual([42, 17, true]);
+    expect([first.root.x, first.root.y, first.isRecovered]).toEqual([42, 17, true]);
     expect([second.root.x, second.root.y, second.root.scale]).toEqual([5, 6, 0.6]);
     notices.removeNoticeListener(1);
     notices.removeNoticeListener(1);
-    expect([second.isBack, notices.hasNotice(1, node)]).toEqual([true, false]);
+    expect([second.isRecovered, notices.hasNotice(1, node)]).toEqual([true, false]);
   });
 
-  it('may be sprites that the screen has, one of a type on a node', () => {
+  it("may be the screen's own sprites, one of each type on a node", () => {
     const button = new Node();
     const child = new Node();
     button.addChild(child);
@@ -166,7 +166,7 @@ describe('the dots on the screen', () => {
     notices.registerCB(1, () => true, owner);
     for (let i = 0; i < 2; i++) notices.addNoticeListenerFromCustom(1, sprite);
     settle();
-    expect(dots.map(({ active, isBack }) => [active, isBack])).toEqual([
+    expect(dots.map(({ active, isRecovered }) => [active, isRecovered])).toEqual([
       [false, true],
       [true, false],
     ]);
@@ -184,10 +184,10 @@ describe('the dots on the screen', () => {
     notices.addNoticeImg(node, { x: 3, y: 4 }, 0.5);
     expect([dots.length, dots[0].active, dots[0].root.position]).toEqual([1, true, { x: 3, y: 4 }]);
     notices.removeNoticeImg(node);
-    expect([dots[0].isBack, node.childrenCount]).toEqual([true, 0]);
+    expect([dots[0].isRecovered, node.childrenCount]).toEqual([true, 0]);
   });
 
-  it('are forgotten with a screen that leaves them, and never used again', () => {
+  it('are forgotten when their screen is destroyed, and never reused', () => {
     const node = new Node();
     notices.addNoticeListener(1, node);
     notices.addNoticeImg(node);
@@ -196,6 +196,6 @@ describe('the dots on the screen', () => {
     settle();
     expect(notices.hasNotice(1, node)).toBe(false);
     notices.clearAllNoticeData();
-    expect(dots.map(({ isBack }) => isBack)).toEqual([false, false]);
+    expect(dots.map(({ isRecovered }) => isRecovered)).toEqual([false, false]);
   });
 });

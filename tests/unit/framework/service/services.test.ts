@@ -24,7 +24,7 @@ describe('unlocks', () => {
   const LEVEL = 1;
   let level = 10;
   let unlocks: UnlockMgr;
-  const judge = vi.fn(([needed]: readonly unknown[]) => ({
+  const checkLevel = vi.fn(([needed]: readonly unknown[]) => ({
     allow: level >= (needed as number),
     isCurLevelUnlock: level === needed,
     ext: { tips: `${needed}级解锁`, requestLevel: needed as number },
@@ -32,14 +32,14 @@ describe('unlocks', () => {
 
   beforeEach(() => {
     level = 10;
-    judge.mockClear();
+    checkLevel.mockClear();
     unlocks = UnlockMgr.Ins;
     unlocks.conditionOf = (feature) => (feature ? [LEVEL, feature] : undefined);
     unlocks.showTip = vi.fn();
-    unlocks.registerCondition(LEVEL, judge, true);
+    unlocks.registerCondition(LEVEL, checkLevel, true);
   });
 
-  it('judge the condition of a feature, and tell why not', () => {
+  it('check the condition of a feature, and show what it requires', () => {
     expect(unlocks.checkPass(0)).toEqual({ allow: true, isCurLevelUnlock: false, ext: {} });
     expect(unlocks.checkPass(10).isCurLevelUnlock).toBe(true);
     expect(unlocks.checkPass(20)).toEqual({
@@ -52,9 +52,9 @@ describe('unlocks', () => {
     expect(unlocks.showTip).toHaveBeenCalledWith('20级解锁');
   });
 
-  it('keep the whole answer once it allows, until its kind is cleared', () => {
+  it('cache an answer that allows a feature, until its condition type is cleared', () => {
     const first = unlocks.checkPass(10);
-    expect([unlocks.checkPass(10), judge.mock.calls.length]).toEqual([first, 1]);
+    expect([unlocks.checkPass(10), checkLevel.mock.calls.length]).toEqual([first, 1]);
     unlocks.checkPass(11);
     level = 11;
     expect(unlocks.checkPass(11).allow).toBe(true);
@@ -64,13 +64,13 @@ describe('unlocks', () => {
     expect(unlocks.checkPass(10).allow).toBe(false);
   });
 
-  it('judge a condition given directly, with a record to fill or without', () => {
+  it('check a condition given directly, with or without a record to fill', () => {
     const info: Partial<UnlockInfo> = {};
     expect([unlocks.checkPassForInfo([LEVEL, 20], info), info.allow]).toEqual([false, false]);
     expect([unlocks.checkPassForInfo([LEVEL, 5]), unlocks.checkPassForInfo(undefined)]).toEqual([true, true]);
   });
 
-  it('stay closed for a kind that nobody knows, and tell the open period apart', () => {
+  it('stay locked for an unknown condition type, and report the open period separately', () => {
     const warning = vi.spyOn(LogMgr, 'logWarning').mockImplementation(() => {});
     expect(unlocks.checkPassForInfo([99, 1])).toBe(false);
     expect(warning).toHaveBeenCalledTimes(1);
@@ -106,7 +106,7 @@ describe('jumps', () => {
 
 describe('entities', () => {
   const owned: Record<number, number> = { 1: 100, 2: 5 };
-  const asked = vi.fn();
+  const requestedWays = vi.fn();
 
   @RegisterEntityLoader(4)
   class Thing extends BaseEntityDataLoader {
@@ -122,14 +122,14 @@ describe('entities', () => {
       return owned[this.code] ?? 0;
     }
     override showGetWay(way?: EntityGetWayType): void {
-      asked(this.code, way);
+      requestedWays(this.code, way);
     }
     getItemRenderData(): object {
       return {};
     }
   }
 
-  beforeEach(() => asked.mockClear());
+  beforeEach(() => requestedWays.mockClear());
 
   it('have a loader for their type, when there is a row', () => {
     vi.spyOn(LogMgr, 'logWarning').mockImplementation(() => {});
@@ -167,11 +167,11 @@ describe('entities', () => {
       2,
     ],
     ['what does not exist', [[5, 1, 1]], false, undefined],
-  ])('are enough for %s', (_title, costs, enough, lacking) => {
+  ])('are enough for %s', (_title, costs, enough, missingCode) => {
     expect(EntityDataLoader.Ins.checkEnough(costs)).toBe(enough);
-    expect(asked).not.toHaveBeenCalled();
+    expect(requestedWays).not.toHaveBeenCalled();
     EntityDataLoader.Ins.checkEnough(costs, true, EntityGetWayType.Panel);
-    expect(asked.mock.calls).toEqual(lacking ? [[lacking, EntityGetWayType.Panel]] : []);
+    expect(requestedWays.mock.calls).toEqual(missingCode ? [[missingCode, EntityGetWayType.Panel]] : []);
   });
 
   it('make a reward list of what can be shown, also from a table column', () => {
@@ -182,19 +182,23 @@ describe('entities', () => {
       new EntityLO(4, 2, 6),
     ]);
     expect(list.entites).toBeInstanceOf(List);
-    expect([list.length, list.checkEnough(true), asked.mock.calls]).toEqual([2, false, [[2, undefined]]]);
+    expect([list.length, list.checkEnough(true), requestedWays.mock.calls]).toEqual([
+      2,
+      false,
+      [[2, undefined]],
+    ]);
     list.addList(RewardList.parserData([[4, 3, 1]]));
     expect(list.entites.map(({ code }) => code)).toEqual(List.of(1, 2, 3));
   });
 });
 
-it('a purse tells of each currency that changes', () => {
+it('the wallet reports each currency that changes', () => {
   const wallet = WalletModule.Ins;
-  const told: unknown[] = [];
-  for (const code of [1, 2, 3]) wallet.addListener(code, (_, [amount]) => told.push([code, amount]));
+  const changes: unknown[] = [];
+  for (const code of [1, 2, 3]) wallet.addListener(code, (_, [amount]) => changes.push([code, amount]));
   wallet.setCurrency(2, 50);
   wallet.updateForm({ money: [10, 50, 0] });
-  expect([told, wallet.getCurrency(1), wallet.getCurrency(9)]).toEqual([
+  expect([changes, wallet.getCurrency(1), wallet.getCurrency(9)]).toEqual([
     [
       [2, 50],
       [1, 10],
@@ -204,7 +208,7 @@ it('a purse tells of each currency that changes', () => {
   ]);
 });
 
-it('constants are read as numbers, and the price of a purchase follows those made before', () => {
+it('constants are read as numbers, and the price of a purchase depends on the number of earlier ones', () => {
   fillTable(ConstLO, [{ key: 'BattleRound', constValue: '15' }]);
   expect(['BattleRound', 'Nothing'].map((key) => ConfigMgr.Ins.getConstValue(key))).toEqual([15, 0]);
   const prices = [[7, 1], [8, 1], [8, 2]]; // biome-ignore format: one line reads best

@@ -35,17 +35,17 @@ const news = viewRef('News', async () => ({ News }));
 const tale = viewRef('Tale', async () => ({ Tale }));
 const reward = viewRef('Reward', async () => ({ Reward }));
 const offer = viewRef('Offer', async () => ({ Offer }));
-const lost = viewRef('Lost', () => new Promise<never>(() => {}));
-const all = [fall, rise, news, tale, reward, offer, lost];
+const neverLoaded = viewRef('Lost', () => new Promise<never>(() => {}));
+const moments = [fall, rise, news, tale, reward, offer, neverLoaded];
 
 let stage: Stage;
-let told: string[];
+let messages: string[];
 
 beforeEach(async () => {
   vi.spyOn(LogMgr, 'logWarning').mockReturnValue();
   stage = new Stage({ screen: { name: 'screen', size: [720, 1280] } });
-  told = [];
-  // It is there before the player does anything.
+  messages = [];
+  // Creates the manager before the player's first action, as the game does.
   MomentMgr.Ins.clear();
   stage.ui.open(home, FullScreen);
   await stage.load();
@@ -58,21 +58,21 @@ afterEach(() => {
 
 const show = (view: typeof fall, rank: MomentRank, more: Partial<Moment<undefined>> = {}) =>
   MomentMgr.Ins.show(view, { rank, over: home, ...more });
-/** The player looks into his bag, and is back. */
-async function lookAround(): Promise<void> {
+/** The player opens the bag and closes it again. */
+async function openAndCloseBag(): Promise<void> {
   stage.ui.open(bag, View);
   await stage.load();
   stage.ui.close(bag);
 }
-const tell = (words: string) => () => void told.push(words);
+const sendMessage = (words: string) => () => void messages.push(words);
 
-/** The moments that show within so many seconds: each once, and those that show together as one entry. */
+/** Runs some seconds. Returns the moments that show, in order. Those that show at the same time are one entry. */
 async function watch(seconds: number): Promise<string[]> {
   const seen: string[] = [];
   for (let time = 0; time < seconds; time += 0.1) {
     stage.wait(0.1);
     await stage.load();
-    const now = all
+    const now = moments
       .filter((view) => stage.ui.getView(view))
       .map(({ name }) => name)
       .join(' + ');
@@ -81,7 +81,7 @@ async function watch(seconds: number): Promise<string[]> {
   return seen;
 }
 
-it('come one at a time in the order of their ranks, however they were asked for, and go by themselves', async () => {
+it('moments show one at a time in the order of their ranks, and close by themselves', async () => {
   show(tale, Story, { over: undefined });
   show(news, Feature);
   show(rise, LevelUp);
@@ -91,12 +91,12 @@ it('come one at a time in the order of their ranks, however they were asked for,
   expect(MomentMgr.Ins.isBusy).toBe(false);
 });
 
-it('leave a player alone who is elsewhere: some are told in passing, others wait for him', async () => {
+it("moments don't interrupt a player on another screen: some become a message, others wait for his return", async () => {
   stage.ui.open(bag, View);
   await stage.load();
-  show(rise, LevelUp, { tell: tell('level 2') });
+  show(rise, LevelUp, { tell: sendMessage('level 2') });
   show(news, Feature);
-  expect([await watch(3), told]).toEqual([[], ['level 2']]);
+  expect([await watch(3), messages]).toEqual([[], ['level 2']]);
   stage.ui.close(bag);
   stage.ui.open(heroes, FullScreen);
   expect(await watch(3)).toEqual([]);
@@ -104,18 +104,18 @@ it('leave a player alone who is elsewhere: some are told in passing, others wait
   expect(await watch(3)).toEqual(['News']);
 });
 
-it('wait for the end of rewards, and of whatever must not be disturbed', async () => {
+it('moments wait until rewards have closed and a fight has ended', async () => {
   let isFighting = true;
   MomentMgr.Ins.holdWhile(home, () => isFighting);
-  show(rise, LevelUp, { tell: tell('level 2') });
+  show(rise, LevelUp, { tell: sendMessage('level 2') });
   expect([await watch(3), MomentMgr.Ins.isBusy]).toEqual([[], true]);
   isFighting = false;
   stage.ui.open(reward, View);
   expect(await watch(6)).toEqual(['Reward', 'Rise']);
-  expect(told).toEqual([]);
+  expect(messages).toEqual([]);
 });
 
-it('what lies over one stops its time', async () => {
+it("a screen above a moment stops the moment's time", async () => {
   stage.ui.open(reward, View);
   expect(await watch(1)).toEqual(['Reward']);
   stage.ui.open(bag, View);
@@ -127,11 +127,11 @@ it('what lies over one stops its time', async () => {
   expect(stage.ui.isOpen(reward)).toBe(false);
 });
 
-it('a screen that never loads holds nobody up, and its news is told in passing', async () => {
-  show(lost, Result, { tell: tell('victory') });
+it('a moment that never loads delays the others only for a while, and becomes a message', async () => {
+  show(neverLoaded, Result, { tell: sendMessage('victory') });
   show(rise, LevelUp);
-  expect([await watch(9), told]).toEqual([[], []]);
-  expect([await watch(4), told]).toEqual([['Rise'], ['victory']]);
+  expect([await watch(9), messages]).toEqual([[], []]);
+  expect([await watch(4), messages]).toEqual([['Rise'], ['victory']]);
 });
 
 it.each([
@@ -145,26 +145,26 @@ it.each([
     },
   ],
 ])(
-  'the first taps reach what lies below, and %s that they open sends the moment away until the player is back',
+  'the first taps reach the screen below, and %s that they open closes the moment until the player is back',
   async (_, other, leave) => {
     stage.ui.getView(home)?.root.on('touch-end', leave);
     show(rise, LevelUp);
     expect(await watch(0.3)).toEqual(['Rise']);
-    // Just before it takes them itself.
+    // Just before the moment accepts taps itself.
     stage.wait(0.4);
     stage.tap(0, 0);
     await watch(2);
     expect([other, rise].map((view) => stage.ui.isOpen(view))).toEqual([true, false]);
     stage.ui.close(other);
     expect(await watch(1)).toEqual(['Rise']);
-    // Now he has seen it: a tap is meant for it.
+    // The player has seen the moment by now, so it accepts the tap.
     stage.tap(0, 600);
     expect(stage.ui.isOpen(other)).toBe(false);
   },
 );
 
-it('an offer that was sent away answers to taps when the player opens it himself, and leaves him alone then', async () => {
-  await lookAround();
+it('an offer that a tap has closed accepts all taps when the player opens it himself', async () => {
+  await openAndCloseBag();
   stage.ui.getView(home)?.root.on('touch-end', () => stage.ui.open(bag, View));
   show(offer, MomentRank.Offer);
   while (!stage.ui.getView(offer)) await watch(0.1);
@@ -180,8 +180,8 @@ it('an offer that was sent away answers to taps when the player opens it himself
   }
 });
 
-it('an offer stays below what is opened from it, but not when that leads to another main screen', async () => {
-  await lookAround();
+it('an offer stays open below a screen opened from it, but not on another main screen', async () => {
+  await openAndCloseBag();
   show(offer, MomentRank.Offer);
   await watch(5);
   stage.ui.open(bag, View);
@@ -195,7 +195,7 @@ it('an offer stays below what is opened from it, but not when that leads to anot
   expect(await watch(5)).toEqual([]);
 });
 
-it('nothing is left of them when the player leaves the game in the middle of one', async () => {
+it('leaving the game during a moment removes all moments', async () => {
   show(rise, LevelUp);
   show(news, Feature);
   expect(await watch(1)).toEqual(['Rise']);
@@ -207,17 +207,17 @@ it('nothing is left of them when the player leaves the game in the middle of one
   expect(await watch(1)).toEqual(['Rise']);
 });
 
-it('an offer waits until the player has done something, and keeps nobody busy until then', async () => {
+it("an offer waits for the player's first action, and doesn't count as busy until then", async () => {
   show(offer, MomentRank.Offer);
   show(news, MomentRank.Welcome);
   expect([await watch(12), MomentMgr.Ins.isBusy]).toEqual([['News'], false]);
-  await lookAround();
+  await openAndCloseBag();
   expect(await watch(2)).toEqual([]);
   expect(await watch(3)).toEqual(['Offer']);
 });
 
-it('an offer waits for the end of a lesson, and nothing else does', async () => {
-  await lookAround();
+it('an offer waits for the end of a tutorial, and other moments do not', async () => {
+  await openAndCloseBag();
   stage.ui.open(bag, UILayerType.Guide);
   show(offer, MomentRank.Offer);
   show(news, Feature);
@@ -226,8 +226,8 @@ it('an offer waits for the end of a lesson, and nothing else does', async () => 
   expect(await watch(8)).toEqual(['Offer']);
 });
 
-it('an offer waits for a greeting that comes a second later', async () => {
-  await lookAround();
+it('an offer waits for a greeting that is requested a second later', async () => {
+  await openAndCloseBag();
   show(reward, MomentRank.Offer);
   expect(await watch(1)).toEqual([]);
   show(news, MomentRank.Welcome);

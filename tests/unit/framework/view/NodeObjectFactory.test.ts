@@ -13,7 +13,7 @@ class Counted extends Component {
   }
 }
 
-it('nodes come back to be used again, each once, and living ones only', () => {
+it('returned nodes are reused, each once, and destroyed ones never', () => {
   const pool = new NodeObjectFactory();
   const { BattleHeroObj, BattleHpLine } = NodeObjectType;
   const [parent, node, dead] = [new Node(), new Node(), new Node()];

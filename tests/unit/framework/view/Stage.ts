@@ -11,7 +11,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { forgetSingles } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** A screen of 720 by 1280 whose prefabs load when the test says so. */
+/** A screen of 720 by 1280 whose prefabs load only when the test calls `load`. */
 export class Stage {
   readonly root = new Node('ViewRoot');
   readonly touches = new TouchDispatcher(() => this.root);
@@ -20,7 +20,7 @@ export class Stage {
   private readonly loads = new Map<number, { path: string; callback?: LoadCallback<PrefabAsset> }>();
   private lastLoad = 0;
 
-  /** Prefabs by their paths. What isn't there fails to load. */
+  /** `prefabs` are listed by their paths. Others fail to load. */
   constructor(readonly prefabs: Record<string, NodeSpec> = {}) {
     forgetSingles();
     this.ui = UIMgr.Ins;
@@ -35,7 +35,7 @@ export class Stage {
     this.ui.init(this.root, '', 720, 1280, 60);
   }
 
-  /** All that is on its way arrives. */
+  /** Finishes all running loads. */
   async load(): Promise<void> {
     for (let round = 0; round < 5; round++) {
       await new Promise((done) => setTimeout(done, 0));
@@ -62,11 +62,11 @@ export class Stage {
 
   leave(): void {
     this.root.destroy();
-    // What moved on it ends with the next frame.
+    // Tweens of destroyed nodes end in the next frame.
     runFrame(0);
   }
 
-  /** Places count from the middle of the screen. */
+  /** Taps at a position measured from the centre of the screen. */
   tap(x: number, y: number): void {
     this.touches.begin(1, { x, y });
     this.touches.end(1, { x, y });

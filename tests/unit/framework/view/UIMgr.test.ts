@@ -15,8 +15,8 @@ import { Stage } from './Stage';
 const { View, Menu, Tooltip, FullScreen } = UILayerType;
 let stage: Stage;
 let log: string[] = [];
-/** What a view does within one of its hooks, by "view hook". */
-let acts: Record<string, () => void> = {};
+/** Actions to run within hooks and events, by view and hook, such as "A init". */
+let actions: Record<string, () => void> = {};
 
 type Data = string | undefined;
 type ViewType = new () => BaseView<Data>;
@@ -33,7 +33,7 @@ class Panel extends BasePanel<Data> {
   override skinName = 'any';
 }
 
-/** What the hooks of a view are called in the log; the focus has two names. */
+/** Names of the hooks in the log. That of `onFocusUpdate` depends on the focus. */
 const hooks = {
   init: 'init',
   initRunData: 'initRunData',
@@ -49,37 +49,38 @@ for (const type of [A, Panel]) {
     const base = Reflect.get(type.prototype, hook) as (...values: unknown[]) => void;
     Reflect.set(type.prototype, hook, function (this: BaseView<Data>, ...values: unknown[]) {
       base.apply(this, values);
-      const told = `${this.name} ${title || (this.isFocus ? 'in front' : 'covered')}`;
-      log.push(typeof values[0] === 'string' ? `${told} ${values[0]}` : told);
-      acts[told]?.();
+      const entry = `${this.name} ${title || (this.isFocus ? 'in front' : 'covered')}`;
+      log.push(typeof values[0] === 'string' ? `${entry} ${values[0]}` : entry);
+      actions[entry]?.();
     });
   }
 }
 
-/** Hears what the manager tells a layer. */
-class LayerEar extends LayerMgrBaseComponent {
+/** Logs the events that the manager sends to a layer. */
+class LayerLog extends LayerMgrBaseComponent {
   private note(what: string, [name]: LayerNews): void {
     log.push(`layer: ${name} ${what}`);
   }
-  override onViewOpen(_: unknown, news: LayerNews): void {
-    this.note('opens', news);
+  override onViewOpen(_: unknown, event: LayerNews): void {
+    this.note('opens', event);
   }
-  override onViewLoadDone(_: unknown, news: LayerNews): void {
-    this.note('has loaded', news);
+  override onViewLoadDone(_: unknown, event: LayerNews): void {
+    this.note('has loaded', event);
   }
-  override onViewOpenDone(_: unknown, news: LayerNews): void {
-    this.note('is there', news);
+  override onViewOpenDone(_: unknown, event: LayerNews): void {
+    this.note('is there', event);
   }
-  override onViewCloseAnimationStart(_: unknown, news: LayerNews): void {
-    this.note('goes', news);
+  override onViewCloseAnimationStart(_: unknown, event: LayerNews): void {
+    this.note('goes', event);
   }
-  override onViewCloseDone(_: unknown, news: LayerNews): void {
-    this.note('has gone', news);
+  override onViewCloseDone(_: unknown, event: LayerNews): void {
+    this.note('has gone', event);
   }
 }
 
-const news = () => log.splice(0);
-const only = (...words: string[]) => news().filter((line) => words.some((word) => line.endsWith(word)));
+const takeLog = () => log.splice(0);
+const takeLinesWith = (...words: string[]) =>
+  takeLog().filter((line) => words.some((word) => line.endsWith(word)));
 const opened = () => [A, B, C, Opaque, Panel].filter((view) => stage.ui.isOpen(view)).map(({ name }) => name);
 
 async function open(view: ViewType, layer = View, data?: string): Promise<void> {
@@ -90,7 +91,7 @@ async function open(view: ViewType, layer = View, data?: string): Promise<void> 
 beforeEach(() => {
   stage = new Stage({ any: { name: 'any', size: [400, 400], children: [{ name: 'part', size: [50, 50] }] } });
   log = [];
-  acts = {};
+  actions = {};
   for (const event of [
     UIEventType.Open,
     UIEventType.OpenAnimationDone,
@@ -98,9 +99,9 @@ beforeEach(() => {
     UIEventType.Close,
   ]) {
     stage.ui.addListener(event, (_, [name]) => {
-      const told = `${name} ${UIEventType[event]}`;
-      log.push(`→ ${told}`);
-      acts[told]?.();
+      const entry = `${name} ${UIEventType[event]}`;
+      log.push(`→ ${entry}`);
+      actions[entry]?.();
     });
   }
 });
@@ -110,21 +111,21 @@ afterEach(() => {
 });
 
 describe('opening', () => {
-  it('runs its steps in order, the end never inside the call', async () => {
-    stage.ui.addLayerComponent(FullScreen, LayerEar);
+  it('runs its steps in order, and never ends within the call', async () => {
+    stage.ui.addLayerComponent(FullScreen, LayerLog);
     stage.ui.open(A, View, 'x');
-    expect([news(), stage.ui.isOpen('A'), stage.ui.getView(A)]).toEqual([
+    expect([takeLog(), stage.ui.isOpen('A'), stage.ui.getView(A)]).toEqual([
       ['layer: A opens'],
       true,
       undefined,
     ]);
     await stage.load();
     const opening = ['A initRunData x', 'A updateView x', 'A addEvents', 'A in front', '→ A Open'];
-    expect(news()).toEqual(['A init', 'layer: A has loaded', ...opening]);
+    expect(takeLog()).toEqual(['A init', 'layer: A has loaded', ...opening]);
     stage.wait();
-    expect(news()).toEqual(['A animated', '→ A OpenAnimationDone', 'layer: A is there']);
+    expect(takeLog()).toEqual(['A animated', '→ A OpenAnimationDone', 'layer: A is there']);
     stage.ui.close(A);
-    expect(news()).toEqual([
+    expect(takeLog()).toEqual([
       'A removeEvents',
       '→ A StartCloseAnimation',
       'layer: A goes',
@@ -134,19 +135,19 @@ describe('opening', () => {
       '→ A Close',
     ]);
     stage.ui.open(A, Menu, 'y');
-    expect(news().slice(1, 3)).toEqual(['layer: A has loaded', 'A initRunData y']);
+    expect(takeLog().slice(1, 3)).toEqual(['layer: A has loaded', 'A initRunData y']);
     expect(stage.ui.getLayer(Menu)?.children).toEqual([stage.ui.getView(A)?.root]);
   });
 
-  it('fills a view that is open again and brings it to the front, without a second instance', async () => {
+  it('updates an open view and brings it to the front, without a second instance', async () => {
     await open(A);
     await open(B);
     stage.wait();
     const view = stage.ui.getView(A);
-    news();
+    takeLog();
     stage.ui.open(A, View, 'new');
     stage.wait();
-    expect(news()).toEqual([
+    expect(takeLog()).toEqual([
       'A initRunData new',
       'A updateView new',
       '→ A Open',
@@ -156,11 +157,11 @@ describe('opening', () => {
     expect([stage.ui.getTopView(View), stage.ui.getView(A)]).toEqual([view, view]);
   });
 
-  it('takes the newest data when it is asked again while it loads', async () => {
+  it('uses the newest data when it is requested again during the load', async () => {
     stage.ui.open(A, View, 'old');
     stage.ui.open(A, View, 'new');
     await stage.load();
-    expect(only('old', 'new')).toEqual(['A initRunData new', 'A updateView new']);
+    expect(takeLinesWith('old', 'new')).toEqual(['A initRunData new', 'A updateView new']);
   });
 
   it('stacks views in the order of their calls, whichever has loaded first', async () => {
@@ -183,29 +184,29 @@ describe('opening', () => {
 
   it.each<[string, () => void]>([
     ['a prefab that is missing', () => stage.ui.open(A, View)],
-    ['a name that nobody bears', () => stage.ui.open('Nobody', View)],
+    ['an unknown name', () => stage.ui.open('Nobody', View)],
   ])('ends with a log line for %s', async (_title, act) => {
     const error = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
     delete stage.prefabs.any;
     act();
     await stage.load();
     expect(error).toHaveBeenCalledTimes(1);
-    expect([news(), opened()]).toEqual([[expect.stringMatching(/→ (A|Nobody) Close/)], []]);
+    expect([takeLog(), opened()]).toEqual([[expect.stringMatching(/→ (A|Nobody) Close/)], []]);
   });
 
-  it('goes on when a hook fails', async () => {
+  it('continues when a hook fails', async () => {
     const error = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
-    acts['A initRunData'] = () => {
+    actions['A initRunData'] = () => {
       throw new Error('broken');
     };
     await open(A);
-    expect([error.mock.calls[0][0], news().at(-1)]).toEqual([
+    expect([error.mock.calls[0][0], takeLog().at(-1)]).toEqual([
       expect.stringContaining('A failed'),
       '→ A Open',
     ]);
   });
 
-  it('says which parts the prefab lacks', async () => {
+  it('logs which parts the prefab lacks', async () => {
     const error = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
     class Needy extends A {
       ui = this.parts({ part: Label, other: Node });
@@ -221,10 +222,10 @@ describe('closing', () => {
   it('during the load ends the opening, also when it is opened again meanwhile', async () => {
     stage.ui.open(A, View, 'first');
     stage.ui.close(A);
-    expect(news()).toEqual(['→ A Close']);
+    expect(takeLog()).toEqual(['→ A Close']);
     stage.ui.open(A, View, 'second');
     await stage.load();
-    expect(only('init', 'first', 'second')).toEqual([
+    expect(takeLinesWith('init', 'first', 'second')).toEqual([
       'A init',
       'A initRunData second',
       'A updateView second',
@@ -235,10 +236,10 @@ describe('closing', () => {
   it.each(['A init', 'A initRunData', 'A updateView', 'A addEvents', 'A in front', 'A Open', 'A animated'])(
     'inside "%s" ends the sequence there',
     async (hook) => {
-      acts[hook] = () => stage.ui.close(A);
+      actions[hook] = () => stage.ui.close(A);
       await open(A);
       stage.wait();
-      const lines = news();
+      const lines = takeLog();
       const place = lines.findIndex((line) => line.endsWith(hook));
       expect(lines.slice(place + 1)).toEqual([
         'A removeEvents',
@@ -256,15 +257,15 @@ describe('closing', () => {
     async (hook) => {
       await open(A);
       stage.wait();
-      acts[hook] = () => {
-        acts = {};
+      actions[hook] = () => {
+        actions = {};
         stage.ui.open(A, View, 'again');
       };
       stage.ui.close(A);
       stage.wait(0.5);
       expect([opened(), stage.ui.getLayer(View)?.childrenCount]).toEqual([['A'], 1]);
       expect(stage.ui.getView(A)?.isFocus).toBe(true);
-      expect(only('OpenAnimationDone')).toHaveLength(2);
+      expect(takeLinesWith('OpenAnimationDone')).toHaveLength(2);
     },
   );
 
@@ -274,26 +275,26 @@ describe('closing', () => {
     stage.ui.getView(A)?.root.on('touch-end', behind);
     await open(Panel);
     stage.wait(0.3);
-    news();
+    takeLog();
     stage.ui.close(Panel);
-    expect([news().at(-1), opened()]).toEqual(['Panel covered', ['A']]);
+    expect([takeLog().at(-1), opened()]).toEqual(['Panel covered', ['A']]);
     stage.tap(0, 0);
     stage.wait(0.2);
-    expect([news(), behind.mock.calls.length]).toEqual([['Panel onClose', '→ Panel Close'], 0]);
+    expect([takeLog(), behind.mock.calls.length]).toEqual([['Panel onClose', '→ Panel Close'], 0]);
     stage.tap(0, 0);
     expect(behind).toHaveBeenCalledTimes(1);
     stage.ui.open(Panel, View);
     stage.ui.close(Panel, false);
-    expect(news().at(-1)).toBe('→ Panel Close');
+    expect(takeLog().at(-1)).toBe('→ Panel Close');
   });
 
-  it('by its close button needs no code, and spares a screen that has its own', async () => {
+  it("by the close button needs no code, and doesn't happen if the screen handles the button itself", async () => {
     const button = { name: 'btn_close', size: [50, 50], parts: [use(GameButton)] } as const;
     stage.prefabs.any = { size: [400, 400], children: [button] };
     const act = vi.fn();
     const tapped = () => stage.ui.getView(B)?.getComponent('btn_close', GameButton);
-    acts['B addEvents'] = () => tapped()?.addListener(BtnEventType.OnTouchTap, act, act);
-    acts['B removeEvents'] = () => tapped()?.removeListener(BtnEventType.OnTouchTap, act, act);
+    actions['B addEvents'] = () => tapped()?.addListener(BtnEventType.OnTouchTap, act, act);
+    actions['B removeEvents'] = () => tapped()?.removeListener(BtnEventType.OnTouchTap, act, act);
     await open(A);
     await open(B);
     stage.tap(0, 0);
@@ -305,10 +306,10 @@ describe('closing', () => {
 
   it('does nothing for a view that is not open', () => {
     stage.ui.close(A);
-    expect(news()).toEqual([]);
+    expect(takeLog()).toEqual([]);
   });
 
-  it('in bulk spares exempt views, other layers, and opens nothing that waits', async () => {
+  it('of a layer keeps exempt views and other layers, and opens no waiting views', async () => {
     stage.ui.addMutuallyExclusive(ExclusiveGroup.Group1, [A, B], 1);
     for (const [view, layer] of [
       [A, View],
@@ -342,11 +343,11 @@ describe('a panel', () => {
     panel.isClickMaskerToClose = true;
     stage.tap(...beside);
     expect(opened()).toEqual([]);
-    // So does a mask that darkens nothing.
+    // A transparent mask closes the panel, too.
     panel.darkAlpha = 0;
     stage.ui.open(Panel, View);
     stage.wait(0.25);
-    // Whoever taps twice in a hurry doesn't mean it.
+    // A tap right after the opening is ignored, as it may be the second half of a double tap.
     stage.tap(...beside);
     expect(opened()).toEqual(['Panel']);
     stage.wait(0.1);
@@ -354,7 +355,7 @@ describe('a panel', () => {
     expect(opened()).toEqual([]);
   });
 
-  it('is hidden with its mask, and opens to be seen', async () => {
+  it('is hidden with its mask, and visible when it opens again', async () => {
     await open(Panel);
     const panel = stage.ui.getView(Panel) as Panel;
     const shown = () => [panel.root, panel.masker].map((node) => node.activeInHierarchy);
@@ -368,7 +369,7 @@ describe('a panel', () => {
     ]);
   });
 
-  it('darkens all of the screen, also after that has changed', async () => {
+  it('darkens the whole screen, also after a change of its size', async () => {
     await open(Panel);
     const { masker } = stage.ui.getView(Panel) as Panel;
     stage.wait(0.3);
@@ -380,26 +381,26 @@ describe('a panel', () => {
 });
 
 describe('covering', () => {
-  it('takes what lies below an opaque view out of sight and focus', async () => {
+  it('hides the views below an opaque one, and removes their focus', async () => {
     await open(A, Menu);
     await open(B, Tooltip);
     await open(Panel);
-    news();
+    takeLog();
     await open(Opaque);
-    expect(only('covered', 'in front')).toEqual(['Opaque in front', 'Panel covered', 'A covered']);
+    expect(takeLinesWith('covered', 'in front')).toEqual(['Opaque in front', 'Panel covered', 'A covered']);
     const shown = () => [A, B, Panel, Opaque].map((view) => stage.ui.isOpenAndShowed(view));
     expect([shown(), stage.ui.getView(A)?.root.drawn]).toEqual([[false, true, false, true], false]);
     expect(stage.ui.isInStage(stage.ui.getView(A)?.root.children[0] as Node)).toBe(false);
     stage.ui.close(Opaque);
-    expect(only('covered', 'in front')).toEqual(['Panel in front', 'A in front', 'Opaque covered']);
+    expect(takeLinesWith('covered', 'in front')).toEqual(['Panel in front', 'A in front', 'Opaque covered']);
     expect(shown()).toEqual([true, true, true, false]);
     expect(stage.ui.isInStage(stage.ui.getView(A)?.root.children[0] as Node)).toBe(true);
   });
 
-  it('is known while the view is filled, since answers may come at once', async () => {
+  it('sets the focus before the view is updated, since replies may arrive at once', async () => {
     const focus: (boolean | undefined)[] = [];
     for (const hook of ['A updateView', 'B updateView']) {
-      acts[hook] = () => focus.push(stage.ui.getView(hook[0])?.isFocus);
+      actions[hook] = () => focus.push(stage.ui.getView(hook[0])?.isFocus);
     }
     await open(A);
     await open(Opaque, Tooltip);
@@ -415,7 +416,7 @@ describe('views that exclude one another', () => {
     stage.ui.addMutuallyExclusive(ExclusiveGroup.Group1, [C], 2);
   });
 
-  it('come one after another by their order, each with its newest data', async () => {
+  it('open one after another in their order, each with its newest data', async () => {
     await open(Panel);
     for (const [view, data] of [
       [A, 'a'],
@@ -427,7 +428,7 @@ describe('views that exclude one another', () => {
     const seen = [opened()];
     for (const view of [Panel, B, C, A]) {
       stage.ui.close(view);
-      // The one that goes still shows for a moment.
+      // The closing animation of the previous view is still running.
       await stage.load();
       if (view === Panel) expect(opened()).toEqual([]);
       stage.wait(0.2);
@@ -435,7 +436,7 @@ describe('views that exclude one another', () => {
       seen.push(opened());
     }
     expect(seen).toEqual([['Panel'], ['B'], ['C'], ['A'], []]);
-    expect(only(' a', ' b', ' c', 'old')).toEqual(
+    expect(takeLinesWith(' a', ' b', ' c', 'old')).toEqual(
       ['B', 'C', 'A'].flatMap((name) => {
         const data = name.toLowerCase();
         return [`${name} initRunData ${data}`, `${name} updateView ${data}`];
@@ -443,7 +444,7 @@ describe('views that exclude one another', () => {
     );
   });
 
-  it('wait no longer once they are closed or free', async () => {
+  it('stop waiting once they are closed or leave the group', async () => {
     await open(A);
     stage.ui.open(B, View);
     stage.ui.open(C, View);
@@ -458,9 +459,9 @@ describe('views that exclude one another', () => {
   });
 });
 
-describe('what is left behind', () => {
-  /** Everything in the engine that a forgotten view would go on holding. */
-  function held(): Record<string, number> {
+describe('memory', () => {
+  /** Counts everything in the engine that a leaked view would keep. */
+  function countResources(): Record<string, number> {
     const count = (node: Node): number => node.children.reduce((sum, child) => sum + count(child), 1);
     const { updates, lateUpdates, schedules, tweens, skeletons } = frame;
     return {
@@ -471,8 +472,8 @@ describe('what is left behind', () => {
     };
   }
 
-  it('by a panel is the same after a thousand openings as after one, and nothing once it is dropped', async () => {
-    const before = held();
+  it('used by a panel is the same after a thousand openings as after one, and freed with the cache', async () => {
+    const before = countResources();
     const round = () => {
       stage.ui.open(Panel, View);
       stage.wait(0.3);
@@ -481,19 +482,19 @@ describe('what is left behind', () => {
     };
     await open(Panel);
     round();
-    const once = held();
+    const once = countResources();
     for (let i = 0; i < 1000; i++) round();
-    expect(held()).toEqual(once);
+    expect(countResources()).toEqual(once);
     const { root } = (stage.ui as never as { instances: Map<string, BaseView> }).instances.get(
       'Panel',
     ) as BaseView;
     stage.ui.clearInstanceCacheStore();
-    expect([held(), root.isValid]).toEqual([before, false]);
+    expect([countResources(), root.isValid]).toEqual([before, false]);
     await open(Panel);
-    expect(only('Panel init')).toHaveLength(2);
+    expect(takeLinesWith('Panel init')).toHaveLength(2);
   });
 
-  it('by closed screens ends with the one that has been closed for the longest time, once there are many', async () => {
+  it('used by closed screens is limited: the one that was closed first is freed first', async () => {
     await open(A);
     stage.ui.close(A, false);
     const types = Array.from({ length: 20 }, (_, i) =>
@@ -503,21 +504,21 @@ describe('what is left behind', () => {
       await open(type);
       stage.ui.close(type, false);
     }
-    news();
+    takeLog();
     await open(A);
     await open(types[19]);
-    expect(only(' init')).toEqual(['A init']);
+    expect(takeLinesWith(' init')).toEqual(['A init']);
   });
 
-  it('keeps an instance that must outlive the closing of its layer', async () => {
+  it('used by a view with `alwaysCache` stays when its layer is closed', async () => {
     await open(A);
     await open(B);
     (stage.ui.getView(A) as BaseView).alwaysCache = true;
     stage.ui.closeByLayerType(View, true);
-    news();
+    takeLog();
     await open(A);
     await open(B);
-    expect(only(' init')).toEqual(['B init']);
+    expect(takeLinesWith(' init')).toEqual(['B init']);
   });
 });
 

@@ -26,7 +26,7 @@ it.each([
   expect(node.getComponent(type)?.enabled).toBe(false);
 });
 
-it('shakes around the place where the node stood, ever less, and comes back to it', () => {
+it("shakes less and less around the node's position, and returns to it", () => {
   const node = new Node();
   node.setPosition(7, 100);
   const motion = UIUtils.shake(node, 1, 20, 5, 2);
@@ -66,7 +66,7 @@ it('changes only the sides and offsets that are given', () => {
   expect([node.width, node.height, widget.horizontalCenter, widget.verticalCenter]).toEqual([30, 20, 5, 0]);
 });
 
-it('holds the font that a label shows', () => {
+it('keeps a reference to the font that a label shows', () => {
   const loads = new FakeLoads();
   const log = vi.spyOn(console, 'log').mockImplementation(() => {});
   const scene = new Node();

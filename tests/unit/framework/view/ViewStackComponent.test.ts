@@ -26,7 +26,7 @@ class One extends BaseView<string | undefined> {
 }
 class Two extends One {}
 
-const news = () => log.splice(0);
+const takeLog = () => log.splice(0);
 
 beforeEach(() => {
   stage = new Stage({ page: { size: [100, 100] } });
@@ -39,42 +39,42 @@ afterEach(() => {
 });
 
 describe('pages', () => {
-  it('show one at a time and listen only meanwhile', async () => {
+  it('show one at a time, and listen to events only while they show', async () => {
     stack.open(One, 'a');
     await stage.load();
     stack.open(One, 'b');
-    expect(news()).toEqual(['One a', 'One listens', 'One b']);
+    expect(takeLog()).toEqual(['One a', 'One listens', 'One b']);
     const heard = vi.fn();
     stack.getCurView()?.hearing.hear(stage.ui, UIEventType.Open, heard);
     stack.open(Two, 'c');
-    expect([news(), stack.isOpen(Two)]).toEqual([['One rests'], true]);
+    expect([takeLog(), stack.isOpen(Two)]).toEqual([['One rests'], true]);
     stage.ui.dispatchEvent(UIEventType.Open, 'any', UILayerType.View);
     expect(heard).not.toHaveBeenCalled();
     await stage.load();
     stack.open(One, 'd');
-    expect(news()).toEqual(['Two c', 'Two listens', 'Two rests', 'One d', 'One listens']);
+    expect(takeLog()).toEqual(['Two c', 'Two listens', 'Two rests', 'One d', 'One listens']);
     expect([stack.getCurView()?.name, stack.node.children.map(({ active }) => active)]).toEqual([
       'One',
       [true, false],
     ]);
   });
 
-  it('that load late show only when they are still wanted, with the newest data', async () => {
+  it('that load late show only if they are still requested, with the newest data', async () => {
     stack.open(One, 'old');
     stack.open(Two, 'x');
     stack.open(One, 'new');
     await stage.load();
-    expect([news(), stack.node.children.map(({ active }) => active)]).toEqual([
+    expect([takeLog(), stack.node.children.map(({ active }) => active)]).toEqual([
       ['One new', 'One listens'],
       [true, false],
     ]);
   });
 
-  it('load their code when they are first wanted, and not for a screen that has gone', async () => {
+  it('load their code when they are first requested, and open no more if their screen has closed', async () => {
     const ref = viewRef('One', async () => ({ One }));
     stack.open(ref, 'a');
     await stage.load();
-    expect([news(), stack.isOpen(ref)]).toEqual([['One a', 'One listens'], true]);
+    expect([takeLog(), stack.isOpen(ref)]).toEqual([['One a', 'One listens'], true]);
     let arrive!: (module: { Two: typeof Two }) => void;
     stack.open(
       viewRef('Two', () => new Promise<{ Two: typeof Two }>((done) => (arrive = done))),
@@ -83,10 +83,10 @@ describe('pages', () => {
     stack.dispose();
     arrive({ Two });
     await stage.load();
-    expect(news()).toEqual(['One rests']);
+    expect(takeLog()).toEqual(['One rests']);
   });
 
-  it('close with their screen, and come back with it', async () => {
+  it('close with their screen, and open with it again', async () => {
     class Closing extends One {
       override onClose(): void {
         log.push('closed');
@@ -94,17 +94,17 @@ describe('pages', () => {
     }
     stack.open(Closing, 'a');
     await stage.load();
-    news();
+    takeLog();
     const page = stack.getCurView() as One;
-    const seen = () => [news(), page.isFocus, page.root.active];
+    const seen = () => [takeLog(), page.isFocus, page.root.active];
     stack.node.active = false;
     expect(seen()).toEqual([['Closing rests', 'closed'], false, false]);
     stack.node.active = true;
     stage.wait();
     expect(seen()).toEqual([['Closing listens'], true, true]);
     stack.node.active = false;
-    news();
-    // A screen that opens chooses its page by itself: that is filled first, as at every opening.
+    takeLog();
+    // If the opening screen selects the page itself, the page is updated before it listens, as always.
     stack.node.active = true;
     stack.open(Closing, 'b');
     stage.wait();
@@ -128,7 +128,7 @@ describe('pages', () => {
     expect(stage.ui.isOpen(Window)).toBe(false);
   });
 
-  it('go with their owner, loaded or not', async () => {
+  it('are destroyed with their owner, loaded or not', async () => {
     stack.open(One, 'a');
     await stage.load();
     const { root } = stack.getCurView() as One;

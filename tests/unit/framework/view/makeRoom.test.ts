@@ -35,14 +35,14 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** How much shows of the scene, of what stands before it, of the panel's mask and of the panel. */
+/** Visibility, from 0 to 1, of the scene, the list in front of it, the panel's mask and the panel. */
 function shown(): number[] {
   const panel = stage.ui.getView(Panel);
   const parts = [stage.root.find('scene'), stage.root.find('list'), panel?.masker, panel?.root];
   return parts.map((part) => part?.presence ?? 0);
 }
 
-it('panels go while a moment shows; behind them nothing flashes or shows through', async () => {
+it('panels fade out while a moment shows, without revealing the list behind them', async () => {
   stage.ui.open(Moment, UILayerType.View);
   await stage.load();
   stage.wait(0.1);
@@ -56,7 +56,7 @@ it('panels go while a moment shows; behind them nothing flashes or shows through
   expect(shown()).toEqual([1, 1, 1, 1]);
 });
 
-it('a panel that has closed below a moment comes again as ever', async () => {
+it('a panel that has closed below a moment is fully visible when it opens again', async () => {
   stage.ui.open(Moment, UILayerType.View);
   await stage.load();
   stage.wait(0.5);
@@ -66,7 +66,7 @@ it('a panel that has closed below a moment comes again as ever', async () => {
   expect(shown().slice(2)).toEqual([1, 1]);
 });
 
-it('the second half of a double tap on a ground reaches nothing below, the next tap does', async () => {
+it('the second half of a double tap that closes a moment reaches nothing below it, the next tap does', async () => {
   const tapped = vi.fn();
   const panel = stage.ui.getView(Panel)!;
   panel.root.setSize(720, 1280);

@@ -10,7 +10,7 @@ import { TooltipMgr } from '#framework/view/TooltipMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { Stage } from './Stage';
 
-/** A moment whose title reaches up to 400 above the middle. */
+/** A moment whose title reaches up to 400 above the screen's centre. */
 class Victory extends BaseView {
   override skinName = 'victory';
   override stays = 60;
@@ -29,7 +29,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** The messages on the screen, from the top: the words, and the edges of their plates. */
+/** Texts and edges of the messages on the screen, from top to bottom. */
 function toasts(): { text: string; top: number; bottom: number }[] {
   const nodes = stage.ui.getView(PopMsgView)?.root.children.filter((node) => node.active) ?? [];
   return nodes
@@ -42,7 +42,7 @@ function toasts(): { text: string; top: number; bottom: number }[] {
 }
 
 describe('toasts', () => {
-  it('stand at the foot, where the newest takes the place of the others, and go by themselves', async () => {
+  it('show at the bottom of the screen, the newest instead of the others, and disappear by themselves', async () => {
     PopMgr.Ins.show('one');
     PopMgr.Ins.init(PopMsgView, stage.ui);
     await stage.load();
@@ -55,7 +55,7 @@ describe('toasts', () => {
     expect(toasts()).toEqual([]);
   });
 
-  it('pile up above the title of a moment, and never cover one another, however fast and long they are', async () => {
+  it('stack up above the title of a moment without overlapping, however fast and long they are', async () => {
     stage.ui.open(Victory, UILayerType.View);
     await stage.load();
     PopMgr.Ins.init(PopMsgView, stage.ui);
@@ -95,7 +95,7 @@ describe('toasts', () => {
     expect([...seen].sort()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9].map((n) => `金币 ×${n}0万`));
   });
 
-  it('of rewards wait for a moment that still loads, and stand above its title', async () => {
+  it('of rewards wait for a moment that is still loading, and show above its title', async () => {
     PopMgr.Ins.init(PopMsgView, stage.ui);
     PopMgr.Ins.show('ready');
     await stage.load();
@@ -108,7 +108,7 @@ describe('toasts', () => {
     expect(reward?.bottom).toBeGreaterThan(400);
   });
 
-  it('leave the foot of the screen when a moment opens, whose own words stand there', async () => {
+  it('leave the bottom of the screen when a moment opens, which has its own text there', async () => {
     PopMgr.Ins.init(PopMsgView, stage.ui);
     PopMgr.Ins.show('level 5');
     await stage.load();
@@ -136,7 +136,7 @@ it.each([
   ['in the middle', { x: 0, y: 0 }],
   ['in a corner', { x: 355, y: 635 }],
   ['in the other', { x: -355, y: -635 }],
-])('a tooltip for something %s lies on the screen, until a touch', async (_title, at) => {
+])('a tooltip for something %s fits on the screen, and closes at a touch', async (_title, at) => {
   TooltipMgr.Ins.init(TooltipView, stage.ui);
   TooltipMgr.Ins.show({ text: 'what this is good for', at });
   await stage.load();

@@ -25,7 +25,7 @@ it.each<[string, boolean, boolean, Partial<Widget>[]]>([
   expect(widgets).toMatchObject(expected);
 });
 
-it('goes along when the device is turned, and back', () => {
+it('margins follow a rotation of the device, and back', () => {
   const root = new Node();
   root.addComponent(Widget, { top: 0, bottom: 0 });
   const widget = root.addChild(new Node()).addComponent(Widget, { top: -60, bottom: 0 });
@@ -38,7 +38,7 @@ it('goes along when the device is turned, and back', () => {
   expect(tops).toEqual([0, -60, -30]);
 });
 
-it('leaves the inside of a panel in the middle of the window as it is', () => {
+it('margins inside a centred panel stay unchanged', () => {
   const root = new Node();
   const closeButton = root.addChild(new Node()).addComponent(Widget, { top: -22 });
   keepInSafeArea(root, false, false);

@@ -10,7 +10,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityConfig, RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityEntranceTabBarConfig } from '#module/activity/ActivityEntranceTabBarConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
-import { ActivityModuleEventType as Told } from '#module/activity/ActivityModuleEventType';
+import { ActivityModuleEventType as ActivityEvent } from '#module/activity/ActivityModuleEventType';
 import { confirmGroupGifts, hasNewGroupGift } from '#module/activity/duties/GroupBuyingSeen';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -31,7 +31,7 @@ const announce = (...codes: number[]) =>
   line.receive(new proto.GetActivityListR_Activity_S2C(), {
     activities: codes.map((code) => ({ code, endDt: later, config: JSON.stringify(days) })),
   });
-const asked = (name: string) => line.sent.filter(([other]) => other === name);
+const requests = (name: string) => line.sent.filter(([other]) => other === name);
 const answer = (...infos: object[]) =>
   line.receive(new proto.GetCommonActivityInfoListR_Activity_S2C(), { infos });
 
@@ -49,27 +49,29 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('asks for all data together, and by itself for what was refused', async () => {
+it('requests the data of all activities together, and refused ones singly', async () => {
   announce(68, 13, 5);
-  expect(asked('GetCommonActivityInfoList').map(([, message]) => message)).toEqual([{ codes: [68, 13, 5] }]);
+  expect(requests('GetCommonActivityInfoList').map(([, message]) => message)).toEqual([
+    { codes: [68, 13, 5] },
+  ]);
   answer({ code: 68, info: '{"curDay": 1}' }, { code: 13, err: 10001 }, { code: 5, info: 'no JSON' });
   await clock.advance(100);
   expect(store.getData(68)).toEqual({ curDay: 1 });
-  expect(asked('GetCommonActivityInfo').map(([, message]) => message)).toEqual([{ code: 13 }]);
+  expect(requests('GetCommonActivityInfo').map(([, message]) => message)).toEqual([{ code: 13 }]);
 });
 
-it('asks again for what was lost, but never for the last player', async () => {
+it('repeats a lost request, but not after the player has left the game', async () => {
   const lose = () => failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
   lose();
   await clock.advance(3000);
-  expect(asked('GetActivityList')).toHaveLength(2);
+  expect(requests('GetActivityList')).toHaveLength(2);
   lose();
   store.onExitGame();
   await clock.advance(9000);
-  expect(asked('GetActivityList')).toHaveLength(2);
+  expect(requests('GetActivityList')).toHaveLength(2);
 });
 
-it('knows a new day from its last data, also when some never come', async () => {
+it('the new day’s data is complete once each activity has data or an error', async () => {
   announce(68, 14);
   store.onUpdateData();
   expect([store.onNewDayGettingData, store.getInfo(68)]).toEqual([true, undefined]);
@@ -79,52 +81,52 @@ it('knows a new day from its last data, also when some never come', async () => 
   expect(store.onNewDayGettingData).toBe(false);
 });
 
-it('gives what a claim brings to the stores once, whoever watches', () => {
+it('sends one claim for two taps, applies its reward once, and passes the reply to listeners', () => {
   const apply = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
-  const heard = vi.fn();
-  store.addListener(Told.ON_OPE_CB, heard);
+  const listener = vi.fn();
+  store.addListener(ActivityEvent.ON_OPE_CB, listener);
   store.getCommonReward({ code: 68 });
   store.getCommonReward({ code: 68 });
-  expect(asked('GetCommonReward'), 'a second tap asks for nothing').toHaveLength(1);
+  expect(requests('GetCommonReward'), 'a second tap asks for nothing').toHaveLength(1);
   const reply = new proto.GetCommonRewardR_Activity_S2C();
   line.receive(reply, {}, line.sent.at(-1)?.[2]);
   expect(apply.mock.calls.map(([, , isShown]) => isShown)).toEqual([false]);
-  expect(heard.mock.lastCall?.[1]).toEqual([[{ code: 68, jsonArgs: undefined }], reply]);
-  store.removeListener(Told.ON_OPE_CB, heard);
+  expect(listener.mock.lastCall?.[1]).toEqual([[{ code: 68, jsonArgs: undefined }], reply]);
+  store.removeListener(ActivityEvent.ON_OPE_CB, listener);
 });
 
-it('keeps the data that an answer tells, but not what only tells of a turn', () => {
+it('takes an activity’s data from a reply only if the reply holds all of it', () => {
   store.setData(13, { curDay: 1, targeted: [] });
   const dataAfter = (info: string) => {
     line.receive(new proto.DoCommonOperationR_Activity_S2C(), { info }, [{ code: 13 }]);
     return store.getData(13);
   };
-  const told = { curDay: 1, targeted: [1] };
-  expect(dataAfter(JSON.stringify(told))).toEqual(told);
+  const data = { curDay: 1, targeted: [1] };
+  expect(dataAfter(JSON.stringify(data))).toEqual(data);
   for (const other of ['{"bingo":[]}', '{"targeted":[2]}', '7', 'no JSON', ''])
-    expect(dataAfter(other), other).toEqual(told);
+    expect(dataAfter(other), other).toEqual(data);
 });
 
-it('is open until its last second, while nothing blocks or locks it', () => {
+it('an unlocked activity is open until its last second', () => {
   fillTable(UnlockLO, [{ id: 100068, condition: [1, 5] }]);
   const pass = vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: false } as never);
   const states: boolean[] = [];
-  const note = () => states.push(store.isOpen(68));
-  note();
+  const recordState = () => states.push(store.isOpen(68));
+  recordState();
   announce(68);
-  note();
+  recordState();
   pass.mockReturnValue({ allow: true } as never);
   store.onEnterGame();
   announce(68);
-  note();
+  recordState();
   store.setInfo(68, { endDt: now() });
-  note();
+  recordState();
   store.setInfo(68, { endDt: now() - 1 });
-  note();
+  recordState();
   expect(states).toEqual([false, false, true, true, false]);
 });
 
-it('lights the dot for what is ready, also of an edition under another code', () => {
+it('shows a red dot for a reward to claim, also for an edition of the activity with its own code', () => {
   RegisterActConfig(68, { rule: loginDays });
   store.setInfo(9068, { typeCode: 68, endDt: later, config: days });
   const dot = NoticeType.makeActivityType(9068);
@@ -135,27 +137,27 @@ it('lights the dot for what is ready, also of an edition under another code', ()
   store.setData(9068, { curDay: 1 });
   expect(NoticeMgr.Ins.isNoticeShow(dot)).toBe(true);
   store.onUpdateData();
-  expect(NoticeMgr.Ins.isNoticeShow(dot), 'nobody tells of what has ended').toBe(false);
+  expect(NoticeMgr.Ins.isNoticeShow(dot), 'no dot after the end').toBe(false);
 });
 
-it('lights an icon for all that stand behind it, and each tab for its own', () => {
+it('an icon shows the red dots of all its activities, and each tab that of its own', () => {
   const { TimeLimitGift: first } = proto.ActivityType;
   RegisterActConfig(first, { rule: loginDays });
   const [second] = ActivityEntranceTabBarConfig[first]?.codeIndex.slice(1) ?? [];
   store.setInfo(first, { endDt: later, config: days });
   store.setInfo(second, { typeCode: first, endDt: later, config: days });
   const dots = [NoticeType.makeActivityType(first), ...(ActivityEntranceTabBarConfig[first]?.notice ?? [])];
-  const lit = (mine: number, other: number) => {
+  const dotsFor = (mine: number, other: number) => {
     store.setData(first, { curDay: mine });
     store.setData(second, { curDay: other });
     return dots.map((dot) => NoticeMgr.Ins.isNoticeShow(dot));
   };
-  expect(lit(0, 1)).toEqual([true, false, true, false]);
-  expect(lit(1, 0)).toEqual([true, true, false, false]);
-  expect(lit(0, 0)).toEqual([false, false, false, false]);
+  expect(dotsFor(0, 1)).toEqual([true, false, true, false]);
+  expect(dotsFor(1, 0)).toEqual([true, true, false, false]);
+  expect(dotsFor(0, 0)).toEqual([false, false, false, false]);
 });
 
-it('lights the dot for gifts of a group anew in each run, also when all are there at once', () => {
+it('shows the red dot for new group gifts again in each run, also when all unlock at once', () => {
   UserCacheMgr.Ins.login('7');
   const code = proto.ActivityType.GroupBuying;
   const isNew = (endDt: number, buyCount: number) => {
@@ -169,7 +171,7 @@ it('lights the dot for gifts of a group anew in each run, also when all are ther
   expect([isNew(4e9, 300), isNew(4.1e9, 0), isNew(4.1e9, 300)]).toEqual([false, false, true]);
 });
 
-it('opens a screen alone, or in the window of its entrance', () => {
+it('opens an activity’s own screen, or its page in the entrance screen', () => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
   const view = { name: 'SomeView' } as never;
   RegisterActConfig(70, { view });

@@ -1,6 +1,6 @@
 import { ActivityModule } from '#module/activity/ActivityModule';
 
-/** The activity runs, with these parameters and the player's part in it. */
+/** Starts an activity in the store, with its configuration and the player's progress. */
 export function runActivity(code: number, config: unknown, data: object): void {
   ActivityModule.Ins.setInfo(code, { code, endDt: 4e9, config: JSON.stringify(config) });
   ActivityModule.Ins.setData(code, data);

@@ -12,13 +12,13 @@ import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
 import { fillTable } from '../common/view/stage';
 
-const [POTION, GIFT, CHIP, STRANGE] = [101, 102, 103, 999];
+const [POTION, GIFT, SHARD, UNKNOWN] = [101, 102, 103, 999];
 const GIFTBAG = { useType: 1, showInPropWarehouse: 1 };
 
 fillTable(ItemLO, [
   { id: POTION, type: 46, color: 2 },
   { id: GIFT, type: 46, color: 5, ...GIFTBAG },
-  { id: CHIP, type: 12, color: 5, ...GIFTBAG },
+  { id: SHARD, type: 12, color: 5, ...GIFTBAG },
 ]);
 
 let bag: BagModule;
@@ -38,10 +38,10 @@ afterEach(async () => {
 });
 
 describe('items', () => {
-  it('of one code are kept apart by when they expire, and counted together', () => {
+  it('with one code are listed by expiry time, and counted together', () => {
     bag.updateItemInfo([
       { code: POTION, num: 3, expiredDt: 500 },
-      { code: STRANGE, num: 1 },
+      { code: UNKNOWN, num: 1 },
       { code: POTION, num: 4 },
     ]);
     bag.addItem({ code: POTION, num: 2, expiredDt: 500 });
@@ -55,18 +55,18 @@ describe('items', () => {
     expect(bag.getItem(`${POTION}_7`)).toBeUndefined();
   });
 
-  it('that are spent leave the bag, and come back as the newest', () => {
+  it('leave the bag when spent, and come back at the end of the list', () => {
     bag.updateItemInfo([
       { code: POTION, num: 5 },
       { code: GIFT, num: 1 },
     ]);
-    const heard = vi.fn();
-    bag.addItemListen(POTION, (_, values) => heard(...values));
+    const listener = vi.fn();
+    bag.addItemListen(POTION, (_, values) => listener(...values));
     bag.removeItem({ code: POTION, num: 5 });
     expect(bag.hasBagItemByType(46)).toBe(true);
     bag.removeItem({ code: POTION, num: 1, expiredDt: 500 });
     bag.addItem({ code: POTION, num: 5 });
-    expect(heard.mock.calls).toEqual([
+    expect(listener.mock.calls).toEqual([
       [POTION, -5],
       [POTION, -1],
       [POTION, 5],
@@ -75,7 +75,7 @@ describe('items', () => {
     expect([...bag.getItemByType(46).map(({ code }) => code)]).toEqual([GIFT, POTION]);
   });
 
-  it('are told of once for all changes of a moment', async () => {
+  it('changed within 100 ms trigger one update event', async () => {
     bag.updateItemInfo([{ code: POTION, num: 5 }]);
     bag.removeItem({ code: POTION, num: 1 });
     await clock.advance(99);
@@ -90,16 +90,16 @@ describe('items', () => {
   });
 });
 
-it('gifts light the bag, chips do not, and a jump leads to it', () => {
+it('gifts show the bag’s red dot, shards don’t, and a jump opens the bag', () => {
   const goTo = vi.spyOn(CommonModule.Ins, 'switchMainState').mockReturnValue();
   bag.onEnterGame();
-  const isLit = () => NoticeMgr.Ins.isNoticeShow(NoticeType.bagEntryRedpoint);
-  bag.updateItemInfo([{ code: CHIP, num: 9 }]);
-  expect(isLit()).toBe(false);
+  const isDotShown = () => NoticeMgr.Ins.isNoticeShow(NoticeType.bagEntryRedpoint);
+  bag.updateItemInfo([{ code: SHARD, num: 9 }]);
+  expect(isDotShown()).toBe(false);
   bag.addItem({ code: GIFT, num: 1 });
-  expect(isLit()).toBe(true);
+  expect(isDotShown()).toBe(true);
   JumpMgr.Ins.jumpTo(Feature.Bag);
   expect(goTo).toHaveBeenCalledWith(Feature.Bag, true);
   bag.onExitGame();
-  expect([isLit(), bag.allItems.length]).toEqual([false, 0]);
+  expect([isDotShown(), bag.allItems.length]).toEqual([false, 0]);
 });

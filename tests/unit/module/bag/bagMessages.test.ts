@@ -13,7 +13,7 @@ import { FakeLine } from '../FakeLine';
 fillTable(ItemLO, [{ id: 101, name: 'crystal' }]);
 
 let line: FakeLine;
-let told: string[];
+let events: string[];
 let handled: unknown[][];
 
 beforeEach(() => {
@@ -25,43 +25,43 @@ beforeEach(() => {
   vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockImplementation((reward, cost, show) => {
     handled.push([reward, cost, show]);
   });
-  told = [];
+  events = [];
   const bag = BagModule.Ins;
   bag.onLoad();
   for (const event of [BagModuleEventType.UseBagItem, BagModuleEventType.CompoundBagItem]) {
-    bag.addListener(event, () => told.push(BagModuleEventType[event]));
+    bag.addListener(event, () => events.push(BagModuleEventType[event]));
   }
 });
 afterEach(() => vi.restoreAllMocks());
 
 const given = { clientReward: 'reward', clientCost: 'cost' };
 
-it('chips are made without a reward screen only for those who ask for that', () => {
+it('combining shards shows the reward screen, unless the request asks for none', () => {
   line.receive(new CompoundR_Bag_S2C(), given, [{ blockShowReward: true }]);
   line.receive(new CompoundR_Bag_S2C(), given);
   expect(handled).toEqual([
     ['reward', 'cost', false],
     ['reward', 'cost', true],
   ]);
-  expect(told).toEqual(['CompoundBagItem', 'CompoundBagItem']);
+  expect(events).toEqual(['CompoundBagItem', 'CompoundBagItem']);
 });
 
-it('crystals that were opened go to whoever opened them, also when there is nobody', () => {
+it('rewards of opened crystals go to the request’s callback, which may be missing', () => {
   const rewardCallback = vi.fn();
   const reply = { ...given, rewardShow: [{ type: 3, code: 101, num: 2 }] };
-  const opener = { isUseCrystal: true, rewardCallback, useCount: 10, useItemCode: 7 };
-  line.receive(new UsePropBySortR_Bag_S2C(), reply, [opener]);
+  const request = { isUseCrystal: true, rewardCallback, useCount: 10, useItemCode: 7 };
+  line.receive(new UsePropBySortR_Bag_S2C(), reply, [request]);
   line.receive(new UsePropBySortR_Bag_S2C(), reply, [{ isUseCrystal: true }]);
   expect(handled.map(([, , show]) => show)).toEqual([false, false]);
   const [[rewards, ...rest]] = rewardCallback.mock.calls;
   expect([rewards.entites[0].num, rest]).toEqual([2, [10, 7]]);
-  expect(told).toEqual(['UseBagItem', 'UseBagItem']);
+  expect(events).toEqual(['UseBagItem', 'UseBagItem']);
 });
 
-it('a refused batch changes nothing, and asks for the items when the client has miscounted', () => {
+it('a refused request changes nothing, and fetches the items if the client’s count was wrong', () => {
   line.receive(new UsePropBySortR_Bag_S2C(), { err: 7, ...given });
   expect(line.sent).toEqual([]);
   line.receive(new UsePropBySortR_Bag_S2C(), { err: 10006, ...given });
   expect(line.sent.map(([name]) => name)).toEqual(['GetPlayerItem']);
-  expect([handled, told]).toEqual([[], []]);
+  expect([handled, events]).toEqual([[], []]);
 });

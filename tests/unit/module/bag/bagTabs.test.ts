@@ -19,7 +19,7 @@ import { fillTable } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const effect = JSON.stringify({ compoundNum: 10 });
-/** What an item is, and the tabs that list it. */
+/** Items of each kind, with the tab that lists them. */
 const items = [
   ['a gift', { useType: UseType.Direct }, 'gifts'],
   ['a gift that is not shown', { useType: UseType.Direct, showInPropWarehouse: 0 }, ''],
@@ -28,11 +28,11 @@ const items = [
   ['a shard', { type: ItemType.EPropTypeChip, showInPropWarehouse: 0 }, 'shards'],
   ['a spirit', { type: ItemType.EPropTypeHeroSpirit, useType: UseType.Direct }, ''],
 ] as const;
-const FIRST = 30000001;
+const FIRST_ID = 30000001;
 fillTable(
   ItemLO,
   items.map(([name, row], place) => ({
-    id: FIRST + place,
+    id: FIRST_ID + place,
     name,
     type: 0,
     color: 1,
@@ -48,39 +48,39 @@ beforeEach(() => {
   forgetSingles();
   vi.spyOn(LogMgr, 'log').mockReturnValue();
   line = new FakeLine();
-  BagModule.Ins.updateItemInfo(items.map((_, place) => ({ code: FIRST + place, num: 9 })));
+  BagModule.Ins.updateItemInfo(items.map((_, place) => ({ code: FIRST_ID + place, num: 9 })));
 });
 afterEach(() => vi.restoreAllMocks());
 
-it.each(items)('%s has its one place in the bag', (name, _row, wanted) => {
+it.each(items)('%s is listed in its tab only', (name, _row, expectedTab) => {
   const found = Object.entries(tabs).filter(([, tab]) =>
     [...tab.getAllInfo()].some((item) => item.name === name),
   );
-  expect(found.map(([tab]) => tab).join()).toBe(wanted);
+  expect(found.map(([tab]) => tab).join()).toBe(expectedTab);
 });
 
 it('pieces can be put together once there are enough', () => {
   const pieces = () => [...BagGiftSelecter.getAllInfo()][1];
   expect(BagGiftSelecter.actionFor(pieces())).toBeUndefined();
-  BagModule.Ins.addItem({ code: FIRST + 2, num: 1 });
+  BagModule.Ins.addItem({ code: FIRST_ID + 2, num: 1 });
   expect(BagGiftSelecter.actionFor(pieces())?.words).toBe('合成');
 });
 
-it('a second press waits for the end of the first, and after a lost answer for what that has brought', () => {
+it('sends no second request until the first has its answer or, if that is lost, its rewards are known', () => {
   vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
-  const press = () => ItemRequests.Ins.use(FIRST, 1);
+  const press = () => ItemRequests.Ins.use(FIRST_ID, 1);
   press();
   press();
   const [[, , args]] = line.sent;
   (args.at(-1) as RequestWaiter).fail({ reason: 'timeout' });
   press();
-  crystalRequests.open(FIRST, 1, () => {});
+  crystalRequests.open(FIRST_ID, 1, () => {});
   expect(line.sent.map(([name]) => name)).toEqual(['UseProp']);
-  BagModule.Ins.addItem({ code: FIRST + 3, num: 5 });
-  LostAnswers.Ins.tell();
+  BagModule.Ins.addItem({ code: FIRST_ID + 3, num: 5 });
+  LostAnswers.Ins.onReloaded();
   const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
-  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[FIRST + 3, 5]]);
+  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[FIRST_ID + 3, 5]]);
   press();
   expect(line.sent.map(([name]) => name)).toEqual(['UseProp', 'UseProp']);
 });

@@ -32,7 +32,7 @@ beforeEach(() => {
   return () => field.scene.destroy();
 });
 
-/** A result as it comes out of the wire: a message doesn't hold what is 0. */
+/** A result, encoded and decoded as on a real connection, which leaves out fields that are 0. */
 function result(
   idxID: number,
   life: number,
@@ -51,7 +51,7 @@ function result(
 describe('results', () => {
   it.each([
     [
-      'the newest counts, whenever it comes',
+      'the newest one counts, in whatever order they arrive',
       [
         [7, 70],
         [5, 90],
@@ -61,7 +61,7 @@ describe('results', () => {
       false,
     ],
     [
-      'the parts of a split hit share a number',
+      'parts of a split hit share an ID',
       [
         [0, 90],
         [0, 80],
@@ -70,7 +70,7 @@ describe('results', () => {
       false,
     ],
     [
-      'a death that comes late is a death',
+      'a death counts even if it arrives late',
       [
         [7, 70],
         [5, 0],
@@ -79,7 +79,7 @@ describe('results', () => {
       true,
     ],
     [
-      'who has been brought back isn’t killed by an older blow',
+      'a revived fighter isn’t killed by an older blow',
       [
         [5, 0],
         [7, 40],
@@ -88,16 +88,16 @@ describe('results', () => {
       40,
       false,
     ],
-  ])('%s', (_rule, told, life, isDead) => {
-    for (const [idxID, left] of told) blackboard.executeRes(result(idxID, left));
+  ])('%s', (_rule, results, life, isDead) => {
+    for (const [idxID, lifeLeft] of results) blackboard.executeRes(result(idxID, lifeLeft));
     expect(hero).toMatchObject({ life, isDead });
   });
 
-  it('land once, and come in parts that add up, the death and the buffs last', () => {
+  it('can be applied in parts that add up, the death and the buffs last, and only once', () => {
     const buffs = { buffAdd: [{ xId: 1, type: 1, value: 5 }] };
     const whole = result(1, 0, { value: -100, ...buffs });
-    const steps = [3, 2, 1].map((left) => {
-      blackboard.executeRes(whole.part(left, 3));
+    const steps = [3, 2, 1].map((partsLeft) => {
+      blackboard.executeRes(whole.part(partsLeft, 3));
       return [hero.life, hero.isDead, hero.buffs.length];
     });
     expect(steps).toEqual([
@@ -109,7 +109,7 @@ describe('results', () => {
     expect(hero.buffs).toHaveLength(1);
   });
 
-  it('of another battle change nothing, and those that are only shown never kill', () => {
+  it('of another battle change nothing, and results that are only for show never kill', () => {
     const other = result(1, 10);
     other.battleUUID = 'y';
     blackboard.executeRes(other);

@@ -38,8 +38,8 @@ import {
   team,
 } from './field';
 
-/** A skill that calls somebody. */
-const CALL = 99;
+/** ID of a skill that calls a fighter onto the field. */
+const CALL_SKILL = 99;
 const { EBattleSideAttack: OURS, EBattleSideDefence: THEIRS } = BattleSide;
 const store = BattleModule.Ins;
 let heroes: number[];
@@ -74,16 +74,16 @@ const livesIn = ({ entityResults }: ReturnType<typeof recordFor>) =>
   Array.from(entityResults, ({ entityId, life }) => [entityId, life]);
 
 describe('a recorded battle', () => {
-  const open = (uuid: string, sides = teams(), some?: number) => {
+  const open = (uuid: string, sides = teams(), roundCount?: number) => {
     field = makeField(false);
     const record = recordFor(uuid, sides);
-    const rounds = record.rounds.slice(0, some);
+    const rounds = record.rounds.slice(0, roundCount);
     store.addNewBattle(battleOf(uuid, sides, { ...record }, rounds, record.rounds.length));
     field.battle.setBattleUUID(uuid);
     return record;
   };
 
-  it('leaves everybody as the record does, though its rounds come late, doubled and out of order', async () => {
+  it('ends with the lives of the record although its rounds arrive late, twice and out of order', async () => {
     const record = open('late', teams(), 0);
     const pieces = record.rounds.flatMap((round) => cut(round, 3)).reverse();
     const { length } = record.rounds;
@@ -98,10 +98,10 @@ describe('a recorded battle', () => {
 
   it.each([
     [
-      'against oneself',
+      'of a player against himself',
       () => open('self', [team(OURS, heroes.slice(0, 3), 9, 7), team(THEIRS, heroes.slice(0, 3), 9, 7)]),
     ],
-    ['whose last rounds never come', () => open('torn', teams(), 1)],
+    ['whose last rounds never arrive', () => open('torn', teams(), 1)],
     [
       'that is skipped',
       () => {
@@ -110,32 +110,32 @@ describe('a recorded battle', () => {
         return record;
       },
     ],
-  ])('ends as told: one %s', async (_what, start) => {
+  ])('ends with the lives of the record: a battle %s', async (_what, start) => {
     const record = start();
     await passUntil(isOver);
     expect(livesOf(record.entityResults)).toEqual(livesIn(record));
     expect(field.blackboard.teamDatas).toHaveLength(2);
   });
 
-  it('lets somebody in when he is called, and again when he has fallen', async () => {
-    addSample(SkillEffectLO, { id: CALL, type: SkillKind.CallEntity, targetType: TargetType.Friend });
+  it('brings a fighter in when he is called, and again after his death', async () => {
+    addSample(SkillEffectLO, { id: CALL_SKILL, type: SkillKind.CallEntity, targetType: TargetType.Friend });
     const when = { action: SkillActionType.Passive, tiggerCondition: [BattleCondition.RoundClosing] };
-    addSample(SkillBaseLO, { id: CALL, skillEffect: [CALL], ...when });
+    addSample(SkillBaseLO, { id: CALL_SKILL, skillEffect: [CALL_SKILL], ...when });
     const sides = teams([30, 40]);
     const [called, , , , caller] = sides[1].entities;
-    caller.skillIds.add(CALL);
+    caller.skillIds.add(CALL_SKILL);
     Object.assign(called, { type: FighterKind.CallEntity, life: 1, lifeMax: 1 });
     Object.assign(caller, { life: 1e6, lifeMax: 1e6 });
     const record = open('called', sides);
-    const at = () => field.blackboard.getEntityPos(called.entityId).x;
+    const calledX = () => field.blackboard.getEntityPos(called.entityId).x;
     const isDown = () => field.blackboard.getEntityData(called.entityId)?.isDead;
     await passUntil(() => field.blackboard.getBattleRound() === 1);
     expect(field.blackboard.getEntityData(called.entityId)?.active).toBe(false);
     await passUntil(() => field.blackboard.getBattleRound() === 2);
-    expect([field.blackboard.getEntityData(called.entityId)?.active, at()]).toEqual([true, 113]);
+    expect([field.blackboard.getEntityData(called.entityId)?.active, calledX()]).toEqual([true, 113]);
     await passUntil(() => isDown() === true);
     await passUntil(() => !isDown());
-    expect([isOver(), field.blackboard.getEntityData(called.entityId)?.visible, at()]).toEqual([
+    expect([isOver(), field.blackboard.getEntityData(called.entityId)?.visible, calledX()]).toEqual([
       false,
       true,
       113,
@@ -144,7 +144,7 @@ describe('a recorded battle', () => {
     expect(livesOf(record.entityResults)).toEqual(livesIn(record));
   });
 
-  it('lets the player go when the record goes away', async () => {
+  it('lets the player leave when its record is removed', async () => {
     open('gone');
     clock.after(1200, () => store.removeBattle('gone'));
     await passUntil(isOver);
@@ -163,7 +163,7 @@ describe('a battle that the client fights', () => {
     return battle;
   };
 
-  it('comes out as on the server, at any speed, and takes half the time at speed 2', async () => {
+  it('has the server’s outcome at any speed, and takes about half the time at speed 2', async () => {
     const seconds: number[] = [];
     const sides = teams([30, 27]);
     const record = recordFor('fast', sides);
@@ -180,7 +180,7 @@ describe('a battle that the client fights', () => {
     expect(seconds[1]).toBeLessThan(seconds[0] * 0.65);
   });
 
-  it('is fought out when it is skipped, and tells the same', async () => {
+  it('is simulated to its end when it is skipped, with the server’s outcome', async () => {
     const sides = teams([30, 27]);
     const record = recordFor('hurry', sides);
     const battle = open('hurry', BattleAIMode.NORMAL, sides);
@@ -191,7 +191,7 @@ describe('a battle that the client fights', () => {
     expect([...battle.entityLifeResult]).toEqual(livesIn(record));
   });
 
-  it('rests while it is held, and goes on as if nothing had been', async () => {
+  it('stands still while it is on hold, and then continues to its end', async () => {
     open('held', BattleAIMode.NORMAL);
     await passUntil(() => false, 5);
     field.battle.hold(true);
@@ -205,7 +205,7 @@ describe('a battle that the client fights', () => {
 });
 
 describe('the torch', () => {
-  /** Somebody of ours who stands beside the fight, hits as hard as told, and has both skills of a torch. */
+  /** Opens a battle with a torch: a fighter beside the player's team that attacks where he taps. */
   const open = (
     uuid: string,
     mode: BattleAIMode,
@@ -240,9 +240,9 @@ describe('the torch', () => {
     });
 
   it.each([
-    ['in front while nobody else fights', BattleAIMode.GUIDE, [-170, -62]],
-    ['behind the others', BattleAIMode.NORMAL, [-234, 170]],
-  ])('and the player’s own figure stand %s', (_where, mode, place) => {
+    ['in front while only the torch fights', BattleAIMode.GUIDE, [-170, -62]],
+    ['behind the heroes', BattleAIMode.NORMAL, [-234, 170]],
+  ])('fights beside the player’s summoner, who stands %s', (_where, mode, place) => {
     const sides = teams();
     const id = 1199;
     sides[0].destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), {
@@ -255,11 +255,11 @@ describe('the torch', () => {
     const battle = store.getBattleByUUID(`own ${mode}`) as BattleVo;
     battle.aiMode = mode;
     field.battle.setBattleUUID(battle.uuid);
-    const own = field.battle.entities.find(({ entityId }) => entityId === id);
-    expect([own?.pos.x, own?.pos.y]).toEqual(place);
+    const summoner = field.battle.entities.find(({ entityId }) => entityId === id);
+    expect([summoner?.pos.x, summoner?.pos.y]).toEqual(place);
   });
 
-  it('wins a battle alone, tap by tap, and its last shots change nothing', async () => {
+  it('wins a battle alone, but only if the player taps', async () => {
     const battle = open('guide', BattleAIMode.GUIDE, [
       team(OURS, [], 1),
       team(THEIRS, heroes.slice(0, 2), 1),
@@ -275,7 +275,7 @@ describe('the torch', () => {
     expect(field.battle.entities.filter(({ camp, life }) => camp === THEIRS && life > 0)).toEqual([]);
   });
 
-  it('shoots along with a record, which stays as it is', async () => {
+  it('also shoots in a recorded battle, without changing its outcome', async () => {
     const sides = teams();
     const record = recordFor('along', sides);
     open('along', BattleAIMode.ONLY_TORCH, sides, { ...record }, record.rounds as never);

@@ -11,16 +11,25 @@ import { BattleModuleConfig } from '#module/battle/vos/BattleModuleConfig';
 import { BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
-import { battleNode, battleOf, fillSample, load, passUntil, recordFor, takeTime, team } from './field';
+import {
+  battleNode,
+  battleOf,
+  countRunning,
+  fillSample,
+  passUntil,
+  recordFor,
+  takeTime,
+  team,
+} from './field';
 
 const TYPE = BattleType.EBattleTypeChampion;
 const battles = BattleModule.Ins;
 const driver = BattleMgr.Ins;
 let scene: Node;
 let heroes: number[];
-/** What the mode has seen of its battles. */
-let seen: string[];
-/** How often it shows a battle once more. */
+/** Callbacks of the mode that the driver has called, in order. */
+let called: string[];
+/** Number of replays that the result screen still starts. */
 let replays: number;
 
 beforeAll(() => {
@@ -34,7 +43,7 @@ beforeAll(() => {
 /** A mode with a screen of its own, on which the driver builds the battle's prefab. */
 beforeEach(() => {
   takeTime();
-  seen = [];
+  called = [];
   replays = 0;
   scene = new Node();
   scene.becomeRoot();
@@ -50,15 +59,15 @@ beforeEach(() => {
   const screen = {};
   const config = new BattleModuleConfig({
     openView() {
-      seen.push('open');
+      called.push('open');
       const controller = new BattleShellController(driver.getRuntime(TYPE));
       controller.link(screen, place);
       controller.start();
     },
-    closeView: () => seen.push('close'),
-    jumpFun: () => seen.push('back'),
+    closeView: () => called.push('close'),
+    jumpFun: () => called.push('back'),
     openResultView: (uuid) => {
-      seen.push('result');
+      called.push('result');
       const isAgain = replays-- > 0;
       if (isAgain) driver.replayBattle(uuid);
       return isAgain;
@@ -88,19 +97,19 @@ const start = (uuid: string, aiMode = BattleAIMode.NONE) => {
 const count = (node: Node): number => node.children.reduce((sum, child) => sum + count(child), 1);
 const isGone = () => battles.battles.length === 0;
 
-it('leads a battle through its screen and its result to its end, and older ones that nobody wanted go along', async () => {
+it('plays a battle, shows its result and removes it, together with an older one that never started', async () => {
   send('unwanted');
   start('a');
   expect(driver.isInBattle()).toBe(false);
   await passUntil(() => driver.isInBattle());
-  expect(seen).toEqual(['open']);
+  expect(called).toEqual(['open']);
   await passUntil(isGone);
-  expect(seen).toEqual(['open', 'result', 'close', 'back']);
+  expect(called).toEqual(['open', 'result', 'close', 'back']);
   driver.endBattle('a');
-  expect(seen).toHaveLength(4);
+  expect(called).toHaveLength(4);
 });
 
-it('plays a battle again, which ends the same', async () => {
+it('replays a battle with the same outcome', async () => {
   replays = 1;
   start('again');
   const lives: unknown[] = [];
@@ -109,12 +118,12 @@ it('plays a battle again, which ends the same', async () => {
     lives.push(entities?.map(({ entityId, life }) => [entityId, life]));
   });
   await passUntil(isGone);
-  expect(seen).toEqual(['open', 'result', 'open', 'result', 'close', 'back']);
+  expect(called).toEqual(['open', 'result', 'open', 'result', 'close', 'back']);
   expect(lives[0]).toHaveLength(4);
   expect(lives[1]).toEqual(lives[0]);
 });
 
-it('lets the player leave in the middle, without a way back from a mode whose screen he sees', async () => {
+it('lets the player leave in the middle, without opening the mode’s screen if it is already there', async () => {
   driver.onViewShow(TYPE);
   const play = () => driver.startBattle(TYPE);
   driver.addListener(TYPE, play);
@@ -124,14 +133,14 @@ it('lets the player leave in the middle, without a way back from a mode whose sc
   const over = vi.fn();
   battles.addListener(BattleModuleEventType.OneBattleOver, over);
   driver.getRuntime(TYPE)._view?.battle_main.onExit();
-  expect(over, 'what waits for the end of the battle goes on').toHaveBeenCalledTimes(1);
-  expect(seen).toEqual(['open', 'close']);
+  expect(over, 'listeners hear the end of the battle').toHaveBeenCalledTimes(1);
+  expect(called).toEqual(['open', 'close']);
   expect(driver.isInBattle()).toBe(false);
   await passUntil(() => false, 3);
-  expect(seen).toEqual(['open', 'close']);
+  expect(called).toEqual(['open', 'close']);
 });
 
-it('lets the player out of a battle whose mode fails', async () => {
+it('ends a battle whose mode throws errors', async () => {
   vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
   const fail = () => {
     throw new Error('broken');
@@ -139,17 +148,17 @@ it('lets the player out of a battle whose mode fails', async () => {
   Object.assign(battles.getConfig(TYPE) ?? {}, { openResultView: fail, closeView: fail });
   start('fault');
   await passUntil(isGone);
-  expect(seen).toEqual(['open', 'back']);
+  expect(called).toEqual(['open', 'back']);
 });
 
-it('is after 500 battles of both kinds where it was after 5', async () => {
+it('has no more nodes, timers or frame callbacks after 500 battles than after 5', async () => {
   const play = async (times: number) => {
     for (let i = 0; i < times; i++) {
       start(`n${i}`, i % 2 ? BattleAIMode.NORMAL : BattleAIMode.NONE);
       driver.getRuntime(TYPE)._view?.battle_main.setLocalSpeedMul(40);
       await passUntil(isGone);
     }
-    return { ...load(), nodes: count(scene), seen: seen.splice(0).length / times };
+    return { ...countRunning(), nodes: count(scene), called: called.splice(0).length / times };
   };
   const before = await play(5);
   expect(await play(495)).toEqual(before);

@@ -14,8 +14,8 @@ beforeEach(() => {
 });
 
 let results = 0;
-/** A piece with so many of its round's results. */
-function piece(roundNum: number, index: number, size: number, resNum = size) {
+/** A part of a round with `size` of the round's `resNum` results. */
+function partOfRound(roundNum: number, index: number, size: number, resNum = size) {
   const round = Object.assign(new SBattleRound_BattleDef_S2C(), { roundNum, index, resNum });
   for (let i = 0; i < size; i++) {
     round.roundRes.add(Object.assign(new SBattleRes_BattleDef_S2C(), { idxID: ++results }));
@@ -23,10 +23,15 @@ function piece(roundNum: number, index: number, size: number, resNum = size) {
   return round;
 }
 
-it('knows how far a record has come, whatever comes first and however often', () => {
-  const [one, two, rest, three] = [piece(1, 1, 4), piece(2, 1, 2, 5), piece(2, 2, 3, 5), piece(3, 1, 1)];
-  const battle = new BattleVo(battleOf('a', [], {}, [three, one], 3));
-  const steps = [[two], [two, one], [rest]].map((rounds) => {
+it('knows the last complete round, in whatever order the parts arrive, and also if one arrives twice', () => {
+  const [first, secondStart, secondRest, third] = [
+    partOfRound(1, 1, 4),
+    partOfRound(2, 1, 2, 5),
+    partOfRound(2, 2, 3, 5),
+    partOfRound(3, 1, 1),
+  ];
+  const battle = new BattleVo(battleOf('a', [], {}, [third, first], 3));
+  const steps = [[secondStart], [secondStart, first], [secondRest]].map((rounds) => {
     battle.mergeRound(rounds);
     return [battle.dataIntegrityRound, battle.isIntegrity];
   });
@@ -35,12 +40,12 @@ it('knows how far a record has come, whatever comes first and however often', ()
     [1, false],
     [3, true],
   ]);
-  // A turn may begin in one piece and end in the next.
-  const told = [...two.roundRes, ...rest.roundRes].map(({ idxID }) => idxID);
-  expect(battle.getRound(2)?.roundRes.map(({ idxID }) => idxID)).toEqual(told);
+  // The results of a fighter's turn may be spread over two parts.
+  const resultIds = [...secondStart.roundRes, ...secondRest.roundRes].map(({ idxID }) => idxID);
+  expect(battle.getRound(2)?.roundRes.map(({ idxID }) => idxID)).toEqual(resultIds);
 });
 
-it('keeps records apart, with what their modes want', () => {
+it('keeps battles apart, and their custom parameters', () => {
   const heard: unknown[] = [];
   const { ReceiveNewBattle, ReciveRepoetRes } = BattleModuleEventType;
   const owner = {};
@@ -56,7 +61,7 @@ it('keeps records apart, with what their modes want', () => {
   const params = new BattleCustomParamsVo();
   for (const battle of store.battles) battle.clientKey = store.cacheCustomParams(params);
   store.removeBattle('a');
-  store.removeBattle('nobody');
+  store.removeBattle('unknown');
   expect(store.getCustomParamsByBattleUUID('a')).toBeUndefined();
   expect(store.getCustomParamsByBattleUUID('b')).toBe(params);
 

@@ -34,7 +34,7 @@ export function fillSample(): void {
   SkillBTDataLoader.Ins.fill(skillTrees as never);
 }
 
-/** The same with one row more in a table. */
+/** Fills a table with the rows of the sample game and one more. */
 export function addSample<C extends Columns>(table: TableClass<C>, row: Partial<WrittenRow<C>>): void {
   const rows = main
     .filter((content) => (content.table as unknown) === table)
@@ -53,7 +53,7 @@ export function team(side: BattleSide, codes: readonly number[], level: number, 
 export function recordFor(uuid: string, teams: readonly SBattleTeam_BattleDef_S2C[], maxRound = 15) {
   const fighters = teams.flatMap(({ entities }) => entities.map(fighterOf));
   const record = recordOf(new Fight({ seed: seedOf(uuid), maxRound, fighters }));
-  // As it comes out of the wire: messages don't hold what is 0.
+  // Encoded and decoded as on a real connection, which leaves out fields that are 0.
   const rounds = record.rounds.map((round) =>
     BufferUtils.decode(
       SBattleRound_BattleDef_S2C,
@@ -63,7 +63,7 @@ export function recordFor(uuid: string, teams: readonly SBattleTeam_BattleDef_S2
   return { ...record, rounds };
 }
 
-/** The message of a battle with some of its rounds, or with none for one that the client fights. */
+/** The server's message of a battle. Without rounds, the client simulates the battle. */
 export function battleOf(
   uuid: string,
   teams: readonly SBattleTeam_BattleDef_S2C[],
@@ -78,7 +78,7 @@ export function battleOf(
 
 export type Field = ReturnType<typeof makeField>;
 
-/** The logical side of a battle's prefab, with nothing that draws. */
+/** A battle's prefab without the components that draw. */
 export function battleNode(withAI = true) {
   const node = new Node('battle');
   const blackboard = node.addComponent(BattleBlackboard, { hudNode: node });
@@ -88,7 +88,7 @@ export function battleNode(withAI = true) {
   return { node, blackboard, behaviorTree, battleAI, battle };
 }
 
-/** The same in a scene of its own. */
+/** A battle's prefab without the components that draw, in its own scene. */
 export function makeField(withAI = true) {
   const scene = new Node();
   const field = battleNode(withAI);
@@ -99,7 +99,7 @@ export function makeField(withAI = true) {
 
 let stopFrames: (() => void) | undefined;
 
-/** Frames and timers that only move when a test lets them. */
+/** Makes frames and timers depend on `clock.advance`, and mutes the log. */
 export function takeTime(): void {
   vi.spyOn(LogMgr, 'log').mockImplementation(() => {});
   clock.takeOver();
@@ -110,15 +110,15 @@ export function takeTime(): void {
   });
 }
 
-/** Lets time pass until something holds; answers how many seconds of the wall that took. */
-export async function passUntil(isOver: () => boolean, most = 300): Promise<number> {
+/** Advances the clock until `isOver` holds, or for `limit` seconds. Returns the seconds that have passed. */
+export async function passUntil(isOver: () => boolean, limit = 300): Promise<number> {
   let seconds = 0;
-  for (; !isOver() && seconds < most; seconds += 0.1) await clock.advance(100);
+  for (; !isOver() && seconds < limit; seconds += 0.1) await clock.advance(100);
   return seconds;
 }
 
-/** What runs in each frame, and how many timers wait. */
-export function load() {
+/** Numbers of frame callbacks, tweens and timers, by which tests notice leaks. */
+export function countRunning() {
   const { timers } = clock as unknown as { timers: { timers: Map<number, unknown> } };
   const { updates, lateUpdates, tweens } = frame;
   return {

@@ -42,7 +42,7 @@ import { type Villager, village } from '../../server/village';
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 import { openStage, show, tap } from '../common/view/stage';
-import { load } from './field';
+import { countRunning } from './field';
 
 class ModeScreen extends BaseView {
   override skinName = 'battle/prefabs/view/battle_loading_view';
@@ -53,7 +53,7 @@ const ModeScreens = [1, 2].map((number) =>
 
 const BOSS = { viewPrefab: 'trial_boss/prefabs/view/trial_boss_battle_view' };
 const [CANYON, TOWER] = ['canyon/prefabs/view/canyon_battle_view', 'champion/prefabs/championBattleView'];
-/** Every kind of battle that a mode answers for. */
+/** The battle types of all fighting modes. */
 const types: readonly (readonly [type: BattleType, battles: ModeBattles])[] = [
   [BattleType.EBattleTypeCanyon, { name: '峡谷守卫战', viewPrefab: CANYON }],
   [
@@ -71,17 +71,17 @@ const types: readonly (readonly [type: BattleType, battles: ModeBattles])[] = [
   [BattleType.EBattleTypeServerArena, { name: '跨服竞技场' }],
   [BattleType.EBattleTypeExtremeBattle, { name: '极限挑战', isModal: true }],
 ];
-const pairs = types.map((one, i) => {
-  const other = types[(i + 1) % types.length];
-  return [one[1].name, other[1].name, [one, other]] as const;
+const pairs = types.map((first, i) => {
+  const second = types[(i + 1) % types.length];
+  return [first[1].name, second[1].name, [first, second]] as const;
 });
 const GOLD = [EntityType.EEntityTypeMoney, 2, 500] as const;
 
 const folder = mkdtempSync(join(tmpdir(), 'modes-'));
 let town: ReturnType<typeof village>;
 let anna: Villager;
-/** What has happened, in its order. */
-let seen: string[];
+/** Names of the `afterFight` callbacks that have run, in order. */
+let ranCallbacks: string[];
 const isOpen = new Set<number>();
 
 beforeAll(async () => {
@@ -94,7 +94,7 @@ beforeAll(async () => {
 });
 beforeEach(() => {
   openStage();
-  seen = [];
+  ranCallbacks = [];
   vi.spyOn(LogMgr, 'log').mockImplementation(() => {});
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockImplementation((feature) => {
     return { allow: isOpen.has(feature), isCurLevelUnlock: false, ext: {} };
@@ -123,14 +123,14 @@ afterAll(async () => {
 
 const countNodes = (node: Node): number => node.children.reduce((sum, child) => sum + countNodes(child), 1);
 
-/** Files take their own time, whatever the clock says. */
+/** Advances the clock until `isTrue` holds. Prefabs load in real time, so the clock alone isn't enough. */
 const until = (what: string, isTrue: () => boolean) =>
   vi.waitFor(async () => {
     await clock.advance(100);
-    if (!isTrue()) throw new Error(`Never came: ${what}`);
+    if (!isTrue()) throw new Error(`Timed out waiting for ${what}`);
   }, 10_000);
 
-/** The player fights on the server, and is told of it. */
+/** Fights a battle on the server, and passes the server's messages to the client. */
 function fight(type: BattleType): void {
   anna.pushes.length = 0;
   const enemies = enemyTeam(HangUpCreepLO.get(101));
@@ -141,7 +141,7 @@ function fight(type: BattleType): void {
   }
 }
 
-it.each(pairs)('%s and %s begin at the same moment, and both are seen to their ends', async (_, __, both) => {
+it.each(pairs)('%s and %s start at the same time, and are shown one after the other', async (_, __, both) => {
   const modes = both.map(([type, battles], i) =>
     fightMode({
       feature: [Feature.Champion, Feature.Canyon][i],
@@ -153,20 +153,20 @@ it.each(pairs)('%s and %s begin at the same moment, and both are seen to their e
   await show(ModeScreens[0], undefined, UILayerType.FullScreen);
   for (const [i, [type]] of both.entries()) {
     fight(type);
-    modes[i].afterFight(() => seen.push(`news ${type}`));
+    modes[i].afterFight(() => ranCallbacks.push(`news ${type}`));
   }
   for (const [i, [type, { isModal }]] of both.entries()) {
     await until(`battle ${type}`, () => BattleMgr.Ins.isInBattle(type));
     await clock.advance(3000);
-    expect(seen).toEqual([]);
+    expect(ranCallbacks).toEqual([]);
     BattleMgr.Ins.getRuntime(type)._view?.battle_main.skip();
-    expect(seen.splice(0)).toEqual([`news ${type}`]);
-    await until('its result', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
+    expect(ranCallbacks.splice(0)).toEqual([`news ${type}`]);
+    await until('the result screen', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
     await clock.advance(1000);
     expect(BattleMgr.Ins.isInBattle()).toBe(false);
     tap('black_bg_node');
     if (i === 0 || !isModal)
-      await until('the way back', () => UIMgr.Ins.getView(ModeScreens[i]) !== undefined);
+      await until('the mode’s screen', () => UIMgr.Ins.getView(ModeScreens[i]) !== undefined);
   }
   await clock.advance(1000);
   expect(BattleModule.Ins.battles).toEqual([]);
@@ -174,27 +174,27 @@ it.each(pairs)('%s and %s begin at the same moment, and both are seen to their e
   expect(UIMgr.Ins.isOpen(ModeScreens[1])).toBe(!both[1][1].isModal);
 });
 
-it('fights of all kinds, one after another, leave nothing behind', async () => {
+it('battles of all types leave no nodes, timers or frame callbacks behind', async () => {
   fightMode({ feature: Feature.Champion, screen: ModeScreens[0], battles: Object.fromEntries(types) });
   FightModeMgr.Ins.onEnterGame();
   await show(ModeScreens[0], undefined, UILayerType.FullScreen);
   const stage = UIMgr.Ins.getLayer(UILayerType.View)?.parent;
-  const lap = async () => {
+  const playAll = async () => {
     for (const [type] of types) {
       fight(type);
       await until(`battle ${type}`, () => BattleMgr.Ins.isInBattle(type));
       await clock.advance(500);
       BattleMgr.Ins.getRuntime(type)._view?.battle_main.skip();
-      await until('its result', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
+      await until('the result screen', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
       tap('black_bg_node');
-      await until('its end', () => !UIMgr.Ins.getTopView(UILayerType.View));
+      await until('the end of the battle', () => !UIMgr.Ins.getTopView(UILayerType.View));
       await clock.advance(1000);
     }
-    return { ...load(), nodes: countNodes(stage as Node) };
+    return { ...countRunning(), nodes: countNodes(stage as Node) };
   };
-  await lap();
-  const before = await lap();
-  for (let laps = 0; laps < 3; laps++) expect(await lap()).toEqual(before);
+  await playAll();
+  const before = await playAll();
+  for (let i = 0; i < 3; i++) expect(await playAll()).toEqual(before);
 }, 60_000);
 
 describe('a mode', () => {
@@ -217,38 +217,38 @@ describe('a mode', () => {
     });
     FightModeMgr.Ins.onEnterGame();
   });
-  const goOn = () => CommonModule.Ins.dispatchEvent(CommonModuleEventType.UnlockTypeUpdate);
+  const updateUnlocks = () => CommonModule.Ins.dispatchEvent(CommonModuleEventType.UnlockTypeUpdate);
   const isDotOn = () => NoticeMgr.Ins.isNoticeShow(NoticeType.Champion);
   const entrance = () => PveEntranceConfig.ENTRANCE_CONFIG.get(Feature.Champion)?.getOpenInfo();
 
-  it('asks for its record as soon as it is open, and again on a new day or after a lost answer', () => {
+  it('asks for its record once its feature is open, and again on a new day or after a lost answer', () => {
     NoticeMgr.Ins.isFeatureOpen = (feature) => isOpen.has(feature);
-    goOn();
+    updateUnlocks();
     expect([ask.mock.calls.length, isDotOn(), entrance()?.isOpen]).toEqual([0, false, false]);
     isOpen.add(Feature.Champion);
     NoticeMgr.Ins.updateFeatures();
-    for (let i = 0; i < 3; i++) goOn();
+    for (let i = 0; i < 3; i++) updateUnlocks();
     expect([ask.mock.calls.length, isDotOn(), entrance()?.tip2]).toEqual([1, true, 'floor 7']);
     tellWaiters(ask.mock.calls[0][0], (waiter) => waiter.fail({ reason: 'closed' }));
-    goOn();
+    updateUnlocks();
     FightModeMgr.Ins.onUpdateData();
     expect(ask.mock.calls.map(([, isAgain]) => isAgain)).toEqual([false, false, true]);
   });
 
-  it('leaves nothing behind when the player leaves the game', () => {
+  it('has no dot, entrance or battles any more when the player has left the game', () => {
     isOpen.add(Feature.Champion);
-    const said = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+    const showToast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
     FightModeMgr.Ins.onExitGame();
     FightModeMgr.Ins.hearing.end();
-    goOn();
+    updateUnlocks();
     JumpMgr.Ins.jumpTo(Feature.Champion);
-    expect([ask.mock.calls.length, said.mock.calls.length, isDotOn()]).toEqual([0, 1, false]);
+    expect([ask.mock.calls.length, showToast.mock.calls.length, isDotOn()]).toEqual([0, 1, false]);
     expect([BattleModule.Ins.getConfig(TYPE), entrance()?.tip2]).toEqual([undefined, undefined]);
     fight(TYPE);
     expect(BattleModule.Ins.battles.some(({ isStarted }) => isStarted)).toBe(false);
   });
 
-  it('may go on with its next fight on the same screen', async () => {
+  it('can start its next fight on the same battle screen', async () => {
     Object.assign(BattleModule.Ins.getConfig(TYPE) ?? {}, { openResultView: () => true });
     for (let wave = 1; wave <= 3; wave++) {
       fight(TYPE);
@@ -259,7 +259,7 @@ describe('a mode', () => {
       expect([UIMgr.Ins.isOpen('BattleShellView'), UIMgr.Ins.isOpen(ModeScreens[0])]).toEqual([true, false]);
     }
     tap('btn_exit');
-    await until('the way back', () => UIMgr.Ins.getView(ModeScreens[0]) !== undefined);
+    await until('the mode’s screen', () => UIMgr.Ins.getView(ModeScreens[0]) !== undefined);
     expect(BattleModule.Ins.battles).toEqual([]);
   });
 
@@ -286,39 +286,39 @@ describe('a mode', () => {
       async () => {
         await until('the battle', () => BattleMgr.Ins.isInBattle(TYPE));
         tap('btn_skip');
-        await until('its result', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
+        await until('the result screen', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
         UIMgr.Ins.closeByLayerType(UILayerType.View);
       },
     ],
-  ])('ends its battle once, and tells its news, when the player leaves it %s', async (_, leave) => {
+  ])('ends its battle once, and runs its callbacks, when the player leaves %s', async (_, leave) => {
     const give = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost');
     fight(TYPE);
-    mode.afterFight(() => seen.push('news'));
-    mode.afterFight(() => seen.push('more'));
-    expect([seen, give.mock.calls.length]).toEqual([[], 0]);
+    mode.afterFight(() => ranCallbacks.push('news'));
+    mode.afterFight(() => ranCallbacks.push('more'));
+    expect([ranCallbacks, give.mock.calls.length]).toEqual([[], 0]);
     await leave();
     await clock.advance(1000);
-    expect(seen).toEqual(['news', 'more']);
+    expect(ranCallbacks).toEqual(['news', 'more']);
     expect(give.mock.calls.map(([reward]) => [...(reward as Reward).money].map(({ num }) => num))).toEqual([
       [GOLD[2]],
     ]);
     expect(BattleModule.Ins.battles).toEqual([]);
-    await until('the way back', () => UIMgr.Ins.getView(ModeScreens[0]) !== undefined);
+    await until('the mode’s screen', () => UIMgr.Ins.getView(ModeScreens[0]) !== undefined);
     expect(UIMgr.Ins.getTopView(UILayerType.View)).toBeUndefined();
   });
 
-  it('tells its news before a fresh line brings all that the player has', () => {
+  it('runs its callbacks before a new connection replaces the player’s data', () => {
     const give = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost');
     fight(TYPE);
-    mode.afterFight(() => seen.push('news'));
+    mode.afterFight(() => ranCallbacks.push('news'));
     LoginGameProxy.Ins.GetLoginGameCommonInfoRResponse(new GetLoginGameCommonInfoR_LoginGame_S2C());
-    expect([seen, give.mock.calls.length]).toEqual([['news'], 1]);
+    expect([ranCallbacks, give.mock.calls.length]).toEqual([['news'], 1]);
   });
 
-  it('tells its news at once when nobody wants to see its fights', () => {
+  it('runs its callbacks at once when its fights are skipped', () => {
     isSkipped = true;
     fight(TYPE);
-    mode.afterFight(() => seen.push('news'));
-    expect([seen, BattleMgr.Ins.isInBattle()]).toEqual([['news'], false]);
+    mode.afterFight(() => ranCallbacks.push('news'));
+    expect([ranCallbacks, BattleMgr.Ins.isInBattle()]).toEqual([['news'], false]);
   });
 });

@@ -20,7 +20,7 @@ let field: Field;
 beforeAll(fillSample);
 beforeEach(() => {
   field = makeField(false);
-  // Nobody leads this battle.
+  // Only the tests add actions to this battle.
   field.battle.enabled = false;
   const heroes = HeroLO.store.getValues().slice(0, 3);
   const codes = heroes.map(({ code }) => code);
@@ -32,7 +32,7 @@ beforeEach(() => {
 });
 
 const TARGETS = [2101, 2102, 2103];
-/** What a skill does to three enemies. */
+/** Results of a skill that hits three enemies. */
 const resultsOf = ({ id, skillEffect }: SkillBaseLO) =>
   TARGETS.map((entityId, i) => {
     const base = { entityId, value: -30, status: 0, life: 70, anger: 0, shield: 0 };
@@ -41,7 +41,7 @@ const resultsOf = ({ id, skillEffect }: SkillBaseLO) =>
     return new BattleResVo({ ...base, ...buffs, ...origin }, 's');
   });
 
-/** Answers after how many seconds of the battle the next may act. */
+/** Shows the results of a skill. Returns the seconds until the next fighter may act. */
 function show(results: readonly BattleResVo[]): number {
   field.behaviorTree.add(new ActionNode(results));
   let seconds = 0;
@@ -49,7 +49,7 @@ function show(results: readonly BattleResVo[]): number {
   return seconds;
 }
 
-it('shows every skill of the sample game by a tree of its own, and quickly', () => {
+it('shows each skill of the sample game by its own tree, in less than two seconds', () => {
   const warned = vi.spyOn(LogMgr, 'logError');
   const skills = SkillBaseLO.store.getValues().filter(({ conduct }) => conduct > 0);
   expect(skills.length).toBeGreaterThan(100);
@@ -62,7 +62,7 @@ it('shows every skill of the sample game by a tree of its own, and quickly', () 
     expect(field.behaviorTree.isSyncDone).toBe(true);
     expect(results.every(({ isComplete }) => isComplete)).toBe(true);
   }
-  // Whoever ran off is back.
+  // Attackers who left their places are back.
   for (const [, { pos, initPos }] of field.blackboard.entityDatas) expect(pos).toEqual(initPos);
   expect(warned).not.toHaveBeenCalled();
 });
@@ -70,15 +70,15 @@ it('shows every skill of the sample game by a tree of its own, and quickly', () 
 const { Warrior, Enchanter, Assassinator, Pastor, Assistor, Shooter } = Profession;
 it.each([
   ['a blow', normalSkillOf(Warrior), 1, ['Blow']],
-  ['one that pushes far', normalSkillOf(Enchanter), 1, ['Heavy']],
+  ['a blow that pushes the target far', normalSkillOf(Enchanter), 1, ['Heavy']],
   ['an arrow', normalSkillOf(Shooter), 1, ['Hit']],
   ['a sweep of two blows', activeSkillOf(Race.Fire, Warrior, 1), 3, ['Blow', 'Blow']],
   ['a throw', activeSkillOf(Race.Soil, Enchanter, 1), 2, ['Heavy']],
   ['three stabs', activeSkillOf(Race.Wind, Assassinator, 1), 1, ['Blow', 'Blow', 'Blow']],
-  ['a storm, which hits everybody three times', activeSkillOf(Race.Water, Pastor, 1), 3, ['Storm']],
-  ['a light on everybody', activeSkillOf(Race.Wind, Assistor, 1), 3, ['Heal']],
+  ['a storm that hits all enemies three times', activeSkillOf(Race.Water, Pastor, 1), 3, ['Storm']],
+  ['a light that heals the whole team', activeSkillOf(Race.Wind, Assistor, 1), 3, ['Heal']],
   ['a volley', activeSkillOf(Race.Fire, Shooter, 1), 2, ['Shot', 'Hit', 'Hit']],
-])('sounds like what it shows: %s', (_, id, targets, sounds) => {
+])('plays the sounds that fit the skill: %s', (_, id, targets, sounds) => {
   const heard: string[] = [];
   vi.spyOn(field.blackboard, 'playSound').mockImplementation((name) => void heard.push(name));
   show(resultsOf(SkillBaseLO.get(id)!).slice(0, targets));
@@ -89,9 +89,9 @@ it.each([
 
 it.each([
   ['never ends', { Type: 'Forever' }],
-  ['forgets its results', { Type: 'Delay', Duration: 0.1 }],
-  ['names a node that nobody knows', { Type: 'Nonsense' }],
-])('brings every result to its target even if a tree %s', (_fault, tree) => {
+  ['never applies its results', { Type: 'Delay', Duration: 0.1 }],
+  ['names an unknown node', { Type: 'Nonsense' }],
+])('applies all results even if a skill’s tree %s', (_fault, tree) => {
   for (const log of ['logError', 'logWarning'] as const) vi.spyOn(LogMgr, log).mockImplementation(() => {});
   BehaviorTreeParserFactory.instance.register({
     Forever: class extends Wait {

@@ -13,7 +13,7 @@ test.each([
   expect(wayFrom(layout, from, steps)).toEqual(way);
 });
 
-test('every place but the start has its reward, and neighbours are as far apart as the grid says', () => {
+test('every cell but the start has a reward, and neighbouring cells are one grid step apart', () => {
   for (const { posArr } of [lawn, ring]) {
     expect(posArr.filter(([, reward]) => !reward)).toHaveLength(1);
     posArr.forEach(([[x, y]], i) => {
@@ -39,7 +39,7 @@ test.each([
   expect(car.y).toBeCloseTo(y, 1);
 });
 
-test('the way to a prize never leads back', () => {
+test('the car only drives forward to a prize', () => {
   expect(wayBetween(11, 12)).toBeCloseTo(319 / 3);
   expect(wayBetween(11, 10)).toBeCloseTo(LAP - 319 / 3);
   expect(wayBetween(5, 5)).toBe(0);

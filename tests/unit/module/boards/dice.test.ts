@@ -32,9 +32,9 @@ afterEach(async () => {
 });
 
 it.each([
-  ['in the middle of the play', true],
+  ['during the animation', true],
   ['before the answer', false],
-])('whoever leaves %s learns what he has won', async (_, isAnswered) => {
+])('a player who leaves %s still sees the rewards', async (_, isAnswered) => {
   line = new FakeLine();
   vi.spyOn(GameMgr.Ins, 'inGame', 'get').mockReturnValue(true);
   vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
@@ -64,7 +64,7 @@ it.each([
   ['at a building', 0, 'build_eff'],
   ['at the start', 22, 'destination_eff'],
 ])(
-  'whoever leaves while a throw is celebrated %s finds the figure where it has come to',
+  'after leaving during the celebration %s, the player finds the figure on its new cell',
   async (_, from, celebration) => {
     line = new FakeLine();
     vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();

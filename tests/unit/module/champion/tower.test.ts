@@ -6,7 +6,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { ChampionModule, ChampionModuleEventType } from '#module/champion/ChampionModule';
-import { ABOVE, STOREY, towerOf } from '#module/champion/towerPlan';
+import { STOREY_HEIGHT, TOP_MARGIN, towerOf } from '#module/champion/towerPlan';
 import { ChampionView } from '#module/champion/views';
 import { CommonRewardView } from '#module/common/views';
 import {
@@ -29,7 +29,7 @@ const HOUR = 3600;
 const { ShowNextTower } = ChampionModuleEventType;
 const store = ChampionModule.Ins;
 let line: FakeLine;
-const asked = (name: string) => line.sent.filter(([request]) => request === name);
+const requests = (name: string) => line.sent.filter(([request]) => request === name);
 
 const record = (id: number, { count = 10, lRCD = 0, claimed = [] as number[] } = {}) =>
   Object.assign(new ChampionInfo_Champion_S2C(), {
@@ -39,7 +39,8 @@ const record = (id: number, { count = 10, lRCD = 0, claimed = [] as number[] } =
       claimed.map((floor) => Object.assign(new TargetedInfo_Champion_S2C(), { id: floor, num: 1 })),
     ),
   });
-const tell = (info: ChampionInfo_Champion_S2C) => line.receive(new ChampionR_Champion_S2C(), { info });
+const receiveRecord = (info: ChampionInfo_Champion_S2C) =>
+  line.receive(new ChampionR_Champion_S2C(), { info });
 
 function reward(list: 'money' | 'items', [type, code, num]: readonly number[]): SClientReward_GameDef_S2C {
   const all = new SClientReward_GameDef_S2C();
@@ -68,79 +69,79 @@ afterEach(() => {
   FightModeMgr.Ins.onExitGame();
 });
 
-it('asks for a try that should be back four times, and anew once count or time have changed', async () => {
+it('asks up to four times for an attempt that is due, and again after the record has changed', async () => {
   const now = TimerManager.getServerTime();
-  tell(record(5, { count: 9, lRCD: now - HOUR + 3 }));
+  receiveRecord(record(5, { count: 9, lRCD: now - HOUR + 3 }));
   line.sent.length = 0;
   await clock.advance(2000);
-  expect(asked('Champion')).toHaveLength(0);
+  expect(requests('Champion')).toHaveLength(0);
   await clock.advance(10_000);
-  expect(asked('Champion')).toHaveLength(4);
-  // One is back, and the next is late, too.
-  tell(record(5, { count: 9, lRCD: now - HOUR + 4 }));
+  expect(requests('Champion')).toHaveLength(4);
+  // One attempt is back, and the next one is overdue, too.
+  receiveRecord(record(5, { count: 9, lRCD: now - HOUR + 4 }));
   await clock.advance(10_000);
-  expect(asked('Champion')).toHaveLength(8);
-  tell(record(5, { count: 10 }));
+  expect(requests('Champion')).toHaveLength(8);
+  receiveRecord(record(5, { count: 10 }));
   await clock.advance(10_000);
-  expect(asked('Champion')).toHaveLength(8);
+  expect(requests('Champion')).toHaveLength(8);
 });
 
 it.each(['refused', 'timeout'] as const)(
-  'a fight that was asked for and is %s leaves nobody waiting',
+  'a fight request that ends as %s unblocks the screen, and another can be sent',
   async (reason) => {
-    tell(record(15));
+    receiveRecord(record(15));
     await show(ChampionView, undefined, UILayerType.FullScreen);
     store.challenge();
     store.challenge();
-    expect(asked('ChampionBattle')).toHaveLength(1);
+    expect(requests('ChampionBattle')).toHaveLength(1);
     expect(store.isFighting).toBe(true);
-    const [, , [waiter]] = asked('ChampionBattle')[0];
+    const [, , [waiter]] = requests('ChampionBattle')[0];
     (waiter as RequestWaiter).fail(reason === 'refused' ? { reason, err: 1 } : { reason });
     expect([store.isFighting, find('blockNode').active]).toEqual([false, false]);
     store.challenge();
-    expect(asked('ChampionBattle')).toHaveLength(2);
+    expect(requests('ChampionBattle')).toHaveLength(2);
   },
 );
 
-it('the next tower follows the chest: at once after toasts, else when the rewards have been seen, also after a late answer', async () => {
-  const next = vi.fn();
-  store.addListener(ShowNextTower, next);
+it('the next tower shows after the chest: at once after toasts, else when the reward screen closes', async () => {
+  const onNextTower = vi.fn();
+  store.addListener(ShowNextTower, onNextTower);
   const open = (clientReward?: SClientReward_GameDef_S2C) => {
-    tell(record(11));
+    receiveRecord(record(11));
     const info = record(11, { claimed: [10] });
     if (clientReward) line.receive(new ChampionAchievementR_Champion_S2C(), { info, clientReward });
-    else tell(info);
+    else receiveRecord(info);
   };
   open(reward('items', item(Item.Honey, 5)));
-  expect(next).toHaveBeenCalledTimes(1);
+  expect(onNextTower).toHaveBeenCalledTimes(1);
   open();
-  expect(next).toHaveBeenCalledTimes(2);
+  expect(onNextTower).toHaveBeenCalledTimes(2);
   open(reward('money', diamonds(50)));
-  expect(next).toHaveBeenCalledTimes(2);
+  expect(onNextTower).toHaveBeenCalledTimes(2);
   await vi.waitFor(async () => {
     await clock.advance(100);
     expect(UIMgr.Ins.isOpenAndShowed(CommonRewardView)).toBe(true);
   }, 10_000);
   UIMgr.Ins.close(CommonRewardView);
   await clock.advance(500);
-  expect(next).toHaveBeenCalledTimes(3);
-  // The record tells the same again.
-  tell(record(11, { claimed: [10] }));
-  expect(next).toHaveBeenCalledTimes(3);
-  store.removeListener(ShowNextTower, next);
+  expect(onNextTower).toHaveBeenCalledTimes(3);
+  // The same record arrives again.
+  receiveRecord(record(11, { claimed: [10] }));
+  expect(onNextTower).toHaveBeenCalledTimes(3);
+  store.removeListener(ShowNextTower, onNextTower);
 });
 
-it('closed in the middle of a leap, the tower stands where it belongs when it opens again', async () => {
-  tell(record(11));
+it('a screen closed during the jump to the next tower reopens with the tower in place', async () => {
+  receiveRecord(record(11));
   await show(ChampionView, undefined, UILayerType.FullScreen);
-  tell(record(11, { claimed: [10] }));
+  receiveRecord(record(11, { claimed: [10] }));
   await clock.advance(1500);
   expect(find('sl_root').x).not.toBe(0);
   UIMgr.Ins.close(ChampionView, false);
   await clock.advance(3000);
   await show(ChampionView, undefined, UILayerType.FullScreen);
   const { first, last } = towerOf(11);
-  const lowerEdge = ABOVE + STOREY * (last - first + 2);
+  const lowerEdge = TOP_MARGIN + STOREY_HEIGHT * (last - first + 2);
   expect([find('sl_root').x, find('blockNode').active, find('playerModel').y]).toEqual([
     0,
     false,
@@ -153,14 +154,14 @@ it.each([
   [10, 1, 10],
   [11, 11, 20],
   [290, 281, 290],
-])('floor %i stands in the tower from %i to %i', (floor, first, last) => {
+])('floor %i belongs to the tower from %i to %i', (floor, first, last) => {
   expect(towerOf(floor)).toEqual({ first, last });
 });
 
-it('the button says why there is no fight', async () => {
-  tell(record(11));
+it('before the chest is claimed, the button starts no fight and a notice takes the prizes’ place', async () => {
+  receiveRecord(record(11));
   await show(ChampionView, undefined, UILayerType.FullScreen);
   tap('challengeBtn');
-  expect(asked('ChampionBattle')).toHaveLength(0);
+  expect(requests('ChampionBattle')).toHaveLength(0);
   expect([find('news').active, find('prize').active]).toEqual([true, false]);
 });

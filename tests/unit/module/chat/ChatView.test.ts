@@ -26,18 +26,18 @@ fillTable(ConstLO, [{ key: 'contentLengthLimit', constValue: '36' }]);
 
 const chat = ChatModule.Ins;
 let line: FakeLine;
-let said: string[];
+let toasts: string[];
 let switches: Partial<Record<PerformType, unknown>>;
 let checks: { text: string; answer: (isFine?: boolean) => void }[];
 
 beforeEach(() => {
   openStage();
   line = new FakeLine();
-  said = [];
+  toasts = [];
   checks = [];
   switches = { [PerformType.CloseWorldChat]: 0 };
   for (const method of ['show', 'addMidMsg'] as const)
-    vi.spyOn(PopMgr.Ins, method).mockImplementation((text) => void said.push(text));
+    vi.spyOn(PopMgr.Ins, method).mockImplementation((text) => void toasts.push(text));
   vi.spyOn(SDKMgr.Ins, 'getPerformConfig').mockImplementation(
     ((type: PerformType, usual: unknown) => switches[type] ?? usual) as never,
   );
@@ -62,7 +62,7 @@ const message = (msgId: number, from = 8) =>
     msgId,
     sendDt: msgId,
     channelType: World,
-    // Every third one needs a second line.
+    // Every third message needs a second line.
     content: msgId % 3 ? `message ${msgId}` : `${msgId} is a message that needs more than a line`,
     fromPlayer: { playerId: from, name: 'Bob' },
     broadcastId: 0,
@@ -79,17 +79,17 @@ async function open(): Promise<void> {
 
 const list = () => find('chat_scr').getComponent(TalkList)!;
 const rowId = (row: Node) => Number(row.getComponent(GuildChatItemComp)?.data.chatData.info.msgId);
-/** The messages on the screen, and how far below the upper edge of the list each begins. */
-function inSight(): Map<number, number> {
+/** Visible messages by id, with the distance from the list's upper edge to each. */
+function visibleRows(): Map<number, number> {
   const { node, view } = list();
   const rows = view.content.children.filter((row) => row.active && row.getComponent(GuildChatItemComp));
   const top = (row: Node) => Math.round(node.height / 2 - (view.content.y + row.y));
   const seen = rows.map((row) => [rowId(row), top(row)] as const);
   return new Map(seen.filter(([, y]) => y > -80 && y < node.height).sort(([a], [b]) => a - b));
 }
-const newest = () => [...inSight().keys()].at(-1);
+const newest = () => [...visibleRows().keys()].at(-1);
 
-it('reads back through a thousand messages while new ones arrive, and nothing in sight moves', async () => {
+it('visible messages stay in place while a thousand older ones load and new ones arrive', async () => {
   await push(...range(2000, 2059));
   await open();
   expect(newest()).toBe(2059);
@@ -100,7 +100,7 @@ it('reads back through a thousand messages while new ones arrive, and nothing in
     list().view.contentPosition = { x: 0, y: -40 };
     list().node.emit(TouchType.TOUCH_END, {} as never);
     await clock.advance(10);
-    const before = inSight();
+    const before = visibleRows();
     const [, request, args] = line.sent.at(-1)! as [string, { msgId: number }, unknown[]];
     expect(request.msgId).toBe(oldest);
     await push(next++);
@@ -110,7 +110,7 @@ it('reads back through a thousand messages while new ones arrive, and nothing in
     );
     for (const arg of args) (arg as { reply?: (m: object) => void }).reply?.({});
     await clock.advance(10);
-    const after = inSight();
+    const after = visibleRows();
     for (const [id, y] of before) expect([id, Math.abs((after.get(id) ?? 1e9) - y) < 2]).toEqual([id, true]);
     expect(find('new_msg_tip').active).toBe(true);
   }
@@ -120,12 +120,12 @@ it('reads back through a thousand messages while new ones arrive, and nothing in
   tap('new_msg_tip');
   await clock.advance(400);
   expect([newest(), find('new_msg_tip').active]).toEqual([next - 1, false]);
-  // Whoever is back at the foot needs the old ones no more.
+  // Old messages are dropped once the player is back at the end of the list.
   await push(next);
   expect([chat.GetMessageList(World)?.length, newest()]).toEqual([300, next]);
 });
 
-it('who stands at the foot goes on with what comes; the player’s own message brings him there', async () => {
+it('scrolls to a new message if the list is at its end, and always to the player’s own', async () => {
   await push(...range(1, 30));
   await open();
   await push(31);
@@ -139,7 +139,7 @@ it('who stands at the foot goes on with what comes; the player’s own message b
   expect(newest()).toBe(33);
 });
 
-it('shows what has come while it was closed', async () => {
+it('shows messages that arrived while it was closed', async () => {
   await push(...range(1, 30));
   await open();
   UIMgr.Ins.close(ChatView, false);
@@ -157,7 +157,7 @@ const sent = () =>
     .filter(([name]) => name === 'SendMessage')
     .map(([, message]) => (message as { content: string }).content);
 
-it('whoever is blocked falls silent at once', async () => {
+it('messages of a blocked player disappear at once', async () => {
   chat.AddNewMsg(message(1, 8));
   chat.AddNewMsg(message(2, 9));
   await open();
@@ -165,27 +165,27 @@ it('whoever is blocked falls silent at once', async () => {
   chatTies.isBlocked = (id) => id === 8;
   PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.TiesUpdate);
   await push(4);
-  expect([...inSight().keys()]).toEqual([2]);
+  expect([...visibleRows().keys()]).toEqual([2]);
   chatTies.isBlocked = isBlocked;
 });
 
-it('sends one message every five seconds', async () => {
+it('sends at most one message every five seconds', async () => {
   await open();
   tap('send_btn');
-  expect(said.splice(0)).toEqual(['不能发送空消息']);
+  expect(toasts.splice(0)).toEqual(['不能发送空消息']);
   type('one');
   tap('send_btn');
   expect([sent(), typed()]).toEqual([['one'], '']);
   await clock.advance(2000);
   type('two');
   tap('send_btn');
-  expect([sent(), typed(), said]).toEqual([['one'], 'two', ['口舌干燥的，请休息3秒']]);
+  expect([sent(), typed(), toasts]).toEqual([['one'], 'two', ['口舌干燥的，请休息3秒']]);
   await clock.advance(3000);
   tap('send_btn');
   expect(sent()).toEqual(['one', 'two']);
 });
 
-it('lets the platform look at one message at a time, and keeps what it refuses and what was typed meanwhile', async () => {
+it('has the platform check one message at a time, and keeps refused text and text typed meanwhile', async () => {
   switches[PerformType.ChatDetect] = 1;
   await clock.advance(5000);
   await open();
@@ -194,7 +194,7 @@ it('lets the platform look at one message at a time, and keeps what it refuses a
   tap('send_btn');
   expect(checks.map(({ text }) => text)).toEqual(['rude']);
   checks[0].answer(false);
-  expect([sent(), typed(), said]).toEqual([[], 'rude', ['存在敏感词汇，发送失败']]);
+  expect([sent(), typed(), toasts]).toEqual([[], 'rude', ['存在敏感词汇，发送失败']]);
   type('kind');
   tap('send_btn');
   type('kind, and more');
@@ -202,12 +202,12 @@ it('lets the platform look at one message at a time, and keeps what it refuses a
   expect([sent(), typed()]).toEqual([['kind'], 'kind, and more']);
 });
 
-it('turns those away from the guild’s talk who are in none', async () => {
+it('only guild members can open the guild channel', async () => {
   await push(1);
   await open();
   const tabs = find('tabbar').getComponent(TabBarComponent)!;
   tabs.setIndex(1);
-  expect([tabs.currentIndex, newest(), said]).toEqual([0, 1, ['您尚未加入联盟']]);
+  expect([tabs.currentIndex, newest(), toasts]).toEqual([0, 1, ['您尚未加入联盟']]);
   chatTies.guild = { ...chatTies.guild, isMember: () => true };
   tabs.setIndex(1);
   await clock.advance(50);

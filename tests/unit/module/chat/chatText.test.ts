@@ -45,16 +45,16 @@ fillTable(BroadcastLO, [
 const bob = { playerId: 7, name: 'Bob' };
 const flowOf = (values: object) =>
   getTextFlow(Object.assign(new SChatMsg_Chat_S2C(), values) as SChatMsg_Chat_S2C);
-/** As the widget draws it: the words in their colours, and where they lead. */
-const read = (values: object) =>
+/** Runs of text as the widget draws them: each with its colour and its link's parameter. */
+const runsOf = (values: object) =>
   parseRichText(flowOf(values)).map(({ text, image, color, event }) =>
     [image ? image.src.slice(-3) : text, color?.hex.replace('#', '').slice(0, 6), event?.param].filter(
       Boolean,
     ),
   );
-const P = 'e0bc66';
+const PLAIN = 'e0bc66';
 
-it('writes runs of colours and links exactly as the widget reads them', () => {
+it('writes colours and links in the widget’s markup', () => {
   expect(flowOf({ content: 'Hi %s, see %s', params: '[[2,"Bob",1001,5],[1,"Club",88,4010]]' })).toBe(
     '<color=e0bc66>Hi </color><u><on click="onLinkJump" param="[2,1001,5]"><color=E76721>Bob</color></on></u>' +
       '<color=e0bc66>, see </color><u><on click="onLinkJump" param="[1,88,4010]"><color=20c2da>Club</color></on></u>',
@@ -65,29 +65,33 @@ it.each<[string, object, unknown[]]>([
   [
     'what a player types',
     { content: '<color=red>5 > 3 & "x"</color>', fromPlayer: bob },
-    [['<color=red>5 > 3 & "x"</color>', P]],
+    [['<color=red>5 > 3 & "x"</color>', PLAIN]],
   ],
   [
     'a name with a tag, and a text in a link',
     { content: '%s', params: '[[2,"<u>","a\\"><b",5]]' },
     [['<u>', 'e76721', '[2,"a\\"><b",5]']],
   ],
-  ['parameters that are no JSON', { content: 'hi %s', params: '{oops' }, [['hi ', P]]],
+  ['parameters that are no JSON', { content: 'hi %s', params: '{oops' }, [['hi ', PLAIN]]],
   [
-    'nothing where parameters are no lists, or hold something else than words and numbers',
+    'nothing for parameters other than lists of texts and numbers',
     { content: 'a%sb%sc%sd', params: '[null, [2, {"toString": 1, "valueOf": 1}, [[{}]], 5], [0, "e"]]' },
     [
-      ['a', P],
-      ['b', P],
-      ['c', P],
+      ['a', PLAIN],
+      ['b', PLAIN],
+      ['c', PLAIN],
       ['e', '767883'],
-      ['d', P],
+      ['d', PLAIN],
     ],
   ],
-  ['a row that is missing', { broadcastId: 99, content: 'as <b> is /001' }, [['as <b> is /001']]],
-  ['words that lead nowhere', { content: '%s', params: '[[0,"quiet"]]' }, [['quiet', '767883']]],
   [
-    'a hero by its stars',
+    'the content of an announcement without a row',
+    { broadcastId: 99, content: 'as <b> is /001' },
+    [['as <b> is /001']],
+  ],
+  ['text without a link', { content: '%s', params: '[[0,"quiet"]]' }, [['quiet', '767883']]],
+  [
+    'a hero in the colour of its stars',
     { content: '', params: `[[2,"",${HERO},4]]` },
     [['Lion', '84cbe9', `[2,${HERO},4]`]],
   ],
@@ -97,27 +101,27 @@ it.each<[string, object, unknown[]]>([
     [['---', 'a2c636', `[2,${HERO + 1},4]`]],
   ],
   [
-    'a thing by its quality',
+    'an item in the colour of its quality',
     { content: '', params: `[[2,"",${ITEM},3]]` },
     [['Honey', 'f788f0', `[2,${ITEM},3]`]],
   ],
   [
-    'an announcement, whose row knows the greater part',
+    'an announcement, with text and link types from its row',
     { broadcastId: 35, content: 'ignored', params: `[["Bob",7],["",${HERO}]]` },
     [
-      ['Cheers ', P],
+      ['Cheers ', PLAIN],
       ['for ', 'e76721'],
       ['Bob', 'e76721', '[2,7,5]'],
-      [', who met ', P],
+      [', who met ', PLAIN],
       ['Lion', '84cbe9', `[2,${HERO},4]`],
-      ['!', P],
+      ['!', PLAIN],
     ],
   ],
   [
-    'the system in its own words',
+    'the message’s own text in place of the row’s',
     { broadcastId: 1, content: 'Hello %s', params: '[["Bob",7]]' },
     [
-      ['Hello ', P],
+      ['Hello ', PLAIN],
       ['Bob', 'e76721', '[2,7,5]'],
     ],
   ],
@@ -137,26 +141,26 @@ it.each<[string, object, unknown[]]>([
     { broadcastId: 29, params: '[[0,"Ann"],[0,"0"],[0,"0"]]' },
     [
       ['Ann', '767883'],
-      [' won', P],
+      [' won', PLAIN],
     ],
   ],
 ])('shows %s', (_what, values, expected) => {
-  expect(read(values)).toEqual(expected);
+  expect(runsOf(values)).toEqual(expected);
 });
 
-it('turns a slash and three digits into a face, from 001 to 100', () => {
+it('turns /001 to /100 into emoticons', () => {
   const faces = (content: string) =>
     [...flowOf({ content, fromPlayer: bob }).matchAll(/expression(\d+)/g)].map(([, number]) => number);
   expect(faces('/001 /100 /000 /101 /1000 /07 /042')).toEqual(['001', '100', '100', '042']);
 });
 
-it("tells of guilds in the reader's language, and leaves what players say and are called as it is", () => {
+it('translates a guild’s name and invitation, but not the names and messages of players', () => {
   const english: Readonly<Record<string, string>> = { 来喝茶: 'Come for tea', 茶会: 'Tea Club' };
   setGetCodeFun((text) => english[text] ?? text);
   onTestFinished(() => setGetCodeFun(undefined));
   const words = (params: string) => {
     const message = { fromPlayer: { playerId: 7, name: '茶会' }, content: '来喝茶 %s', params };
-    return read(message).map(([text]) => text);
+    return runsOf(message).map(([text]) => text);
   };
   expect(words(`[[1,"茶会",88,${Feature.GuildHall}]]`)).toEqual(['Come for tea ', 'Tea Club']);
   expect(words('[[2,"茶会",88,5]]')).toEqual(['来喝茶 ', '茶会']);

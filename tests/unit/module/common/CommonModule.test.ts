@@ -25,9 +25,10 @@ import { muteLog } from '../../muteLog';
 import { fillTable } from './view/stage';
 
 let shell: CommonModule;
-/** What was opened, with its data, and what is open. */
+/** All screens that were opened, with their data. */
 let opened: [name: string, data: unknown][];
-let open: Set<string>;
+/** Names of the screens that are open now. */
+let openScreens: Set<string>;
 
 const nameOf = (key: unknown) => (typeof key === 'string' ? key : (key as { name: string }).name);
 
@@ -36,12 +37,12 @@ beforeEach(() => {
   forgetSingles();
   muteLog();
   opened = [];
-  open = new Set();
+  openScreens = new Set();
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation(((key: unknown, _layer: UILayerType, data: unknown) => {
     opened.push([nameOf(key), data]);
-    open.add(nameOf(key));
+    openScreens.add(nameOf(key));
   }) as never);
-  vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((key) => open.has(nameOf(key)));
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((key) => openScreens.has(nameOf(key)));
   vi.spyOn(UIMgr.Ins, 'closeByLayerType').mockReturnValue();
   vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   shell = CommonModule.Ins;
@@ -54,13 +55,13 @@ afterEach(() => {
 });
 
 describe('main screens', () => {
-  it('open over what was there, again only by force, and not while they are locked', () => {
-    const told: unknown[][] = [];
+  it('close the screens over them when they open, open again only by force, and not while locked', () => {
+    const events: unknown[][] = [];
     for (const event of [
       CommonModuleEventType.MainViewBtnClick,
       CommonModuleEventType.SwitchMainViewSubView,
     ]) {
-      shell.addListener(event, (_, values) => told.push([event, ...values]));
+      shell.addListener(event, (_, values) => events.push([event, ...values]));
     }
     shell.switchMainState(Feature.Risk);
     shell.switchMainState(Feature.Risk);
@@ -78,7 +79,7 @@ describe('main screens', () => {
       true,
     ]);
     expect(PopMgr.Ins.show).toHaveBeenCalledWith('暂未开启');
-    expect(told.map(([event, from]) => [event, from])).toEqual([
+    expect(events.map(([event, from]) => [event, from])).toEqual([
       [6, 0],
       [5, Feature.Risk],
       [6, Feature.Risk],
@@ -88,7 +89,7 @@ describe('main screens', () => {
   });
 });
 
-it('the crystals wait for no feature, other main screens do', () => {
+it('the crystals’ screen can open before its feature is unlocked, other main screens can’t', () => {
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: false, ext: {}, isCurLevelUnlock: false });
   viewRef('CrystalTowerMainView', () => Promise.reject(new Error('never loaded')));
   expect([Feature.CrystalTower, Feature.Risk].map((state) => shell.isStateValid(state))).toEqual([
@@ -122,22 +123,22 @@ describe('features that open', () => {
     opened = [];
   });
 
-  it('are announced once, where they fly to, but not what was open before, or isn’t there', () => {
+  it('are announced once on each screen that gets their button, unless they were open before or aren’t built', () => {
     const moments = new Map<string | undefined, Moment<unknown>>();
     vi.spyOn(MomentMgr.Ins, 'show').mockImplementation(
       (_, moment) => void moments.set(moment.over?.name, moment as Moment<unknown>),
     );
-    const told = () => [...moments].map(([screen, { data }]) => [screen, data?.()]);
+    const announced = () => [...moments].map(([screen, { data }]) => [screen, data?.()]);
     shell.onHangUpLayerUpdate();
-    expect(told()).toEqual([]);
+    expect(announced()).toEqual([]);
     section = 3;
     shell.onHangUpLayerUpdate();
-    expect(told()).toEqual(['HangUpView', 'BagView'].map((viewName) => [viewName, { viewName }]));
+    expect(announced()).toEqual(['HangUpView', 'BagView'].map((viewName) => [viewName, { viewName }]));
     const waiting = (view?: string) => shell.getNextModuleIds(view)?.map(({ id }) => id);
     expect([waiting('HangUpView'), waiting('BagView'), waiting()]).toEqual([[2, 3], [3], [2, 3]]);
     shell.addHasShowModule(3);
     expect([waiting('HangUpView'), waiting('BagView')]).toEqual([[2], []]);
-    expect(told()).toEqual([
+    expect(announced()).toEqual([
       ['HangUpView', { viewName: 'HangUpView' }],
       ['BagView', undefined],
     ]);
@@ -145,7 +146,7 @@ describe('features that open', () => {
 });
 
 describe('what follows a reward', () => {
-  it('runs one by one in its order, each when the last is over', () => {
+  it('runs in its order, each command after the end of the last one', () => {
     const ran: number[] = [];
     const command = (order: number, mayRun = true): OrderCommand => ({
       order,
@@ -198,18 +199,18 @@ describe('a player who goes to another app', () => {
     [100, false, [['NetRecontentView', undefined]]],
     [290, false, [['NetRecontentView', undefined]]],
     [300, false, [['NetRecontentView', { manualConnect: true }]]],
-  ])('for %i s finds the line as it should be', async (seconds, keepsLine, views) => {
+  ])('for %i s keeps or loses the connection, and sees the right screen', async (seconds, isKept, views) => {
     const away = leave(seconds);
     expect(SocketMgr.Ins.blockConnect).toBe(true);
     await away;
-    expect([isConnected, SocketMgr.Ins.blockConnect, opened]).toEqual([keepsLine, false, views]);
+    expect([isConnected, SocketMgr.Ins.blockConnect, opened]).toEqual([isKept, false, views]);
     await clock.advance(100_000);
-    expect(isConnected).toBe(keepsLine);
+    expect(isConnected).toBe(isKept);
   });
 
-  it('while it was being brought back lets that go on', async () => {
+  it('during a reconnect finds it continued', async () => {
     const connect = vi.spyOn(AgentMgr.Ins, 'connectGameServer').mockReturnValue();
-    open.add('NetRecontentView');
+    openScreens.add('NetRecontentView');
     isConnected = false;
     await leave(5);
     expect([connect.mock.calls.length, opened]).toEqual([1, []]);
@@ -218,7 +219,7 @@ describe('a player who goes to another app', () => {
   it.each([
     ['the account plays on another device', () => shell.leaveToOtherDevice()],
     ['only a new login leads back', () => leave(300)],
-  ])('does not bring the line back once %s', async (_, end) => {
+  ])('does not reconnect once %s', async (_, end) => {
     const connect = vi.spyOn(AgentMgr.Ins, 'connectGameServer').mockReturnValue();
     await end();
     opened = [];
@@ -240,7 +241,7 @@ it('a question that was answered for today is not asked again', () => {
   expect([opened.length, clickCB.mock.calls]).toEqual([2, [[{ type: 1 }]]]);
 });
 
-it('the stores take what the login brings in their order, whoever is there and whatever fails', () => {
+it('the stores take their parts of the login data in a fixed order, even if one of them fails', () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const took: string[] = [];
   for (const part of [LoginPart.Task, LoginPart.HangUp, LoginPart.Equip]) {

@@ -37,7 +37,7 @@ afterEach(() => vi.restoreAllMocks());
 
 const way = (type: number, code: number) => RESOURCE_BAR_WAY_CONFIG[type]?.[code];
 
-it('entries follow their stores until they are told to stop', () => {
+it('entries are redrawn when their amounts change, until their listeners are removed', () => {
   const owner = {};
   const redraw = vi.fn();
   const change = () => {
@@ -73,7 +73,7 @@ it('diamonds lead to the recharge, unless the channel sells nothing', () => {
   expect([PopMgr.Ins.show, recharge.open].map((call) => vi.mocked(call).mock.calls.length)).toEqual([1, 1]);
 });
 
-it('arena tickets are bought by number, without an upper limit when they have none', () => {
+it('arena tickets are bought in any number when their row has no maximum', () => {
   const line = new FakeLine();
   way(ITEM, TICKET)?.openWay?.();
   const [[, , data]] = vi.mocked(UIMgr.Ins.open).mock.calls as unknown as [
@@ -84,7 +84,7 @@ it('arena tickets are bought by number, without an upper limit when they have no
   expect(line.sent).toEqual([['BuyChallengeCount', { num: 3 }, []]]);
 });
 
-it('a feature with hours is open within them', () => {
+it('a feature with opening hours is open only within them', () => {
   const isOpen = (feature: number) => UnlockMgr.Ins.getOpenInfo(feature).isOpen;
   expect([isOpen(500), isOpen(501)]).toEqual([true, true]);
   logInAt('2024-01-08 13:00');

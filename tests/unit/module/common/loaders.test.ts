@@ -77,7 +77,7 @@ afterEach(() => vi.restoreAllMocks());
 describe('a cell', () => {
   it.each([
     ['money', MONEY, 1, { num: 5 }, { icon: 'shuzhi/diamond', num: 5, name: '' }],
-    ['an item whose row holds the whole path', ITEM, CHOICE, {}, { icon: 'shuzhi/box', num: 0 }],
+    ['an item whose row holds the full path of its icon', ITEM, CHOICE, {}, { icon: 'shuzhi/box', num: 0 }],
     ['a hero as a reward', HERO, LION, { num: 1 }, { icon: 'shuzhi/lion3', num: 1, level: -1, name: 'lion' }],
     ['no toys', TOY, 90, { num: 0 }, { num: 0, starPos: { x: -50, y: -40 } }],
     ['no artifacts', MAGICAL, 110, { num: 0 }, { num: undefined }],
@@ -88,7 +88,7 @@ describe('a cell', () => {
     expect(cell(type, code, more, BaseItemType.Plus).frame).toBe(ITEM_COLOR_2_FRAME_PLUS[color]);
   });
 
-  it('stays empty for a currency that no table knows, and for nothing else', () => {
+  it('is empty for an unknown currency, while other unknown things have no loader', () => {
     expect(cell(MONEY, 99, { num: 3 })).toMatchObject({ icon: '', frame: '', name: '' });
     expect([ITEM, HERO, TOY, MAGICAL, FISH].map((type) => load(type, 99))).toEqual(Array(5).fill(undefined));
   });
@@ -119,14 +119,14 @@ describe('a cell', () => {
 });
 
 describe('an item', () => {
-  it('tells what it holds, in each form of its text', () => {
+  it('parses each form of the effect column', () => {
     const effects = [PLAIN, CHOICE, CHIPS, LOCKED].map(
       (code) => (load(ITEM, code) as ItemDataLoader).effectData,
     );
     expect(effects).toEqual([[], [[3, 101, 2]], { compoundNum: 60, pool: [[4, 40, 1]] }, {}]);
   });
 
-  it('knows its piece in the bag, and how many there are of all', () => {
+  it('knows when its stack in the bag expires, and the number in all stacks', () => {
     BagModule.Ins.updateItemInfo([
       { code: PLAIN, num: 2, expiredDt: 500 },
       { code: PLAIN, num: 3 },
@@ -146,7 +146,7 @@ describe('an item', () => {
   it.each([
     [10, 3, 7],
     [5, 7, 1],
-  ])('of which %i are wanted and %i are there is bought %i times', (num, has, buyNum) => {
+  ])('of which %i are needed and %i are owned is offered %i times by the shop', (num, has, buyNum) => {
     BagModule.Ins.updateItemInfo([{ code: PLAIN, num: has }]);
     const ask = vi.spyOn(ItemDataLoader, 'askShop');
     ask.mockImplementation((_type, done) => done([{ id: 8, grid: 1 }, { id: 9, grid: 4 }])); // biome-ignore format: two goods
@@ -161,12 +161,12 @@ describe('an item', () => {
 it.each<[string, number, number, Partial<EntityRecord>, EntityActionType | undefined, string | undefined]>([
   ['an item on its own', ITEM, PLAIN, {}, undefined, 'ItemDetailView'],
   ['an item in a cell', ITEM, PLAIN, {}, EntityActionType.Detial, 'ItemSimpleDetailView'],
-  ['a box that lets choose', ITEM, CHOICE, {}, EntityActionType.Detial_Reward, 'ItemSimpleDetailView_Box'],
+  ['a box with a choice', ITEM, CHOICE, {}, EntityActionType.Detial_Reward, 'ItemSimpleDetailView_Box'],
   ['money in a cell', MONEY, 1, {}, EntityActionType.Detial, 'ItemSimpleDetailView'],
   ['an owned hero', HERO, LION, { uuid: 'h1' }, undefined, 'HeroQuickTrainView'],
-  ['a hero who has gone meanwhile', HERO, LION, { uuid: 'h2' }, undefined, 'HandBookHeroDetailView'],
-  ['a kind of hero', HERO, LION, {}, EntityActionType.Detial, 'HandBookHeroDetailView'],
-  ['a kind of toy', TOY, 90, {}, EntityActionType.Detial, 'ToyDetailView'],
+  ['a hero whom the player no longer owns', HERO, LION, { uuid: 'h2' }, undefined, 'HandBookHeroDetailView'],
+  ['a hero without a record', HERO, LION, {}, EntityActionType.Detial, 'HandBookHeroDetailView'],
+  ['a toy without a record', TOY, 90, {}, EntityActionType.Detial, 'ToyDetailView'],
   ['an artifact among rewards', MAGICAL, 110, {}, EntityActionType.Detial_Reward, undefined],
   [
     'an artifact with its record',
@@ -176,10 +176,10 @@ it.each<[string, number, number, Partial<EntityRecord>, EntityActionType | undef
     undefined,
     'MagicalDetailPanel',
   ],
-  ['a kind of artifact', MAGICAL, 110, {}, undefined, 'HandBookMagicalDetailView'],
-  ['what artifacts are fed with', MAGICAL, 111, {}, undefined, 'ItemSimpleDetailView'],
+  ['an artifact without a record', MAGICAL, 110, {}, undefined, 'HandBookMagicalDetailView'],
+  ['food for artifacts', MAGICAL, 111, {}, undefined, 'ItemSimpleDetailView'],
   ['a fish', FISH, 160, {}, undefined, 'FishingSimpleDetailView'],
-])('a tap on %s opens what fits', (_what, type, code, more, action, view) => {
+])('a tap on %s opens the right screen', (_what, type, code, more, action, view) => {
   const { hero } = ownedPieces;
   ownedPieces.hero = {
     find: (uuid: string) => (uuid === 'h1' ? { uuid } : undefined),
@@ -190,7 +190,7 @@ it.each<[string, number, number, Partial<EntityRecord>, EntityActionType | undef
   expect(opened.mock.calls.map(([name]) => name)).toEqual(view ? [view] : []);
 });
 
-it('counts what its store has now, and says what is lacking', () => {
+it('checks costs against what the player owns now, and says what is missing', () => {
   const { toy } = ownedPieces;
   ownedPieces.toy = { find: () => undefined, count: (code) => (code === 90 ? 4 : 0) };
   WalletModule.Ins.setCurrency(1, 30);

@@ -56,7 +56,7 @@ const owned = () => ({
 async function screenLoaded(): Promise<void> {
   await vi.waitFor(async () => {
     await clock.advance(0);
-    if (!UIMgr.Ins.getView(CommonRewardView)?.isInit) throw new Error('The reward screen never came');
+    if (!UIMgr.Ins.getView(CommonRewardView)?.isInit) throw new Error('The reward screen has not loaded');
   }, 10_000);
 }
 
@@ -80,8 +80,8 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-describe('what a reply gives and takes', () => {
-  it('is told in passing and given at once, or shown and given when the screen closes', async () => {
+describe('the reward of a reply', () => {
+  it('is added at once with a toast, or when the reward screen closes', async () => {
     give(
       reward({ money: [entry(MONEY, DIAMOND, 50)], items: [entry(ITEM, CRUMB, 3), entry(ITEM, KEY, 2)] }),
       cost({ money: [entry(MONEY, GOLD, 10)] }),
@@ -93,7 +93,7 @@ describe('what a reply gives and takes', () => {
     expect(owned()).toEqual({ diamonds: 50, keys: 2, crumbs: 3 });
   });
 
-  it('may stand on the screen with other things, and open none by itself', async () => {
+  it('opens no reward screen for honey alone, but shows it there beside other things', async () => {
     const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
     const honey = entry(ITEM, HONEY, 3);
     give(reward({ items: [honey, entry(ITEM, CRUMB, 1)] }));
@@ -104,7 +104,7 @@ describe('what a reply gives and takes', () => {
     expect(toasts.length).toBe(2);
   });
 
-  it('is given without a word when nothing shall show, or only shown', async () => {
+  it('can be added without being shown, and shown without being added', async () => {
     const keys = reward({ items: [entry(ITEM, KEY, 2)] });
     give([keys, keys], undefined, false);
     expect([owned().keys, UIMgr.Ins.isOpen(CommonRewardView)]).toEqual([4, false]);
@@ -114,27 +114,27 @@ describe('what a reply gives and takes', () => {
     expect(owned().keys).toBe(4);
   });
 
-  it('is shown before the player decides, without what is only told in passing', () => {
+  it('can be previewed, without the things that only get a toast', () => {
     const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
     const preview = Object.assign(new SClientRewardPreview_GameDef_S2C(), {
       rewards: [entry(ITEM, CRUMB, 3), entry(ITEM, KEY, 2), entry(MONEY, GOLD, 9)],
     });
-    const all = EntityDataParser.Ins.handleClientRewardPreviewAndCost(preview) as RewardList;
+    const allRewards = EntityDataParser.Ins.handleClientRewardPreviewAndCost(preview) as RewardList;
     const codes = ({ entites }: RewardList) => [...entites].map(({ code }) => code);
     const [[view, , data]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
-    expect([view, codes(data.entityList), codes(all)]).toEqual([
+    expect([view, codes(data.entityList), codes(allRewards)]).toEqual([
       CommonRewardPreviewView,
       [KEY, GOLD],
       [CRUMB, KEY, GOLD],
     ]);
-    expect(EntityDataParser.Ins.processRewardList(all)).toMatchObject({
+    expect(EntityDataParser.Ins.processRewardList(allRewards)).toMatchObject({
       showOnViewParserIndexList: [1, 2],
       showOnPopParserIndexList: [0],
     });
     expect(owned()).toEqual({ diamonds: 0, keys: 0, crumbs: 0 });
   });
 
-  it('is given also when no table knows it', () => {
+  it('is added even if the tables don’t know it', () => {
     const warnings = vi.spyOn(LogMgr, 'logWarning').mockReturnValue();
     const gained = vi.spyOn(PlayerModule.Ins, 'onGetExp').mockReturnValue();
     give(reward({ exp: [entry(EXP, 1, 40)], items: [entry(ITEM, UNKNOWN, 7)] }));
@@ -144,7 +144,7 @@ describe('what a reply gives and takes', () => {
     expect(warnings).toHaveBeenCalled();
   });
 
-  it('is all given when one reward comes before the last has shown', async () => {
+  it('is added completely when another reward arrives before it has shown', async () => {
     give(reward({ items: [entry(ITEM, KEY, 2)] }));
     give(reward({ money: [entry(MONEY, DIAMOND, 5)] }));
     await screenLoaded();
@@ -152,7 +152,7 @@ describe('what a reply gives and takes', () => {
     expect(owned()).toMatchObject({ keys: 2, diamonds: 5 });
   });
 
-  it('is given when the screen closes before it has loaded', () => {
+  it('is added when the screen closes before it has loaded', () => {
     UIMgr.Ins.clearInstanceCacheStore();
     give(reward({ items: [entry(ITEM, KEY, 2)] }));
     UIMgr.Ins.close(CommonRewardView);
@@ -168,7 +168,7 @@ describe('a reward that a feature shows by itself', () => {
     return serverReward;
   };
 
-  it('is given once, also when the screen never loads', () => {
+  it('is added once, even if the screen never loads', () => {
     UIMgr.Ins.clearInstanceCacheStore();
     present();
     BagModule.Ins.updateItemInfo([{ code: KEY, num: 2 }]);
@@ -179,13 +179,13 @@ describe('a reward that a feature shows by itself', () => {
     expect([owned().keys, BagModule.Ins.getItemNumByID(UNKNOWN)]).toEqual([4, 7]);
   });
 
-  it('keeps each entry at the place of its parser when the tables miss one', () => {
+  it('has its entries in the order of their parsers, even if the tables lack one', () => {
     const { parsers, rewardList } = present();
     expect(parsers.map(({ entity }) => entity.code)).toEqual(rewardList.entites.map(({ code }) => code));
   });
 });
 
-describe('a reward that waits in its screen is not given twice', () => {
+describe('a reward that is still on its screen is not added twice', () => {
   const playerMoney = { money: [150, 0] };
   const items = [{ code: KEY, num: 12 }];
 
@@ -211,7 +211,7 @@ describe('a reward that waits in its screen is not given twice', () => {
       () => line.receive(new SyncItemMoneyP_Bag_S2C(), { playerMoney, items }),
     ],
     [
-      'when items and money were asked for anew',
+      'when items and money were requested again',
       () => {
         line.receive(new GetPlayerItemR_Bag_S2C(), { items });
         line.receive(new GetPlayerInfoR_PlayerInfo_S2C(), { playerMoney });

@@ -57,48 +57,48 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-/** The reply has come: the score is in the wallet. */
-function opened(crystal: number, count: number, honey: number): void {
+/** Hands the screen the reply to opened crystals. The score is in the wallet by then. */
+function receiveRewards(crystal: number, count: number, honey: number): void {
   WalletModule.Ins.setCurrency(SCORE, WalletModule.Ins.getCurrency(SCORE) + count);
   screen.openRewardCallback(list([1, SCORE, count], [3, HONEY, honey]), count, crystal);
 }
 const isBlocked = () => find('block_panel').active;
 const isShowing = () => UIMgr.Ins.isOpen(CommonRewardView);
-/** How much honey the reward screen shows; the score is told by the bar. */
-const shown = () =>
+/** Amounts on the reward screen. The score is missing there, as the bar shows it. */
+const shownAmounts = () =>
   Array.from(
     find('commonRewardView').find('list')!.getComponent(ListView)!.dataProvider as ArrayLike<{
       entityLoader: { num: number };
     }>,
     ({ entityLoader }) => entityLoader.num,
   );
-const wait = (ms: number) => vi.waitFor(async () => {
+const waitForRewards = (ms: number) => vi.waitFor(async () => {
   await clock.advance(ms);
-  if (!UIMgr.Ins.getView(CommonRewardView)?.isInit || !isShowing()) throw new Error('No rewards');
+  if (!UIMgr.Ins.getView(CommonRewardView)?.isInit || !isShowing()) throw new Error('The reward screen is not open');
 }); // biome-ignore format: one step
 
-it('shows what each crystal has brought, and only then counts the score', async () => {
-  opened(GREEN, 3, 7);
-  opened(BLUE, 1, 9);
+it('shows the rewards of each crystal in turn, and then raises the score bar', async () => {
+  receiveRewards(GREEN, 3, 7);
+  receiveRewards(BLUE, 1, 9);
   await clock.advance(300);
-  // Somebody else's rewards were closed meanwhile.
+  // A reward screen of another feature was closed meanwhile.
   CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);
   expect([isBlocked(), isShowing(), textOf('barLabel')]).toEqual([true, false, '0/12']);
-  await wait(1000);
-  expect(shown()).toEqual([7]);
+  await waitForRewards(1000);
+  expect(shownAmounts()).toEqual([7]);
   UIMgr.Ins.close(CommonRewardView);
-  await wait(300);
-  expect(shown()).toEqual([9]);
+  await waitForRewards(300);
+  expect(shownAmounts()).toEqual([9]);
   UIMgr.Ins.close(CommonRewardView);
   await clock.advance(2500);
   expect([isBlocked(), isShowing(), textOf('barLabel')]).toEqual([false, false, '4/12']);
 });
 
-it('opens ten more crystals once, however often the button is pressed before the answer', async () => {
+it('sends one request to open ten more crystals for several taps on the button', async () => {
   const line = new FakeLine();
   BagModule.Ins.addItem({ code: GREEN, num: 30 });
-  opened(GREEN, 10, 7);
-  await wait(1000);
+  receiveRewards(GREEN, 10, 7);
+  await waitForRewards(1000);
   const press = async () => {
     tap('open_crystal_btn');
     await clock.advance(200);
@@ -114,22 +114,22 @@ it('opens ten more crystals once, however often the button is pressed before the
   line.close();
 });
 
-it('the tutorial waits until all has been shown, and then looks again', async () => {
-  const rests: boolean[] = [];
+it('the tutorial waits until all rewards have been shown, and then checks its steps again', async () => {
+  const animationStates: boolean[] = [];
   vi.spyOn(GuideModule.Ins, 'tiggerCheck').mockImplementation(
-    () => void rests.push(screen.isPlayingAnimation),
+    () => void animationStates.push(screen.isPlayingAnimation),
   );
-  opened(GREEN, 3, 7);
+  receiveRewards(GREEN, 3, 7);
   expect(screen.isPlayingAnimation).toBe(true);
-  await wait(1000);
+  await waitForRewards(1000);
   UIMgr.Ins.close(CommonRewardView);
   await clock.advance(300);
-  expect([screen.isPlayingAnimation, rests]).toEqual([true, []]);
+  expect([screen.isPlayingAnimation, animationStates]).toEqual([true, []]);
   await clock.advance(2500);
-  expect([screen.isPlayingAnimation, rests]).toEqual([false, [false]]);
+  expect([screen.isPlayingAnimation, animationStates]).toEqual([false, [false]]);
 });
 
-it('the list stands still while the tutorial holds it', () => {
+it('the list doesn’t scroll while the tutorial locks it', () => {
   const isLock = vi.spyOn(GuideModule.Ins, 'isLock');
   const scrolls = [true, false].map((isHeld) => {
     isLock.mockReturnValue(isHeld);
@@ -139,28 +139,28 @@ it('the list stands still while the tutorial holds it', () => {
   expect(scrolls).toEqual([false, true]);
 });
 
-it('waits for no animation that never ends, and a tap hurries it', async () => {
+it('shows the rewards even if the animation never ends, and earlier after a tap', async () => {
   vi.spyOn(GameSpine.prototype, 'setCompleteListener').mockImplementation(() => {});
-  opened(GREEN, 1, 7);
+  receiveRewards(GREEN, 1, 7);
   await clock.advance(4000);
   expect(isShowing()).toBe(false);
   await clock.advance(2000);
-  await wait(100);
+  await waitForRewards(100);
   UIMgr.Ins.close(CommonRewardView);
   await clock.advance(2000);
-  opened(GREEN, 1, 8);
+  receiveRewards(GREEN, 1, 8);
   await clock.advance(300);
   tap('block_panel');
   await clock.advance(1200);
-  await wait(100);
-  expect(shown()).toEqual([8]);
+  await waitForRewards(100);
+  expect(shownAmounts()).toEqual([8]);
 });
 
-it('who leaves while a crystal breaks still sees all that it has brought', async () => {
-  opened(GREEN, 1, 7);
-  opened(BLUE, 1, 9);
+it('a player who leaves during the animation still sees all rewards', async () => {
+  receiveRewards(GREEN, 1, 7);
+  receiveRewards(BLUE, 1, 9);
   await clock.advance(300);
   UIMgr.Ins.close(CrystalTowerMainView);
-  await wait(200);
-  expect(shown()).toEqual([7, 9]);
+  await waitForRewards(200);
+  expect(shownAmounts()).toEqual([7, 9]);
 });

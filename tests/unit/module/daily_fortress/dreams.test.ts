@@ -40,13 +40,13 @@ afterEach(() => {
   store.onExitGame();
 });
 
-const swept = (list: 'money' | 'items', [type, code, num]: readonly number[]) => {
+const receiveSweep = (list: 'money' | 'items', [type, code, num]: readonly number[]) => {
   const clientReward = new SClientReward_GameDef_S2C();
   clientReward[list].add(Object.assign(new SReward_GameDef_S2C(), { type, code, num }));
   line.receive(new SweepR_DailyFortress_S2C(), { cTimes: 1, stageL: List.of(1001), clientReward });
 };
 
-it('shows what sweeps bring one after the other, and holds up none for what only makes toasts', async () => {
+it('shows the reward screens of sweeps one after the other, without a pause after mere toasts', async () => {
   const shown = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost');
   const closeScreen = async () => {
     await vi.waitFor(async () => {
@@ -57,21 +57,21 @@ it('shows what sweeps bring one after the other, and holds up none for what only
     await clock.advance(500);
   };
   const before = WalletModule.Ins.getCurrency(2);
-  swept('money', gold(100));
-  swept('items', item(Item.Honey, 5));
-  swept('money', gold(30));
-  swept('money', gold(7));
+  receiveSweep('money', gold(100));
+  receiveSweep('items', item(Item.Honey, 5));
+  receiveSweep('money', gold(30));
+  receiveSweep('money', gold(7));
   expect(shown).toHaveBeenCalledTimes(1);
   await closeScreen();
   expect(shown).toHaveBeenCalledTimes(3);
-  // Whoever leaves the dreams gets the rest at once.
+  // Leaving the feature shows the remaining rewards at once.
   store.showAllRewards();
   expect(shown).toHaveBeenCalledTimes(4);
   await closeScreen();
   expect(WalletModule.Ins.getCurrency(2) - before).toBe(137);
 });
 
-it('sweeps no second time until it is known what the first has brought', () => {
+it('sends no second sweep until the rewards of the first are known', () => {
   vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   line.receive(new SweepR_DailyFortress_S2C(), { cTimes: 3, stageL: List.of(1001) });
   const sweeps = () => {
@@ -81,17 +81,22 @@ it('sweeps no second time until it is known what the first has brought', () => {
   expect([sweeps(), sweeps()]).toEqual([1, 1]);
   failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
   expect(sweeps()).toBe(1);
-  LostAnswers.Ins.tell();
+  LostAnswers.Ins.onReloaded();
   expect(sweeps()).toBe(2);
 });
 
 it.each([
-  ['nothing passed, and the adventure is too young', [], 25, 'locked locked'],
+  ['nothing passed, and too little progress in the adventure', [], 25, 'locked locked'],
   ['nothing passed', [], 26, 'next locked'],
   ['the first one passed', [1001], 41, 'passed next'],
-  ['the first one passed, and the adventure is too young for the second', [1001], 40, 'passed locked'],
-  ['passed long ago, while the adventure has begun anew', [1001, 1002], 1, 'passed passed'],
-])('a ladder with %s', (_, passed, section, states) => {
+  [
+    'the first one passed, and too little progress in the adventure for the second',
+    [1001],
+    40,
+    'passed locked',
+  ],
+  ['both passed before the adventure started over', [1001, 1002], 1, 'passed passed'],
+])('the state of two stages with %s', (_, passed, section, states) => {
   const chapter = DailyFortressChapterLO.get(1) as DailyFortressChapterLO;
   const ladder = ladderOf(chapter, passed, section).slice(0, 2);
   const shown = ladder.map(({ isPass, unlock, recommend }) =>
@@ -100,7 +105,7 @@ it.each([
   expect(shown.join(' ')).toBe(states);
 });
 
-it('a card is valid for as many days as it says, whenever on the first it was bought', () => {
+it('a card expires after its number of days', () => {
   const day = 86_400;
   const now = clock.now() / 1000;
   expect([now, now - 28 * day, now - 31 * day, 0].map((dt) => checkCardHasPass(30, dt))).toEqual([

@@ -22,22 +22,22 @@ fillTable(
 );
 
 const rows = PveEntranceConfig.ENTRANCE_CONFIG;
-const LOCKED = '通关第20关解锁';
-const isLocked = new Set<number>();
-const said: string[] = [];
+const LOCK_HINT = '通关第20关解锁';
+const lockedFeatures = new Set<number>();
+const toasts: string[] = [];
 const enter = vi.fn();
 
 beforeEach(() => {
   openStage();
-  said.length = 0;
-  isLocked.clear();
+  toasts.length = 0;
+  lockedFeatures.clear();
   enter.mockClear();
   vi.spyOn(SocketMgr.Ins, 'send').mockReturnValue(undefined as never);
-  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((words) => void said.push(String(words)));
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((words) => void toasts.push(String(words)));
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockImplementation((feature, showTip) => {
-    const allow = !isLocked.has(feature);
-    if (showTip && !allow) said.push(LOCKED);
-    return { allow, isCurLevelUnlock: false, ext: { tips: allow ? '' : LOCKED } };
+    const allow = !lockedFeatures.has(feature);
+    if (showTip && !allow) toasts.push(LOCK_HINT);
+    return { allow, isCurLevelUnlock: false, ext: { tips: allow ? '' : LOCK_HINT } };
   });
 });
 afterEach(async () => {
@@ -62,12 +62,12 @@ const [nameOf, first, second] = ['name_lb', 'tip1_lb', 'tip2_lb'].map(read);
 const tap = (card = cards()[0]) =>
   card.getComponent(GameButton)?.dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch);
 
-/** The first card shows this from now on. */
-function tell(getOpenInfo: () => EntranceOpenInfo): void {
+/** Sets the state that the first card shows. */
+function setOpenInfo(getOpenInfo: () => EntranceOpenInfo): void {
   addEntrance({ moduleId: Feature.Champion, getOpenInfo, clickFun: enter });
 }
 
-it('modes stand in their order, but for those that the channel leaves out', async () => {
+it('modes are sorted by priority, without those that the channel blocks', async () => {
   const mode = { bg: '', noticeType: 0, battleType: 0 };
   PveEntranceConfig.ENTRANCE_CONFIG = new Map();
   for (const [moduleId, playName, priority] of [
@@ -76,56 +76,56 @@ it('modes stand in their order, but for those that the channel leaves out', asyn
     [8, 'hidden', 1],
     [5, 'cave', 2],
   ] as const) {
-    isLocked.add(moduleId);
+    lockedFeatures.add(moduleId);
     addEntrance({ ...mode, moduleId: moduleId as Feature, playName, priority });
   }
   vi.spyOn(SDKMgr.Ins, 'isModuleBlock').mockImplementation((feature) => Number(feature) === 8);
   await open();
   expect(cards().map((card) => nameOf(card))).toEqual(['sea', 'cave', 'sky']);
-  expect(cards().map((card) => first(card))).toEqual(Array(3).fill(LOCKED));
+  expect(cards().map((card) => first(card))).toEqual(Array(3).fill(LOCK_HINT));
   tap();
-  expect(said).toEqual([LOCKED]);
+  expect(toasts).toEqual([LOCK_HINT]);
 });
 
 it.each<[string, EntranceOpenInfo, lines: string[], isEntered: boolean, words?: string]>([
   ['open', { isOpen: true, tip1: 'a', tip2: 'b' }, ['a', 'b'], true],
   ['a long season', { isOpen: true, nextStageDtPR: 'ends ', nextStageDt: 90_000 }, ['ends 1天1时', ''], true],
   [
-    'its last day',
+    'the last day of a season',
     { isOpen: true, nextStageDtPR: 'ends ', nextStageDt: 86_400 },
     ['ends 24:00:00', ''],
     true,
   ],
   ['closed', { isOpen: false, tip1: 'a', tip2: 'b' }, ['a', ''], false, '暂未开启'],
-  ['closed for a while', { isOpen: false, nextStageDt: 61 }, ['00:01:01', ''], false, '00:01:01后开启'],
+  ['closed, with a countdown', { isOpen: false, nextStageDt: 61 }, ['00:01:01', ''], false, '00:01:01后开启'],
   [
-    'closed, with something to see',
+    'closed, but still accessible',
     { isOpen: false, isForceOpen: true, nextStageDt: 61, tip2: 'b' },
     ['00:01:01', ''],
     true,
   ],
   [
-    'closed, and says how long',
+    'closed, with a countdown in the second line',
     { isOpen: false, forceShowTips2: true, tip1: 'a', tipsPreStr: 'in ', tips2Dt: 90_000 },
     ['a', 'in 25:00:00'],
     false,
     '暂未开启',
   ],
-])('a mode that is %s', async (_, info, lines, isEntered, words) => {
-  tell(() => info);
+])('the card of a mode: %s', async (_, info, lines, isEntered, words) => {
+  setOpenInfo(() => info);
   await open();
   expect([first(), second()]).toEqual(lines);
   tap();
-  expect([enter.mock.calls.length, said]).toEqual([Number(isEntered), words ? [words] : []]);
+  expect([enter.mock.calls.length, toasts]).toEqual([Number(isEntered), words ? [words] : []]);
 });
 
-it('what has counted down is asked for anew', async () => {
+it('reads a mode’s state again when its countdown ends', async () => {
   const stages: EntranceOpenInfo[] = [
     { isOpen: false, nextStageDtPR: 'opens ', nextStageDt: 2 },
     { isOpen: true, nextStageDtPR: 'ends ', nextStageDt: 60 },
   ];
   let stage = 0;
-  tell(() => stages[stage]);
+  setOpenInfo(() => stages[stage]);
   await open();
   await clock.advance(1000);
   expect(first()).toBe('opens 00:00:01');

@@ -20,9 +20,9 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskType } from '#proxy/proto/TaskProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
-import { type Angler, kindsOf, own } from '#server/game/fishing/angler';
+import { type Angler, fishingOf, kindsOf } from '#server/game/fishing/angler';
 import { fishAt, hook } from '#server/game/fishing/samples';
 import bag from '#server/modules/Bag';
 import fishing from '#server/modules/Fishing';
@@ -33,25 +33,24 @@ import { openStage } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const [CRUCIAN, KOI] = [160_000_101, 160_000_107];
-/** It floats everywhere. */
+/** Rubbish that can be caught everywhere. */
 const BOOT = 160_000_801;
 const SMALL_ORDER = 40_001;
 const store = FishingModule.Ins;
 let anna: Villager;
 let line: ServedLine;
 let opened: unknown[];
-let said: string[];
-/** What the player has before him, the uppermost last. */
+let toasts: string[];
+/** Names of the open screens, the topmost last. */
 let covers: string[];
 
 const pass = (seconds: number) => clock.advance(seconds * 1000);
 const coins = () => WalletModule.Ins.getCurrency(Currency.EPropertyTypeFishGold);
 const casts = () => line.sent.filter((name) => name === 'Fishing').length;
 const plain = (value: unknown) => JSON.parse(JSON.stringify(value));
-/** Whatever bites next. */
-const bites = (code: number) => fishAt(anna.player, { comeback: { code, casts: 1 } });
+const setNextCatch = (code: number) => fishAt(anna.player, { comeback: { code, casts: 1 } });
 
-/** He comes into the game, and is told how he stands. */
+/** Sets the player's state on the server, and enters the game. */
 async function enter(state: Partial<Angler> = {}): Promise<void> {
   fishAt(anna.player, state);
   store.onEnterGame();
@@ -68,23 +67,23 @@ function leave(): void {
   store.hearing.end();
 }
 
-/** Client and server hold the same, the pending price of a sale included. */
+/** Checks that client and server agree, after the pending coins of a sale were added. */
 async function expectAgreement(): Promise<void> {
   store.delayHandleReward();
   const { fishingInfo, fishEquipList } = await anna.ask(fishing, 'GetFishingSystemInfo');
   const { historyList } = await anna.ask(fishing, 'GetFishingHistoryInfo');
   const { fishList } = await anna.ask(fishing, 'GetFishList');
-  // What is 0 doesn't travel.
+  // The protocol leaves out fields that are 0.
   expect({ power: 0, ...plain(store.fishingInfo) }).toEqual({ power: 0, ...plain(fishingInfo) });
   expect(plain(store.fishEquipInfoList)).toEqual(plain(fishEquipList));
   const byCode = (list: Iterable<{ code: number }>) => [...list].sort((a, b) => a.code - b.code);
   expect(plain(byCode(store.fishingHistoryInfoMap.getValues()))).toEqual(plain(byCode(historyList)));
   expect(plain(store.fishList)).toEqual(plain(fishList));
-  const purse = entityKinds[EntityType.EEntityTypeMoney]?.count?.(
+  const coinsOnServer = entityKinds[EntityType.EEntityTypeMoney]?.count?.(
     anna.player,
     Currency.EPropertyTypeFishGold,
   );
-  expect(coins()).toBe(purse);
+  expect(coins()).toBe(coinsOnServer);
 }
 
 beforeAll(() => {
@@ -96,11 +95,11 @@ beforeEach(async () => {
   const town = await villageForTest();
   anna = await town.join('anna');
   adventureOf(anna.player).record = 100;
-  // The first of each list, and nothing ever gets away.
+  // Draws are predictable, and no fish escapes.
   vi.spyOn(town.world, 'random').mockReturnValue(0.3);
   line = new ServedLine(anna, [fishing, tasks, bag]);
   opened = [];
-  said = [];
+  toasts = [];
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation((view) => {
     opened.push(view);
   });
@@ -111,7 +110,7 @@ beforeEach(async () => {
     mainScreen: undefined,
   }));
   vi.spyOn(PopMgr.Ins, 'addMidMsg').mockImplementation((text) => {
-    said.push(text);
+    toasts.push(text);
   });
 });
 afterEach(() => {
@@ -119,16 +118,16 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('a cast keeps its secret until the float has told, and a sale counts with its coins', async () => {
+it('a cast shows its catch only after the float’s animation, and a sale adds its coins later', async () => {
   await enter();
-  bites(CRUCIAN);
+  setNextCatch(CRUCIAN);
   const statuses: Status[] = [];
   store.addListener(FishingEventType.FishingStatueUpdate, (_, [status]) => statuses.push(status as Status));
   store.startFishing();
   store.startFishing();
   await pass(1);
   store.startFishing();
-  // What others tell meanwhile holds the catch, too.
+  // The reply to another request contains the catch, too.
   FishingProxy.Ins.FishingToGroundRequest({ code: 1 });
   await pass(1);
   expect([casts(), store.waitingFishing, store.fishingInfo?.power]).toEqual([1, true, 59]);
@@ -144,7 +143,7 @@ it('a cast keeps its secret until the float has told, and a sale counts with its
   store.startFishing();
   expect(casts()).toBe(1);
 
-  // He sells it, and taps the water before the answer is there.
+  // The player sells the fish, and casts again before the answer.
   store.sellFish(true);
   store.startFishing();
   await pass(0);
@@ -156,9 +155,9 @@ it('a cast keeps its secret until the float has told, and a sale counts with its
   await expectAgreement();
 });
 
-it('a catch waits until the player has read what lies over the water, and shows once', async () => {
+it('a catch waits until the player closes the screen over the water, and shows once', async () => {
   await enter();
-  bites(CRUCIAN);
+  setNextCatch(CRUCIAN);
   covers.push('FishingDailyTaskView');
   store.startFishing();
   await pass(10);
@@ -170,7 +169,7 @@ it('a catch waits until the player has read what lies over the water, and shows 
 
 it('a catch that the player has opened himself does not come back when he closes it', async () => {
   await enter();
-  bites(CRUCIAN);
+  setNextCatch(CRUCIAN);
   covers.push('FishingHostView');
   store.startFishing();
   await pass(10);
@@ -180,7 +179,7 @@ it('a catch that the player has opened himself does not come back when he closes
   expect(opened).toEqual([FishDetailView]);
 });
 
-it('rubbish that has no price makes room for the next cast', async () => {
+it('rubbish without a price doesn’t block the next cast', async () => {
   vi.spyOn(FishLO.get(BOOT) as FishLO, 'basePrice', 'get').mockReturnValue([]);
   hook(anna.player, BOOT);
   await enter();
@@ -199,11 +198,11 @@ it('auto fishing goes on until the power ends, and a full tank never stops it', 
     dt: 1,
   });
   await enter({ power: 3, recoverDt: Math.floor(clock.now() / 1000), tank: [0, 1, 2, 3, 4, 5].map(friend) });
-  bites(KOI);
+  setNextCatch(KOI);
   store.hostFishing = true;
   store.startFishing();
   await pass(60);
-  expect([casts(), store.hostFishing, said]).toEqual([
+  expect([casts(), store.hostFishing, toasts]).toEqual([
     3,
     false,
     ['该物品已放入我的鱼缸', '体力不足', '已停止钓鱼托管'],
@@ -212,15 +211,15 @@ it('auto fishing goes on until the power ends, and a full tank never stops it', 
   await expectAgreement();
 });
 
-it('auto fishing leaves the player what he wants to see, and goes on when he has decided', async () => {
+it('auto fishing pauses at a catch of the chosen quality until the player has decided', async () => {
   await enter({ power: 9 });
   hostFilter.color = ColorType.EColorTypeOrange;
-  bites(KOI);
+  setNextCatch(KOI);
   store.hostFishing = true;
   store.startFishing();
   await pass(20);
   expect([casts(), store.currentfish?.code, opened]).toEqual([1, KOI, [FishDetailView]]);
-  // It calls him from elsewhere, too.
+  // A red dot shows it on other screens.
   expect(NoticeMgr.Ins.isNoticeShow(NoticeType.FishingHasFish)).toBe(true);
   store.placeFish();
   await pass(1);
@@ -228,7 +227,7 @@ it('auto fishing leaves the player what he wants to see, and goes on when he has
   hostFilter.color = 0;
 });
 
-it('an order, tackle, tank, level, ground and chest: each step is the same on both sides', async () => {
+it('client and server agree after an order, a sale and upgrades of tackle, tank, level and ground', async () => {
   const kinds = kindsOf(1);
   await enter({
     level: 5,
@@ -248,7 +247,7 @@ it('an order, tackle, tank, level, ground and chest: each step is the same on bo
   ]);
   WalletModule.Ins.setCurrency(Currency.EPropertyTypeFishGold, 500);
   const proxy = FishingProxy.Ins;
-  bites(CRUCIAN);
+  setNextCatch(CRUCIAN);
   store.startFishing();
   await pass(7);
   store.sellFish(true);
@@ -269,7 +268,7 @@ it('an order, tackle, tank, level, ground and chest: each step is the same on bo
   store.hostFishing = true;
   proxy.UpgradeFishingLevelRequest();
   await pass(0);
-  // He wants to see the new pond.
+  // Auto fishing stops when a new pond opens.
   expect([store.fishingInfo?.fishingLevel, store.hostFishing]).toEqual([6, false]);
   proxy.FishingToGroundRequest({ code: 2 });
   await pass(0);
@@ -286,9 +285,9 @@ it.each([
   ['unheard', 'SellFish'],
   ['unanswered', 'SellFish'],
   ['unanswered', 'PlaceFish'],
-] as const)('auto fishing survives one %s %s, and loses no catch', async (fate, name) => {
+] as const)('auto fishing continues after one %s %s request, and loses no catch', async (fate, name) => {
   await enter();
-  bites(name === 'PlaceFish' ? KOI : CRUCIAN);
+  setNextCatch(name === 'PlaceFish' ? KOI : CRUCIAN);
   line.fates.set(name, fate);
   store.hostFishing = true;
   store.startFishing();
@@ -296,12 +295,12 @@ it.each([
   expect(store.hostFishing).toBe(true);
   store.hostFishing = false;
   await pass(12);
-  const landed = Object.values(own(anna.player).history).reduce((sum, { num }) => sum + num, 0);
-  expect(landed + Number(store.currentfish !== undefined)).toBe(60 - own(anna.player).power);
+  const landed = Object.values(fishingOf(anna.player).history).reduce((sum, { num }) => sum + num, 0);
+  expect(landed + Number(store.currentfish !== undefined)).toBe(60 - fishingOf(anna.player).power);
   WalletModule.Ins.setCurrency(Currency.EPropertyTypeFishGold, coins());
 });
 
-it('a refused cast ends auto fishing with its words, and taps work at once', async () => {
+it('a refused cast ends auto fishing, and the player can cast again at once', async () => {
   await enter();
   line.fates.set('Fishing', 'refused');
   store.hostFishing = true;
@@ -313,7 +312,7 @@ it('a refused cast ends auto fishing with its words, and taps work at once', asy
   expect(store.currentfish).toBeDefined();
 });
 
-it('who gives up on a dead line stops asking it', async () => {
+it('auto fishing ends after several casts without an answer', async () => {
   await enter();
   store.hostFishing = true;
   vi.mocked(SocketMgr.Ins.send).mockImplementation((_module, _cmd, _message, args = []) => {
@@ -323,20 +322,20 @@ it('who gives up on a dead line stops asking it', async () => {
   expect(store.hostFishing).toBe(false);
 });
 
-it('after a reload in the middle of a cast its catch waits; a new day changes nothing of it', async () => {
+it('a catch survives a reload during its cast, and auto fishing continues after a day in the background', async () => {
   await enter();
   store.startFishing();
   await pass(2);
   leave();
   await enter();
-  expect([store.waitingFishing, store.currentfish?.uuid]).toEqual([false, own(anna.player).fish?.uuid]);
+  expect([store.waitingFishing, store.currentfish?.uuid]).toEqual([false, fishingOf(anna.player).fish?.uuid]);
   store.startFishing();
   expect(casts()).toBe(1);
   store.hostFishing = true;
   store.onUpdateData();
   await pass(20);
   expect(casts()).toBeGreaterThan(2);
-  // Nobody looks on for a day.
+  // The page is in the background for a day.
   clock.pauseFrames(true);
   await pass(86_400);
   clock.pauseFrames(false);
@@ -349,19 +348,19 @@ it('after a reload in the middle of a cast its catch waits; a new day changes no
   await expectAgreement();
 });
 
-it('nothing of a player reaches the next one', async () => {
+it('nothing of a player is left after he has left the game', async () => {
   await enter();
-  bites(CRUCIAN);
+  setNextCatch(CRUCIAN);
   store.hostFishing = true;
   store.startFishing();
   await pass(5.5);
-  const paid = vi.spyOn(EntityDataParser.Ins, 'holdBack');
+  const holdBack = vi.spyOn(EntityDataParser.Ins, 'holdBack');
   await pass(1);
-  expect(paid).toHaveBeenCalledTimes(1);
+  expect(holdBack).toHaveBeenCalledTimes(1);
   leave();
-  const asked = line.sent.length;
+  const requestCount = line.sent.length;
   await pass(30);
-  expect([line.sent.length - asked, coins(), store.fishingInfo, store.fishList.length]).toEqual([
+  expect([line.sent.length - requestCount, coins(), store.fishingInfo, store.fishList.length]).toEqual([
     0,
     0,
     undefined,

@@ -4,7 +4,7 @@ import { gearSums } from '#module/fishing/gearSums';
 import { GearAttr } from '#proxy/proto/FishingProto';
 import { refined } from '#rules/fishing/refining';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { fishAt } from '#server/game/fishing/samples';
 import fishing from '#server/modules/Fishing';
 import { readGame } from '#tables/check';
@@ -45,10 +45,10 @@ afterEach(() => {
   store.hearing.end();
 });
 
-it('what the tackle gives is added up by kind, levels and refining together', () => {
+it('the attributes of the tackle are added up by kind, from levels and refinements', () => {
   const pieces = store.fishEquipInfoList.filter(({ code }) => code === ROD || code === HOOK);
   const sums = gearSums(pieces).map(({ type, value }) => [type, value]);
-  // Three levels of the rod, two of the hook, and what was refined.
+  // Three levels of the rod, two of the hook, and their refinements.
   expect(sums).toEqual([
     [GearAttr.Lucky, 3 * 2 + 4 + 2 * 1],
     [GearAttr.Strength, 3 * 1],
@@ -57,7 +57,7 @@ it('what the tackle gives is added up by kind, levels and refining together', ()
   ]);
 });
 
-it('whoever closes the book has seen his catches, but not those of islands that are still closed', () => {
+it('closing the book marks its catches as seen, except those of islands that are still locked', () => {
   for (const code of [CRUCIAN, MAPLETAIL])
     store.updateFishingHistoryInfo({ code, num: 1, maxSize: 500 } as never);
   expect([1, 2].map((chapter) => store.hasNews(chapter))).toEqual([true, false]);

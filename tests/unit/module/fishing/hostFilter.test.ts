@@ -16,11 +16,11 @@ beforeEach(() => {
   );
 });
 
-it('leaves the player the catches that he wants to see, also on his next visit', () => {
-  const left = () => FishLO.store.getKeys().filter((code) => hostFilter.isForPlayer(code));
-  expect(left()).toEqual([]);
+it('leaves the player the catches from the chosen quality on', () => {
+  const forPlayer = () => FishLO.store.getKeys().filter((code) => hostFilter.isForPlayer(code));
+  expect(forPlayer()).toEqual([]);
   hostFilter.color = ColorType.EColorTypePurple;
-  expect([hostFilter.color, ...left()]).toEqual([4, 4, 5]);
+  expect([hostFilter.color, ...forPlayer()]).toEqual([4, 4, 5]);
   hostFilter.color = 0;
-  expect(left()).toEqual([]);
+  expect(forPlayer()).toEqual([]);
 });

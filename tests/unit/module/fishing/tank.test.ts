@@ -19,10 +19,10 @@ import {
 import { TaskType } from '#proxy/proto/TaskProto';
 import { roomForAll } from '#rules/fishing/tank';
 import { clock } from '#runtime/Clock';
-import { own as adventureOf } from '#server/game/adventure/state';
+import { adventureOf } from '#server/game/adventure/state';
 import { dayOf } from '#server/game/days';
 import { give } from '#server/game/entities';
-import { own } from '#server/game/fishing/angler';
+import { fishingOf } from '#server/game/fishing/angler';
 import { fishAt } from '#server/game/fishing/samples';
 import bag from '#server/modules/Bag';
 import fishing from '#server/modules/Fishing';
@@ -33,13 +33,13 @@ import { openStage, show, textOf } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const [KOI, CROC] = [160_000_107, 160_000_109];
-/** With one star, and with four. */
+/** Orders: EASY has one star, RARE has four. */
 const [EASY, RARE, OTHER] = [40_001, 40_117, 40_005];
 const stores = [BagModule.Ins, TaskModule.Ins, FishingModule.Ins];
 let anna: Villager;
 let line: ServedLine;
 
-const turn = () => clock.advance(0);
+const handleReplies = () => clock.advance(0);
 
 beforeAll(() => {
   openStage();
@@ -58,7 +58,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('several fish that are sold bring one heap of coins, also when an answer gets lost', async () => {
+it('selling several fish shows their coins together, even if one request gets lost', async () => {
   const tank = [KOI, CROC, KOI].map((code, i) => ({
     uuid: `friend${i}`,
     code,
@@ -69,17 +69,17 @@ it('several fish that are sold bring one heap of coins, also when an answer gets
   }));
   fishAt(anna.player, { tank });
   FishingModule.Ins.onEnterGame();
-  await turn();
+  await handleReplies();
   const shown = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
   line.fates.set('SellFish', 'unheard');
   tankRequests.sell(tank.map(({ uuid }) => uuid));
-  await turn();
-  const heaps = shown.mock.calls.map(([reward]) => [...(reward as SClientReward_GameDef_S2C).money]);
-  expect(heaps.map((coins) => coins.map(({ num }) => num))).toEqual([[40]]);
+  await handleReplies();
+  const rewards = shown.mock.calls.map(([reward]) => [...(reward as SClientReward_GameDef_S2C).money]);
+  expect(rewards.map((coins) => coins.map(({ num }) => num))).toEqual([[40]]);
   expect(FishingModule.Ins.fishList.map(({ uuid }) => uuid)).toEqual(['friend0']);
 });
 
-it('rewards and costs bring and take fish', () => {
+it('rewards add fish, and costs remove them', () => {
   const fish = Object.assign(new Fish_GameDef_S2C(), { uuid: 'gift', code: KOI });
   const [reward, cost] = [new SClientReward_GameDef_S2C(), new SClientCost_GameDef_S2C()];
   reward.fishes.add(fish);
@@ -91,35 +91,35 @@ it('rewards and costs bring and take fish', () => {
 });
 
 it.each([
-  ['goes at once', EASY, 0, 1, undefined],
+  ['is replaced at once', EASY, 0, 1, undefined],
   ['stays when it is done', EASY, 8, 1, '任务已完成无法刷新'],
   ['stays without a ticket', RARE, 0, 0, '订单刷新券不足'],
-  ['with four stars goes after a yes', RARE, 0, 1, 'asked'],
-])('an order %s', async (_, code, caught, tickets, words) => {
+  ['with four stars is replaced after a question', RARE, 0, 1, 'asked'],
+])('an order %s', async (_, code, caught, tickets, message) => {
   const orders = [code, OTHER].map((each) => ({ code: each, caught: each === code ? caught : 0 }));
   fishAt(anna.player, { day: dayOf(Math.floor(clock.now() / 1000)), orders });
   give(anna.player, [item(Item.OrderTicket, tickets)]);
   vi.spyOn(BagModule.Ins, 'getItemNumByID').mockReturnValue(tickets);
-  const said: string[] = [];
-  vi.spyOn(PopMgr.Ins, 'addMidMsg').mockImplementation((text) => void said.push(text));
+  const messages: string[] = [];
+  vi.spyOn(PopMgr.Ins, 'addMidMsg').mockImplementation((text) => void messages.push(text));
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation((...[, , tip]: unknown[]) => {
-    said.push('asked');
+    messages.push('asked');
     (tip as CommonTip).clickCB?.({ type: 1 });
   });
   TaskModule.Ins.fetch(TaskType.FishingDaily);
-  await turn();
+  await handleReplies();
   const order = TaskModule.Ins.taskAllInfo.get(TaskType.FishingDaily)?.get(code);
   if (order) refreshOrder(order);
-  await turn();
-  expect(said).toEqual(words ? [words] : []);
-  const hasGone = !own(anna.player).orders.some((each) => each.code === code);
-  expect(hasGone).toBe(words === undefined || words === 'asked');
+  await handleReplies();
+  expect(messages).toEqual(message ? [message] : []);
+  const isReplaced = !fishingOf(anna.player).orders.some((each) => each.code === code);
+  expect(isReplaced).toBe(message === undefined || message === 'asked');
 });
 
-it('the list of fish shows the new size of a tank that has grown', async () => {
+it('the list of fish shows the new size when the tank grows', async () => {
   fishAt(anna.player, {});
   FishingModule.Ins.onEnterGame();
-  await turn();
+  await handleReplies();
   await show(FishingBoxAttrView);
   const before = textOf('capacity_lb');
   const level = (FishingModule.Ins.fishingInfo?.level ?? 0) + 1;

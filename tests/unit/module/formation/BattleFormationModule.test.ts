@@ -52,9 +52,9 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('the main team fights where the chosen one has no members, and only a team with members can be chosen', async () => {
+it('the main team replaces a selected team without members, and only teams with members can be selected', async () => {
   const fighters = () => teams.getOnPosHerosInfo(LADDER).map(({ uuid }) => uuid);
-  const mayUse = () => find('useFormationBtn').active;
+  const canSelect = () => find('useFormationBtn').active;
   const change = (...uuids: string[]) =>
     line.receive(new ModifyBattleFormationTeamR_BattleFormation_S2C(), { team: team(1, ...uuids) });
   const moduleTeams = new Map([[LADDER, 1]]);
@@ -64,34 +64,34 @@ it('the main team fights where the chosen one has no members, and only a team wi
   await show(HeroFormationView, { moduleId: Feature.DailyFortress });
   const second = find('multiTeamList').getComponent(ListView)?.dataProvider[1] as TeamTab;
   second.onClick(1);
-  expect(mayUse()).toBe(true);
+  expect(canSelect()).toBe(true);
   change();
-  expect([mayUse(), fighters()]).toEqual([false, ['main']]);
+  expect([canSelect(), fighters()]).toEqual([false, ['main']]);
   change('b');
-  expect([mayUse(), fighters()]).toEqual([true, ['b']]);
+  expect([canSelect(), fighters()]).toEqual([true, ['b']]);
 });
 
-it('says when a hero who has just come takes a place by himself, and only then', () => {
-  const say = vi.spyOn(PopMgr.Ins, 'addMidMsg').mockReturnValue();
+it('announces a new hero who joins the team automatically, and no other change', () => {
+  const showToast = vi.spyOn(PopMgr.Ins, 'addMidMsg').mockReturnValue();
   vi.spyOn(fightNews, 'explain').mockImplementation((show) => show());
   const heroes = HeroModule.Ins;
   const [bear, owl] = [
     ...new Map(HeroLO.store.getValues().map((row) => [row.avatarCode, row.code])).values(),
   ];
-  const tell = (uuid: string, code: number, pos: number) =>
+  const updateHero = (uuid: string, code: number, pos: number) =>
     heroes.addHero({ ...hero(uuid, pos), code } as Hero_GameDef_S2C);
   const changes = new Successions();
   heroes.addListener(EHeroEventType.OnFormationHeroInfoUpdate, changes.onTeamChange);
   heroes.addListener(EHeroEventType.HeroListUpdate, changes.onHeroes);
-  for (const [uuid, pos] of [['old', 2], ['bench', 0]] as const) tell(uuid, bear, pos); // biome-ignore format: a table
-  // The player exchanges two whom he has.
-  tell('old', bear, 0);
-  tell('bench', owl, 2);
-  expect(say).not.toHaveBeenCalled();
-  tell('bench', owl, 0);
-  tell('new', bear, 2);
-  const [heir, before] = [bear, owl].map((code) => heroes.getHeroNameFromCode(code));
-  expect(say.mock.calls).toEqual([[`${heir}接替${before}上阵`]]);
+  for (const [uuid, pos] of [['old', 2], ['bench', 0]] as const) updateHero(uuid, bear, pos); // biome-ignore format: a table
+  // The player swaps two heroes whom he already has.
+  updateHero('old', bear, 0);
+  updateHero('bench', owl, 2);
+  expect(showToast).not.toHaveBeenCalled();
+  updateHero('bench', owl, 0);
+  updateHero('new', bear, 2);
+  const [newName, oldName] = [bear, owl].map((code) => heroes.getHeroNameFromCode(code));
+  expect(showToast.mock.calls).toEqual([[`${newName}接替${oldName}上阵`]]);
   heroes.removeListener(EHeroEventType.OnFormationHeroInfoUpdate, changes.onTeamChange);
   heroes.removeListener(EHeroEventType.HeroListUpdate, changes.onHeroes);
   for (const uuid of ['old', 'bench', 'new']) heroes.removeHero(uuid);

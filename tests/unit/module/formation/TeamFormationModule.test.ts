@@ -14,39 +14,39 @@ const teamInfo = (moduleId: number, fightCap = 0) => ({ teamInfo: { moduleId, he
 
 let line: FakeLine;
 let teams: TeamFormationModule;
-let told: unknown[][];
+let updates: unknown[][];
 
 beforeEach(() => {
   forgetSingles();
   line = new FakeLine();
   teams = TeamFormationModule.Ins;
   teams.onLoad();
-  told = [];
+  updates = [];
   teams.addListener(TeamFormationModuleEventType.ModuleTeamInfoUpdate, (_, [feature, , tag]) =>
-    told.push([feature, tag]),
+    updates.push([feature, tag]),
   );
 });
 afterEach(() => vi.restoreAllMocks());
 
-const names = () => line.sent.map(([name, message]) => [name, (message as { moduleId: number }).moduleId]);
+const requests = () => line.sent.map(([name, message]) => [name, (message as { moduleId: number }).moduleId]);
 const fail = (index: number) => {
   const waiter = line.sent[index][2].find((arg) => arg && typeof arg === 'object' && 'fail' in arg);
   (waiter as RequestWaiter).fail({ reason: 'timeout' });
 };
 
-it('asks once for each team that it lacks, and again when the answer is lost', () => {
+it('requests each missing team once, and again when the answer is lost', () => {
   for (const feature of [FIRST_CAN, SECOND_CAN, FIRST_CAN]) {
     expect(teams.getTeamInfoByModuleId(feature)).toBeUndefined();
   }
-  expect(names()).toEqual([FIRST_CAN, SECOND_CAN].map((feature) => ['GetModuleTeamInfo', feature]));
+  expect(requests()).toEqual([FIRST_CAN, SECOND_CAN].map((feature) => ['GetModuleTeamInfo', feature]));
   line.receive(new GetModuleTeamInfoR_ModuleTeam_S2C(), teamInfo(FIRST_CAN, 70), line.sent[0][2]);
   expect(teams.getTeamInfoByModuleId(FIRST_CAN)?.fightCap).toBe(70);
   fail(1);
   teams.getTeamInfoByModuleId(SECOND_CAN);
-  expect(names()).toHaveLength(3);
+  expect(requests()).toHaveLength(3);
 });
 
-it('tells whoever has changed a team by his tag; after a lost answer it asks which team it is', () => {
+it('reports a changed team with the caller’s tag, and requests the team after a lost answer', () => {
   teams.changeModuleHeroList(FIRST_CAN, { a: 1, b: 4 }, undefined, 'mine');
   expect(line.sent[0][1]).toEqual({
     moduleId: FIRST_CAN,
@@ -56,8 +56,8 @@ it('tells whoever has changed a team by his tag; after a lost answer it asks whi
     ],
   });
   line.receive(new ChangeModuleHeroListR_ModuleTeam_S2C(), teamInfo(FIRST_CAN, 70), line.sent[0][2]);
-  expect(told).toEqual([[FIRST_CAN, 'mine']]);
+  expect(updates).toEqual([[FIRST_CAN, 'mine']]);
   teams.changeModuleHeroList(FIRST_CAN, {});
   fail(1);
-  expect(names().at(-1)).toEqual(['GetModuleTeamInfo', FIRST_CAN]);
+  expect(requests().at(-1)).toEqual(['GetModuleTeamInfo', FIRST_CAN]);
 });

@@ -37,7 +37,7 @@ import { FakeLine } from '../FakeLine';
 const [ME, ANNA, BELLA, CARLA] = [100, 1, 2, 3];
 const store = FriendModule.Ins;
 let line: FakeLine;
-let said: string[];
+let toasts: string[];
 
 beforeAll(() => {
   fillTable(ConstLO, [
@@ -53,8 +53,8 @@ beforeAll(() => {
 beforeEach(() => {
   clock.takeOver(1_000_000_000_000);
   line = new FakeLine();
-  said = [];
-  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
+  toasts = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(text));
   PlayerModule.Ins.onRequestPlayerInfo(
     Object.assign(new PlayerInfo_PlayerInfo_S2C(), { playerId: ME, name: 'me' }),
   );
@@ -74,8 +74,8 @@ const can = (level: number, playerId: number, openDt = 0, refreshDt = 1) =>
   Object.assign(new CanInfo_Friend_S2C(), { level, playerId, openDt, refreshDt, totalDt: 100 });
 const canOf = (owner: number, canInfo: CanInfo_Friend_S2C) =>
   Object.assign(new PetCanInfo_Friend_S2C(), { playerId: owner, canInfo });
-const asked = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
-const isLit = (dot: number) => NoticeMgr.Ins.isNoticeShow(dot);
+const requests = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
+const isDotShown = (dot: number) => NoticeMgr.Ins.isNoticeShow(dot);
 
 describe('hearts', () => {
   const detail = (given: boolean, got: boolean, taken: boolean) =>
@@ -90,13 +90,13 @@ describe('hearts', () => {
     });
 
   it.each([
-    ['nothing has happened yet', undefined, false, true],
+    ['no record', undefined, false, true],
     ['both have given', detail(true, true, false), true, false],
-    ['hers is taken', detail(false, true, true), false, true],
-    ['all is done', detail(true, true, true), false, false],
-  ])('%s', (_, record, mayTake, mayGive) => {
+    ['the friend’s heart is claimed, none is given', detail(false, true, true), false, true],
+    ['both have given, and the friend’s heart is claimed', detail(true, true, true), false, false],
+  ])('can be claimed or given as recorded: %s', (_, record, mayTake, mayGive) => {
     if (record) store.updateGoodList([record]);
-    // Of a stranger there is nothing to take, and nothing to give.
+    // Strangers neither give nor get hearts.
     expect([
       store.canGetGift(ANNA, FriendGiftType.Heart),
       store.canGiveGift(ANNA, FriendGiftType.Heart),
@@ -110,16 +110,16 @@ describe('hearts', () => {
 });
 
 describe('cans', () => {
-  it('that somebody has won leave the shelf a moment later, and those that were ripe by then stay', async () => {
+  it('captured by another player leave the shelf after a second, unless they have opened by then', async () => {
     store.updateSelfCanList([can(1, ANNA, now() + 50), can(2, BELLA, now() + 1)]);
     store.updateCanList([canOf(ANNA, can(1, CARLA)), canOf(BELLA, can(2, CARLA))]);
-    const news = vi.fn();
-    store.addListener(FriendEventType.CAN_UPDATE, news);
+    const onUpdate = vi.fn();
+    store.addListener(FriendEventType.CAN_UPDATE, onUpdate);
     expect(store.selfCans).toHaveLength(2);
     await clock.advance(1000);
     expect(store.selfCans.map(({ canInfo }) => canInfo.level)).toEqual([2]);
-    expect(news).toHaveBeenCalledOnce();
-    store.removeListener(FriendEventType.CAN_UPDATE, news);
+    expect(onUpdate).toHaveBeenCalledOnce();
+    store.removeListener(FriendEventType.CAN_UPDATE, onUpdate);
   });
 
   it('that are gone leave an empty place', () => {
@@ -136,48 +136,48 @@ describe('cans', () => {
     expect(shown()).toEqual([false, false, false, false]);
   });
 
-  it('light their dot when one opens, by the server’s clock', async () => {
+  it('show the red dot when one opens by the server’s clock', async () => {
     NoticeMgr.Ins.registerCB(NoticeType.Friend_Can, store.hasCanReward, store);
     store.updateSelfCanList([can(1, ANNA, now() + 30)]);
-    expect(isLit(NoticeType.Friend_Can)).toBe(false);
+    expect(isDotShown(NoticeType.Friend_Can)).toBe(false);
     await clock.advance(29_000);
-    expect(isLit(NoticeType.Friend_Can)).toBe(false);
+    expect(isDotShown(NoticeType.Friend_Can)).toBe(false);
     await clock.advance(2000);
-    expect(isLit(NoticeType.Friend_Can)).toBe(true);
+    expect(isDotShown(NoticeType.Friend_Can)).toBe(true);
   });
 
   it.each([
-    ['light it', [1], 5, true],
-    ['leave it alone while the shelf is full', [1, 2, 3], 5, false],
-    ['leave it alone without the stamina to take one', [1], 4, false],
-  ])('that are free %s', (_, held, power, lit) => {
+    ['show the red dot', [1], 5, true],
+    ['show no red dot while the shelf is full', [1, 2, 3], 5, false],
+    ['show no red dot without the stamina to take one', [1], 4, false],
+  ])('that are free %s', (_, held, power, isShown) => {
     NoticeMgr.Ins.registerCB(NoticeType.Friend_Can, store.hasCanReward, store);
     store.updateSelfCanList(held.map((level) => can(level, ANNA, now() + 900)));
     store.addCanList(canOf(BELLA, can(4, 0)));
-    expect(isLit(NoticeType.Friend_Can), 'before the stamina is known').toBe(false);
+    expect(isDotShown(NoticeType.Friend_Can), 'before the stamina is known').toBe(false);
     store.updatePowerInfo(Object.assign(new PowerInfo_Friend_S2C(), { power }));
-    expect(isLit(NoticeType.Friend_Can)).toBe(lit);
+    expect(isDotShown(NoticeType.Friend_Can)).toBe(isShown);
   });
 
-  it('that are free light it once the stamina to take one has come back', async () => {
+  it('that are free show the red dot once there is stamina to take one', async () => {
     NoticeMgr.Ins.registerCB(NoticeType.Friend_Can, store.hasCanReward, store);
     store.addCanList(canOf(BELLA, can(4, 0)));
     store.updatePowerInfo(Object.assign(new PowerInfo_Friend_S2C(), { power: 3, recoverDt: now() }));
     await clock.advance(1_199_000);
-    expect(isLit(NoticeType.Friend_Can)).toBe(false);
+    expect(isDotShown(NoticeType.Friend_Can)).toBe(false);
     await clock.advance(2000);
-    expect(isLit(NoticeType.Friend_Can)).toBe(true);
+    expect(isDotShown(NoticeType.Friend_Can)).toBe(true);
   });
 
-  it('tell when a new one opens', () => {
+  it('show a toast with the opening time once after a capture', () => {
     const capCans = List.of(Object.assign(can(2, ANNA, now() + 900), { totalDt: 0 }));
     line.receive(new CaptureCanR_Friend_S2C(), { capCans });
-    expect(said).toEqual(['占领成功，15分0秒后既可领取']);
+    expect(toasts).toEqual(['占领成功，15分0秒后既可领取']);
     line.receive(new CaptureCanR_Friend_S2C(), { capCans });
-    expect(said).toHaveLength(1);
+    expect(toasts).toHaveLength(1);
   });
 
-  it('are listed with those first that can be had, the best before all others', () => {
+  it('are sorted by level, and those still refreshing come last', () => {
     store.updateFriendList([friend(ANNA), friend(BELLA), friend(CARLA)], true);
     store.canList = List.of(
       canOf(ANNA, can(1, 0)),
@@ -197,16 +197,16 @@ describe('stamina', () => {
   const power = (value: number, recoverDt: number) =>
     Object.assign(new PowerInfo_Friend_S2C(), { power: value, recoverDt });
 
-  it('comes back by one when its time is over, once, and then the server is asked', async () => {
+  it('rises by one after its recovery time, and is then requested from the server', async () => {
     store.updatePowerInfo(power(3, now()));
     await clock.advance(599_000);
     expect([store.countPower(), store.powerInfo?.power]).toEqual([1, 3]);
-    // The device has slept.
+    // The device was asleep for an hour.
     await clock.advance(3_600_000);
     expect([store.countPower(), store.countPower(), store.powerInfo?.power]).toEqual([0, 0, 4]);
-    expect(asked('GetFriendPetCanInfo')).toHaveLength(0);
+    expect(requests('GetFriendPetCanInfo')).toHaveLength(0);
     await clock.advance(2000);
-    expect(asked('GetFriendPetCanInfo')).toHaveLength(1);
+    expect(requests('GetFriendPetCanInfo')).toHaveLength(1);
   });
 });
 
@@ -218,31 +218,31 @@ it.each([
   ['1.5', []],
   ['7;drop', []],
   [undefined, []],
-])('a link from %o brings these applications: %o', async (friendId, applications) => {
+])('a link from player %o sends these friend requests: %o', async (friendId, applications) => {
   page.onShowQuery = { [ON_SHOW_DATA_TYPE.AddFriend]: { friendId } };
   clock.start();
   await clock.advance(100);
-  expect(asked('AddFriend')).toEqual(applications);
+  expect(requests('AddFriend')).toEqual(applications);
 });
 
-it('never sends a player’s number that the message would cut down to another one', () => {
+it('never sends a player id that is too large for its field', () => {
   for (const playerId of [7, 2 ** 32 + 7, 0]) friendRequests.capture(playerId);
-  expect(asked('CaptureCan')).toEqual([{ playerId: 7 }]);
+  expect(requests('CaptureCan')).toEqual([{ playerId: 7 }]);
 });
 
-it('a request lights its dot until it is answered', () => {
+it('a friend request shows the red dot until it is answered', () => {
   NoticeMgr.Ins.registerCB(NoticeType.Friend_Request, store.hasRequestNotAgree, store);
   store.updateRequestList([friend(ANNA)], true);
-  expect(isLit(NoticeType.Friend_Request)).toBe(true);
+  expect(isDotShown(NoticeType.Friend_Request)).toBe(true);
   store.deleteRequestPlayer(ANNA);
-  expect(isLit(NoticeType.Friend_Request)).toBe(false);
-  // Who asks again is blocked.
+  expect(isDotShown(NoticeType.Friend_Request)).toBe(false);
+  // The player blocks a repeated request.
   store.updateRequestList([friend(ANNA)], true);
   line.receive(new JoinMailBlackListR_Mail_S2C(), { blackList: List.of(ANNA) });
-  expect(isLit(NoticeType.Friend_Request)).toBe(false);
+  expect(isDotShown(NoticeType.Friend_Request)).toBe(false);
 });
 
-it('keeps nobody for the next account', () => {
+it('forgets all friends when the player leaves the game', () => {
   line.receive(new RefreshPetListR_Friend_S2C(), {
     petInfos: List.of(new SelectPetInfo_Friend_S2C()),
     lRefreshDt: 5,

@@ -3,7 +3,7 @@ import { parseRichText } from '#engine/text/rich/parseRichText';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { FriendPetModule, FriendPetModuleEventType as Told } from '#module/friendPet/FriendPetModule';
+import { FriendPetModule, FriendPetModuleEventType as PetEvent } from '#module/friendPet/FriendPetModule';
 import { FriendPetUtil } from '#module/friendPet/FriendPetUtil';
 import {
   FriendPetArrestSuccPanel,
@@ -81,7 +81,7 @@ const work = (uuid: string, playerId: number, values: Partial<WorkInfo_FriendPet
   });
 const mail = (uuid: string, status = PetMailStatus.Unread) =>
   Object.assign(new PetMailInfo_FriendPet_S2C(), { uuid, status });
-const asked = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
+const requests = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
 const closeFight = (result: BattleOutcome) =>
   BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, {
     battleType: BattleType.EBattleTypeFriend,
@@ -89,44 +89,48 @@ const closeFight = (result: BattleOutcome) =>
   } as never);
 
 describe('a catch', () => {
-  const caught = () => UIMgr.Ins.isOpen(FriendPetArrestSuccPanel);
+  const isCatchShown = () => UIMgr.Ins.isOpen(FriendPetArrestSuccPanel);
   const catchPet = (...ids: number[]) =>
     line.receive(new CatchPetR_FriendPet_S2C(), { petInfos: List.from(ids.map((id) => pet(id))) });
 
-  it('is celebrated once the fight for it has been seen', async () => {
+  it('is shown when its battle screen closes', async () => {
     store.updatePetInfos([pet(2)]);
     catchPet(3, 2);
     expect(store.petInfos.map(({ baseInfo }) => baseInfo?.playerId)).toEqual([2, 3]);
     closeFight(BattleOutcome.EBattleResultWin);
     await clock.advance(300);
-    expect(caught()).toBe(true);
+    expect(isCatchShown()).toBe(true);
   });
 
   it.each([
-    ['that was lost', () => closeFight(BattleOutcome.EBattleResultLose)],
-    ['whose fight was never shown', () => line.receive(new AskForHelpR_FriendPet_S2C())],
-  ])('%s is forgotten: no later fight tells of it', async (_, happen) => {
+    ['from a lost battle', () => closeFight(BattleOutcome.EBattleResultLose)],
+    ['without a battle screen', () => line.receive(new AskForHelpR_FriendPet_S2C())],
+  ])('%s isn’t shown after a later battle', async (_, happen) => {
     catchPet(3);
     happen();
     closeFight(BattleOutcome.EBattleResultWin);
     await clock.advance(300);
-    expect(caught()).toBe(false);
+    expect(isCatchShown()).toBe(false);
   });
 });
 
-it('sends whose work has ended home, tells of pay first, and marks robberies until they have been looked at', () => {
+it('ended work removes its pet or master, updates the pay list first, and marks robberies until seen', () => {
   store.updatePetInfos([pet(2), pet(3)]);
   store.updateMasterInfo(pet(4));
-  const told: Told[] = [];
-  for (const event of [Told.EndWorkListUpdate, Told.PetListUpdate, Told.MasterUpdate] as const) {
-    store.addListener(event, () => void told.push(event), told);
+  const updates: PetEvent[] = [];
+  for (const event of [PetEvent.EndWorkListUpdate, PetEvent.PetListUpdate, PetEvent.MasterUpdate] as const) {
+    store.addListener(event, () => void updates.push(event), updates);
   }
   const robbed = work('a', 2, { reason: PetWorkEnd.Rob });
-  // A push that comes twice counts once.
+  // A repeated push counts once.
   for (let i = 0; i < 2; i++) {
     line.receive(new WorkEndP_FriendPet_S2C(), { workInfos: List.of(robbed, work('b', 4, { endDt: 200 })) });
   }
-  expect(told.slice(0, 3)).toEqual([Told.EndWorkListUpdate, Told.PetListUpdate, Told.MasterUpdate]);
+  expect(updates.slice(0, 3)).toEqual([
+    PetEvent.EndWorkListUpdate,
+    PetEvent.PetListUpdate,
+    PetEvent.MasterUpdate,
+  ]);
   expect([store.petInfos.length, store.master]).toEqual([1, undefined]);
   expect(store.endWorkList.map(({ uuid }) => uuid)).toEqual(['b', 'a']);
   expect(store.hasNewGrab()).toBe(true);
@@ -136,47 +140,47 @@ it('sends whose work has ended home, tells of pay first, and marks robberies unt
 });
 
 describe('letters', () => {
-  it('are told of also when there are none left, and asked for again when a late answer says nothing', () => {
-    let told = 0;
-    store.addListener(Told.PetMailListUpdate, () => void told++, asked);
+  it('trigger an update also when none are left, and are requested again after a late, empty answer', () => {
+    let updates = 0;
+    store.addListener(PetEvent.PetMailListUpdate, () => void updates++, requests);
     store.updateMailByList([mail('a')], true);
     line.receive(new GetPetMailListR_FriendPet_S2C(), { mailList: List.of() });
-    expect([told, store.mailDic.length]).toEqual([2, 0]);
+    expect([updates, store.mailDic.length]).toEqual([2, 0]);
     line.receive(new ReadPetMailR_FriendPet_S2C());
-    expect(asked('GetPetMailList')).toHaveLength(1);
+    expect(requests('GetPetMailList')).toHaveLength(1);
   });
 
-  it('never throw others away: one that is gone has no button', async () => {
+  it('have a delete button only while they exist', async () => {
     store.updateMailByList([mail('a')], true);
     await show(FriendPetMailDetailPanel, { uuid: 'gone' });
     expect(find('friendPetMailDetailPanel').find('btn_del')?.active).toBe(false);
     UIMgr.Ins.close(FriendPetMailDetailPanel, false);
     await show(FriendPetMailDetailPanel, { uuid: 'a' });
     tap('btn_del');
-    expect(asked('DelPetMail')).toEqual([{ uuid: 'a' }]);
+    expect(requests('DelPetMail')).toEqual([{ uuid: 'a' }]);
   });
 });
 
-it('pays one work after another, and none twice though news may still tell of it', async () => {
+it('claims the pay of one work after another, and none twice', async () => {
   const [first, second] = [work('a', 2), work('b', 3, { endDt: 90 })];
   store.updateEndWorkList([first, second]);
   await show(FriendPetGetWorkRewardPanel, { workInfo: first });
   tap('getRewardBtn');
   tap('getRewardBtn');
-  expect(asked('GetWorkRewards')).toEqual([{ uuids: ['a'] }]);
+  expect(requests('GetWorkRewards')).toEqual([{ uuids: ['a'] }]);
   line.receive(new WorkEndP_FriendPet_S2C(), { workInfos: List.of(first) });
   tap('getRewardBtn');
-  expect(asked('GetWorkRewards')).toEqual([{ uuids: ['a'] }, { uuids: ['b'] }]);
+  expect(requests('GetWorkRewards')).toEqual([{ uuids: ['a'] }, { uuids: ['b'] }]);
   line.receive(new GetWorkRewardsR_FriendPet_S2C(), { workInfos: List.of() });
   await clock.advance(500);
   expect(UIMgr.Ins.isOpen(FriendPetGetWorkRewardPanel)).toBe(false);
 });
 
 it.each([
-  ['a master with his pet', PetIdentity.Master, true],
-  ['a pet with its master', PetIdentity.Pet, true],
-  ['nobody with a stranger', PetIdentity.Master, false],
-])('lets %s play', async (_, identity, isTied) => {
+  ['opens for a master and his pet', PetIdentity.Master, true],
+  ['opens for a pet and its master', PetIdentity.Pet, true],
+  ['stays closed for strangers', PetIdentity.Master, false],
+])('the play screen %s', async (_, identity, isTied) => {
   if (isTied && identity === PetIdentity.Master) store.updatePetInfos([pet(2)]);
   if (isTied && identity === PetIdentity.Pet) store.updateMasterInfo(pet(2));
   await show(FriendPetInteractPanel, { identity, playerInfo: pet(2) });
@@ -184,7 +188,7 @@ it.each([
   expect(UIMgr.Ins.isOpen(FriendPetInteractPanel)).toBe(isTied);
 });
 
-it('writes names as they were typed, whatever they look like', () => {
+it('shows names as typed, also if they contain markup', () => {
   const evil = '<on click="close">x';
   const rich = FriendPetUtil.decorateTips(
     '{master}请{pet}喝茶',
@@ -196,7 +200,7 @@ it('writes names as they were typed, whatever they look like', () => {
   expect(runs.some(({ event }) => event)).toBe(false);
 });
 
-it('breaks lines by what is seen: tags and escapes count for nothing, words stay whole', () => {
+it('breaks lines between words, counting visible characters without tags and escapes', () => {
   const lines = (text: string, count: number) =>
     FriendPetUtil.richTxtChangeLine(text, count)
       .split('\n')

@@ -46,7 +46,7 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-it('hangs up the quickest lanterns that the player has, with what waits in them', async () => {
+it('shows the player’s fastest lanterns, and claims their rewards', async () => {
   const tiers = [[1, 3600], [2, 600], [3, 300], [4, 300]]; // biome-ignore format: a table
   const claims = () => line.sent.flatMap(([name, message]) => (name === 'GetCommonReward' ? message : []));
   const source = (name: string) => find(name).getComponent(GameSprite)?.source;
@@ -76,7 +76,7 @@ describe('jars', () => {
     gameJarShow: [[11], [31]],
     bigReward: { code, targeted },
   });
-  const asked = () =>
+  const requestedJars = () =>
     line.sent.flatMap(([name, message]) =>
       name === 'DoCommonOperation' ? JSON.parse((message as { jsonArgs: string }).jsonArgs).args : [],
     );
@@ -84,7 +84,7 @@ describe('jars', () => {
     find('ListCan')
       .getComponent(ListView)
       ?.dispatchEvent(ListEvent.ListItemTouched, place, {}, find('ListCan'));
-  /** The answer, and the new data right after it. */
+  /** Receives the answer to the last request, and the new data right after it. */
   async function answer(data: object): Promise<void> {
     const [, , args = []] = line.sent.at(-1) ?? [];
     line.receive(new DoCommonOperationR_Activity_S2C(), { info: JSON.stringify(data) }, args);
@@ -92,27 +92,27 @@ describe('jars', () => {
     await clock.advance(600);
   }
 
-  it('asks for a prize first, and for each jar once', async () => {
+  it('need a chosen prize first, and are requested once each', async () => {
     runActivity(ActivityType.NanGuaDeng, config, state([0, 0, 0, 0], 0, 0));
     await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
     jar(1);
-    expect([UIMgr.Ins.isOpen(ActView340Chose), asked()]).toEqual([true, []]);
+    expect([UIMgr.Ins.isOpen(ActView340Chose), requestedJars()]).toEqual([true, []]);
     store.setData(ActivityType.NanGuaDeng, state([0, 0, 0, 0]));
     for (const place of [1, 1, 3]) jar(place);
-    expect(asked()).toEqual([2, 4]);
+    expect(requestedJars()).toEqual([2, 4]);
     loseAnswer(line.sent.at(-1)?.[2]);
     jar(3);
-    expect(asked(), 'it may be asked for again').toEqual([2, 4, 4]);
+    expect(requestedJars(), 'a jar can be requested again after a lost answer').toEqual([2, 4, 4]);
     tap('ButtonOneTap');
     expect(find('NodeBlock').active).toBe(true);
     tap('ButtonChoose');
-    expect(find('NodeBlock').active, 'whoever chooses another prize must not find the old one').toBe(false);
+    expect(find('NodeBlock').active, 'choosing another prize stops the run').toBe(false);
   });
 
-  it('are broken down to the last mallet, however late new data are and whatever was tapped before', async () => {
+  it('are broken until the mallets run out, even if answers arrive late', async () => {
     let owned = 3;
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockImplementation(([[, , num]]) => num <= owned * 50);
-    const tell = async (request: number, data: object) => {
+    const answerRequest = async (request: number, data: object) => {
       owned--;
       const args = line.sent.filter(([name]) => name === 'DoCommonOperation')[request][2] ?? [];
       line.receive(new DoCommonOperationR_Activity_S2C(), { info: JSON.stringify(data) }, args);
@@ -123,36 +123,36 @@ describe('jars', () => {
     await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
     jar(3);
     tap('ButtonOneTap');
-    expect(asked()).toEqual([4, 1]);
-    await tell(0, state([0, 0, 0, 11]));
-    await tell(1, state([11, 0, 0, 11]));
-    expect(asked()).toEqual([4, 1, 2]);
-    await tell(2, state([11, 11, 0, 11]));
-    expect([asked(), toasts]).toEqual([[4, 1, 2], ['道具不足，已停止一键探索']]);
+    expect(requestedJars()).toEqual([4, 1]);
+    await answerRequest(0, state([0, 0, 0, 11]));
+    await answerRequest(1, state([11, 0, 0, 11]));
+    expect(requestedJars()).toEqual([4, 1, 2]);
+    await answerRequest(2, state([11, 11, 0, 11]));
+    expect([requestedJars(), toasts]).toEqual([[4, 1, 2], ['道具不足，已停止一键探索']]);
   });
 
-  it('are broken one after the other, until a special prize has been looked at, and only then on', async () => {
+  it('are broken one after another, with a pause until the player has closed a special prize', async () => {
     runActivity(ActivityType.NanGuaDeng, config, state([0, 0, 0, 0, 0]));
     await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
     const open = vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
     const closeReward = () => CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);
     tap('ButtonOneTap');
     await answer(state([11, 0, 0, 0, 0]));
-    expect(asked()).toEqual([1, 2]);
+    expect(requestedJars()).toEqual([1, 2]);
     await answer(state([11, 31, 0, 0, 0]));
-    expect([asked(), find('NodeBlock').active]).toEqual([[1, 2], false]);
+    expect([requestedJars(), find('NodeBlock').active]).toEqual([[1, 2], false]);
     closeReward();
-    expect(asked()).toEqual([1, 2, 3]);
+    expect(requestedJars()).toEqual([1, 2, 3]);
     find('NodeBlock').emit('touch-start', {});
     await answer(state([11, 31, 11, 0, 0]));
     closeReward();
-    expect(asked(), 'the player has stopped it').toEqual([1, 2, 3]);
+    expect(requestedJars(), 'the player has stopped it').toEqual([1, 2, 3]);
     tap('ButtonOneTap');
     loseAnswer(line.sent.at(-1)?.[2]);
     expect(find('NodeBlock').active).toBe(false);
     tap('ButtonOneTap');
     await answer(state([11, 31, 11, 21, 0], 1));
-    expect([toasts.at(-1), asked()]).toEqual(['终极奖励已获得，已停止一键探索', [1, 2, 3, 4, 4]]);
+    expect([toasts.at(-1), requestedJars()]).toEqual(['终极奖励已获得，已停止一键探索', [1, 2, 3, 4, 4]]);
     open.mockRestore();
   });
 });

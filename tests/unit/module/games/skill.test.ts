@@ -24,8 +24,8 @@ import { loseAnswer } from '../loseAnswer';
 const store = ActivityModule.Ins;
 let line: FakeLine;
 
-/** Both sides see the same chance. */
-function chance(): () => number {
+/** A random source with a fixed seed, so that runs can be compared. */
+function seededRandom(): () => number {
   let state = 7;
   return () => {
     state = (state * 48_271) % 2_147_483_647;
@@ -52,7 +52,7 @@ beforeAll(() => {
 });
 beforeEach(() => {
   line = new FakeLine();
-  RandomUtils.random = chance();
+  RandomUtils.random = seededRandom();
   vi.spyOn(console, 'log').mockImplementation(() => {});
   vi.spyOn(EntityDataLoader.Ins, 'getDataLoader').mockReturnValue(undefined);
 });
@@ -63,7 +63,7 @@ afterEach(async () => {
   RandomUtils.random = Math.random;
 });
 
-it('a tap that was meant for the game leaves its result standing', async () => {
+it('a tap right after the end of a game doesn’t close its result', async () => {
   await show(ActView337EndView, { num: 3 });
   const isOpenAfterTap = () => {
     find('veil').emit(TouchType.TOUCH_END);
@@ -81,7 +81,7 @@ describe('the bird', () => {
       ?.dispatchEvent(BtnEventType.OnTouchStart, {} as never);
   const trunks = () => find('birdStage').children.filter(({ name }) => name === 'obstacle');
 
-  /** Somebody who sees the trunks, and flaps when the bird sinks below the middle of the next gap. */
+  /** Flaps if the bird is below the middle of the next gap. */
   function flapIfLow(): void {
     const bird = find('bird');
     const ahead = trunks().filter(({ x, scaleY }) => scaleY > 0 && x > bird.x - 90 && x < 400);
@@ -90,33 +90,33 @@ describe('the bird', () => {
     if (bird.y < middle - 50) touch();
   }
 
-  /** Its way, once every 60th of a second. */
+  /** Plays for some seconds. Returns the bird's heights at each 60th of a second. */
   function fly(rate: number, seconds: number): number[] {
-    const way: number[] = [];
+    const samples: number[] = [];
     for (let frame = 0; frame < seconds * rate; frame++) {
       if (frame % (rate / 60) === 0) {
-        way.push(Math.round(find('bird').y * 100));
+        samples.push(Math.round(find('bird').y * 100));
         flapIfLow();
       }
       runFrame(1 / rate);
     }
-    return way;
+    return samples;
   }
 
-  it('flies the same at 60 and at 120 frames a second, up to the last mark', async () => {
+  it('flies the same at 60 and at 120 frames a second, up to the last reward', async () => {
     await open(ActivityType.BirdieJump, ActView3071);
     tap('btn_begin');
     const slow = fly(60, 110);
     expect(Number(textOf('lb_curGrade'))).toBeGreaterThanOrEqual(50);
     expect(reports()).toEqual([]);
     UIMgr.Ins.close(ActView3071);
-    RandomUtils.random = chance();
+    RandomUtils.random = seededRandom();
     await open(ActivityType.BirdieJump, ActView3071);
     tap('btn_begin');
     expect(fly(120, 110)).toEqual(slow);
   });
 
-  it('reports a run once, and waits for the next when there is no answer', async () => {
+  it('reports a run once, and again if the server doesn’t know it after a lost answer', async () => {
     await open(ActivityType.BirdieJump, ActView3071);
     tap('btn_begin');
     fly(60, 8);
@@ -129,21 +129,21 @@ describe('the bird', () => {
     loseAnswer(line.sent.at(-1)?.[2]);
     expect(find('intro').active).toBe(true);
     expect(textOf('lb_curGrade')).toBe('0');
-    // The server is there again, and hasn't heard of it.
+    // The connection is back, and the server doesn't know the run.
     store.setData(ActivityType.BirdieJump, { hGrade: grade - 1 });
     expect(reports()).toEqual([grade, grade]);
     loseAnswer(line.sent.at(-1)?.[2], 'closed');
     store.setData(ActivityType.BirdieJump, { hGrade: grade });
-    expect(reports(), 'it has').toEqual([grade, grade]);
+    expect(reports(), 'the server knows the run').toEqual([grade, grade]);
   });
 
-  it('reports the better of two runs once when the first found no line', async () => {
+  it('reports only the better of two runs when the first report was lost', async () => {
     await open(ActivityType.BirdieJump, ActView3071);
     const play = (seconds: number) => {
       tap('btn_begin');
       fly(60, seconds);
       const grade = Number(textOf('lb_curGrade'));
-      // The server is there again, and the bird still flies.
+      // The connection is back while the bird still flies.
       store.setData(ActivityType.BirdieJump, { hGrade: 0 });
       for (let frame = 0; frame < 300; frame++) runFrame(1 / 60);
       return grade;
@@ -157,7 +157,7 @@ describe('the bird', () => {
     expect(reports()).toEqual([best, best]);
   });
 
-  it('ends the run of who leaves, and keeps what it has earned', async () => {
+  it('ends and reports the run when the player closes the screen', async () => {
     await open(ActivityType.BirdieJump, ActView3071);
     tap('btn_begin');
     fly(60, 8);
@@ -171,7 +171,7 @@ describe('the bird', () => {
     expect(UIMgr.Ins.isOpen(ActView337EndView)).toBe(false);
   });
 
-  it('forgives a page that was busy, and touches any of the trunks once', async () => {
+  it('limits the step of a long frame, and counts each trunk once', async () => {
     await open(ActivityType.BirdieJump, ActView3071);
     const game = find('gp_game').getComponent(MGFlyBirdMainComponent)!;
     Object.assign(game, { life: 3, gravity: 0, minHeight: 700, obstacleSpacingY: 100, offectX: 10 });
@@ -180,27 +180,27 @@ describe('the bird', () => {
     runFrame(5);
     expect(game.getFlyedDistance()).toBeCloseTo(4 * 3.2);
     for (let frame = 0; frame < 170; frame++) runFrame(1 / 60);
-    expect([game.getCurLife(), game.getFlyCount()], 'the lower one of the first pair').toEqual([2, 0]);
+    expect([game.getCurLife(), game.getFlyCount()], 'the lower trunk of the first pair').toEqual([2, 0]);
     for (let frame = 0; frame < 60; frame++) runFrame(1 / 60);
-    expect(game.getFlyCount(), 'each for itself').toBe(2);
+    expect(game.getFlyCount(), 'each trunk of the pair counts').toBe(2);
   });
 });
 
-it('throws at the moon end the same at 60 and at 120 frames a second, after three misses', async () => {
+it('throws at the moon end after three misses, the same at 60 and at 120 frames a second', async () => {
   const runs: number[][] = [];
   for (const rate of [60, 120]) {
     await open(ActivityType.FairyFlying, FlyMoonView);
     tap('btn_begin');
-    const way: number[] = [];
+    const samples: number[] = [];
     for (let step = 0; step < 60 * 40 && !reports().length; step++) {
-      // Somebody who throws in a steady beat.
+      // Throws at a fixed interval.
       if (step % 37 === 0) find('moonSky').emit(TouchType.TOUCH_START, {});
       for (let frame = 0; frame < rate / 60; frame++) runFrame(1 / rate);
-      way.push(Math.round(find('moon').x * 10));
+      samples.push(Math.round(find('moon').x * 10));
     }
     const hearts = find('lives').children.filter(({ opacity }) => opacity === 255);
     expect([reports(), hearts.length]).toEqual([[Number(textOf('lb_curGrade'))], 0]);
-    runs.push([...reports(), ...way]);
+    runs.push([...reports(), ...samples]);
     failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'refused', err: 1 });
     line.sent.length = 0;
     UIMgr.Ins.close(FlyMoonView);
@@ -221,45 +221,45 @@ describe('the jumper', () => {
     return { x: block.x + mid.x, y: block.y + (mid.y * 0.9) / 0.85 };
   };
 
-  /** Somebody who sees how far the middle of the next block is, and has learned how long that takes. */
-  function jump(rate: number, wrong = 0): void {
+  /** Presses as long as a jump to the middle of the next block takes, and `excess` seconds longer. */
+  function jump(rate: number, excess = 0): void {
     const { position } = find('hero');
     const next = find('blockParent').children.at(-1)!;
     const goal = middleOf(next);
     const isIce = next.name === 'block_8';
-    // While he presses, he sinks.
+    // The hero sinks while the player presses.
     let seconds = 0;
     for (let i = 0; i < 20; i++) {
       const sunk = (Math.min(seconds, 1.2) / 8) * 240;
       seconds = Math.hypot(goal.x - position.x, goal.y - position.y + sunk) / 500 - (isIce ? 0.05 : 0);
     }
-    const end = now + seconds + wrong;
+    const end = now + seconds + excess;
     press(TouchType.TOUCH_START);
-    run(seconds + wrong, rate);
+    run(seconds + excess, rate);
     press(TouchType.TOUCH_END, end);
     run(2, rate);
   }
 
-  it('jumps the same at 60 and at 120 frames a second, up to the last mark', async () => {
+  it('jumps the same at 60 and at 120 frames a second, up to the last reward', async () => {
     const scores: number[][] = [];
     for (const rate of [60, 120]) {
-      RandomUtils.random = chance();
+      RandomUtils.random = seededRandom();
       await open(ActivityType.UltimateJump, ActView71);
       tap('BtnStart');
       run(1, rate);
-      const way: number[] = [];
+      const samples: number[] = [];
       for (let jumps = 0; jumps < 45; jumps++) {
         jump(rate);
-        way.push(Number(textOf('curScoreLb')));
+        samples.push(Number(textOf('curScoreLb')));
       }
-      expect(way.at(-1)).toBeGreaterThanOrEqual(100);
-      scores.push(way);
+      expect(samples.at(-1)).toBeGreaterThanOrEqual(100);
+      scores.push(samples);
       UIMgr.Ins.close(ActView71);
     }
     expect(scores[1]).toEqual(scores[0]);
   });
 
-  it('stays when the finger is taken away, and falls beside a block', async () => {
+  it('stays on his block when the touch is cancelled, and falls when a jump is too long', async () => {
     await open(ActivityType.UltimateJump, ActView71);
     press(TouchType.TOUCH_START);
     run(0.5);

@@ -20,17 +20,17 @@ import { forgetSingles } from '#runtime/single';
 import { fillTable } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
-const [HIGH, RACE] = [2, 3];
-const [CHIPS, PLAIN_CHIPS, OWN, STRANGER] = [501, 502, 41, 42];
+const [HIGH_POOL, RACE_POOL] = [2, 3];
+const [SHARDS, LESSER_SHARDS, KNOWN_HERO, NEW_HERO] = [501, 502, 41, 42];
 
 fillTable(ItemLO, [
-  { id: CHIPS, type: 12, color: 6, effect: JSON.stringify({ pool: [[4, OWN, 1]] }) },
-  { id: PLAIN_CHIPS, type: 12, color: 5, effect: JSON.stringify({ pool: [[4, OWN, 1]] }) },
-  { id: CHIPS + 10, type: 12, color: 6, effect: JSON.stringify({ pool: [[4, STRANGER, 1]] }) },
+  { id: SHARDS, type: 12, color: 6, effect: JSON.stringify({ pool: [[4, KNOWN_HERO, 1]] }) },
+  { id: LESSER_SHARDS, type: 12, color: 5, effect: JSON.stringify({ pool: [[4, KNOWN_HERO, 1]] }) },
+  { id: SHARDS + 10, type: 12, color: 6, effect: JSON.stringify({ pool: [[4, NEW_HERO, 1]] }) },
 ]);
 fillTable(
   HeroLO,
-  [OWN, STRANGER].map((code) => ({ code, chipRewards: [[3, CHIPS, 30]] })),
+  [KNOWN_HERO, NEW_HERO].map((code) => ({ code, chipRewards: [[3, SHARDS, 30]] })),
 );
 
 let line: FakeLine;
@@ -47,7 +47,7 @@ beforeEach(() => {
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation((_view: unknown, _layer: unknown, data: unknown) => {
     opened.push(data as never);
   });
-  vi.spyOn(HeroModule.Ins, 'containsHeroInHistroy').mockImplementation((code) => code === OWN);
+  vi.spyOn(HeroModule.Ins, 'containsHeroInHistroy').mockImplementation((code) => code === KNOWN_HERO);
   store = GashaponModule.Ins;
   store.onLoad();
 });
@@ -56,47 +56,47 @@ afterEach(() => vi.restoreAllMocks());
 const info = (type: number, freeTimes: number) =>
   Object.assign(new GashaponInfo_Gashapon_S2C(), { type, freeTimes });
 
-it('knows the latest of each pool', () => {
-  for (const news of [info(RACE, 1), info(HIGH, 1), info(RACE, 0)]) store.updateInfo(news);
+it('keeps the latest record of each pool', () => {
+  for (const record of [info(RACE_POOL, 1), info(HIGH_POOL, 1), info(RACE_POOL, 0)]) store.updateInfo(record);
   expect(store.infos.map(({ type, freeTimes }) => [type, freeTimes])).toEqual([
-    [RACE, 0],
-    [HIGH, 1],
+    [RACE_POOL, 0],
+    [HIGH_POOL, 1],
   ]);
   expect(store.getInfoByType(1)).toBeUndefined();
 });
 
-it('marks the chips that have come in place of a known hero', () => {
+it('marks shards that replace a hero whom the player has had', () => {
   const rewardShow = [
-    [CHIPS, 30],
-    [CHIPS, 29],
-    [PLAIN_CHIPS, 30],
-    [CHIPS + 10, 30],
+    [SHARDS, 30],
+    [SHARDS, 29],
+    [LESSER_SHARDS, 30],
+    [SHARDS + 10, 30],
   ].map(([code, num]) => ({ type: 3, code, num }));
-  // Too late to bring its request along.
-  line.receive(new MakeGashaponR_Gashapon_S2C(), { rewardShow, info: info(HIGH, 0) });
+  // A late reply comes without its request.
+  line.receive(new MakeGashaponR_Gashapon_S2C(), { rewardShow, info: info(HIGH_POOL, 0) });
   expect([...opened[0].entityList.entites].map(({ isChange }) => isChange)).toEqual([
     true,
     false,
     false,
     false,
   ]);
-  expect(store.getInfoByType(HIGH)?.freeTimes).toBe(0);
+  expect(store.getInfoByType(HIGH_POOL)?.freeTimes).toBe(0);
 });
 
-it('presents everyone who joined together, also after the next draw', () => {
+it('opens one result screen for each draw', () => {
   store.onEnterGame();
-  const present = () => {
+  const finishDraw = () => {
     store.temData = { s2c: new MakeGashaponR_Gashapon_S2C(), effectPlayDone: true };
     opened = [];
     CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0);
     UIMgr.Ins.dispatchEvent(UIEventType.Close, 'GashaponResultView');
     return opened.length;
   };
-  expect([present(), present()]).toEqual([1, 1]);
+  expect([finishDraw(), finishDraw()]).toEqual([1, 1]);
   store.onExitGame();
 });
 
-it('asks once until it has an answer, and is free again after a refusal', () => {
+it('sends one draw at a time, and allows another after a refusal', () => {
   const failed = vi.fn();
   const ended = vi.fn();
   store.addListener(EGashaEventType.GASHA_RESPONSE_ERR, failed);
@@ -112,19 +112,21 @@ it('asks once until it has an answer, and is free again after a refusal', () => 
   expect(line.sent.filter(([name]) => name === 'MakeGashapon')).toHaveLength(2);
 });
 
-it('after a lost answer nobody pays again until he has seen who has come', () => {
+it('after a lost answer, allows no other draw until the new heroes have been shown', () => {
   const heroes = vi.spyOn(HeroModule.Ins, 'heroList', 'get').mockReturnValue([]);
-  const asked = () => line.sent.filter(([name]) => name === 'MakeGashapon').length;
+  const drawRequests = () => line.sent.filter(([name]) => name === 'MakeGashapon').length;
   const ended = vi.fn();
   store.draw(7, false, ended);
   (line.sent[0][2].at(-1) as RequestWaiter).fail({ reason: 'timeout' });
   expect(ended).toHaveBeenCalledOnce();
   store.draw(7, false);
-  expect(asked()).toBe(1);
+  expect(drawRequests()).toBe(1);
 
-  heroes.mockReturnValue([Object.assign(new Hero_GameDef_S2C(), { uuid: 'new', code: OWN })]);
-  LostAnswers.Ins.tell();
-  expect(opened.map(({ entityList }) => [...entityList.entites].map(({ code }) => code))).toEqual([[OWN]]);
+  heroes.mockReturnValue([Object.assign(new Hero_GameDef_S2C(), { uuid: 'new', code: KNOWN_HERO })]);
+  LostAnswers.Ins.onReloaded();
+  expect(opened.map(({ entityList }) => [...entityList.entites].map(({ code }) => code))).toEqual([
+    [KNOWN_HERO],
+  ]);
   store.draw(7, false);
-  expect(asked()).toBe(2);
+  expect(drawRequests()).toBe(2);
 });

@@ -33,7 +33,7 @@ const tapAll = (rows = packRows(act)) => {
   for (const row of rows) row.btnFunc?.(row);
 };
 
-it('claims nothing for free that has a price, also before the prices have come', () => {
+it('claims only free packs, also before the prices are loaded', () => {
   expect(packRows(act).map(({ title, status }) => [title, status])).toEqual([
     ['B', Status.AVAILABLE],
     ['A', Status.CANBUY],
@@ -44,7 +44,7 @@ it('claims nothing for free that has a price, also before the prices have come',
   expect(buy).not.toHaveBeenCalled();
 });
 
-it('sells what the goods list knows', () => {
+it('sells packs that are in the goods list', () => {
   RechargeModule.Ins.goodList = [{ id: PAID, price: 6 }] as never;
   tapAll();
   const offer = { activityType: 6, code: 1, productName: undefined, reward: gift };
@@ -52,6 +52,6 @@ it('sells what the goods list knows', () => {
   expect(buy.mock.calls).toEqual([order]);
 });
 
-it('counts only where there is a limit to speak of', () => {
+it('shows no limit for packs that can be bought 999 times', () => {
   expect(packRows(act, true).map(({ max }) => max)).toEqual([1, 2, undefined]);
 });

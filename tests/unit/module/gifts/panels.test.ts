@@ -25,7 +25,7 @@ afterEach(() => {
   UIMgr.Ins.closeAllViewAndPanel();
 });
 
-it('sells the lucky gift as often as it is offered', async () => {
+it('sells the lucky gift once for each offer', async () => {
   const code = ActivityType.NoRechargeGift;
   const offer = (targeted: number[]) =>
     runActivity(code, [[GOODS, 7, gift]], { giftL: [{ dt: 4e9 }, { dt: 4e9 }], targeted });
@@ -38,13 +38,13 @@ it('sells the lucky gift as often as it is offered', async () => {
   expect(UIMgr.Ins.isOpen(ActView32)).toBe(false);
 });
 
-it('begins with the festival’s gift that ends first, at each opening', async () => {
+it('selects the festival gift that ends first at each opening', async () => {
   const code = ActivityType.NewRole1016;
   const config = [GOODS, OTHER_GOODS].map((goods, i) => [i + 1, goods, 0, gift, 0, '', '', 0]);
   runActivity(code, config, { giftL: [[1, 4e9], [2, 3.9e9]], targeted: [] }); // biome-ignore format: pairs
-  for (const way of ['btn_right', undefined]) {
+  for (const button of ['btn_right', undefined]) {
     await show(ActView1016, { activityCode: code });
-    if (way) tap(way);
+    if (button) tap(button);
     tap('btn_buy');
     UIMgr.Ins.close(ActView1016);
     await clock.advance(500);

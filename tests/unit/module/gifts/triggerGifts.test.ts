@@ -25,25 +25,25 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('shows a gift behind the reward that has set it off, but not behind later ones', async () => {
+it('shows a gift after the reward screen that triggered it, but not after later ones', async () => {
   const open = vi.spyOn(ActivityModule.Ins, 'openViewByCode').mockReturnValue();
   const closeReward = () => CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0);
   for (const gift of ['a', 'd']) {
     gifts.addLevels([gift]);
     closeReward();
-    // So it ends also if it has never come.
+    // Runs the commands behind the gift, whose mocked screen can't close by itself.
     UIMgr.Ins.dispatchEvent(UIEventType.Close, 'ActView90');
   }
   expect(open.mock.calls.map(([, params]) => params)).toEqual([{ uuid: 'a' }, { uuid: 'd' }]);
   gifts.addHeroes(['b']);
   await clock.advance(60_000);
-  // The same data come again and again.
+  // The server repeats the same data.
   gifts.addHeroes(['b']);
   closeReward();
   expect(open).toHaveBeenCalledTimes(2);
 });
 
-it('else waits until the player is back at the adventure', () => {
+it('otherwise shows a gift when the player is back on the adventure screen', () => {
   const show = vi.spyOn(MomentMgr.Ins, 'show').mockReturnValue();
   gifts.addLevels(['c']);
   gifts.callUp();

@@ -36,7 +36,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** The reply to the last command. */
+/** Answers the last command. */
 const answer = (values: object) => {
   const [, , args] = line.sent.at(-1) ?? [];
   line.receive(new TestProto.MakeTestOperR_Test_S2C(), values, args);
@@ -47,17 +47,17 @@ it.each([
   ['test', 0, 0],
   ['other', 1, 1],
   ['other', undefined, false],
-])('on the channel "%s" the switch %s makes it %s', (channel, value, expected) => {
+])('on channel "%s" with the switch set to %s, checkOpen returns %s', (channel, value, expected) => {
   AgentConfig.Ins.AGENT_CODE = channel;
   AgentConfig.Ins.checkConfig = value === undefined ? {} : { [PerformType[PerformType.OpenGM]]: value };
   SDKMgr.Ins.clearCache();
   expect(gm.checkOpen()).toBe(expected);
 });
 
-it('typed texts come back to the player who has saved them', () => {
-  vi.spyOn(storage, 'getItem').mockImplementation((key) => kept.get(key));
-  vi.spyOn(storage, 'setItem').mockImplementation((key, text) => Boolean(kept.set(key, text)));
-  const kept = new Map<string, string>();
+it('saved inputs are restored for the same player only', () => {
+  vi.spyOn(storage, 'getItem').mockImplementation((key) => savedTexts.get(key));
+  vi.spyOn(storage, 'setItem').mockImplementation((key, text) => Boolean(savedTexts.set(key, text)));
+  const savedTexts = new Map<string, string>();
   const enter = (player: string) => {
     UserCacheMgr.Ins.login(player);
     gm.loadCacheData();
@@ -71,10 +71,10 @@ it('typed texts come back to the player who has saved them', () => {
   expect([enter('8'), enter('7')]).toEqual(['', '500']);
 });
 
-it('sends any message by its name, once the server has told its number', () => {
+it('sends any message by its name after the server has returned its ids', () => {
   gm.send('friend', 'AddFriend', { friendId: 5 });
-  const [name, asked] = line.sent[0];
-  expect([name, asked]).toEqual([
+  const [name, message] = line.sent[0];
+  expect([name, message]).toEqual([
     'MakeTestOper',
     { cmd: 'getPackageAndOperId', extra: '{"cmd":"AddFriend","module":"friend"}' },
   ]);
@@ -86,7 +86,7 @@ it('sends any message by its name, once the server has told its number', () => {
   expect(line.sent[1]).toMatchObject(['AddFriend', { friendId: 5 }, []]);
 });
 
-it('whichever reply brings something, it reaches the player', () => {
+it('applies rewards and costs from every reply', () => {
   const handle = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
   TestProxy.Ins.UpHeroMaxRequest([]);
   line.receive(new TestProto.addHeroNewR_Test_S2C(), { clientReward: 'hero' });
@@ -98,13 +98,10 @@ it('whichever reply brings something, it reaches the player', () => {
   ]);
 });
 
-it.each(['0', '-2', '', 'fast', 'Infinity'])(
-  'at the speed "%s" the game would stand still: it stays',
-  (text) => {
-    GMCustomCommand.setSpeed([text]);
-    expect([engine.speed, vi.mocked(PopMgr.Ins.show).mock.calls.length]).toEqual([1, 1]);
-  },
-);
+it.each(['0', '-2', '', 'fast', 'Infinity'])('refuses the speed "%s"', (text) => {
+  GMCustomCommand.setSpeed([text]);
+  expect([engine.speed, vi.mocked(PopMgr.Ins.show).mock.calls.length]).toEqual([1, 1]);
+});
 
 it.each([
   [
@@ -120,14 +117,14 @@ it.each([
   ['0', '[[1,100]]', undefined, 0],
   ['1', '[[1,100]', undefined, 1],
   ['1', '{"1":100}', undefined, 1],
-])('attributes for place %s, "%s"', (pos, text, sent, toasts) => {
+])('sends attributes for position %s, "%s"', (pos, text, sent, toasts) => {
   GMCustomCommand.addAttr([pos, text]);
   const [message] = line.sent.map(([, message]) => message as { attrs: Iterable<unknown> });
   expect(message && [...message.attrs]).toEqual(sent);
   expect(PopMgr.Ins.show).toHaveBeenCalledTimes(toasts);
 });
 
-it('only a time sets the clock', () => {
+it('sets the clock only if the reply is a time', () => {
   const setTime = vi.spyOn(GameMgr.Ins, 'updateTimeDValue').mockReturnValue();
   for (const retExtra of ['', 'fail', 'tomorrow', '1700000000']) {
     GMCustomCommand.serverCrossDay([]);
@@ -136,11 +133,11 @@ it('only a time sets the clock', () => {
   expect(setTime.mock.calls).toEqual([[1_700_000_000]]);
 });
 
-it('a row fills its template with what was typed, or runs by itself', () => {
+it('a command fills its template with the inputs, or runs its own function', () => {
   const template = '{"rewards": "[[3, ${0}, ${1}]]"}';
   runCommand({ caption: 'items', template }, ['30000001', '5']);
   expect(line.sent[0][1]).toEqual({ cmd: 'AddRewards', extra: '{"rewards": "[[3, 30000001, 5]]"}' });
-  const own = vi.fn();
-  runCommand({ caption: 'own', name: 'setSpeed', run: own }, ['7']);
-  expect([own.mock.calls, engine.speed]).toEqual([[[['7']]], 1]);
+  const runOwn = vi.fn();
+  runCommand({ caption: 'own', name: 'setSpeed', run: runOwn }, ['7']);
+  expect([runOwn.mock.calls, engine.speed]).toEqual([[[['7']]], 1]);
 });

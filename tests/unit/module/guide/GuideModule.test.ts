@@ -20,8 +20,8 @@ import { find, openStage, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 /** A square of 100 around the middle of the window. */
-const MIDDLE = 'getRectByLine(getUiElmPos(no,where),getUiElmPos(no,where),-360,-640,50)';
-const NOWHERE = 'getUiElmRect(no,where)';
+const CENTRE_AREA = 'getRectByLine(getUiElmPos(no,where),getUiElmPos(no,where),-360,-640,50)';
+const MISSING_TARGET = 'getUiElmRect(no,where)';
 const field = new Node('field');
 const button = field.addChild(new Node('button'));
 button.addChild(new Node('words'));
@@ -29,28 +29,33 @@ button.setSize(80, 80);
 button.setPosition(360, 640);
 field.becomeRoot();
 addGuideWords({ theButton: () => button });
-/** What the lessons ask for, and what holds. */
+/** A condition that holds while `facts` contains this name. */
 const is = (fact: string) => `isUIOpen(${fact})`;
 const facts = new Set<string>();
 let line: FakeLine;
-/** The lessons that the server was told of. */
-const told = () =>
+/** Lessons that were reported to the server as finished. */
+const reportedLessons = () =>
   line.sent.flatMap(([name, message]) =>
     name === 'SetGuideInfo' ? [(message as { guide: string }).guide] : [],
   );
-/** The story whose lines are there. */
+/** Id of the only story in the tables. */
 const STORY = 7;
-let areStoriesThere = true;
+let canLoadStories = true;
 
 type Step = Partial<Record<'condition' | 'target' | 'toucharea', string>> & { storyID?: number };
 
-/** Lessons 1, 2 and so on; the steps of lesson 2 are 21, 22 … */
-function teach(...lessons: { from?: string; until?: string; steps: Step[] }[]): void {
+/** Fills the tables with lessons 1, 2 and so on. The steps of lesson 2 are 21, 22 … */
+function fillLessons(...lessons: { from?: string; until?: string; steps: Step[] }[]): void {
   const idOf = (lesson: number, step: number) => 10 * (lesson + 1) + step + 1;
   fillTable(
     GuideStepLO,
     lessons.flatMap(({ steps }, lesson) =>
-      steps.map((step, place) => ({ id: idOf(lesson, place), guideType: 1, toucharea: MIDDLE, ...step })),
+      steps.map((step, place) => ({
+        id: idOf(lesson, place),
+        guideType: 1,
+        toucharea: CENTRE_AREA,
+        ...step,
+      })),
     ),
   );
   fillTable(
@@ -65,33 +70,34 @@ function teach(...lessons: { from?: string; until?: string; steps: Step[] }[]): 
   );
 }
 
-/** `known` is what the server has heard of finished lessons. */
+/** Enters the game. `known` holds the finished lessons as recorded by the server. */
 async function enter(known: Record<string, unknown> = {}): Promise<void> {
   GuideModule.Ins.onExitGame();
   GuideModule.Ins.onEnterGame();
   GuideModule.Ins.updateGuideInfo({ guide: JSON.stringify(known) });
-  await look();
+  await checkLessons();
 }
 
-/** Something has happened, and the lessons look again. */
-async function look(seconds = 0.5): Promise<void> {
+/** Has the guide check its lessons again, and waits until its screen is loaded. */
+async function checkLessons(seconds = 0.5): Promise<void> {
   GuideModule.Ins.tiggerCheck();
   await vi.waitFor(async () => {
     await clock.advance(1000 * seconds);
-    if (UIMgr.Ins.isOpen(GuideView) && !UIMgr.Ins.getView(GuideView)?.isInit) throw new Error('Not there');
+    if (UIMgr.Ins.isOpen(GuideView) && !UIMgr.Ins.getView(GuideView)?.isInit)
+      throw new Error('The guide is still loading');
   }, 10_000);
 }
 
-const shown = () => (UIMgr.Ins.isOpen(GuideView) ? GuideModule.Ins.getStepVo()?.id : undefined);
-const veil = (): Node => UIMgr.Ins.getView(GuideView)!.root;
-/** Whether the screen below feels it. */
-const touch = (x = 360, y = 640) => !veil().touchRule?.({ x, y });
-const beside = () => touch(20, 20);
+const shownStep = () => (UIMgr.Ins.isOpen(GuideView) ? GuideModule.Ins.getStepVo()?.id : undefined);
+const guideRoot = (): Node => UIMgr.Ins.getView(GuideView)!.root;
+/** Touches the guide, and returns whether the touch passes to the screen below. */
+const touch = (x = 360, y = 640) => !guideRoot().touchRule?.({ x, y });
+const touchBeside = () => touch(20, 20);
 
 beforeEach(() => {
   openStage();
   facts.clear();
-  areStoriesThere = true;
+  canLoadStories = true;
   muteLog();
   vi.spyOn(UIMgr.Ins, 'isOpenAndShowed').mockImplementation((name) => facts.has(String(name)));
   line = new FakeLine();
@@ -101,7 +107,7 @@ beforeEach(() => {
   vi.spyOn(sInstance, 'load').mockImplementation(((path: string, type: unknown, done: never, ...rest: []) => {
     if (!path.includes('stories')) return load(path, type, done, ...rest);
     const answer = done as (error: unknown, asset?: JsonAsset) => void;
-    if (areStoriesThere) answer(undefined, new JsonAsset({ [STORY]: [70] }));
+    if (canLoadStories) answer(undefined, new JsonAsset({ [STORY]: [70] }));
     else answer(new Error('lost'));
     return 1;
   }) as never);
@@ -115,154 +121,154 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-it('the first lesson that is due is taught, step by step, and told once when it is over', async () => {
-  teach(
+it('shows the first lesson whose condition holds, step by step, and reports its end once', async () => {
+  fillLessons(
     { from: is('later'), steps: [{}] },
     { until: is('clever'), steps: [{ target: is('a') }, { target: is('b') }] },
     { steps: [{}] },
   );
   await enter();
-  expect(shown()).toBe(21);
+  expect(shownStep()).toBe(21);
   facts.add('a');
-  await look();
-  expect(shown()).toBe(22);
-  expect([beside(), touch(), told()]).toEqual([false, true, []]);
+  await checkLessons();
+  expect(shownStep()).toBe(22);
+  expect([touchBeside(), touch(), reportedLessons()]).toEqual([false, true, []]);
   facts.add('b');
-  await look();
-  await look();
-  expect([shown(), told()]).toEqual([31, ['2']]);
+  await checkLessons();
+  await checkLessons();
+  expect([shownStep(), reportedLessons()]).toEqual([31, ['2']]);
   facts.add('later');
-  await look();
-  expect(shown()).toBe(11);
+  await checkLessons();
+  expect(shownStep()).toBe(11);
 });
 
 it.each([
-  ['what the server knows', { 1: 1 }, 21],
-  ['everything, when the server says so', { GUIDE_SKIP_ALL: true }, undefined],
-])('a login leaves out %s', async (_, known, step) => {
-  teach({ steps: [{}] }, { steps: [{}] });
+  ['lessons that the server has recorded', { 1: 1 }, 21],
+  ['all lessons if the server says so', { GUIDE_SKIP_ALL: true }, undefined],
+])('a login skips %s', async (_, known, step) => {
+  fillLessons({ steps: [{}] }, { steps: [{}] });
   await enter(known);
-  expect([shown(), told()]).toEqual([step, []]);
+  expect([shownStep(), reportedLessons()]).toEqual([step, []]);
 });
 
-it('what a broken line may have lost is told again, and not taught again', async () => {
-  teach({ steps: [{}] }, { steps: [{ target: is('b') }] });
+it('reports a finished lesson again after a lost connection, without showing it again', async () => {
+  fillLessons({ steps: [{}] }, { steps: [{ target: is('b') }] });
   await enter();
   touch();
-  await look();
-  await look();
-  expect([shown(), told()]).toEqual([21, ['1']]);
+  await checkLessons();
+  await checkLessons();
+  expect([shownStep(), reportedLessons()]).toEqual([21, ['1']]);
   GuideModule.Ins.updateGuideInfo({ guide: '{}' });
-  await look();
-  expect([shown(), told()]).toEqual([21, ['1', '1']]);
+  await checkLessons();
+  expect([shownStep(), reportedLessons()]).toEqual([21, ['1', '1']]);
   GuideModule.Ins.updateGuideInfo({ guide: '{"1":1}' });
-  expect(told().length).toBe(2);
+  expect(reportedLessons().length).toBe(2);
 });
 
-it('a server that refuses is told once more', async () => {
-  teach({ steps: [{}] });
+it('repeats a refused report once', async () => {
+  fillLessons({ steps: [{}] });
   await enter();
   touch();
-  await look();
-  await look();
+  await checkLessons();
+  await checkLessons();
   const refuse = () => {
     const waiter = line.sent.findLast(([name]) => name === 'SetGuideInfo')?.[2][0] as RequestWaiter;
     waiter.fail({ reason: 'refused', err: 1 });
     return clock.advance(10_000);
   };
-  expect(told()).toEqual(['1']);
+  expect(reportedLessons()).toEqual(['1']);
   await refuse();
-  expect(told()).toEqual(['1', '1']);
+  expect(reportedLessons()).toEqual(['1', '1']);
   await refuse();
-  expect(told().length).toBe(2);
+  expect(reportedLessons().length).toBe(2);
 });
 
-it('a touch that has brought nothing is asked for again, and no lesson holds a player for good', async () => {
-  teach({ steps: [{ target: is('a') }] }, { steps: [{ target: is('b') }] });
+it('repeats a step after a touch without effect, and postpones its lesson after the third time', async () => {
+  fillLessons({ steps: [{ target: is('a') }] }, { steps: [{ target: is('b') }] });
   await enter();
   for (let tries = 0; tries < 3; tries++) {
-    expect(shown()).toBe(11);
+    expect(shownStep()).toBe(11);
     touch();
-    await look();
-    expect(shown()).not.toBe(11);
-    await look(2);
+    await checkLessons();
+    expect(shownStep()).not.toBe(11);
+    await checkLessons(2);
   }
-  expect([shown(), told()]).toEqual([21, []]);
+  expect([shownStep(), reportedLessons()]).toEqual([21, []]);
   await enter();
-  expect(shown()).toBe(11);
+  expect(shownStep()).toBe(11);
 });
 
-it('who misses one step more than ten times may leave the lesson, even if its target moves', async () => {
+it('a lesson can be skipped after more than ten touches beside its target, even if that moves', async () => {
   let height = -640;
   vi.spyOn(BagModule.Ins, 'getItemNumByID').mockImplementation(() => (height += 5));
   const moving = 'getRectByLine(getUiElmPos(no,where),getUiElmPos(no,where),-360,getItemAmount(1),50)';
-  teach({ steps: [{ toucharea: moving }] }, { steps: [{}] });
+  fillLessons({ steps: [{ toucharea: moving }] }, { steps: [{}] });
   await enter();
   const skip = () => find('skip_btn').active;
-  for (let tries = 0; tries < 10; tries++) beside();
+  for (let tries = 0; tries < 10; tries++) touchBeside();
   expect(skip()).toBe(false);
-  beside();
+  touchBeside();
   expect(skip()).toBe(true);
   tap('skip_btn');
-  await look();
-  await look();
-  expect([told(), shown(), skip()]).toEqual([['1'], 21, false]);
+  await checkLessons();
+  await checkLessons();
+  expect([reportedLessons(), shownStep(), skip()]).toEqual([['1'], 21, false]);
 });
 
-it('a target that is nowhere holds no touch, and its lesson is laid aside', async () => {
-  teach({ steps: [{ toucharea: NOWHERE, target: is('a') }] }, { steps: [{}] });
+it('a missing target blocks no touches, and its lesson is postponed', async () => {
+  fillLessons({ steps: [{ toucharea: MISSING_TARGET, target: is('a') }] }, { steps: [{}] });
   await enter();
-  expect([shown(), beside()]).toEqual([11, true]);
-  await look(5);
-  expect([shown(), told()]).toEqual([21, []]);
+  expect([shownStep(), touchBeside()]).toEqual([11, true]);
+  await checkLessons(5);
+  expect([shownStep(), reportedLessons()]).toEqual([21, []]);
 });
 
-it('a target below something else holds no touch, and is waited for', async () => {
+it('a covered target blocks no touches, and its lesson waits', async () => {
   const cover = new Node('cover');
   const owner = vi.spyOn(engine.touches, 'ownerAt').mockReturnValue(cover);
-  teach({ steps: [{ toucharea: 'getRectByNode(theButton())', target: is('a') }] }, { steps: [{}] });
+  fillLessons({ steps: [{ toucharea: 'getRectByNode(theButton())', target: is('a') }] }, { steps: [{}] });
   await enter();
-  await look(10);
-  expect([shown(), beside()]).toEqual([11, true]);
+  await checkLessons(10);
+  expect([shownStep(), touchBeside()]).toEqual([11, true]);
   owner.mockReturnValue(button.children[0]);
-  expect(beside()).toBe(false);
+  expect(touchBeside()).toBe(false);
 });
 
-it('a closed guide looks for nothing', async () => {
-  teach({ from: `!${is('busy')}`, steps: [{ target: is('a') }] });
+it('a closed guide doesn’t check its step', async () => {
+  fillLessons({ from: `!${is('busy')}`, steps: [{ target: is('a') }] });
   await enter();
   facts.add('busy');
-  await look();
-  expect(shown()).toBeUndefined();
+  await checkLessons();
+  expect(shownStep()).toBeUndefined();
   const asks = vi.spyOn(GuideModule.Ins, 'getStepVo');
   await clock.advance(2000);
   expect(asks).not.toHaveBeenCalled();
 });
 
-it('a story that never comes keeps nobody from the next step, and may be told another time', async () => {
+it('a story that fails to load is skipped, and can be shown later', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
-  areStoriesThere = false;
-  teach({ steps: [{ storyID: STORY, toucharea: '' }, { target: is('a') }] });
+  canLoadStories = false;
+  fillLessons({ steps: [{ storyID: STORY, toucharea: '' }, { target: is('a') }] });
   await enter();
-  await look();
-  expect([shown(), StoryModule.Ins.isRecord(STORY)]).toEqual([12, false]);
+  await checkLessons();
+  expect([shownStep(), StoryModule.Ins.isRecord(STORY)]).toEqual([12, false]);
 });
 
-it('a story is told once, and never over another step', async () => {
+it('a story is shown once, and never together with another step', async () => {
   const started: number[] = [];
   StoryMgr.Ins.addListener(StoryMgrEventType.StoryStart, (_, [story]) => started.push(Number(story)));
-  teach({ steps: [{ storyID: STORY, toucharea: '' }, { target: is('a') }] });
+  fillLessons({ steps: [{ storyID: STORY, toucharea: '' }, { target: is('a') }] });
   await enter();
   await vi.waitFor(async () => {
     await clock.advance(100);
     expect(started).toEqual([STORY]);
   });
-  expect([UIMgr.Ins.isOpen(StoryView), shown()]).toEqual([true, undefined]);
-  await look();
+  expect([UIMgr.Ins.isOpen(StoryView), shownStep()]).toEqual([true, undefined]);
+  await checkLessons();
   StoryMgr.Ins.stopStory();
-  await look();
-  expect(shown()).toBe(12);
-  // The page is opened anew in the middle of the lesson.
+  await checkLessons();
+  expect(shownStep()).toBe(12);
+  // The player reloads the page during the lesson.
   await enter();
-  expect([started, shown()]).toEqual([[STORY], 12]);
+  expect([started, shownStep()]).toEqual([[STORY], 12]);
 });

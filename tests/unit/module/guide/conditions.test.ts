@@ -34,12 +34,12 @@ it.each<[string, unknown]>([
   ['10>=9&&9<10&&!(10<=9)', true],
   ['1==1.0', true],
   ['a!=b', true],
-  ['nobodyKnows(1)', undefined],
+  ['unknownFunction(1)', undefined],
 ])('%s', (expression, value) => {
-  const complain = vi.spyOn(LogMgr, 'logError').mockReturnValue();
+  const logError = vi.spyOn(LogMgr, 'logError').mockReturnValue();
   vi.spyOn(LogMgr, 'log').mockReturnValue();
   expect([parser.run(expression), parser.run(expression)]).toEqual([value, value]);
-  expect(complain.mock.calls.length).toBe(expression.includes('+') ? 1 : 0);
+  expect(logError.mock.calls.length).toBe(expression.includes('+') ? 1 : 0);
   vi.restoreAllMocks();
 });
 
@@ -56,7 +56,7 @@ it.each([
   vi.restoreAllMocks();
 });
 
-it('knows nothing of what is not there', () => {
+it('functions return defaults for missing screens and items', () => {
   const answers = {
     'getUiElmPos(Nowhere,btn)': { x: 0, y: 0 },
     'getUiElm(Nowhere,btn)': undefined,
@@ -75,7 +75,7 @@ it('knows nothing of what is not there', () => {
   expect(finished).toEqual([4]);
 });
 
-it('areas lie around the places that they are built from', () => {
+it('touch areas surround the positions that they are built from', () => {
   const area = (expression: string) => parser.run(expression) as GuideTouchAreaRect;
   const line = area('getRectByLine(getUiElmPos(a,b),getUiElmPos(a,b),5,7,10)');
   expect([line.width, line.height, line.getCenter()]).toEqual([20, 20, { x: 5, y: 7 }]);

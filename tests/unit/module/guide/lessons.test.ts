@@ -14,7 +14,7 @@ beforeAll(() => {
 });
 beforeEach(openStage);
 
-it('no step shows while a crystal breaks', () => {
+it('no guide step shows while the crystal animation plays', () => {
   const parser = new ExpressionParser();
   guideConditionsRegiste(parser, {
     serverGuideInfo: {},
@@ -27,12 +27,12 @@ it('no step shows while a crystal breaks', () => {
   );
   const open = ['MainView', 'CrystalTowerMainView'];
   vi.spyOn(UIMgr.Ins, 'isOpenAndShowed').mockImplementation((name) => open.includes(String(name)));
-  // The tap that breaks it is asked for only while there is one.
-  const shown = () =>
+  // Steps whose condition holds and whose target isn't reached yet.
+  const shownSteps = () =>
     GuideStepLO.store
       .getValues()
       .filter(({ condition, target }) => parser.run(condition) && !(target && parser.run(target)));
-  expect(shown().map(({ id }) => id)).toEqual([]);
+  expect(shownSteps().map(({ id }) => id)).toEqual([]);
   tower.isPlayingAnimation = false;
-  expect(shown().length).toBeGreaterThan(0);
+  expect(shownSteps().length).toBeGreaterThan(0);
 });

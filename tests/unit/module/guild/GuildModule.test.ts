@@ -53,10 +53,10 @@ import { FakeLine } from '../FakeLine';
 const { EGuildPositionTypeOridinary: MEMBER, EGuildPositionTypePresident: LEADER } = GuildPosition;
 const store = GuildModule.Ins;
 let line: FakeLine;
-const asked = (name: string) => line.sent.filter(([request]) => request === name);
+const requestsOf = (name: string) => line.sent.filter(([request]) => request === name);
 
-/** Nothing that was asked for waits any longer. */
-function endAll(): void {
+/** Fails all requests that still wait for an answer. */
+function failRequests(): void {
   for (const arg of line.sent.splice(0).flatMap(([, , args]) => args)) {
     if (arg instanceof RequestWaiter) arg.fail({ reason: 'unsent' });
   }
@@ -95,11 +95,11 @@ beforeEach(() => {
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
   vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7 } as never);
   store.onEnterGame();
-  endAll();
+  failRequests();
 });
 afterEach(() => {
   UIMgr.Ins.closeAllViewAndPanel();
-  endAll();
+  failRequests();
   store.hearing.end();
   store.onExitGame();
   vi.restoreAllMocks();
@@ -111,24 +111,24 @@ describe('guilds that can be joined', () => {
   const apply = (...guilds: number[]) =>
     line.receive(new GetApplyGuildR_Guild_S2C(), { guildList: guilds.map((id) => guild(id)) });
 
-  it('are asked for once, however often an empty list is read, and again after a lost answer', () => {
-    const read = () => [store.guildInfo, store.guildInfo, asked('GetGuildList').length][2];
+  it('are requested once, even if an empty list is read repeatedly, and again after a lost answer', () => {
+    const countAfterReading = () => [store.guildInfo, store.guildInfo, requestsOf('GetGuildList').length][2];
     const end = (act: (waiter: RequestWaiter) => void) =>
-      act(asked('GetGuildList').at(-1)?.[2][0] as RequestWaiter);
-    expect(read()).toBe(1);
+      act(requestsOf('GetGuildList').at(-1)?.[2][0] as RequestWaiter);
+    expect(countAfterReading()).toBe(1);
     end((waiter) => waiter.reply({}));
     offer();
-    expect(read()).toBe(1);
+    expect(countAfterReading()).toBe(1);
     store.getGuildBaseInfo();
     store.getGuildBaseInfo();
-    expect(read()).toBe(2);
+    expect(countAfterReading()).toBe(2);
     end((waiter) => waiter.fail({ reason: 'timeout' }));
-    expect(read()).toBe(3);
+    expect(countAfterReading()).toBe(3);
   });
 
-  it('stand among the offered or among those that he has asked, never in both', () => {
-    const told = vi.fn();
-    store.addListener(GuildModuleEventType.GuildOperationCancelJoin, told);
+  it('are listed as offered or as applied for, never as both', () => {
+    const onCancel = vi.fn();
+    store.addListener(GuildModuleEventType.GuildOperationCancelJoin, onCancel);
     offer(1, 2, 3);
     apply(2);
     expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1, 3], [2]]);
@@ -139,44 +139,44 @@ describe('guilds that can be joined', () => {
     answer(GuildOperationType.CancelJoin, 2);
     answer(GuildOperationType.CancelJoin, 9);
     expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1, 2], [3]]);
-    expect(told).toHaveBeenCalledTimes(1);
-    // The guild has said no: the server no longer names it.
+    expect(onCancel).toHaveBeenCalledTimes(1);
+    // The guild has refused: the server's list of applications is empty.
     apply();
     expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1, 2, 3], []]);
-    store.removeListener(GuildModuleEventType.GuildOperationCancelJoin, told);
+    store.removeListener(GuildModuleEventType.GuildOperationCancelJoin, onCancel);
   });
 });
 
 it.each([
-  ['has left another one until just now', 3600, 1, 0, '退出联盟后1时内无法加入其他联盟'],
-  ['left it a second earlier', 3601, 1, 0, undefined],
-  ['finds it full, and too demanding besides', 9999, 22, 500, '人数已满'],
+  ['left his last guild an hour ago', 3600, 1, 0, '退出联盟后1时内无法加入其他联盟'],
+  ['left his last guild more than an hour ago', 3601, 1, 0, undefined],
+  ['is too weak for a guild that is also full', 9999, 22, 500, '人数已满'],
   ['is too weak', 9999, 21, 500, '您的战力不符合需求'],
   ['is strong enough', 9999, 21, 100, undefined],
-])('says why he cannot join: he %s', (_, ago, num, requireFightCap, fault) => {
+])('finds the reason why a player can’t join, if any: he %s', (_, ago, num, requireFightCap, reason) => {
   vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7, fightCap: 100 } as never);
   const lastQuitGuildDt = TimerManager.getServerTime() - ago;
   store.playerGuild = make(PlayerGuild_Guild_S2C, { lastQuitGuildDt });
   const wanted = Object.assign(guild(3), { num, requireInfo: { requireFightCap } });
-  expect(joinFault(wanted)).toBe(fault);
+  expect(joinFault(wanted)).toBe(reason);
 });
 
-it('joins a guild that has invited him in the chat, unless he has one or has asked it', () => {
+it('an invitation in the chat applies to its guild, unless the player has a guild or has applied before', () => {
   line.receive(new GetGuildListR_Guild_S2C(), { guildList: [guild(3), guild(4)] });
   const follow = (id: number) => ChatModule.Ins.chatLinkJump([ChatJump.JumpModule, id, Feature.GuildHall]);
-  // Perhaps it was founded since: the server knows.
+  // Guild 9 may be a new one, so the list is requested again.
   line.sent.length = 0;
   follow(9);
   follow(3);
-  expect([asked('GetGuildList').length, asked('GuildOperation').length]).toEqual([1, 1]);
+  expect([requestsOf('GetGuildList').length, requestsOf('GuildOperation').length]).toEqual([1, 1]);
   const sent = () =>
-    asked('GuildOperation').map(([, message, [, target, isFromChat]]) => [message, target, isFromChat]);
+    requestsOf('GuildOperation').map(([, message, [, target, isFromChat]]) => [message, target, isFromChat]);
   const joins = [{ operationType: GuildOperationType.Join, id: 3 }, store.guildInfo[0], true];
   expect(sent()).toEqual([joins]);
-  line.receive(new GuildOperationR_Guild_S2C(), {}, asked('GuildOperation')[0][2]);
+  line.receive(new GuildOperationR_Guild_S2C(), {}, requestsOf('GuildOperation')[0][2]);
   follow(3);
   line.receive(new GetGuildListR_Guild_S2C(), { guildList: [guild(4), guild(9)] });
-  tellWaiters(asked('GetGuildList')[0][2], (waiter) => waiter.reply({}));
+  tellWaiters(requestsOf('GetGuildList')[0][2], (waiter) => waiter.reply({}));
   expect(sent().map(([message]) => message)).toEqual([
     joins[0],
     { operationType: GuildOperationType.Join, id: 9 },
@@ -186,8 +186,8 @@ it('joins a guild that has invited him in the chat, unless he has one or has ask
   expect(sent()).toHaveLength(2);
 });
 
-describe('the own guild', () => {
-  it('fetches what its members know, the log once, and forgets it all with the guild', () => {
+describe('the player’s guild', () => {
+  it('requests its data for each guild that he joins, the log only once, and drops them when he leaves', () => {
     join(5);
     const requests = [
       'GetMemberList',
@@ -202,12 +202,12 @@ describe('the own guild', () => {
     line.receive(new GetMemberListR_Guild_S2C(), { memberList: [member(7, LEADER), member(8)] });
     expect([store.position, store.getMemberByPlayerId(8)?.position]).toEqual([LEADER, MEMBER]);
     join(5);
-    expect(asked('GetGuildActionLogL')).toHaveLength(1);
+    expect(requestsOf('GetGuildActionLogL')).toHaveLength(1);
 
-    // He was sent away while he looked at something else, and another guild took him.
+    // He was removed from guild 5, and accepted by guild 6.
     join(6);
     expect([store.memberList, store.logL, store.guildTranscriptInfo]).toEqual([[], [], undefined]);
-    expect(asked('GetGuildActionLogL')).toHaveLength(2);
+    expect(requestsOf('GetGuildActionLogL')).toHaveLength(2);
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
     store.guildTranscriptInfo = make(GuildTranscriptInfo_GuildTranscript_S2C, { num: 2 });
     store.skillList = [{ professionType: Profession.Warrior, skill: {} }];
@@ -219,22 +219,22 @@ describe('the own guild', () => {
     expect(dots()).toEqual([false, false]);
   });
 
-  it('changes nothing after an operation whose answer came too late, but asks how things stand', () => {
+  it('ignores the late answer to an operation, but requests the membership again', () => {
     join(5, LEADER);
     line.sent.length = 0;
     line.receive(new GuildOperationR_Guild_S2C(), { playerGuild: membership(5) }, []);
     expect(store.position).toBe(LEADER);
-    expect(asked('GetPlayerGuild')).toHaveLength(1);
+    expect(requestsOf('GetPlayerGuild')).toHaveLength(1);
   });
 
-  it('changes positions, members and applicants as the server has agreed', () => {
+  it('updates positions, members and applicants after the server’s answers', () => {
     join(5, LEADER);
     line.receive(new GetMemberListR_Guild_S2C(), { memberList: [member(7, LEADER), member(8), member(9)] });
     store.applyList = [
       { baseInfo: member(10).baseInfo, applyDt: 1 },
       { baseInfo: member(11).baseInfo, applyDt: 1 },
     ];
-    // A new list has come meanwhile: these are other records of the same people.
+    // The request holds other records of these players than the list, as after an update of the list.
     const done = (operationType: GuildOperationType, playerId: number) =>
       line.receive(new GuildOperationR_Guild_S2C(), {}, [{ operationType, id: playerId }, member(playerId)]);
     done(GuildOperationType.AppointVice, 8);
@@ -247,7 +247,7 @@ describe('the own guild', () => {
     expect(store.applyList.map(({ baseInfo }) => baseInfo?.playerId)).toEqual([11]);
   });
 
-  it('leads there from the chat only when it takes everybody, and at no later time', () => {
+  it('opens after an application in the chat only if it accepts him at once', () => {
     const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
     const applyFromChat = () =>
       line.receive(new GuildOperationR_Guild_S2C(), {}, [
@@ -269,27 +269,27 @@ describe('the bosses', () => {
   const info = (killedId: number) => make(GuildTranscriptInfo_GuildTranscript_S2C, { num: 1, killedId });
   const boss = (sectionId: number) => make(GuildTranscriptBossInfo_GuildTranscript_S2C, { sectionId });
 
-  it('are asked for once where the server keeps no state of them', () => {
+  it('are requested once, even if the server has no state of them', () => {
     join(5);
     store.guildTranscriptInfo = info(3);
     const heard = vi.fn();
     const look = () => store.getGuildTranscriptBossInfoById(4, heard);
-    // A screen looks again whenever it hears of a change.
+    // Screens ask for the boss again at each change.
     store.addListener(GuildModuleEventType.GuildTranscriptBossInfoUpdate, look);
     line.receive(new GuildTranscriptInfoP_GuildTranscript_S2C(), { info: info(3), bossInfo: boss(3) });
     line.sent.length = 0;
     store.fetchGuildTranscriptDate(4, heard);
-    const [[, , args]] = asked('GetGuildTranscriptDetailInfo');
+    const [[, , args]] = requestsOf('GetGuildTranscriptDetailInfo');
     line.receive(new GetGuildTranscriptDetailInfoR_GuildTranscript_S2C(), {}, args);
     store.removeListener(GuildModuleEventType.GuildTranscriptBossInfoUpdate, look);
-    expect(asked('GetGuildTranscriptDetailInfo')).toHaveLength(1);
+    expect(requestsOf('GetGuildTranscriptDetailInfo')).toHaveLength(1);
     expect(heard).toHaveBeenCalledWith(undefined);
     expect([...store.getAllGuildTranscriptBossInfo().keys()]).toEqual([3, 4]);
     store.guildTranscriptBossInfo = undefined;
     expect(store.getAllGuildTranscriptBossInfo().size).toBe(0);
   });
 
-  it('come one after another, and end', () => {
+  it('follow one after another, until the last one', () => {
     expect(store.getCurBossCfg()?.id).toBe(1);
     for (const [killedId, next] of [
       [0, 1],
@@ -302,10 +302,10 @@ describe('the bosses', () => {
   });
 });
 
-it('shows the dots of the training centre until he has looked, and again when he earns more', () => {
+it('shows the dots of the training centre until the player has been there, and again when he earns merit', () => {
   join(5);
   const merit = (amount: number) => WalletModule.Ins.setCurrency(Currency.EPropertyTypeDevote, amount);
-  const canPay = vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+  const checkEnough = vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
   const isLit = () => NoticeMgr.Ins.isNoticeShow(NoticeType.GuildWarriorSkill);
   store.skillList = [{ professionType: Profession.Warrior, skill: '{"1":2}' } as never];
   expect([store.getSkillLevel(Profession.Warrior, 1), store.getSkillLevel(Profession.Shooter, 1)]).toEqual([
@@ -324,12 +324,12 @@ it('shows the dots of the training centre until he has looked, and again when he
   store.skillList = [{ professionType: Profession.Warrior, skill: learned } as never];
   lit.push(isLit());
   expect(lit).toEqual([true, false, false, true, false]);
-  expect(canPay).toHaveBeenCalled();
+  expect(checkEnough).toHaveBeenCalled();
   merit(0);
 });
 
 describe('the management centre', () => {
-  it('orders members by who is there, and tells how long others have been away', () => {
+  it('sorts members by presence, and shows how long the others have been away', () => {
     const now = Math.floor(clock.now() / 1000);
     const list = [member(1, MEMBER, now - 900), member(2, MEMBER, 0, 500), member(3, MEMBER, now - 60)];
     list.push(member(4, GuildPosition.EGuildPositionTypeVicePresident, 0, 10), member(5, MEMBER, 0, 700));
@@ -338,7 +338,7 @@ describe('the management centre', () => {
     expect([days(2), days(5), days(45), presenceOf(0).words]).toEqual(['2天前', '3天前', '1个月前', '在线']);
   });
 
-  it('does what was chosen to the member whose menu was open, whoever stands in his row by then', async () => {
+  it('applies an operation to the member whose menu was opened, even if he is in another row by then', async () => {
     join(5, LEADER);
     const tell = (...others: GuildMember_Guild_S2C[]) =>
       line.receive(new GetMemberListR_Guild_S2C(), { memberList: [member(7, LEADER), ...others] });
@@ -353,13 +353,13 @@ describe('the management centre', () => {
     tell(member(9, MEMBER, 0, 30), member(8, MEMBER, 0, 5));
     await clock.advance(100);
     press(inRow('operateGp', 3, 'choiceBtn'));
-    expect(asked('GuildOperation').map(([, message]) => message)).toEqual([
+    expect(requestsOf('GuildOperation').map(([, message]) => message)).toEqual([
       { operationType: GuildOperationType.TickOut, id: 8 },
     ]);
     expect(find('operateGp').active).toBe(false);
   });
 
-  it('signs in once the effects are over, and not when it was closed before', async () => {
+  it('signs in after the animation, but not if the screen was closed before its end', async () => {
     join(5);
     for (const isClosed of [true, false]) {
       await show(GuildManagerCenterView);
@@ -368,19 +368,19 @@ describe('the management centre', () => {
       await clock.advance(100);
       if (isClosed) UIMgr.Ins.close(GuildManagerCenterView, false);
       await clock.advance(5000);
-      expect(asked('GuildDevote')).toHaveLength(isClosed ? 0 : 1);
+      expect(requestsOf('GuildDevote')).toHaveLength(isClosed ? 0 : 1);
     }
   });
 });
 
-it('closes the hall and all above it when somebody sends the player away', async () => {
+it('closes the hall and the screens above it when the player is removed from the guild', async () => {
   join(5);
   await show(GuildMainView);
   await show(GuildApplicantListView);
   expect(textOf('guildName')).toBe('guild5');
   line.sent.length = 0;
   line.receive(new GuildUpdateP_Guild_S2C(), { updateType: 1 });
-  expect(asked('GetPlayerGuild')).toHaveLength(1);
+  expect(requestsOf('GetPlayerGuild')).toHaveLength(1);
   join(0);
   expect([UIMgr.Ins.isOpen(GuildMainView), UIMgr.Ins.isOpen(GuildApplicantListView)]).toEqual([false, false]);
   await show(MainView, undefined, UILayerType.Menu);

@@ -56,16 +56,16 @@ import { FakeLine } from '../FakeLine';
 
 const store = GuildModule.Ins;
 let line: FakeLine;
-let said: string[];
-/** What the platform is asked about words, with the way to answer. */
-let questions: HttpCallback[];
+let toasts: string[];
+/** Callbacks of the platform's word checks, by which the tests answer them. */
+let wordChecks: HttpCallback[];
 
 const make = <T extends object>(type: new () => T, values: object): T => Object.assign(new type(), values);
 const guild = (id: number, values: object = {}) =>
   make(GuildBaseInfo_GameDef_S2C, { id, name: `guild${id}`, level: 1, num: 3, ...values });
 const sent = (name: string) => line.sent.filter(([request]) => request === name);
 const messages = (name: string) => sent(name).map(([, message]) => message);
-/** Ends what was last asked for under this name. */
+/** Ends the last request of this name. */
 const end = (name: string, isDone = true) =>
   tellWaiters(sent(name).at(-1)?.[2] ?? [], (waiter) =>
     isDone ? waiter.reply({}) : waiter.fail({ reason: 'refused', err: 1 }),
@@ -74,7 +74,7 @@ const box = (name: string) => find(name).getComponent(EditBox) as EditBox;
 const rowsOf = <R>(list: string) =>
   Array.from(find(list).getComponent(ScrollerListComponent)?.dataProvider ?? []) as R[];
 
-/** A button of one screen, where another one has its like. */
+/** Taps a button of this screen. Another open screen may have one of the same name. */
 const press = (screen: string, button: string) =>
   find(screen)
     .find(button)
@@ -83,9 +83,9 @@ const press = (screen: string, button: string) =>
 
 const membership = (id: number, position = GuildPosition.EGuildPositionTypePresident) => ({
   playerGuild: make(PlayerGuild_Guild_S2C, { guildId: id, position: id ? position : 0 }),
-  guildDetail: id ? make(GuildDetail_Guild_S2C, { guild: own }) : undefined,
+  guildDetail: id ? make(GuildDetail_Guild_S2C, { guild: ownGuild }) : undefined,
 });
-const own = guild(5, {
+const ownGuild = guild(5, {
   icon: 'gonghui_img_tuan2',
   avatar: 'gonghui_img_qizi3',
   notice: 'hello',
@@ -102,10 +102,10 @@ beforeAll(() => {
 beforeEach(() => {
   openStage();
   line = new FakeLine();
-  said = [];
-  questions = [];
-  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
-  vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_, done) => void (done && questions.push(done)));
+  toasts = [];
+  wordChecks = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(text));
+  vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_, done) => void (done && wordChecks.push(done)));
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({
     allow: true,
     isCurLevelUnlock: false,
@@ -122,7 +122,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const checksWords = () =>
+const turnOnWordChecks = () =>
   vi
     .spyOn(SDKMgr.Ins, 'getPerformConfig')
     .mockImplementation(((type: PerformType, usual: unknown) =>
@@ -130,7 +130,7 @@ const checksWords = () =>
 const HARMLESS = '{"code":200,"data":{"evil_type":100}}';
 const EVIL = '{"code":200,"data":{"evil_type":3}}';
 
-it('lists the guilds that he has asked before all others, finds one, and leads to the hall once he is in', async () => {
+it('lists guilds with an application first, searches by name, and opens the hall when the player has joined', async () => {
   line.receive(new GetGuildListR_Guild_S2C(), {
     guildList: [guild(1, { level: 2 }), guild(2, { level: 9 }), guild(3, { level: 9, fightCap: 4 })],
   });
@@ -143,9 +143,9 @@ it('lists the guilds that he has asked before all others, finds one, and leads t
   tap('searchBtn');
   box('searchContentBox').string = ' ';
   tap('searchBtn');
-  expect([said, messages('SearchGuild')]).toEqual([['请输入联盟名称'], [{ key: ' ' }]]);
+  expect([toasts, messages('SearchGuild')]).toEqual([['请输入联盟名称'], [{ key: ' ' }]]);
   line.receive(new SearchGuildR_Guild_S2C(), { guildList: [] });
-  expect([said.at(-1), textOf('guildNameLb')]).toEqual(['联盟不存在', 'guild1']);
+  expect([toasts.at(-1), textOf('guildNameLb')]).toEqual(['联盟不存在', 'guild1']);
   line.receive(new SearchGuildR_Guild_S2C(), { guildList: [guild(8), guild(9)] });
   expect([textOf('guildNameLb'), find('backBtn').active]).toEqual(['guild8', true]);
   tap('backBtn');
@@ -158,7 +158,7 @@ it('lists the guilds that he has asked before all others, finds one, and leads t
   expect(UIMgr.Ins.isOpen(views.GuildMainView)).toBe(true);
 });
 
-it("in the hall's chat, too, whoever is blocked falls silent at once", async () => {
+it("the hall's chat hides the messages of a player as soon as he is blocked", async () => {
   const chat = ChatModule.Ins;
   chat.onEnterGame();
   join();
@@ -168,31 +168,31 @@ it("in the hall's chat, too, whoever is blocked falls silent at once", async () 
     const channelType = ChatChannel.EChatChannelTypeGuild;
     chat.AddNewMsg(make(SChatMsg_Chat_S2C, { msgId, channelType, fromPlayer: fromPlayer(msgId) }));
   }
-  const heard = () => find('chat_mini_list').getComponent(ListView)?.dataProvider?.length;
-  // The strip comes when there is something to show.
-  await vi.waitFor(() => expect(heard()).toBe(2));
+  const messageCount = () => find('chat_mini_list').getComponent(ListView)?.dataProvider?.length;
+  // The chat appears with its first message.
+  await vi.waitFor(() => expect(messageCount()).toBe(2));
   vi.spyOn(chatTies, 'isBlocked').mockImplementation((id) => id === 8);
   PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.TiesUpdate);
-  expect(heard()).toBe(1);
+  expect(messageCount()).toBe(1);
   chat.onExitGame();
 });
 
 describe('founding a guild', () => {
-  it('asks about both texts, and pays once however often it is pressed', async () => {
-    checksWords();
+  it('checks both texts, and sends one request, even if the button is tapped again', async () => {
+    turnOnWordChecks();
     await show(views.GuildCreationView2);
     box('nameEdt').string = 'Otters';
     box('declarationEdt').string = 'hi';
     const answer = (...texts: string[]) => {
-      for (const text of texts) questions.shift()?.(undefined, text);
+      for (const text of texts) wordChecks.shift()?.(undefined, text);
     };
     tap('confirmBtn');
     tap('confirmBtn');
-    // The first press counts no more.
+    // These answers belong to the first tap, which the second one has replaced.
     answer(HARMLESS, HARMLESS);
     expect(sent('CreateGuild')).toHaveLength(0);
     answer(EVIL, HARMLESS);
-    expect([said.splice(0), sent('CreateGuild').length]).toEqual([['名称存在敏感词汇，修改失败'], 0]);
+    expect([toasts.splice(0), sent('CreateGuild').length]).toEqual([['名称存在敏感词汇，修改失败'], 0]);
     tap('confirmBtn');
     UIMgr.Ins.close(views.GuildCreationView2, false);
     answer(HARMLESS, HARMLESS);
@@ -204,7 +204,7 @@ describe('founding a guild', () => {
     tap('confirmBtn');
     answer(HARMLESS, HARMLESS);
     tap('confirmBtn');
-    expect([questions.length, messages('CreateGuild')]).toEqual([
+    expect([wordChecks.length, messages('CreateGuild')]).toEqual([
       0,
       [
         {
@@ -219,30 +219,30 @@ describe('founding a guild', () => {
     ]);
     end('CreateGuild');
     line.receive(new CreateGuildR_Guild_S2C(), membership(5));
-    expect([said, UIMgr.Ins.isOpen(views.GuildCreationView2)]).toEqual([['创建成功'], false]);
+    expect([toasts, UIMgr.Ins.isOpen(views.GuildCreationView2)]).toEqual([['创建成功'], false]);
   });
 
-  it('draws names until he has typed one, which stays while he looks at the flags', async () => {
+  it('draws another name each time its tab opens, until the player has typed one', async () => {
     await show(views.GuildCreationView2);
-    const look = () => {
+    const reopenTab = () => {
       for (const tab of [1, 0]) find('route_tab_bar').getComponent(TabBarComponent)?.setIndex(tab);
     };
     const drawn = box('nameEdt').string;
     vi.spyOn(Math, 'random').mockReturnValue(0.999);
-    look();
+    reopenTab();
     expect(box('nameEdt').string).not.toBe(drawn);
     box('nameEdt').string = 'Otters';
-    look();
+    reopenTab();
     expect(box('nameEdt').string).toBe('Otters');
   });
 
-  it('says what is missing, and keeps flags for those who have earned them', async () => {
+  it('says what is missing, and refuses a flag that the player hasn’t earned', async () => {
     await show(views.GuildCreationView2);
     const press = (name: string, declaration: string) => {
       box('nameEdt').string = name;
       box('declarationEdt').string = declaration;
       tap('confirmBtn');
-      return said.splice(0);
+      return toasts.splice(0);
     };
     expect(press('', '')).toEqual(['名称不能为空']);
     expect(press('a', '')).toEqual(['宣言不能为空']);
@@ -257,7 +257,7 @@ describe('founding a guild', () => {
   });
 });
 
-it('signs in once a day, however often he taps until the answer is there', async () => {
+it('signs in once until the answer arrives, and again after a refusal', async () => {
   join();
   await show(views.GuildManagerCenterView);
   for (let i = 0; i < 2; i++) {
@@ -275,10 +275,10 @@ describe('the guild settings', () => {
   const { SelectGuildAvatar } = GuildModuleEventType;
   const typed = ['', ' ', '120', '-1', '1.5', 'many', '1e300', '9007199254740991'];
 
-  it('ask newcomers for a whole number of strength, and leave alone what nobody changes', async () => {
+  it('accept only an integer as the required strength, and keep what the player doesn’t change', async () => {
     join();
     await show(views.GuildUpdateRecruitmentView2);
-    const { requireInfo } = own;
+    const { requireInfo } = ownGuild;
     const limits = typed.map((text) => {
       box('applyFightCapEdt').string = text;
       tap('confirmBtn');
@@ -289,7 +289,7 @@ describe('the guild settings', () => {
     expect(limits.map((limit, i) => (i && limit === limits[i - 1] ? '-' : limit))).toEqual([
       ...[undefined, 0, 120, '-', '-', '-', '-', 2 ** 53 - 1],
     ]);
-    expect(said).toEqual(Array(5).fill('请输入申请战力'));
+    expect(toasts).toEqual(Array(5).fill('请输入申请战力'));
     line.sent.length = 0;
     find('checkTypePageView').getComponent(PageView)?.turnTo(1, 0);
     tap('confirmBtn');
@@ -298,7 +298,7 @@ describe('the guild settings', () => {
     expect(messages('ModifyRequire')).toEqual([{ requireInfo: open, inviteContent: 'come' }]);
   });
 
-  it('change one part of the flag, and mark the last one that was chosen', async () => {
+  it('change one part of the flag, and mark the part that was chosen last', async () => {
     join();
     await show(views.GuildUpdateRecruitmentView2);
     const bar = find('route_tab_bar').getComponent(TabBarComponent);
@@ -320,36 +320,39 @@ describe('the guild settings', () => {
     end('ChangeAvatar', false);
     choose(11);
     tap('confirmBtn');
-    expect([said, sent('ChangeAvatar').length]).toEqual([['暂未获得该旗帜图标，请重新选择其他旗帜图标'], 1]);
+    expect([toasts, sent('ChangeAvatar').length]).toEqual([
+      ['暂未获得该旗帜图标，请重新选择其他旗帜图标'],
+      1,
+    ]);
   });
 
-  it('in their earlier form succeed when both requests do', async () => {
+  it('report success in the older screen only when both requests have succeeded', async () => {
     join();
     for (const isDone of [false, true]) {
       await show(views.GuildUpdateRecruitmentView);
       tap('confirmBtn');
       line.receive(new ModifyRequireR_Guild_S2C(), { guildDetail: membership(5).guildDetail });
       end('ModifyRequire');
-      expect(said).toEqual([]);
+      expect(toasts).toEqual([]);
       end('ChangeAvatar', isDone);
       UIMgr.Ins.close(views.GuildUpdateRecruitmentView, false);
     }
-    expect(said).toEqual(['修改成功']);
-    expect(messages('ChangeAvatar').at(-1)).toEqual({ icon: own.icon, avatar: own.avatar });
+    expect(toasts).toEqual(['修改成功']);
+    expect(messages('ChangeAvatar').at(-1)).toEqual({ icon: ownGuild.icon, avatar: ownGuild.avatar });
   });
 
-  it('rename at the second price where the first is too much, and keep a name that was refused', async () => {
+  it('rename at the second price if the first is too high, and keep a refused name in the box', async () => {
     join();
-    const purse = new Set<number>();
+    const affordable = new Set<number>();
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockImplementation((costs) =>
-      [...costs].every(([type]) => purse.has(type)),
+      [...costs].every(([type]) => affordable.has(type)),
     );
     const rename = () => press('guildUpdateNameView', 'confirmBtn');
     await show(views.GuildUpdateNameView);
     rename();
-    expect(said.splice(0)).toEqual(['材料不足']);
+    expect(toasts.splice(0)).toEqual(['材料不足']);
     UIMgr.Ins.close(views.GuildUpdateNameView, false);
-    purse.add(1);
+    affordable.add(1);
     await show(views.GuildUpdateNameView);
     const nameBox = () => find('guildUpdateNameView').find('nameEdt')?.getComponent(EditBox);
     Object.assign(nameBox() ?? {}, { string: ' Otters ' });
@@ -363,7 +366,7 @@ describe('the guild settings', () => {
 describe('the guild boss', () => {
   const { Free, Paid, Buy, Ticket, None } = TryKind;
   it.each([
-    // Waiting, bought, tickets: what comes next, and how many are used of how many.
+    // Tries left, tries bought, tickets; kind of the next try, used tries of all.
     [2, 0, 0, Free, '0/5'],
     [1, 0, 4, Free, '1/9'],
     [0, 0, 0, Buy, '2/5'],
@@ -382,7 +385,7 @@ describe('the guild boss', () => {
     store.guildTranscriptInfo = make(GuildTranscriptInfo_GuildTranscript_S2C, values);
   };
 
-  it('fights whom it shows, with a ticket only when nothing else is left, and shows the reward once', async () => {
+  it('is fought with a ticket only when no tries are left, and its reward shows once', async () => {
     join();
     const tickets = vi.spyOn(BagModule.Ins, 'getItemNumByID').mockReturnValue(0);
     stand({ num: 1, purchasedNum: 0, killedId: 4 });
@@ -410,13 +413,13 @@ describe('the guild boss', () => {
 
     stand({ num: 0, purchasedNum: 3, killedId: 4 });
     tap('challenge_btn');
-    expect(said).toEqual(['挑战次数不足']);
+    expect(toasts).toEqual(['挑战次数不足']);
     tickets.mockReturnValue(2);
     tap('challenge_btn');
     expect(messages('ChallengeGuildTranscript').at(-1)).toEqual({ id: 5, num: 1 });
   });
 
-  it('rests once the last one has fallen, and asks for no more than it lacks', async () => {
+  it('can’t be fought after the last one, whose details are requested once', async () => {
     join();
     const last = GuildTranscriptLO.store.getValues().at(-1)?.id ?? 0;
     stand({ num: 2, purchasedNum: 0, killedId: last });
@@ -434,25 +437,25 @@ describe('the training centre', () => {
   const learn = (skill: Record<number, number>) => {
     store.skillList = [{ professionType: Warrior, skill }];
   };
-  /** He has so much of everything. */
-  const own = (amount: number) =>
+  /** Gives the player this amount of each item. */
+  const setAmounts = (amount: number) =>
     vi
       .spyOn(EntityDataLoader.Ins, 'getDataLoaderByTypeCode')
       .mockReturnValue({ hasNum: amount, icon: '' } as never);
 
-  it('teaches five levels at once to those who can pay for them, as far as there are any', () => {
+  it('teaches five levels at once if there are as many and the player can pay, otherwise one', () => {
     learn({ 1: 2, 2: 7, 3: 10 });
-    own(1e9);
+    setAmounts(1e9);
     const step = (type: number) => nextLesson(Warrior, type)?.upLevel;
     expect([1, 2, 3].map(step)).toEqual([5, 1, undefined]);
     const five = nextLesson(Warrior, 1)?.cost ?? [];
-    own(Math.max(...five.map(([, , num]) => num)) - 1);
+    setAmounts(Math.max(...five.map(([, , num]) => num)) - 1);
     expect(step(1)).toBe(1);
-    own(0);
+    setAmounts(0);
     expect(step(1)).toBe(1);
   });
 
-  it('opens a skill by the levels of others, and gives back what all of them have cost', () => {
+  it('unlocks a skill by the level of another one, and refunds the costs of all levels', () => {
     learn({ 1: 2 });
     const canActive = () => trainedSkills(Warrior).get(2)?.canActive;
     expect([canActive(), trainedSkills(Warrior).get(9)?.canActive]).toEqual([false, false]);
@@ -468,10 +471,10 @@ describe('the training centre', () => {
     expect(resetOf(Warrior)).toBeUndefined();
   });
 
-  it('asks for a lesson once, and for a reset after its price was shown', async () => {
+  it('requests a lesson once, and a reset only after the player has confirmed its price', async () => {
     join();
     learn({ 1: 1 });
-    own(1e9);
+    setAmounts(1e9);
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
     store.hasCloseGuildSkillView = false;
     const dots = new Set<string>();

@@ -21,11 +21,11 @@ let field: GuildWarBattleMgr;
 let phase: { status: WarPhase; startDt: number };
 let statuses: Status[];
 let results: number[];
-let over: Mock<() => void>;
+let onWarOver: Mock<() => void>;
 
 const now = () => Math.floor(ServerClock.Ins.serverTime());
 const part = (name: string) => root.find(name) as Node;
-/** Seconds of a screen that is open. */
+/** Runs the battlefield for some seconds, as its open screen does. */
 async function play(seconds: number): Promise<void> {
   for (let i = 0; i < seconds; i++) {
     field.mainLoop();
@@ -41,15 +41,15 @@ const open = () => {
   field.mainLoop();
   field.addEvents();
 };
-/** Whether each tower stands, ours and theirs by turns: the crystals, then road by road. */
-const standing = () =>
+/** Towers of both sides, ours first: the crystals, then those of each road. I stands, _ has fallen. */
+const towers = () =>
   ['crystal', ...ROADS.map((road) => `tower_${road}`)].map((name) =>
     ['l', 'r']
       .map((side) => part(`${name}_${side}`).find('image')?.getComponent(GameSprite)?.source ?? '')
       .map((source) => (/(ta|shuijing)$/.test(source) ? 'I' : '_'))
       .join(''),
   );
-/** Whom one sees, and where he stands. */
+/** Positions of our troops and of theirs on a road; undefined if they are hidden. */
 const troops = (road: string) =>
   ['l', 'r'].map((side) => {
     const { active, x, y } = part(`model_${road}_${side}`);
@@ -74,13 +74,13 @@ beforeEach(() => {
   );
   vi.spyOn(store, 'getMyGuildBattleInfo').mockImplementation(() => ({ result: WON }) as never);
   store.opponent = {} as never;
-  over = vi.fn<() => void>();
-  store.addListener(GuildWarEventType.GuildWarOver, over);
+  onWarOver = vi.fn<() => void>();
+  store.addListener(GuildWarEventType.GuildWarOver, onWarOver);
   field = new GuildWarBattleMgr();
   field.init(root);
 });
 afterEach(() => {
-  store.removeListener(GuildWarEventType.GuildWarOver, over);
+  store.removeListener(GuildWarEventType.GuildWarOver, onWarOver);
   field.removeEvents();
   field.dispose();
   root.destroy();
@@ -88,7 +88,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('plays a battle: the march, the end of each road, and the end of all once', async () => {
+it('plays a battle: the march, the end of each road, and once the end of the war', async () => {
   open();
   expect(troops('Top')).toEqual([[-276, -104], undefined]);
   turnTo(WarPhase.Battle);
@@ -103,22 +103,22 @@ it('plays a battle: the march, the end of each road, and the end of all once', a
     [[109, 246], undefined],
     [undefined, [-206, -169]],
   ]);
-  expect([standing(), over.mock.calls.length]).toEqual([['II', 'I_', '_I', 'II'], 0]);
+  expect([towers(), onWarOver.mock.calls.length]).toEqual([['II', 'I_', '_I', 'II'], 0]);
   statuses.fill(Status.FightEnd);
   await play(3);
-  expect([troops('Bot'), standing(), over.mock.calls.length]).toEqual([
+  expect([troops('Bot'), towers(), onWarOver.mock.calls.length]).toEqual([
     [undefined, undefined],
     ['I_', 'I_', '_I', 'II'],
     1,
   ]);
   turnTo(WarPhase.Account);
-  expect([troops('Mid'), standing()]).toEqual([
+  expect([troops('Mid'), towers()]).toEqual([
     [[-206, -172], undefined],
     ['II', 'II', 'II', 'II'],
   ]);
 });
 
-it('shows a fight as it stands to who comes late, also when the records come later still', async () => {
+it('shows the current state when it opens during a battle, even if the records arrive later', async () => {
   phase = { status: WarPhase.Battle, startDt: now() - 60 };
   open();
   expect(troops('Top')[1]).toBeUndefined();
@@ -128,10 +128,10 @@ it('shows a fight as it stands to who comes late, also when the records come lat
     [[109, 246], undefined],
     [[-50, -35], [35, 15]], // biome-ignore format: ours, theirs
   ]);
-  expect(standing()).toEqual(['II', 'I_', 'II', 'II']);
+  expect(towers()).toEqual(['II', 'I_', 'II', 'II']);
 });
 
-it('forgets on the way what a new phase has made old, and takes up the next round when it is opened again', async () => {
+it('stops its animations when a new phase begins, and shows the next round when it opens again', async () => {
   phase = { status: WarPhase.Battle, startDt: now() - 60 };
   statuses.fill(Status.Fighting);
   open();
@@ -146,6 +146,6 @@ it('forgets on the way what a new phase has made old, and takes up the next roun
   phase = { status: WarPhase.Battle, startDt: now() - 90 };
   results = [LOST, LOST, LOST];
   open();
-  expect([troops('Top'), standing()[1]]).toEqual([[undefined, [-272, -120]], '_I']);
-  expect(over).toHaveBeenCalledTimes(2);
+  expect([troops('Top'), towers()[1]]).toEqual([[undefined, [-272, -120]], '_I']);
+  expect(onWarOver).toHaveBeenCalledTimes(2);
 });

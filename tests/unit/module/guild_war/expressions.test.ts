@@ -17,9 +17,9 @@ const { Waiting, Start, Fighting, FightEnd, Over } = Status;
 let root: Node;
 let field: ExpressionField;
 let phase: WarPhase;
-/** When each road's last duel ends. */
-let ends: number[];
-let isTold: boolean;
+/** Time of the last duel of each road, in seconds. */
+let lastDuels: number[];
+let hasRecords: boolean;
 const onWarOver = vi.fn<() => void>();
 
 const now = () => Math.floor(ServerClock.Ins.serverTime());
@@ -41,16 +41,16 @@ beforeEach(() => {
   for (const name of ['tower_layer', 'model_layer']) root.addChild(new Node(name));
   root.becomeRoot();
   phase = WarPhase.LockTeam;
-  isTold = true;
-  ends = [60, 60, 60].map((seconds) => now() + seconds);
+  hasRecords = true;
+  lastDuels = [60, 60, 60].map((seconds) => now() + seconds);
   onWarOver.mockClear();
   store.battleStatus.clear();
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation((() => undefined) as never);
   vi.spyOn(store, 'getCurPhaseInfoByTime').mockImplementation(() => ({ status: phase }) as never);
   vi.spyOn(store, 'getMyGuildBattleInfo').mockReturnValue({ result: WON } as never);
   const records = () =>
-    [WON, LOST, DRAWN].map((result, i) => ({ index: i + 1, result, records: [{ battleDt: ends[i] }] }));
-  vi.spyOn(store, 'myRecords', 'get').mockImplementation(() => (isTold ? (records() as never) : []));
+    [WON, LOST, DRAWN].map((result, i) => ({ index: i + 1, result, records: [{ battleDt: lastDuels[i] }] }));
+  vi.spyOn(store, 'myRecords', 'get').mockImplementation(() => (hasRecords ? (records() as never) : []));
   vi.spyOn(store, 'getRouteBattleRecordByRouteIndex').mockImplementation(
     (route) => records()[route - 1] as never,
   );
@@ -73,7 +73,7 @@ it('plays a battle from the banner to its end', async () => {
   expect([statuses(), placeOf(3)]).toEqual([[Start, Fighting, Start], [35, 15]]); // biome-ignore format: short
   await play(2);
   expect(statuses()).toEqual([Fighting, Fighting, Fighting]);
-  ends.fill(now());
+  lastDuels.fill(now());
   field.mainLoop();
   expect(statuses()).toEqual([FightEnd, FightEnd, FightEnd]);
   await play(1);
@@ -85,13 +85,13 @@ it('plays a battle from the banner to its end', async () => {
   ]);
 });
 
-it('shows a battle as it stands as soon as it is told, and notes nothing after it was closed', async () => {
+it('shows the current state of a battle once its records are there, and reports no end after it was closed', async () => {
   phase = WarPhase.Battle;
-  isTold = false;
-  ends = [now() - 9, now() - 9, now() + 9];
+  hasRecords = false;
+  lastDuels = [now() - 9, now() - 9, now() + 9];
   await play(1);
   expect([statuses()[0], placeOf(5)]).toEqual([undefined, [9999, 0]]);
-  isTold = true;
+  hasRecords = true;
   field.mainLoop();
   expect([statuses(), placeOf(5), placeOf(3), placeOf(4)]).toEqual([
     [Waiting, Waiting, Fighting],

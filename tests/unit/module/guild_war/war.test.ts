@@ -29,26 +29,27 @@ import { find, openStage, show, tap, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const store = GuildWarModule.Ins;
-const LENGTH = 100;
+/** Seconds of each phase. */
+const PHASE_LENGTH = 100;
 const [WON, LOST, DRAWN] = [1, 2, 3];
 let line: FakeLine;
-let said: string[];
-/** When the league has begun. */
+let toasts: string[];
+/** Server time at which the league begins, in seconds. */
 let start: number;
 
-const asked = (name: string) => line.sent.filter(([request]) => request === name).length;
+const countRequests = (name: string) => line.sent.filter(([request]) => request === name).length;
 const now = () => ServerClock.Ins.serverTime();
 const pass = (seconds: number) => clock.advance(seconds * 1000);
-const card = (id: number, fightCap = 0) =>
+const guildInfo = (id: number, fightCap = 0) =>
   Object.assign(new GuildBaseInfo_GameDef_S2C(), { id, name: `guild${id}`, fightCap });
 
-/** Two rounds; the first one has the phases of the entry, too. */
-function tellTimes(): void {
+/** Receives the phases of two rounds. Only the first round has those of the entry. */
+function receivePhases(): void {
   let dt = start;
   const phases = (first: WarPhase) =>
     [0, 1, 2, 3, 4, 5, 6, 7].slice(first).map((status) => {
-      dt += LENGTH;
-      return { status, startDt: dt - LENGTH, endDt: dt };
+      dt += PHASE_LENGTH;
+      return { status, startDt: dt - PHASE_LENGTH, endDt: dt };
     });
   const roundDts = [WarPhase.Close, WarPhase.GuildMatch].map((first, i) => ({
     roundNum: i + 1,
@@ -57,22 +58,22 @@ function tellTimes(): void {
   line.receive(new GetAllRoundStatusDtR_GuildWar_S2C(), { roundDts });
 }
 
-function tellInfo({ zone = 1, isIn = true, isEnrolled = false } = {}): void {
+function receiveInfo({ zone = 1, isIn = true, isEnrolled = false } = {}): void {
   line.receive(new GetGuildWarInfoR_GuildWar_S2C(), {
-    self: isIn ? { guild: card(5), routes: [], selfEnrolled: isEnrolled } : undefined,
-    opponent: { guild: card(6), routes: [] },
-    zoneInfo: { id: zone, startDt: start, endDt: start + 14 * LENGTH, warType: 0 },
+    self: isIn ? { guild: guildInfo(5), routes: [], selfEnrolled: isEnrolled } : undefined,
+    opponent: { guild: guildInfo(6), routes: [] },
+    zoneInfo: { id: zone, startDt: start, endDt: start + 14 * PHASE_LENGTH, warType: 0 },
   });
 }
 
-/** A league whose round stands so many seconds into that phase. */
-function stand(round: 1 | 2, phase: WarPhase, seconds = 1): void {
-  start = now() - seconds - LENGTH * (round === 1 ? phase : 6 + phase);
-  tellTimes();
-  tellInfo();
+/** Receives a league that is `seconds` into this phase. */
+function enterPhase(round: 1 | 2, phase: WarPhase, seconds = 1): void {
+  start = now() - seconds - PHASE_LENGTH * (round === 1 ? phase : 6 + phase);
+  receivePhases();
+  receiveInfo();
 }
 
-const tellRecords = (duels: number) => {
+const receiveRecords = (duels: number) => {
   const { startDt } = store.getCurPhaseInfo();
   const records = Array.from({ length: duels }, (_, i) => ({
     challenger: 1,
@@ -92,8 +93,8 @@ beforeAll(() => {
 beforeEach(() => {
   openStage();
   line = new FakeLine();
-  said = [];
-  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
+  toasts = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(text));
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
   vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7 } as never);
   vi.spyOn(GuildModule.Ins, 'playerGuild', 'get').mockReturnValue({ guildId: 5, position: 10 } as never);
@@ -108,18 +109,18 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('waits for the records of a battle until they come, and ends none before it has been fought', async () => {
+it('requests the records of a battle until they arrive, and ends a road only after its last duel', async () => {
   const states = () => [1, 2].map((route) => store.getRouteStatueByRouteIndex(route));
-  stand(1, WarPhase.Battle, 20);
+  enterPhase(1, WarPhase.Battle, 20);
   expect(states()).toEqual([Status.Waiting, Status.Waiting]);
-  // The first answer is lost, the second one comes too early.
+  // The first answer is lost, the second one comes before there are records.
   await pass(3);
   states();
   line.receive(new GetBattleRecordR_GuildWar_S2C(), { records: [] });
   await pass(3);
   expect(states()).toEqual([Status.Waiting, Status.Waiting]);
-  expect(asked('GetBattleRecord')).toBe(3);
-  tellRecords(4);
+  expect(countRequests('GetBattleRecord')).toBe(3);
+  receiveRecords(4);
   expect(states()).toEqual([Status.Fighting, Status.FightEnd]);
   await pass(20);
   expect(states()).toEqual([Status.FightEnd, Status.FightEnd]);
@@ -135,42 +136,42 @@ it('waits for the records of a battle until they come, and ends none before it h
     ...[WarPhase.Battle, []],
     [Status.Waiting, Status.Waiting],
   ]);
-  tellRecords(4);
+  receiveRecords(4);
   await pass(7);
   expect(states()[0]).toBe(Status.Fighting);
 });
 
-it('knows nothing of a league that is over, and beyond its last round the next one is entered', () => {
-  stand(2, WarPhase.Relax, 99);
+it('after its last round a league is closed, and its results are gone when the next one begins', () => {
+  enterPhase(2, WarPhase.Relax, 99);
   const { endDt } = store.getCurPhaseInfo();
   expect(store.getCurPhaseInfoByTime(endDt + 10)).toMatchObject({ status: WarPhase.Close, startDt: endDt });
   start = endDt;
-  tellTimes();
+  receivePhases();
   expect([store.roundBattleInfos.length, store.isGameStart()]).toEqual([0, true]);
 });
 
-it('tells its own side of a battle, and the best fighters only to who still knows of which', () => {
-  stand(1, WarPhase.Account);
+it('shows the own guild on the left, and reports the best fighters only for a known request', () => {
+  enterPhase(1, WarPhase.Account);
   const battle = { left: { guildId: 6, score: 1 }, right: { guildId: 5, score: 2 }, result: LOST };
   line.receive(new GetBattleListR_GuildWar_S2C(), {
-    guildInfos: [card(6)],
+    guildInfos: [guildInfo(6)],
     roundBattleInfos: [{ round: 1, battleInfos: [battle] }],
   });
   expect(store.getMyGuildBattleInfo()).toMatchObject({ left: { guildId: 5, score: 2 }, result: WON });
-  const told = vi.fn();
-  store.addListener(GuildWarEventType.MvpInfoUpdate, told);
+  const onMvpInfo = vi.fn();
+  store.addListener(GuildWarEventType.MvpInfoUpdate, onMvpInfo);
   line.receive(new GetMvpInfoR_GuildWar_S2C(), { baseInfos: [] });
   line.receive(new GetMvpInfoR_GuildWar_S2C(), { baseInfos: [] }, [{ round: 1, guildId: 6 }]);
-  expect(told.mock.calls.map(([, values]) => values)).toEqual([[1, 6, []]]);
+  expect(onMvpInfo.mock.calls.map(([, values]) => values)).toEqual([[1, 6, []]]);
 });
 
 it.each([
-  // Results, ours, at 10, 20, … seconds; the time; points left, result
-  ['nobody has fallen yet', [WON], 5, [12, 9], undefined],
-  ['a duel shows before it counts', [WON], 10, [12, 9], WON],
-  ['a victory costs one, a defeat all', [WON, LOST], 21, [9, 5], LOST],
-  ['after three victories the next one has three again', [LOST, LOST, LOST, WON], 41, [2, 3], WON],
-  ['a draw costs both', [DRAWN, LOST], 21, [9, 7], LOST],
+  // Results of our side at 10, 20, … seconds; the current second; points left; the result that shows
+  ['no duel has ended yet', [WON], 5, [12, 9], undefined],
+  ['a result shows before it costs points', [WON], 10, [12, 9], WON],
+  ['a victory costs one point, a defeat all that are left', [WON, LOST], 21, [9, 5], LOST],
+  ['after three victories the next fighter has three points again', [LOST, LOST, LOST, WON], 41, [2, 3], WON],
+  ['a draw costs both sides one point', [DRAWN, LOST], 21, [9, 7], LOST],
 ] as const)('points: %s', (_, results, time, points, result) => {
   const records = results.map((outcome, i) => ({
     challenger: 1,
@@ -184,41 +185,41 @@ it.each([
 
 it('shows each result once: after its battle, or before the next one', () => {
   const due = () => unseenResult()?.round;
-  stand(1, WarPhase.Adjust);
+  enterPhase(1, WarPhase.Adjust);
   expect(due()).toBeUndefined();
-  stand(1, WarPhase.Battle, 20);
-  tellRecords(4);
+  enterPhase(1, WarPhase.Battle, 20);
+  receiveRecords(4);
   expect(due()).toBeUndefined();
-  stand(2, WarPhase.Adjust);
+  enterPhase(2, WarPhase.Adjust);
   expect(due()).toBe(1);
   noteSeen(unseenResult() as never);
   expect(due()).toBeUndefined();
-  stand(2, WarPhase.Account);
+  enterPhase(2, WarPhase.Account);
   expect(due()).toBe(2);
   noteSeen(unseenResult() as never);
-  // The same round of another league
-  stand(2, WarPhase.Relax, 50);
+  // The same round of another league.
+  enterPhase(2, WarPhase.Relax, 50);
   expect(due()).toBe(2);
 });
 
-it('enrols once for each tap, and leaves as the league ends', async () => {
-  stand(2, WarPhase.Adjust, 60);
+it('enrols once, and closes at the end of the league', async () => {
+  enterPhase(2, WarPhase.Adjust, 60);
   await show(GuildWarMain2View);
   expect([textOf('cur_round_lb'), textOf('cur_phase_lb')]).toEqual(['第2轮', '当前报名布阵阶段进行中']);
   tap('apply_btn');
   tap('apply_btn');
-  expect(asked('Enroll')).toBe(1);
-  tellInfo({ isEnrolled: true });
+  expect(countRequests('Enroll')).toBe(1);
+  receiveInfo({ isEnrolled: true });
   tap('apply_btn');
-  expect(said).toEqual(['当前已报名']);
-  await pass(LENGTH);
+  expect(toasts).toEqual(['当前已报名']);
+  await pass(PHASE_LENGTH);
   expect(find('format_btn_1').active).toBe(false);
-  await pass(4 * LENGTH);
+  await pass(4 * PHASE_LENGTH);
   expect(UIMgr.Ins.isOpen(GuildWarMain2View)).toBe(false);
 });
 
 it.each([
-  // Phase, let in, meets the conditions: the button, whether the next league is told, and what a tap says
+  // Phase, takes part, meets the conditions; text of the button, whether the next league shows, toast of a tap
   [WarPhase.Close, false, true, '条件符合', false, '您的联盟已符合联赛准入条件，请等待联赛开启。'],
   [
     WarPhase.Close,
@@ -232,25 +233,25 @@ it.each([
   [WarPhase.ZoneMatch, false, true, '条件不符', true, '您的联盟已符合联赛准入条件，请等待下一周期联赛开启。'],
   [WarPhase.Battle, true, false, '匹配中', false, undefined],
   [WarPhase.Battle, false, true, '条件符合', true, '您的联盟已符合联赛准入条件，请等待下一周期联赛开启。'],
-])('a guild outside in phase %i, let in: %s, fit: %s', async (phase, isIn, isFit, button, isNext, words) => {
-  const guild = card(5, isFit ? 1e9 : 1);
+])('notice in phase %i, takes part: %s, fit: %s', async (phase, isIn, isFit, button, isNext, toast) => {
+  const guild = guildInfo(5, isFit ? 1e9 : 1);
   const detail = Object.assign(new GuildDetail_Guild_S2C(), { guild, lSeventAct: 1e6 });
   vi.spyOn(GuildModule.Ins, 'playerGuildDetail', 'get').mockReturnValue(detail);
   vi.spyOn(GuildModule.Ins, 'memberList', 'get').mockReturnValue(Array(10).fill({}));
-  stand(1, phase);
-  tellInfo({ isIn, zone: isIn && phase > WarPhase.ZoneMatch ? 1 : 0 });
+  enterPhase(1, phase);
+  receiveInfo({ isIn, zone: isIn && phase > WarPhase.ZoneMatch ? 1 : 0 });
   await show(GuildWarAdvNoticeView);
   expect(textOf('phase_name_lb').startsWith('下一周期')).toBe(isNext);
-  const left = isNext ? 14 * LENGTH - LENGTH * phase - 1 : LENGTH - 1;
+  const secondsLeft = isNext ? 14 * PHASE_LENGTH - PHASE_LENGTH * phase - 1 : PHASE_LENGTH - 1;
   const [hours, minutes, seconds] = textOf('phase_count_down_lb_02').split(':').map(Number);
-  expect(hours * 3600 + minutes * 60 + seconds).toBe(left);
+  expect(hours * 3600 + minutes * 60 + seconds).toBe(secondsLeft);
   expect(
     find('status_btn')
       .find('label')
       ?.components.map((part) => (part as { string?: string }).string),
   ).toContain(button);
   tap('status_btn');
-  expect(said).toEqual(words ? [words] : []);
-  // Who has waited until the war began is taken there.
-  await vi.waitFor(() => expect(UIMgr.Ins.isOpen(GuildWarMain2View)).toBe(!words));
+  expect(toasts).toEqual(toast ? [toast] : []);
+  // Without a toast, the tap opens the screen of the war.
+  await vi.waitFor(() => expect(UIMgr.Ins.isOpen(GuildWarMain2View)).toBe(!toast));
 });

@@ -30,7 +30,7 @@ import { FakeLine } from '../FakeLine';
 const store = GuildWarModule.Ins;
 const [WON, LOST] = [1, 2];
 let line: FakeLine;
-let said: string[];
+let toasts: string[];
 let phase: WarPhase;
 
 const now = () => Math.floor(ServerClock.Ins.serverTime());
@@ -38,11 +38,11 @@ const guild = (id: number, fightCap = 100) =>
   Object.assign(new GuildBaseInfo_GameDef_S2C(), { id, name: `<a>${id}`, fightCap });
 const rowsOf = (list: string) =>
   Array.from(find(list).getComponent(ScrollerListComponent)?.dataProvider ?? []) as never[];
-const asked = (name: string) =>
+const messagesOf = (name: string) =>
   line.sent.filter(([request]) => request === name).map(([, message]) => message);
 
-/** Cells are drawn in the next one. */
-const frames = () => clock.advance(200);
+/** Lets some frames pass, since cells are drawn in the next one. */
+const nextFrames = () => clock.advance(200);
 const chooseTab = (bar: string, index: number) => find(bar).getComponent(TabBarComponent)?.setIndex(index);
 
 beforeAll(() => {
@@ -52,9 +52,9 @@ beforeAll(() => {
 beforeEach(() => {
   openStage();
   line = new FakeLine();
-  said = [];
+  toasts = [];
   phase = WarPhase.Battle;
-  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(text));
   vi.spyOn(GuildModule.Ins, 'playerGuild', 'get').mockReturnValue({ guildId: 5, position: 10 } as never);
   vi.spyOn(store, 'getCurPhaseInfo').mockImplementation(() => ({ status: phase, startDt: now() }) as never);
   vi.spyOn(store, 'curRoundPhaseTiemInfo', 'get').mockReturnValue({ roundNum: 3, sInfos: [] } as never);
@@ -77,23 +77,23 @@ afterEach(() => {
 });
 
 it.each([
-  // Power of the winner and of the loser, roads won: the praise
+  // Strength of the winner and of the loser, number of roads won; the praise
   [70, 100, 2, '以弱胜强'],
   [80, 100, 2, undefined],
   [100, 70, 2, undefined],
   [70, 100, 3, '大获全胜'],
-])('a winner of %i against %i with %i roads is praised: %s', (winner, loser, routes, words) => {
-  expect(honourOf(guild(1, winner), guild(2, loser), routes)?.words).toBe(words);
+])('praise for strength %i against %i with %i roads: %s', (winner, loser, routes, praise) => {
+  expect(honourOf(guild(1, winner), guild(2, loser), routes)?.words).toBe(praise);
 });
 
-it('lists the matches of a round, and refuses those that nobody knows yet', async () => {
+it('lists the matches of a round, and refuses rounds that have none yet', async () => {
   await show(GuildWarFightInfoView);
   const state = () => [textOf('round_lb_01'), find('my_guild_item').active, rowsOf('fight_list').length];
   const choose = (round: number) => chooseTab('round_tab_bar', round - 1);
-  await frames();
+  await nextFrames();
   expect([state(), textOf('state_lb'), textOf('score_lb')]).toEqual([['本盟对战', true, 1], '战斗中', '']);
   choose(5);
-  expect([said, state()[0]]).toEqual([['轮次尚未开启匹配，敬请期待'], '本盟对战']);
+  expect([toasts, state()[0]]).toEqual([['轮次尚未开启匹配，敬请期待'], '本盟对战']);
   choose(2);
   expect(state()).toEqual(['第二轮对战', false, 2]);
   UIMgr.Ins.close(GuildWarFightInfoView, false);
@@ -101,10 +101,10 @@ it('lists the matches of a round, and refuses those that nobody knows yet', asyn
   await show(GuildWarFightInfoView);
   expect(state()).toEqual(['第二轮对战', false, 2]);
   choose(3);
-  expect(said.at(-1)).toBe('联盟匹配中');
+  expect(toasts.at(-1)).toBe('联盟匹配中');
 });
 
-it('shows the duels whose time has come, the newest first, and how a road has ended', async () => {
+it('shows past duels, the newest first, and the result of a road', async () => {
   const duel = (challenger: number, dt: number) => ({
     challenger,
     beChallenger: 9,
@@ -123,22 +123,22 @@ it('shows the duels whose time has come, the newest first, and how a road has en
   expect([shown, find('result_item').opacity]).toEqual([[2, 1], 0]);
   expect(textOf('remain_team_lb_l')).toBe('待战队伍\n（4人）');
   chooseTab('route_tab_bar', 1);
-  await frames();
+  await nextFrames();
   expect(textOf('result_lb')).toBe('中路获胜');
-  // Nobody's name becomes a tag.
+  // The guild's name isn't read as a tag.
   expect([find('result_item').opacity, textOf('desc_lb')]).toEqual([255, expect.not.stringContaining('<a>')]);
 });
 
-it("fills the opponent's list with his members only, the strongest first", async () => {
+it('lists only the members of the requested guild, the strongest first', async () => {
   await show(GuildWarMemberView, { guild: guild(6) });
-  const tell = (guildId: number, ...powers: number[]) =>
+  const receiveMembers = (guildId: number, ...powers: number[]) =>
     GuildModule.Ins.dispatchEvent(
       GuildModuleEventType.GetGuildMemberListRResponse,
       powers.map((fightCap) => ({ baseInfo: { fightCap, guild: { id: guildId } } })) as never,
     );
-  tell(5, 1, 2, 3);
+  receiveMembers(5, 1, 2, 3);
   expect(rowsOf('member_list')).toEqual([]);
-  tell(6, 10, 30, 20);
+  receiveMembers(6, 10, 30, 20);
   expect(
     rowsOf('member_list').map(
       ({ info }: { info: { baseInfo: { fightCap: number } } }) => info.baseInfo.fightCap,
@@ -149,9 +149,9 @@ it("fills the opponent's list with his members only, the strongest first", async
 it('sends a member to one of the two other roads, once', async () => {
   const entities = List.of({ baseInfo: { playerId: 77 }, heroList: List.of() });
   await show(GuildWarRouteInfoView, { routeInfo: { index: 2, entities } as never });
-  await frames();
+  await nextFrames();
   tap('change_route_btn');
-  await frames();
+  await nextFrames();
   const choices = find('operateGp').children.filter(({ active }) => active);
   expect(choices.map((choice) => choice.find('label')?.getComponent(Label)?.string)).toEqual([
     '派往上路',
@@ -159,10 +159,10 @@ it('sends a member to one of the two other roads, once', async () => {
   ]);
   const button = choices[1].find('choiceBtn')?.getComponent(GameButton);
   for (let i = 0; i < 2; i++) button?.dispatchEvent(BtnEventType.OnTouchTap, {} as never);
-  expect(asked('ChangeRoute')).toEqual([{ playerId: 77, index: 3 }]);
+  expect(messagesOf('ChangeRoute')).toEqual([{ playerId: 77, index: 3 }]);
 });
 
-it('shows the result of a bye, and the best fighters of whom was asked for last', async () => {
+it('shows the result of a round without an opponent, and the best fighters of the guild requested last', async () => {
   const result = { result: WON, score: [3, 0] as const, breakRouteNum: 3, round: 1 };
   await show(GuildWarResultView, { myGuild: guild(5), ...result });
   expect([textOf('name_lb_r'), find('mvp_btn_r').active]).toEqual(['轮空', false]);

@@ -35,7 +35,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('opens also for those who have claimed every reward of the score', async () => {
+it('opens also after every score reward has been claimed', async () => {
   const starTargeted = List.from(HeroStarHandbookLO.store.getValues().map(({ id }) => id));
   HeroModule.Ins.updateCommonInfo(
     Object.assign(new HeroCommonInfo_Hero_S2C(), { starExp: 1e6, starTargeted }),
@@ -44,22 +44,22 @@ it('opens also for those who have claimed every reward of the score', async () =
   expect(textOf('collected')).toMatch(/^宠物收集：0\/\d+$/);
 });
 
-it('greys the tab of artifacts until they open', async () => {
-  const tabs = () =>
+it('greys out the artifacts’ tab until they are unlocked', async () => {
+  const greyTabs = () =>
     find('ScrollViewNew_MainBtn').children.map((tab) => tab.getComponent(GrayEffect)?.enabled === true);
   const check = vi.spyOn(UnlockMgr.Ins, 'checkPass');
   check.mockImplementation((feature) => {
     return { allow: feature !== Feature.Magical, isCurLevelUnlock: false, ext: {} };
   });
   await show(HandBookMainView);
-  expect(tabs()).toEqual([false, false, false, true]);
+  expect(greyTabs()).toEqual([false, false, false, true]);
   UIMgr.Ins.close(HandBookMainView);
   check.mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
   await show(HandBookMainView);
-  expect(tabs()).toEqual([false, false, false, false]);
+  expect(greyTabs()).toEqual([false, false, false, false]);
 });
 
-it('the dot above the summoner’s skins goes with the last claim', async () => {
+it('the red dot of the summoner’s skins disappears with the last claim', async () => {
   const skins = SummonerSkinModule.Ins;
   HeroModule.Ins.updateCommonInfo(new HeroCommonInfo_Hero_S2C());
   skins.onEnterGame();
@@ -75,7 +75,7 @@ it('the dot above the summoner’s skins goes with the last claim', async () => 
   expect(dots.size).toBe(0);
 });
 
-it('shows a toy in its highest form, and the summoner’s skins by their quality', async () => {
+it('shows a toy in its highest form, and sorts the summoner’s skins by quality', async () => {
   HeroArtifactModule.Ins.onEnterGame();
   const source = toyKind.getAllInfo().find(({ subType }) => {
     return HeroArtifactLO.store.getValues().filter((row) => row.subType === subType).length > 1;

@@ -48,7 +48,7 @@ const section = (id: number, rounds: number) => ({
 
 let store: HangUpModule;
 let line: FakeLine;
-let hasLine: boolean;
+let isConnected: boolean;
 let count = 0;
 let opened: string[];
 
@@ -62,14 +62,14 @@ beforeEach(() => {
   forgetSingles();
   UserCacheMgr.Ins.login('7');
   line = new FakeLine();
-  vi.spyOn(SocketMgr.Ins, 'isConnecting').mockImplementation(() => hasLine);
-  hasLine = true;
+  vi.spyOn(SocketMgr.Ins, 'isConnecting').mockImplementation(() => isConnected);
+  isConnected = true;
   opened = [];
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation((view) => {
     opened.push((view as unknown as { name: string }).name);
   });
   vi.spyOn(MomentMgr.Ins, 'show').mockImplementation(({ name }) => void opened.push(name));
-  // The battle's own screen is tested elsewhere: here it starts, and ends when the test says so.
+  // No battle screen opens here: the tests end each battle themselves.
   vi.spyOn(BattleMgr.Ins, 'getRuntime').mockReturnValue({ prepare() {}, start() {} } as never);
   BattleModule.Ins.onLoad();
   store = HangUpModule.Ins;
@@ -93,8 +93,8 @@ function reach(sectionId: number, round: number, torch = 0, record = 0): void {
   line.receive(new Proto.ChallengeR_HangUpSystem_S2C(), { challengeInfo });
 }
 
-/** The server sends a battle. */
-function arrive(heroes = 2): BattleVo {
+/** Receives a new battle from the server. */
+function receiveBattle(heroes = 2): BattleVo {
   const uuid = `b${++count}`;
   const teams = [heroes, 3].map((size, side) => {
     const team = Object.assign(new SBattleTeam_BattleDef_S2C(), { camp: side + 1 });
@@ -111,7 +111,7 @@ function arrive(heroes = 2): BattleVo {
   return BattleModule.Ins.getBattleByUUID(uuid) as BattleVo;
 }
 
-function end(battle: BattleVo, result: number): void {
+function endBattle(battle: BattleVo, result: number): void {
   battle.result = result;
   for (const [id, life] of [
     [1101, 40],
@@ -122,9 +122,9 @@ function end(battle: BattleVo, result: number): void {
   BattleMgr.Ins.showBattleResulet(battle.uuid);
 }
 
-/** What has been asked since the last time. */
-const asked = () => line.sent.splice(0).map(([name]) => name);
-const frames = (seconds: number) => clock.advance(seconds * 1000);
+/** Names of the requests since the last call. */
+const takeRequests = () => line.sent.splice(0).map(([name]) => name);
+const pass = (seconds: number) => clock.advance(seconds * 1000);
 
 it.each([
   ['a wave', 3, 1, 2, BattleEnterSceneType.LeftStand_RightMove, -0.5, 0],
@@ -134,7 +134,7 @@ it.each([
   ['the very first round', 1, 1, 0, BattleEnterSceneType.LeftStand_RightMove, 0, 0],
 ])('%s has its own entrance', (_what, stage, round, heroes, enterType, delayEnd, bossDescCode) => {
   reach(stage, round);
-  const battle = arrive(heroes);
+  const battle = receiveBattle(heroes);
   expect([battle.isStarted, battle.maxRound]).toEqual([true, 12]);
   expect(battle.aiMode).toBe(heroes ? BattleAIMode.NORMAL : BattleAIMode.GUIDE);
   expect(battle.aiEntitys.map(({ entityId }) => entityId)).toEqual([AI_TORCH_ENTITY_ID]);
@@ -142,15 +142,15 @@ it.each([
   expect(params).toMatchObject({ enterType, bossDescCode, args: { delayEnd, sectionId: stage, round } });
 });
 
-it('reports a victory with its taps and wounds, a defeat without, and celebrates only bosses', async () => {
+it('reports taps and lives only after a victory, and celebrates only the first one over a boss', async () => {
   const unlocked = vi.fn();
   CommonModule.Ins.addListener(CommonModuleEventType.UnlockTypeUpdate, unlocked);
   reach(4, 1);
   expect(unlocked).toHaveBeenCalled();
-  asked();
+  takeRequests();
   store.addClickNum();
-  const battle = arrive();
-  end(battle, WIN);
+  const battle = receiveBattle();
+  endBattle(battle, WIN);
   const [[name, report]] = line.sent.splice(0);
   expect(name).toBe('DealBattleResult');
   expect(report).toMatchObject({
@@ -160,32 +160,32 @@ it('reports a victory with its taps and wounds, a defeat without, and celebrates
     livesList: { 1101: 40, 1102: 0 },
   });
   expect(Object.keys((report as { livesList: object }).livesList)).toHaveLength(2);
-  await frames(0.2);
+  await pass(0.2);
   expect(opened).toEqual(['HangupBattleResultView', 'HangupSectionPassView']);
   expect([store.cacheVo.passSectionID, BattleModule.Ins.battles.length]).toEqual([4, 0]);
 
-  // After the last stage the same boss comes again and again.
+  // Once all stages are won, the last boss comes again.
   reach(4, 1, 0, 4);
-  end(arrive(), WIN);
+  endBattle(receiveBattle(), WIN);
   line.sent.splice(0);
-  await frames(0.2);
+  await pass(0.2);
   expect(opened).toHaveLength(2);
 
   reach(3, 1);
-  end(arrive(), LOSE);
+  endBattle(receiveBattle(), LOSE);
   expect(line.sent.splice(0).map(([, message]) => message)).toEqual([{ result: LOSE, clickNum: 0 }]);
-  await frames(0.2);
+  await pass(0.2);
   expect(opened).toHaveLength(2);
 });
 
 it.each([
   ['after the reply', ['reply', 'land']],
-  ['before it', ['land', 'reply']],
-])('coins that land %s count as what the server has paid', (_when, order) => {
+  ['before the reply', ['land', 'reply']],
+])('coins that land %s add the amount that the server has paid', (_when, order) => {
   const counted: unknown[] = [];
   store.addListener(HangUpModuleEventType.CollectCoin, (_, values) => counted.push(values));
   reach(3, 1);
-  end(arrive(), WIN);
+  endBattle(receiveBattle(), WIN);
   const clientReward = new SClientReward_GameDef_S2C();
   const { money } = clientReward;
   for (const [code, num] of [
@@ -204,97 +204,97 @@ it.each([
   expect(counted).toEqual([[1, 36]]);
 });
 
-it('asks again while no battle comes, and again after one that never ends', async () => {
+it('requests a battle again after 8 seconds without one, and after 10 minutes without its end', async () => {
   reach(3, 1);
-  asked();
-  await frames(7.9);
-  expect(asked()).toEqual([]);
-  await frames(0.3);
-  expect(asked()).toEqual(['Challenge']);
-  const stuck = arrive();
-  // It has even left the store.
+  takeRequests();
+  await pass(7.9);
+  expect(takeRequests()).toEqual([]);
+  await pass(0.3);
+  expect(takeRequests()).toEqual(['Challenge']);
+  const stuck = receiveBattle();
+  // The battle was removed without an end.
   BattleModule.Ins.removeBattle(stuck.uuid);
-  await frames(599);
-  expect(asked()).toEqual([]);
-  await frames(2);
-  expect(asked()).toEqual(['Challenge']);
+  await pass(599);
+  expect(takeRequests()).toEqual([]);
+  await pass(2);
+  expect(takeRequests()).toEqual(['Challenge']);
 });
 
 it.each(['timeout', 'closed', 'unsent'] as const)(
-  'a victory whose report is lost (%s) is told again',
+  'a victory whose report is lost (%s) is reported again',
   async (reason) => {
     reach(3, 1);
-    end(arrive(), WIN);
+    endBattle(receiveBattle(), WIN);
     const [, report, args] = line.sent.splice(0).at(-1)!;
     const waiter = args.find((arg) => arg instanceof RequestWaiter) as RequestWaiter;
     waiter.fail({ reason });
-    await frames(8.2);
+    await pass(8.2);
     const [[, again, newArgs]] = line.sent.splice(0);
     expect(again).toEqual(report);
     (newArgs.find((arg) => arg instanceof RequestWaiter) as RequestWaiter).reply({});
-    await frames(8.2);
-    expect(asked()).toEqual(['Challenge']);
+    await pass(8.2);
+    expect(takeRequests()).toEqual(['Challenge']);
   },
 );
 
-it('a victory without a line is told as soon as it is back', async () => {
+it('a victory without a connection is reported as soon as there is one', async () => {
   reach(3, 1);
-  const battle = arrive();
-  asked();
-  hasLine = false;
-  end(battle, WIN);
-  await frames(30);
-  expect(asked()).toEqual([]);
-  hasLine = true;
-  await frames(0.1);
+  const battle = receiveBattle();
+  takeRequests();
+  isConnected = false;
+  endBattle(battle, WIN);
+  await pass(30);
+  expect(takeRequests()).toEqual([]);
+  isConnected = true;
+  await pass(0.1);
   expect(line.sent.map(([, message]) => message)).toMatchObject([{ battleUuid: battle.uuid }]);
 });
 
-it('another team or another torch begin the round anew, and the old battle counts no more', () => {
+it('another team or another torch restarts the round, and the result of the old battle is ignored', () => {
   const hero = (pos: number, level: number) =>
     Object.assign(new Hero_GameDef_S2C(), { uuid: 'a', code: 1, pos, level });
   HeroModule.Ins.addHero(hero(1, 1));
   reach(3, 1);
-  const old = arrive();
-  asked();
+  const old = receiveBattle();
+  takeRequests();
   HeroModule.Ins.addHero(hero(1, 2));
-  expect(asked()).toEqual([]);
+  expect(takeRequests()).toEqual([]);
   HeroModule.Ins.addHero(hero(2, 2));
-  expect(asked()).toEqual(['Challenge']);
-  end(old, WIN);
-  expect(asked()).toEqual([]);
-  arrive();
+  expect(takeRequests()).toEqual(['Challenge']);
+  endBattle(old, WIN);
+  expect(takeRequests()).toEqual([]);
+  receiveBattle();
   reach(3, 1, 1);
-  expect([asked(), store.torochEnableCode]).toEqual([['Challenge'], 1]);
-  arrive();
-  // Nothing is left of those that were given up.
+  expect([takeRequests(), store.torochEnableCode]).toEqual([['Challenge'], 1]);
+  receiveBattle();
+  // The abandoned battles were removed.
   expect(BattleModule.Ins.battles).toHaveLength(1);
 });
 
-it('a section that the tables lack is told once, and starts no battle', async () => {
-  const complain = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
+it('a section that the tables lack is logged once, and starts no battle', async () => {
+  const logError = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
   reach(99, 1);
-  expect([arrive().isStarted, arrive().isStarted]).toEqual([false, false]);
-  expect(complain).toHaveBeenCalledTimes(1);
-  asked();
-  await frames(60);
-  expect(asked()).toEqual([]);
+  expect([receiveBattle().isStarted, receiveBattle().isStarted]).toEqual([false, false]);
+  expect(logError).toHaveBeenCalledTimes(1);
+  takeRequests();
+  await pass(60);
+  expect(takeRequests()).toEqual([]);
 });
 
 it.each([
   [3, 1, []],
   [3, 2, ['Challenge']],
   [4, 1, ['Challenge']],
-])('a new line while 3-1 is fought, and the team stands in %i-%i: asks for %j', (sectionId, round, known) => {
+])('a reconnect in battle 3-1, with the server at %i-%i, sends %j', (sectionId, round, requests) => {
   reach(3, 1);
-  arrive();
-  asked();
+  receiveBattle();
+  takeRequests();
   const challengeInfo = Object.assign(new Proto.ChallengeInfo_HangUpSystem_S2C(), { sectionId, round });
   store.takeLogin({ hangUpSystemInfo: { challengeInfo } } as never);
-  expect(asked()).toEqual(known);
+  expect(takeRequests()).toEqual(requests);
 });
 
-it('welcomes the player when all else is known, and only when there is something to tell', () => {
+it('shows the offline rewards last after a login, and only if there are any', () => {
   const clientReward = new SClientReward_GameDef_S2C();
   const login = (sectionId: number) => {
     const challengeInfo = Object.assign(new Proto.ChallengeInfo_HangUpSystem_S2C(), {
@@ -309,11 +309,11 @@ it('welcomes the player when all else is known, and only when there is something
   store.addListener(HangUpModuleEventType.Inited, () => opened.push('Inited'));
   login(0);
   reach(3, 1);
-  arrive();
-  asked();
+  receiveBattle();
+  takeRequests();
   login(2);
-  // The team has moved on meanwhile.
-  expect(asked()).toEqual(['Challenge']);
+  // The server's round is another one than that of the battle.
+  expect(takeRequests()).toEqual(['Challenge']);
   expect(opened).toEqual(['Inited', 'Inited', 'HangupBattleOfflineRewardView']);
 });
 
@@ -323,44 +323,44 @@ it.each([
   ['-5', []],
   ['99999999999999999999999', []],
   [undefined, []],
-])('a link from %s counts once', async (friendId, requests) => {
+])('a link from %s is reported once if it names a player', async (friendId, requests) => {
   line.sent.length = 0;
   page.onShowQuery = { 3: { friendId } };
-  await frames(0.1);
+  await pass(0.1);
   expect(line.sent.map(([name, message]) => [name, message])).toEqual(requests);
   expect(page.onShowQuery).toEqual({});
 });
 
-it('the torch rests while the player looks elsewhere', () => {
-  asked();
+it('the torch stops while the game is hidden', () => {
+  takeRequests();
   app.setHidden(true);
   app.setHidden(false);
-  expect(asked()).toEqual(['RequestStopTurret', 'RequestStartTurret']);
+  expect(takeRequests()).toEqual(['RequestStopTurret', 'RequestStartTurret']);
 });
 
-it('reminds beginners once in each pause of their taps', async () => {
+it('reminds beginners once in each pause between their taps', async () => {
   const reminded = vi.fn();
   store.addListener(HangUpModuleEventType.TipClickTimeout, reminded);
   expect(store.isClickTimeout()).toBe(true);
   for (const times of [1, 2]) {
     store.addClickNum();
     expect(store.isClickTimeout()).toBe(false);
-    await frames(12);
+    await pass(12);
     expect(reminded).toHaveBeenCalledTimes(times);
   }
 });
 
-it('the next player begins with nothing of the last one', () => {
+it('the next player gets nothing of the last one’s state', () => {
   reach(3, 1, 1);
   store.addClickNum();
-  end(arrive(), WIN);
+  endBattle(receiveBattle(), WIN);
   store.setOfflineFriendViewShowed();
   store.onExitGame();
   UserCacheMgr.Ins.login('8');
   store.onEnterGame();
   expect([store.challengeInfo, store.torochEnableCode, store.takeClicks()]).toEqual([undefined, 0, 0]);
   expect(store.isOfflineFriendViewShowed()).toBe(false);
-  asked();
+  takeRequests();
   store.doBattleTimeout();
-  expect(asked()).toEqual(['Challenge']);
+  expect(takeRequests()).toEqual(['Challenge']);
 });

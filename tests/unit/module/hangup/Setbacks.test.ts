@@ -2,8 +2,9 @@ import { expect, it } from 'vitest';
 import type { Advice } from '#module/hangup/advice/advice';
 import { SetbackEvent, Setbacks } from '#module/hangup/advice/Setbacks';
 
-/** What can be followed now, and what helps more than all else. */
+/** Names of the advice that applies now. */
 const useful = new Set(['levels', 'torch', 'friend']);
+/** Names of the advice that comes before all other. */
 const urgent = new Set<string>();
 const advice = (name: string): Advice => ({
   words: () => (useful.has(name) ? name : undefined),
@@ -11,13 +12,13 @@ const advice = (name: string): Advice => ({
   go() {},
 });
 
-it('says after every third defeat what helps, each in its turn, and is silent once a new stage is won', () => {
+it('gives advice at every third defeat, each in its turn, until a new stage is won', () => {
   const setbacks = new Setbacks(['levels', 'honey', 'torch', 'friend'].map(advice));
-  const said: (string | undefined)[] = [];
-  setbacks.addListener(SetbackEvent.Advice, () => said.push(setbacks.advice?.words()));
+  const given: (string | undefined)[] = [];
+  setbacks.addListener(SetbackEvent.Advice, () => given.push(setbacks.advice?.words()));
   const lose = (times: number) => {
     for (let i = 0; i < times; i++) setbacks.add();
-    return said.splice(0);
+    return given.splice(0);
   };
   setbacks.follow(12);
   expect(lose(1)).toEqual(['levels']);
@@ -25,12 +26,12 @@ it('says after every third defeat what helps, each in its turn, and is silent on
   expect(lose(9)).toEqual(['torch', 'friend', 'levels']);
   urgent.add('friend');
   expect(lose(6)).toEqual(['friend', 'friend']);
-  // The boss has sent the team back: that is no new stage.
+  // Winning the same stage again changes nothing.
   setbacks.follow(12);
   expect(setbacks.advice?.words()).toBe('friend');
   setbacks.follow(13);
   expect([setbacks.advice, setbacks.count]).toEqual([undefined, 0]);
   useful.clear();
-  said.length = 0;
+  given.length = 0;
   expect(lose(1)).toEqual([undefined]);
 });

@@ -24,7 +24,7 @@ afterEach(() => vi.restoreAllMocks());
 describe('an advertisement that was watched to its end', () => {
   const waiter = () => line.sent.at(-1)?.[2][0] as RequestWaiter;
 
-  it('is told until the server has heard of it', async () => {
+  it('is reported until the server has answered', async () => {
     AdvertEarnings.Ins.onEnterGame();
     const watched = (ad_position: string) =>
       SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position });
@@ -36,20 +36,20 @@ describe('an advertisement that was watched to its end', () => {
     waiter().fail({ reason: 'timeout' });
     await clock.advance(11_000);
     expect(line.sent.map(([name]) => name)).toEqual(Array(3).fill('GetADHangUpRewards'));
-    // It had come through, and comes too early now.
+    // The server had received an earlier report, so it refuses this one.
     waiter().fail({ reason: 'refused', err: 1 });
     await clock.advance(60_000);
     expect(line.sent).toHaveLength(3);
   });
 });
 
-describe('the sale of more time', () => {
+describe('the sale of offline time', () => {
   const sale = (content: string, bought: number[] = [], endDt = 9e9) => {
     vi.spyOn(offlineTimeSale, 'current').mockReturnValue({ content, bought, endDt });
     return offersLeft().map(({ code, goodsId, seconds }) => [code, goodsId, seconds]);
   };
 
-  it('offers in order what is left', () => {
+  it('lists the offers that are left, in their order', () => {
     const content = '[[11, 501, 0, 3600], [12, 502, 0, 7200]]';
     expect(sale(content)).toEqual([[11, 501, 3600], [12, 502, 7200]]); // biome-ignore format: a short table
     expect(sale(content, [11])).toEqual([[12, 502, 7200]]);
@@ -57,16 +57,16 @@ describe('the sale of more time', () => {
     expect(sale(content, [], 1)).toEqual([]);
   });
 
-  it.each(['', '{}', 'null', '[7, [], [1, 2]]', '[[11, 501'])('takes %j for no offer', (content) => {
+  it.each(['', '{}', 'null', '[7, [], [1, 2]]', '[[11, 501'])('finds no offers in %j', (content) => {
     expect(sale(content)).toEqual([]);
   });
 });
 
-it('the pot is looked into once for each step in which it fills, whatever seconds are skipped', () => {
-  const length = vi.spyOn(ConfigMgr.Ins, 'getConstValue').mockReturnValue(600);
+it('the earnings grow once per interval, even if some seconds are skipped', () => {
+  const interval = vi.spyOn(ConfigMgr.Ins, 'getConstValue').mockReturnValue(600);
   const ticks = new EarningTicks();
   const seconds = [1198, 1199, 1201, 1202, 1799, 2405, 2406, -1, 0, 599, 600];
   expect(seconds.filter((passed) => ticks.hasGrown(passed))).toEqual([1201, 2405, 600]);
-  length.mockReturnValue(0);
+  interval.mockReturnValue(0);
   expect(ticks.hasGrown(9999)).toBe(false);
 });

@@ -25,7 +25,7 @@ const hero = (uuid: string, values: Partial<Hero_GameDef_S2C> = {}) =>
   Object.assign(new Hero_GameDef_S2C(), { uuid, code: 11, level: 1, ...values });
 
 let heroes: HeroModule;
-let told: EHeroEventType[];
+let events: EHeroEventType[];
 let line: FakeLine;
 
 beforeEach(() => {
@@ -34,22 +34,22 @@ beforeEach(() => {
   line = new FakeLine();
   heroes = HeroModule.Ins;
   heroes.onLoad();
-  told = [];
+  events = [];
   for (const event of [
     EHeroEventType.HeroListUpdate,
     EHeroEventType.OnFormationHeroInfoUpdate,
     EHeroEventType.HeroAwawkSuccess,
   ]) {
-    heroes.addListener(event, () => told.push(event));
+    heroes.addListener(event, () => events.push(event));
   }
 });
 afterEach(() => vi.restoreAllMocks());
 
 describe('the main team', () => {
-  it('follows the records: who moves frees only a place that is still his', () => {
+  it('keeps a position for its new hero when the former one moves away', () => {
     heroes.addHeroList([hero('a', { pos: 2 }), hero('b', { pos: 3 }), hero('c')]);
-    expect(told.filter((event) => event === EHeroEventType.HeroListUpdate)).toHaveLength(1);
-    // b takes a's place before a tells that it has left.
+    expect(events.filter((event) => event === EHeroEventType.HeroListUpdate)).toHaveLength(1);
+    // The record of b, who takes the place of a, arrives before that of a.
     heroes.addHero(hero('b', { pos: 2 }));
     heroes.addHero(hero('a', { pos: 4 }));
     expect(heroes.uuidListOnPos).toEqual([undefined, 'b', undefined, 'a', undefined]);
@@ -58,7 +58,7 @@ describe('the main team', () => {
     expect(heroes.getLockType('b').tip).toBe('该英雄已上阵');
   });
 
-  it('measures the summoner by the fifth best', () => {
+  it('knows the level of its fifth best hero, which limits the summoner', () => {
     heroes.addHeroList([80, 60, 60, 50].map((level, i) => hero(`h${i}`, { level })));
     expect(heroes.getTopHeroMinLevel()).toBe(0);
     heroes.addHeroList([40, 30].map((level, i) => hero(`i${i}`, { level })));
@@ -74,7 +74,7 @@ it('a kind counts as owned as long as one hero of it is left', () => {
   expect([heroes.hasHeroBySubType(1), heroes.subtype2UuidMap]).toEqual([false, {}]);
 });
 
-it('who hears of an awakening still finds the hero as it was', () => {
+it('listeners of an awakening still find the hero’s old record', () => {
   heroes.addHero(hero('a'));
   let before: number | undefined;
   heroes.addListener(EHeroEventType.HeroAwawkSuccess, () => (before = heroes.getHero('a')?.awakeLevel));
@@ -82,7 +82,7 @@ it('who hears of an awakening still finds the hero as it was', () => {
   expect([before, heroes.getHero('a')?.awakeLevel]).toEqual([0, 1]);
 });
 
-it('skins that take money light no dot, however rich the player is', () => {
+it('skins that cost money show no dot, even if the player can pay', () => {
   vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
   const { EEntityTypeMoney: MONEY, EEntityTypeItem: ITEM } = EntityType;
   const costsOf = (type: EntityType) => JSON.stringify([[type, 1, 5]]);
@@ -102,7 +102,7 @@ it('skins that take money light no dot, however rich the player is', () => {
 });
 
 describe('the handbook', () => {
-  const know = (info: object, codes = [11, 12, 21]) =>
+  const receiveHandbook = (info: object, codes = [11, 12, 21]) =>
     heroes.onGetHeroCommonInfoR(
       Object.assign(new HeroProto.GetHeroCommonInfoR_Hero_S2C(), {
         historyList: codes.map((code) => Object.assign(new HeroProto.HeroHistoryInfo_Hero_S2C(), { code })),
@@ -110,8 +110,8 @@ describe('the handbook', () => {
       }),
     );
 
-  it('offers the simplest form whose point is still to be claimed', () => {
-    know({ starReceivedList: [11] });
+  it('offers the lowest form of a hero whose point is unclaimed', () => {
+    receiveHandbook({ starReceivedList: [11] });
     expect([12, 21].map((code) => heroes.checkOneHeroCanReceivePointCode(code))).toEqual([12, 21]);
     expect([heroes.HeroBookRaceRedPoint, heroes.handBookItemRedpoint()]).toEqual([[1, 3], true]);
   });
@@ -122,8 +122,8 @@ describe('the handbook', () => {
     [[100, 300], 399, false],
     [[100, 300], 400, true],
     [[400], 9999, false],
-  ])('with the rewards %j taken and %i points: %s', (starTargeted, starExp, expected) => {
-    know({ starTargeted, starExp });
+  ])('with the rewards %j claimed and %i points shows a dot: %s', (starTargeted, starExp, expected) => {
+    receiveHandbook({ starTargeted, starExp });
     expect(heroes.handBookRewardRedPoint()).toBe(expected);
   });
 });

@@ -10,14 +10,15 @@ import { main, preload } from '#tables/index';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
-/** Kinds: the phoenix and the unicorn cast spells, the whale guards, the tiger fights. */
+/** Kinds of heroes. The phoenix and the unicorn are casters. */
 const [PHOENIX, WHALE, UNICORN, TIGER] = [1, 2, 4, 5];
+/** Profession by which the bag is filtered. */
 const CASTER = 4;
 const hero = (uuid: string, kind: number, pos = 0, level = 1) =>
   Object.assign(new Hero_GameDef_S2C(), { uuid, code: heroCode(kind, 1), starLevel: 1, pos, level });
 
 let line: FakeLine;
-const hold = (kind: number, num: number) => BagModule.Ins.updateItem({ code: chipCode(kind), num });
+const setChips = (kind: number, num: number) => BagModule.Ins.updateItem({ code: chipCode(kind), num });
 
 beforeAll(() => readGame(main, preload));
 beforeEach(() => {
@@ -25,11 +26,11 @@ beforeEach(() => {
   line = new FakeLine();
 });
 
-it('shows chips that can become a hero, then who can gain a star, the team and the others, then other chips', () => {
+it('sorts chips for a new hero first, then heroes who can gain a star, the team, other heroes and other chips', () => {
   const heroes = HeroModule.Ins;
   heroes.addHeroList([hero('a', TIGER, 0, 9), hero('b', TIGER, 3), hero('c', TIGER, 1), hero('d', WHALE)]);
-  vi.spyOn(heroes, 'isHeroCanUpStar').mockImplementation((one) => one?.uuid === 'a');
-  for (const [kind, num] of [[PHOENIX, 29], [UNICORN, 30], [WHALE, 99]]) hold(kind, num); // biome-ignore format: a short table
+  vi.spyOn(heroes, 'isHeroCanUpStar').mockImplementation((candidate) => candidate?.uuid === 'a');
+  for (const [kind, num] of [[PHOENIX, 29], [UNICORN, 30], [WHALE, 99]]) setChips(kind, num); // biome-ignore format: a short table
   const names = (profession = 0) =>
     bagEntries(heroesForBag(), profession).map((entry) => ('effectData' in entry ? entry.code : entry.uuid));
   expect(names()).toEqual([chipCode(UNICORN), 'a', 'c', 'b', 'd', chipCode(PHOENIX)]);
@@ -38,8 +39,8 @@ it('shows chips that can become a hero, then who can gain a star, the team and t
   expect(names(CASTER)).toEqual(['u', chipCode(PHOENIX)]);
 });
 
-it('without chips the exchange stands at 0 and asks nothing', async () => {
-  hold(WHALE, 0);
+it('the exchange of chips shows 0 and sends no request if there are none', async () => {
+  setChips(WHALE, 0);
   await show(HeroChipExchangePanel, { heroCode: heroCode(WHALE, 30) });
   expect((find('optGroup').components.find((part) => 'num' in part) as unknown as { num: number }).num).toBe(
     0,

@@ -7,7 +7,7 @@ import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 const hero = (uuid: string) => Object.assign(new Hero_GameDef_S2C(), { uuid, code: 1 });
 
-it('heroes that the server no longer names when the player comes in are gone', () => {
+it('a login removes heroes that the server no longer lists', () => {
   for (const uuids of [
     ['a', 'b'],
     ['b', 'c'],

@@ -27,9 +27,9 @@ afterEach(() => vi.restoreAllMocks());
 
 type Send = (end: Ending) => void;
 
-/** What is asked for anew: the record that a lost request may have changed, and what it may have cost. */
+/** Requests after a lost answer: for the hero's record, and for the items and the money that it may have cost. */
 const [hero, bag, player] = ['GetHeroLastestInfo', 'GetPlayerItem', 'GetPlayerInfo'];
-const cases: readonly (readonly [name: string, send: Send, asked: readonly string[]])[] = [
+const cases: readonly (readonly [name: string, send: Send, refetched: readonly string[]])[] = [
   ['a level', (end) => heroes.levelUp('a', 1, end), [hero, bag, player]],
   ['a section', (end) => heroes.sectionUp('a', end), [hero, bag, player]],
   ['a star', (end) => heroes.starUp('a', end), [hero, bag, player]],
@@ -55,14 +55,14 @@ function fail(failure: RequestFailure): string[] {
 }
 
 it.each(cases)(
-  '%s: whoever asked hears once that nothing has come of it, and may ask again',
-  (_, send, asked) => {
+  '%s: the caller hears of each failure once, and can send the request again',
+  (_, send, refetched) => {
     const end = vi.fn();
     send(end);
     expect(fail({ reason: 'refused', err: 1 })).toEqual([]);
     line.sent.length = 0;
     send(end);
-    expect(fail({ reason: 'timeout' })).toEqual(expect.arrayContaining([...asked]));
+    expect(fail({ reason: 'timeout' })).toEqual(expect.arrayContaining([...refetched]));
     expect(end.mock.calls).toEqual([[{ reason: 'refused', err: 1 }], [{ reason: 'timeout' }]]);
   },
 );
@@ -83,7 +83,7 @@ it.each([
   ['a torch', () => earningsRequests.lightTorch(1)],
   ['the same crystals', () => crystalRequests.open(34200001, 10, () => {})],
   ['the reward of a section', () => HangUpModule.Ins.claimSectionReward(5)],
-])('%s: a double tap asks once', (_, send) => {
+])('%s: a double tap sends one request', (_, send) => {
   send();
   send();
   expect(line.sent).toHaveLength(1);
@@ -96,7 +96,7 @@ it.each([
 it.each([
   ['slots of skills', () => summoner.arrangeSkills(new Map([[1, 9]])), 'GetSummonerInfo'],
   ['the team of a feature', () => BattleFormationModule.Ins.chooseTeam(3601, 1), 'GetBattleFormationInfo'],
-] as const)('%s: after a lost answer the server tells how it is', (_, send, asked) => {
+] as const)('%s: after a lost answer the state is requested again', (_, send, refetched) => {
   send();
-  expect(fail({ reason: 'timeout' })).toEqual([asked]);
+  expect(fail({ reason: 'timeout' })).toEqual([refetched]);
 });

@@ -47,7 +47,7 @@ beforeEach(() => {
 });
 afterEach(() => line.close());
 
-/** Opens the trainer with the first of them, and waits for its page. */
+/** Opens the training screen with hero a, and waits for a button of its page. */
 async function train(subViewType = HeroQuickTrainSubViewType.UpLevel, button = 'upLevelBtn'): Promise<void> {
   await show(HeroQuickTrainView, { hero: hero('a'), subViewType });
   await vi.waitFor(async () => {
@@ -56,25 +56,25 @@ async function train(subViewType = HeroQuickTrainSubViewType.UpLevel, button = '
   }, 10_000);
 }
 
-const asked = (request = 'HeroUpGrade') => line.sent.filter(([name]) => name === request);
+const requestsOf = (request = 'HeroUpGrade') => line.sent.filter(([name]) => name === request);
 
-it('waits for one level-up at a time, and goes on when its request got no answer', async () => {
+it('sends one level-up at a time, and the next one also after a lost answer', async () => {
   await train();
   tap('upLevelBtn');
   tap('upLevelBtn');
-  expect(asked()).toHaveLength(1);
-  const [[, , [waiter]]] = asked();
+  expect(requestsOf()).toHaveLength(1);
+  const [[, , [waiter]]] = requestsOf();
   (waiter as RequestWaiter).fail({ reason: 'timeout' });
   tap('upLevelBtn');
-  expect(asked()).toHaveLength(2);
-  // Another hero has nothing to do with it.
+  expect(requestsOf()).toHaveLength(2);
+  // The pending request doesn't block other heroes.
   tap('btn_right');
   await clock.advance(100);
   tap('upLevelBtn');
-  expect(asked().map(([, message]) => (message as { uuid: string }).uuid)).toEqual(['a', 'a', 'b']);
+  expect(requestsOf().map(([, message]) => (message as { uuid: string }).uuid)).toEqual(['a', 'a', 'b']);
 });
 
-it('a star that is on its way is not bought again by a page that was closed and opened anew', async () => {
+it('a star whose request is pending is not bought again by a reopened page', async () => {
   WalletModule.Ins.setCurrency(2, 1e9);
   vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ level: 100 } as never);
   const press = async () => {
@@ -84,13 +84,13 @@ it('a star that is on its way is not bought again by a page that was closed and 
   };
   await press();
   await press();
-  expect(asked('HeroUpStar')).toHaveLength(1);
-  failAll(asked('HeroUpStar')[0][2], { reason: 'timeout' });
+  expect(requestsOf('HeroUpStar')).toHaveLength(1);
+  failAll(requestsOf('HeroUpStar')[0][2], { reason: 'timeout' });
   await press();
-  expect(asked('HeroUpStar')).toHaveLength(2);
+  expect(requestsOf('HeroUpStar')).toHaveLength(2);
 });
 
-it('a section that is on its way closes the panel that was opened anew, and is celebrated once', async () => {
+it('the answer to a pending section closes the reopened panel, and is celebrated once', async () => {
   const ready = hero('a', { pos: 1, level: 10 });
   HeroModule.Ins.addHero(ready);
   WalletModule.Ins.setCurrency(2, 1e9);
@@ -104,17 +104,17 @@ it('a section that is on its way closes the panel that was opened anew, and is c
   await press();
   UIMgr.Ins.close(HeroUpSectionView, false);
   await press();
-  expect(asked('HeroUpSection')).toHaveLength(1);
+  expect(requestsOf('HeroUpSection')).toHaveLength(1);
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
   HeroModule.Ins.addHero(hero('a', { pos: 1, level: 10, sectionLevel: 1 }));
-  tellWaiters(asked('HeroUpSection')[0][2], (waiter) => waiter.reply({}));
+  tellWaiters(requestsOf('HeroUpSection')[0][2], (waiter) => waiter.reply({}));
   expect(UIMgr.Ins.isOpen(HeroUpSectionView)).toBe(false);
   expect(open.mock.calls.map(([view]) => view)).toEqual([HeroUpSectionSuccessView]);
   open.mockRestore();
 });
 
-it('a step that only the summoner forbids looks like it, and says why', async () => {
-  const told = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+it('a section that only the summoner’s level forbids has a grey button, and a tap tells the reason', async () => {
+  const showToast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
   const ready = hero('a', { pos: 1, level: 10 });
   HeroModule.Ins.addHero(ready);
   WalletModule.Ins.setCurrency(2, 1e9);
@@ -125,7 +125,7 @@ it('a step that only the summoner forbids looks like it, and says why', async ()
     await show(HeroUpSectionView, [{ heroPB: ready }]);
     tap('upSectionButton');
     const { color } = find('upSectionButton').getComponent(ColorCostBtnComponent)!;
-    return [color, stepOfHero(ready).isReady, find('obstacleWords').active, told.mock.calls.length];
+    return [color, stepOfHero(ready).isReady, find('obstacleWords').active, showToast.mock.calls.length];
   };
   expect(await look(0)).toEqual([BTN_COLOR.GRAY, false, true, 1]);
   expect(line.sent.filter(([name]) => name === 'HeroUpSection')).toHaveLength(0);
@@ -133,7 +133,7 @@ it('a step that only the summoner forbids looks like it, and says why', async ()
   expect(line.sent.filter(([name]) => name === 'HeroUpSection')).toHaveLength(1);
 });
 
-it('a section brings what it has promised', async () => {
+it('the panel of a section shows the values that the rules give it', async () => {
   const valuesIn = (section: number) => heroAttributes({ code: LION, level: 10, section });
   const attr = new Dictionary<number, number>();
   for (const [type, value] of Object.entries(valuesIn(0))) attr.add(Number(type), value);
@@ -146,13 +146,13 @@ it('a section brings what it has promised', async () => {
   expect(promised.slice(2, 5)).toEqual([attack, life, defence].map((value) => `${Math.floor(value / 100)}`));
 });
 
-it('figures are drawn by their codes, creeps as the heroes whom they look like', () => {
+it('figures are found by their codes, and a creep has the figure of its hero', () => {
   const [creep] = CreepLO.store.getValues();
   const paths = [LION, creep.code, creep.heroId, 5].map((code) => heroFigures.modelOf(code));
   expect(paths).toEqual([expect.stringContaining('phoenix'), paths[2], expect.stringMatching(/./), '']);
 });
 
-it('steps over heroes who are gone', async () => {
+it('the arrow skips a hero who was removed', async () => {
   await train();
   HeroModule.Ins.removeHero('b');
   tap('btn_right');
@@ -161,7 +161,7 @@ it('steps over heroes who are gone', async () => {
   expect(find('btn_right').active).toBe(false);
 });
 
-it('a moment can be closed after two seconds, whatever its animations do, and not before it is told', async () => {
+it('a celebration can be closed after two seconds, but not before', async () => {
   await show(HeroUpStarSuccessView, { oldHero: hero('a'), newHero: hero('a', { starLevel: 2 }) });
   tap('heroUpSectionSuccessView');
   expect(UIMgr.Ins.isOpen(HeroUpStarSuccessView)).toBe(true);
@@ -171,7 +171,7 @@ it('a moment can be closed after two seconds, whatever its animations do, and no
   expect(UIMgr.Ins.isOpen(HeroUpStarSuccessView)).toBe(false);
 });
 
-it('tells the rates of a hero as percentages', async () => {
+it('shows the rates of a hero as percentages', async () => {
   const attr = new Dictionary<number, number>();
   for (const [type, value] of Object.entries({ 1: 116_353, 11: 250, 16: 40 })) attr.add(Number(type), value);
   await show(HeroAttrDetailView, { heroPB: hero('a', { attr }) });

@@ -54,11 +54,11 @@ beforeEach(() => {
 afterEach(() => line.close());
 
 describe('the store', () => {
-  it('keeps each piece with its wearer, in the order of the kinds', () => {
-    let told = 0;
-    equipment.addListener(EHeroEquipEventType.EquipListUpdate, () => told++);
+  it('lists the equipment of each hero by kind', () => {
+    let updates = 0;
+    equipment.addListener(EHeroEquipEventType.EquipListUpdate, () => updates++);
     equipment.addEquipList([3, 1, 2].map((kind) => equip('a', kind)));
-    expect([namesOf('a'), told]).toEqual([['a1', 'a2', 'a3'], 1]);
+    expect([namesOf('a'), updates]).toEqual([['a1', 'a2', 'a3'], 1]);
     equipment.addEquip(equip('a', 1, { heroUuid: 'b' }));
     equipment.addEquip(equip('a', 2, { heroUuid: '' }));
     expect([namesOf('a'), namesOf('b')]).toEqual([['a3'], ['a1']]);
@@ -72,7 +72,7 @@ describe('the page of a hero', () => {
   const codes = () =>
     CODES.map((_, place) => find(`equipItem${place + 1}`).getComponent(BaseItem)?.data?.code);
 
-  it('shows nothing of the last hero where the next one has no piece', async () => {
+  it('leaves a place empty if the next hero has no such piece', async () => {
     equipment.addEquipList([1, 2, 3, 4].map((kind) => equip('a', kind)));
     await show(HeroEquipSubView, { myHeroUuid: 'a' });
     await clock.advance(100);
@@ -84,13 +84,13 @@ describe('the page of a hero', () => {
     await clock.advance(100);
     expect(codes()).toEqual([CODES[1], undefined, undefined, undefined]);
     expect(pluses()).toEqual([false, false]);
-    // Nobody strengthens what is somebody else's, nor what isn't there.
+    // Another player's equipment and empty places can't be upgraded.
     for (const cell of ['equipItem1', 'equipItem3']) tap(cell);
     for (const button of ['upLevelBtn', 'oneKeyUpLevelBtn', 'oneKeyRebornBtn'])
       expect(find(button).active).toBe(false);
   });
 
-  it('asks once for each tap that was answered, and goes on after one that got no answer', async () => {
+  it('sends one request at a time, and allows another after a lost answer', async () => {
     equipment.addEquipList([equip('a', 1), equip('a', 2, { level: 20 })]);
     await show(HeroEquipSubView, { myHeroUuid: 'a' });
     await clock.advance(100);
@@ -106,27 +106,27 @@ describe('the page of a hero', () => {
 });
 
 describe('the equipment screen', () => {
-  it('begins with the first of the team, keeps who was chosen, and takes who is asked for', async () => {
-    const reset = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+  it('opens with the hero passed to it, else the last one selected, else the first of the team', async () => {
+    const showToast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
     equipment.addEquipList([equip('a', 1), equip('b', 1, { level: 5 })]);
-    const askedFor = () => {
+    const selectedHero = () => {
       tap('oneKeyUpBtn');
       const [, message, [waiter]] = line.sent[line.sent.length - 1];
       (waiter as RequestWaiter).fail({ reason: 'closed' });
       return (message as { heroUuid: string }).heroUuid;
     };
     await show(HeroEquipMainView);
-    expect(askedFor()).toBe('a');
+    expect(selectedHero()).toBe('a');
     tap('oneKeyRebornBtn');
-    expect(reset).toHaveBeenCalledWith('装备已经重置');
+    expect(showToast).toHaveBeenCalledWith('装备已经重置');
     await show(HeroEquipMainView, [{ heroUuid: 'b' }]);
-    expect(askedFor()).toBe('b');
+    expect(selectedHero()).toBe('b');
     await show(HeroEquipMainView);
-    expect(askedFor()).toBe('b');
+    expect(selectedHero()).toBe('b');
   });
 
   it.each([
-    ['grey until it opens', false, BTN_COLOR.GRAY],
+    ['grey while locked', false, BTN_COLOR.GRAY],
     ['gold', true, BTN_COLOR.YELLOW],
   ])('the button of an empty place is %s', async (_, allow, color) => {
     vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow, isCurLevelUnlock: false, ext: {} });
@@ -140,7 +140,7 @@ describe('the equipment screen', () => {
 });
 
 it.each([
-  ['a piece without a level gives what level 1 gives', { showLevel: 0 }, '+21', false],
+  ['a piece without a level has the attributes of level 1', { showLevel: 0 }, '+21', false],
   ['one more piece counts for the suit', { showLevel: 20, forceAddSuitNum: 3 }, '+149', true],
 ])('details: %s', async (_case, data, value, hasSuit) => {
   await show(HeroEquipDetailView, { code: CODES[0], secLevel: 1, ...data });

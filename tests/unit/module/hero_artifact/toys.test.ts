@@ -31,12 +31,12 @@ const toy = (uuid: string, code: number, heroUuid = '', num = 1) =>
 
 let line: FakeLine;
 const toys = () => HeroArtifactModule.Ins;
-const asked = (request: string) => line.sent.filter(([name]) => name === request);
-const end = (request: string) => asked(request).at(-1)?.[2].at(-1) as RequestWaiter;
+const requests = (request: string) => line.sent.filter(([name]) => name === request);
+const lastWaiter = (request: string) => requests(request).at(-1)?.[2].at(-1) as RequestWaiter;
 const counts = () => toys().artifactList.map(({ uuid, code, num }) => [uuid, code, num]);
-const set = (...all: HeroArtifact_GameDef_S2C[]) =>
+const setToys = (...list: HeroArtifact_GameDef_S2C[]) =>
   line.receive(new GetHeroArtifactInfoR_HeroArtifact_S2C(), {
-    artifactList: List.from(all),
+    artifactList: List.from(list),
     historyList: List.from([YO_YO + 1]),
     commonInfo: new HeroArtifactCommonInfo_HeroArtifact_S2C(),
   });
@@ -55,10 +55,10 @@ afterEach(() => {
   toys().onExitGame();
 });
 
-it('a star takes its toys once, and what a reply names twice comes once', () => {
-  const [before, told] = [toy('a', TEDDY, 'h'), vi.fn()];
-  toys().addListener(Event.ToyUpStar, (_, values) => told(values));
-  set(before, toy('b', TEDDY), toy('pile', TEDDY, '', 5));
+it('a star consumes its toys once, and a reward listed twice in the reply is added once', () => {
+  const [before, onStar] = [toy('a', TEDDY, 'h'), vi.fn()];
+  toys().addListener(Event.ToyUpStar, (_, values) => onStar(values));
+  setToys(before, toy('b', TEDDY), toy('pile', TEDDY, '', 5));
   const [clientCost, clientReward] = [new SClientCost_GameDef_S2C(), new SClientReward_GameDef_S2C()];
   for (const [uuid, num] of [
     ['b', 1],
@@ -74,37 +74,37 @@ it('a star takes its toys once, and what a reply names twice comes once', () => 
     ['a', TEDDY + 1, 1],
     ['pile', TEDDY, 3],
   ]);
-  expect(told).toHaveBeenCalledWith([[before]]);
+  expect(onStar).toHaveBeenCalledWith([[before]]);
   expect(toys().getToyUpStarReallyInfo(before)?.uuid).toBe('a');
 });
 
 it.each([
-  ['itself alone', [toy('a', TEDDY)], false],
-  ['itself and another', [toy('a', TEDDY), toy('b', TEDDY)], true],
-  ['a pile', [toy('a', TEDDY, '', 2)], true],
-  ['one that a hero has', [toy('a', TEDDY), toy('b', TEDDY, 'h')], false],
-  ['one that a numbered team has', [toy('a', TEDDY), toy('team', TEDDY)], false],
-  ['the last form', [toy('a', TEDDY + 4), toy('b', TEDDY)], false],
-])('tells whether a star can be paid: %s', (_, all, isReady) => {
+  ['no other toy', [toy('a', TEDDY)], false],
+  ['another toy of its kind', [toy('a', TEDDY), toy('b', TEDDY)], true],
+  ['a stack of two', [toy('a', TEDDY, '', 2)], true],
+  ['another one that a hero wears', [toy('a', TEDDY), toy('b', TEDDY, 'h')], false],
+  ['another one that a team uses', [toy('a', TEDDY), toy('team', TEDDY)], false],
+  ['a toy with all stars', [toy('a', TEDDY + 4), toy('b', TEDDY)], false],
+])('checks whether a toy can get a star: %s', (_, list, isReady) => {
   vi.spyOn(BattleFormationModule.Ins, 'isTeamPiece').mockImplementation((uuid) => uuid === 'team');
-  set(...all);
+  setToys(...list);
   expect(toys().isArtifactCanUpStar(toys().getArtifact('a'))).toBe(isReady);
 });
 
-it('one press raises one star, and a lost answer frees the button', async () => {
-  set(toy('a', TEDDY, 'h'), toy('b', TEDDY), toy('c', TEDDY));
+it('two taps send one request for a star, and a lost answer frees the button', async () => {
+  setToys(toy('a', TEDDY, 'h'), toy('b', TEDDY), toy('c', TEDDY));
   await show(ToyDetailView, { toyInfo: toys().getArtifact('a'), heroUUid: 'h', isShowUpStar: true });
   tap('starBtn');
   tap('starBtn');
-  expect(asked('HeroArtifactUpStar').map(([, message]) => message)).toEqual([{ uuid: 'a' }]);
-  end('HeroArtifactUpStar').fail({ reason: 'timeout' });
+  expect(requests('HeroArtifactUpStar').map(([, message]) => message)).toEqual([{ uuid: 'a' }]);
+  lastWaiter('HeroArtifactUpStar').fail({ reason: 'timeout' });
   tap('starBtn');
-  expect(asked('HeroArtifactUpStar')).toHaveLength(2);
-  end('HeroArtifactUpStar').reply(undefined);
+  expect(requests('HeroArtifactUpStar')).toHaveLength(2);
+  lastWaiter('HeroArtifactUpStar').reply(undefined);
 });
 
-it('offers what nobody has, alike toys together, the best first', async () => {
-  set(toy('a', TEDDY), toy('b', TEDDY), toy('c', YO_YO), toy('d', YO_YO + 1, 'h'));
+it('lists toys without a wearer, equal ones in a stack and the best first', async () => {
+  setToys(toy('a', TEDDY), toy('b', TEDDY), toy('c', YO_YO), toy('d', YO_YO + 1, 'h'));
   await show(ToySelectView, { heroUuid: 'g' });
   const rows = Array.from(find('toyList').getComponent(ScrollerListComponent)?.dataProvider ?? []);
   expect((rows as ToyChoice[]).map((row) => [row.toy.uuid, row.toy.num])).toEqual([
@@ -112,13 +112,13 @@ it('offers what nobody has, alike toys together, the best first', async () => {
     ['a', 2],
   ]);
   (rows as ToyChoice[])[0].onChoose();
-  expect(asked('HeroArtifactPutOn')[0][1]).toEqual({ uuid: 'c', heroUuid: 'g' });
-  end('HeroArtifactPutOn').reply(undefined);
+  expect(requests('HeroArtifactPutOn')[0][1]).toEqual({ uuid: 'c', heroUuid: 'g' });
+  lastWaiter('HeroArtifactPutOn').reply(undefined);
 });
 
-it('the handbook offers the forms that there were, the simplest first', () => {
-  set(toy('a', TEDDY + 2));
-  const standing = (code: number) => {
+it('the handbook shows the lowest unclaimed form that the player has had', () => {
+  setToys(toy('a', TEDDY + 2));
+  const stateOf = (code: number) => {
     const source = toyKind.getAllInfo().find((each) => each.code === code);
     return source && toyKind.standingOf(source);
   };
@@ -127,14 +127,14 @@ it('the handbook offers the forms that there were, the simplest first', () => {
     info.starReceivedList.addAll(codes);
     toys().heroArtifactStarPointCallback(info, []);
   };
-  // The yo-yo itself is gone; its second form is remembered.
-  expect(standing(YO_YO)).toEqual({ code: YO_YO + 1, state: State.canActive });
+  // The player has no yo-yo now, but once had its second form.
+  expect(stateOf(YO_YO)).toEqual({ code: YO_YO + 1, state: State.canActive });
   toys().updateToys([toy('b', TEDDY + 1)]);
-  expect(standing(TEDDY)).toEqual({ code: TEDDY + 1, state: State.canActive });
+  expect(stateOf(TEDDY)).toEqual({ code: TEDDY + 1, state: State.canActive });
   claim(TEDDY + 1);
-  expect(standing(TEDDY)).toEqual({ code: TEDDY + 2, state: State.hasRedPointAndActiced });
+  expect(stateOf(TEDDY)).toEqual({ code: TEDDY + 2, state: State.hasRedPointAndActiced });
   claim(TEDDY + 1, TEDDY + 2);
-  expect(standing(TEDDY)).toEqual({ code: TEDDY + 2, state: State.actived });
-  expect(standing(TEDDY + 100)).toEqual({ code: TEDDY + 100, state: State.unActive });
+  expect(stateOf(TEDDY)).toEqual({ code: TEDDY + 2, state: State.actived });
+  expect(stateOf(TEDDY + 100)).toEqual({ code: TEDDY + 100, state: State.unActive });
   expect(toys().filterArtifactRedpoint()).toBe(true);
 });

@@ -39,20 +39,22 @@ const server = { s_id: 3, area: 3, list_name: 'A', s_ip: 'a', sPort: 1, s_health
 
 let login: LoginMgr;
 let agent: AgentMgr;
-/** Open screens, and every file that was asked for. */
-let open: Set<string>;
-let asked: string[];
-/** How often a load of each file still fails. */
+/** Names of the open screens. */
+let openScreens: Set<string>;
+/** Paths of all files and bundles that were requested. */
+let requested: string[];
+/** Number of loads that still fail, by path. */
 let failures: Record<string, number>;
 
 const nameOf = (key: unknown) => (typeof key === 'string' ? key : (key as { name: string }).name);
 const listen = (event: LoginMgrEventType) => {
-  const heard = vi.fn();
-  login.addListener(event, heard);
-  return heard;
+  const listener = vi.fn();
+  login.addListener(event, listener);
+  return listener;
 };
-const fails = (path: string) => {
-  asked.push(path);
+/** Counts a load of this file. Returns an error if the load has to fail. */
+const loadError = (path: string) => {
+  requested.push(path);
   failures[path] = (failures[path] ?? 0) - 1;
   return failures[path] >= 0 ? new Error(path) : null;
 };
@@ -61,15 +63,17 @@ beforeEach(() => {
   clock.takeOver();
   forgetSingles();
   muteLog();
-  [open, asked, failures] = [new Set(), [], {}];
+  [openScreens, requested, failures] = [new Set(), [], {}];
   hostPage.agent = { HttpSerever: 'http://a/game_api', AgentCode: 'standin' };
   login = LoginMgr.Ins;
   agent = AgentMgr.Ins;
-  vi.spyOn(UIMgr.Ins, 'open').mockImplementation(((key: unknown) => void open.add(nameOf(key))) as never);
-  vi.spyOn(UIMgr.Ins, 'close').mockImplementation((key) => void open.delete(nameOf(key)));
-  vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((key) => open.has(nameOf(key)));
+  vi.spyOn(UIMgr.Ins, 'open').mockImplementation(
+    ((key: unknown) => void openScreens.add(nameOf(key))) as never,
+  );
+  vi.spyOn(UIMgr.Ins, 'close').mockImplementation((key) => void openScreens.delete(nameOf(key)));
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((key) => openScreens.has(nameOf(key)));
   vi.spyOn(UIMgr.Ins, 'getView').mockImplementation(((key: unknown) =>
-    open.has(nameOf(key as never)) ? {} : undefined) as never);
+    openScreens.has(nameOf(key as never)) ? {} : undefined) as never);
   vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   vi.spyOn(SDKMgr.Ins, 'nodeRecord').mockReturnValue();
   vi.spyOn(AgentConfig.Ins, 'init').mockReturnValue();
@@ -82,12 +86,12 @@ beforeEach(() => {
   }
   const manager = ResourceManager.sInstance;
   vi.spyOn(manager, 'load').mockImplementation(((path: string, _type: unknown, done: CallableFunction) => {
-    const error = fails(path);
+    const error = loadError(path);
     const bytes = files[path] as Uint8Array;
     done(error, error ? null : new BinaryAsset(new Uint8Array(bytes).buffer));
   }) as never);
   vi.spyOn(manager, 'loadBundle').mockImplementation(((name: string, done: CallableFunction) => {
-    done(fails(name));
+    done(loadError(name));
   }) as never);
 });
 afterEach(() => {
@@ -108,8 +112,8 @@ describe('the first files', () => {
     SettingModule.Ins.language = language;
     login.start();
     agent.dispatchEvent(AgentEventType.AgentConfigAllLoadDone);
-    expect(asked).toEqual(wanted);
-    expect([open.has('LoginView'), i18n('确定')]).toEqual([true, '确定']);
+    expect(requested).toEqual(wanted);
+    expect([openScreens.has('LoginView'), i18n('确定')]).toEqual([true, '确定']);
   });
 
   it.each([
@@ -123,11 +127,11 @@ describe('the first files', () => {
     failures[path] = 3;
     load();
     expect(login.loginStageType).not.toBe(failure);
-    [asked, failures[path]] = [[], 9];
+    [requested, failures[path]] = [[], 9];
     load();
-    expect(asked).toEqual([path, path, path, path]);
-    // Nothing else is open at the first start that could take the tap.
-    expect([login.loginStageType, open.has('LoginView')]).toEqual([failure, true]);
+    expect(requested).toEqual([path, path, path, path]);
+    // At the first start only the login screen can offer another try.
+    expect([login.loginStageType, openScreens.has('LoginView')]).toEqual([failure, true]);
   });
 
   it.each([
@@ -145,7 +149,7 @@ describe('the first files', () => {
 });
 
 describe('the account', () => {
-  it('gets a name and a password that nobody can guess, and is used again', () => {
+  it('gets a new random name and password at each try, unless one is saved', () => {
     AgentConfig.Ins.loadAgentSucc = true;
     login.start();
     login.doLogin();
@@ -158,7 +162,7 @@ describe('the account', () => {
     expect(agent.login).toHaveBeenCalledWith('mine');
   });
 
-  it('of a platform is asked for again unless the servers know it', () => {
+  it('of a platform is requested again unless the login server has accepted it', () => {
     const ask = vi.spyOn(SDKMgr.Ins.sdk, 'login').mockReturnValue();
     const restart = () => {
       login.start();
@@ -177,7 +181,7 @@ describe('the account', () => {
     expect(restart()).toEqual([3, Stage.DoLogin, SocketStatusType.Init]);
   });
 
-  it('a new one starts where the whole list leads; a look at the list later asks for nothing', () => {
+  it('without a last server waits for the whole list, and ignores later loads of the list', () => {
     const gate = listen(LoginMgrEventType.GetServerListSucceed);
     login.start();
     agent.dispatchEvent(AgentEventType.LoginPhpSuccess, 'a');
@@ -187,7 +191,7 @@ describe('the account', () => {
     expect(gate).toHaveBeenCalledTimes(1);
   });
 
-  it('goes over to the newest server when its own refuses it', () => {
+  it('switches to the recommended server when its own refuses it', () => {
     login.start();
     login.loginStageType = Stage.CollectLoginServerFaild;
     agent.recommendServer = [server];
@@ -198,7 +202,7 @@ describe('the account', () => {
 });
 
 describe('starting again', () => {
-  it('each handler runs once, and no reply of the last try is held back', () => {
+  it('runs each handler once, and no longer holds back replies', () => {
     for (let i = 0; i < 3; i++) login.start();
     SocketMgr.Ins.isHookMsg = true;
     const close = vi.spyOn(SocketMgr.Ins, 'close');
@@ -208,7 +212,7 @@ describe('starting again', () => {
     expect(agent.connectGameServer).toHaveBeenCalledTimes(1);
   });
 
-  it('what the last try still waits for changes nothing', () => {
+  it('ignores files that the last try was still loading', () => {
     let arrive = () => {};
     vi.mocked(ResourceManager.sInstance.loadBundle).mockImplementation(((_: string, done: () => void) => {
       arrive = done;
@@ -217,13 +221,13 @@ describe('starting again', () => {
     agent.dispatchEvent(AgentEventType.LoginGameSuccess);
     login.start();
     arrive();
-    expect([asked, login.loginStageType]).toEqual([[], Stage.InitGame]);
+    expect([requested, login.loginStageType]).toEqual([[], Stage.InitGame]);
   });
 
   it('a restart in the last second before the game keeps its listeners', () => {
     const started = listen(LoginMgrEventType.StartGame);
     login.start();
-    open = new Set(['HangUpView', 'MainView']);
+    openScreens = new Set(['HangUpView', 'MainView']);
     UIMgr.Ins.dispatchEvent(UIEventType.OpenAnimationDone, 'MainView');
     login.start();
     TimeMgr.Ins.onUpdate(2);
@@ -231,10 +235,10 @@ describe('starting again', () => {
     expect([started.mock.calls.length, vi.mocked(agent.connectGameServer).mock.calls.length]).toEqual([0, 1]);
   });
 
-  it('the small game that the channel wants opens once, if there is one', () => {
+  it('the mini-game that the channel wants opens once, if it exists', () => {
     login.start();
     AgentConfig.Ins.checkConfig = { MinGame: 1 };
-    open = new Set(['HangUpView', 'MainView']);
+    openScreens = new Set(['HangUpView', 'MainView']);
     vi.mocked(UIMgr.Ins.open).mockClear();
     UIMgr.Ins.dispatchEvent(UIEventType.OpenAnimationDone, 'MainView');
     expect(UIMgr.Ins.open).not.toHaveBeenCalled();
@@ -245,13 +249,13 @@ describe('starting again', () => {
     expect(vi.mocked(UIMgr.Ins.open).mock.calls.map(([key]) => key)).toEqual(['MinGameFull']);
   });
 
-  it('once the game runs, a lost line brings no login screen', () => {
+  it('a lost connection opens no login screen once the game runs', () => {
     login.start();
-    open = new Set(['HangUpView', 'MainView']);
+    openScreens = new Set(['HangUpView', 'MainView']);
     UIMgr.Ins.dispatchEvent(UIEventType.OpenAnimationDone, 'MainView');
     TimeMgr.Ins.onUpdate(1);
     login.loginStageType = Stage.CollectGameSocketErr;
-    expect(open.has('LoginView')).toBe(false);
+    expect(openScreens.has('LoginView')).toBe(false);
   });
 });
 
@@ -278,7 +282,7 @@ describe('the common information', () => {
     expect([line.sent.length, login.loginStageType]).toEqual([timeouts + 1, stage]);
   });
 
-  it('is asked for again when the line has come back by itself, and starts the game once', () => {
+  it('is requested again after a reconnect, and starts the game once', () => {
     const started = vi.fn();
     login.addListener(LoginMgrEventType.GetUserInfoSucceed, started);
     AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameSuccess);
@@ -287,7 +291,7 @@ describe('the common information', () => {
     expect(started).toHaveBeenCalledTimes(1);
   });
 
-  it('four time-outs are the end', () => {
+  it('is given up after four time-outs', () => {
     for (let i = 0; i < 5; i++) timeOut();
     expect([line.sent.length, login.loginStageType]).toEqual([4, Stage.GetGameDataTimeout]);
   });

@@ -46,7 +46,7 @@ it('from within the game the client restarts at once, and the login leads to the
   expect([AgentMgr.Ins.selectServer, AgentMgr.Ins.tokenFromPhp]).toEqual([chosen, '5']);
 });
 
-it('a look at the server list leaves the player where he is', () => {
+it('loading the server list doesn’t change the player’s server', () => {
   AgentConfig.Ins.allHost[HostType.GetServer] = 'http://a/';
   Object.assign(AgentMgr.Ins, { account: 'me', selectServer: { s_id: 7 } });
   const get = vi.spyOn(HttpMgr.Ins, 'get').mockReturnValue();

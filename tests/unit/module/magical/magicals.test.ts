@@ -39,7 +39,7 @@ const entry = (lines: readonly Line[]) => {
   });
   return map;
 };
-const NEW: readonly Line[] = [
+const NEW_LINES: readonly Line[] = [
   [1, 0],
   [2, 0],
   [0, 0],
@@ -52,17 +52,18 @@ const record = (uuid: string, code: number, values: Partial<Magical_GameDef_S2C>
     num: 1,
     level: 1,
     isInit: true,
-    entry: entry(code < STONE - 100 ? NEW : []),
+    entry: entry(code < STONE - 100 ? NEW_LINES : []),
     ...values,
   });
 const listOf = (...records: Magical_GameDef_S2C[]) => ({ magicalList: List.from(records) });
 
 let line: FakeLine;
 const magicals = () => MagicalModule.Ins;
-const asked = (request: string) => line.sent.filter(([name]) => name === request);
-const end = (request: string) => (asked(request).at(-1)?.[2][0] as RequestWaiter) ?? expect.fail(request);
+const requests = (request: string) => line.sent.filter(([name]) => name === request);
+const lastWaiter = (request: string) =>
+  (requests(request).at(-1)?.[2][0] as RequestWaiter) ?? expect.fail(request);
 const counts = () => [...magicals().uuid2MagicalMap.values()].map(({ uuid, num }) => [uuid, num]);
-const set = (...records: Magical_GameDef_S2C[]) => magicals().updateMagicalByList(records, true);
+const setArtifacts = (...records: Magical_GameDef_S2C[]) => magicals().updateMagicalByList(records, true);
 
 beforeAll(() => {
   readGame(main, preload);
@@ -78,19 +79,19 @@ afterEach(() => {
   magicals().onExitGame();
 });
 
-it('each is worn by one hero, and each hero wears one', () => {
-  const told = vi.fn();
-  magicals().addListener(Event.HeroMagicalListUpdate, told);
-  set(record('a', TRIDENT, { heroUuid: 'h' }), record('b', CRYSTAL));
+it('an artifact has one wearer, and a hero wears one artifact', () => {
+  const onUpdate = vi.fn();
+  magicals().addListener(Event.HeroMagicalListUpdate, onUpdate);
+  setArtifacts(record('a', TRIDENT, { heroUuid: 'h' }), record('b', CRYSTAL));
   magicals().addOrUpdateMagical(record('b', CRYSTAL, { heroUuid: 'h' }));
   expect(magicals().getMagical('a')?.heroUuid).toBe('');
   expect(magicals().getHeroMagical('h')?.uuid).toBe('b');
   magicals().addOrUpdateMagical(record('b', CRYSTAL));
   expect(magicals().getHeroMagical('h')).toBeUndefined();
-  expect(told).toHaveBeenCalledTimes(3);
+  expect(onUpdate).toHaveBeenCalledTimes(3);
 });
 
-it('what is spent goes once and what is gained comes once, also when a reply names it twice', () => {
+it('applies costs and rewards once, also when a reply lists them twice', () => {
   line.receive(
     new GetMagicalInfoR_Magical_S2C(),
     listOf(record('t', TRIDENT), record('x', AMULET), record('s', ESSENCE, { num: 10 })),
@@ -115,16 +116,16 @@ it('what is spent goes once and what is gained comes once, also when a reply nam
   expect(magicals().getMagicalNum(ESSENCE)).toBe(6);
 });
 
-it('previews what food brings, takes back what is gone, and never goes beyond the top', () => {
+it('previews the levels gained by feeding, drops food that is gone, and stops at the top level', () => {
   const target = record('t', TRIDENT, { level: 18, exp: 30 });
   const food = record('s', ESSENCE, { num: 40 });
-  set(target, food, record('w', AMULET, { heroUuid: 'h' }), record('stone', STONE));
+  setArtifacts(target, food, record('w', AMULET, { heroUuid: 'h' }), record('stone', STONE));
   const choice = new FeedChoice();
   const add = (times: number) => {
     for (let i = 0; i < times; i++) choice.change(food, 1);
   };
   choice.begin(target);
-  // Worn ones can't be eaten, and star stones aren't offered.
+  // Worn artifacts are locked, and star stones aren't listed.
   expect(choice.candidates.map(({ record: { uuid }, locked }) => [uuid, locked])).toEqual([
     ['s', false],
     ['w', true],
@@ -144,23 +145,23 @@ it('previews what food brings, takes back what is gone, and never goes beyond th
   expect([choice.portions, choice.addLevel()]).toEqual([[], false]);
 });
 
-it('counts as star material what is fresh, free and of the same name, and all star stones', () => {
+it('star material is an unchanged, unworn artifact of the same kind, or a star stone', () => {
   const target = record('t', TRIDENT, { entry: entry([[1, 2]]), starLevel: 2 });
   const can = () => magicals().isMagicalCanUpStar('t');
-  set(
+  setArtifacts(
     target,
     record('a', TRIDENT, { isInit: false }),
     record('b', TRIDENT, { heroUuid: 'h' }),
     record('c', CRYSTAL),
   );
   expect(can()).toBe(false);
-  // The third star of the first place takes two.
+  // The third star of the first entry takes two pieces.
   magicals().updateMagicalByList([record('d', TRIDENT), record('s', STONE)]);
   expect(can()).toBe(true);
   expect(MagicalUtil.isMagicalCanUpStar(target, { id: 1, level: 3, isShow: true })).toBe(false);
 });
 
-it('the handbook pays for each star that an artifact ever had', () => {
+it('the handbook has a reward for each star that an artifact ever had', () => {
   const points = (...claimed: number[]) => {
     const list = new MagicalPointList_Magical_S2C();
     list.pointList.addAll(claimed);
@@ -184,10 +185,10 @@ async function openPage(viewType: Page, target: Magical_GameDef_S2C): Promise<vo
   await clock.advance(500);
 }
 
-it('a star that is refused frees its page; one press sends one request, and the top sends none', async () => {
-  const almost: readonly Line[] = [[1, 1], [2, 1], [0, 1], [0, 0]]; // biome-ignore format: a short table
-  const target = record('t', TRIDENT, { entry: entry(almost) });
-  set(target, record('s', STONE, { num: 5 }));
+it('two taps send one request for a star, a refusal frees the page, and at the top none is sent', async () => {
+  const starLines: readonly Line[] = [[1, 1], [2, 1], [0, 1], [0, 0]]; // biome-ignore format: a short table
+  const target = record('t', TRIDENT, { entry: entry(starLines) });
+  setArtifacts(target, record('s', STONE, { num: 5 }));
   await openPage(Page.UpStar, target);
   const press = async () => {
     tap('selectMaigcalItem');
@@ -203,51 +204,51 @@ it('a star that is refused frees its page; one press sends one request, and the 
     await clock.advance(500);
   };
   await press();
-  const wanted = { uuid: 't', pos: 4, uuidInfo: [{ uuid: 's', num: 1 }] };
-  expect(asked('UpStarMagical').map(([, message]) => message)).toEqual([wanted]);
-  end('UpStarMagical').fail({ reason: 'refused', err: 1 });
+  const request = { uuid: 't', pos: 4, uuidInfo: [{ uuid: 's', num: 1 }] };
+  expect(requests('UpStarMagical').map(([, message]) => message)).toEqual([request]);
+  lastWaiter('UpStarMagical').fail({ reason: 'refused', err: 1 });
   await press();
-  expect(asked('UpStarMagical')).toHaveLength(2);
-  const risen = record('t', TRIDENT, {
+  expect(requests('UpStarMagical')).toHaveLength(2);
+  const maxed = record('t', TRIDENT, {
     starLevel: 5,
     isInit: false,
-    entry: entry(almost.map(([id]) => [id, 5])),
+    entry: entry(starLines.map(([id]) => [id, 5])),
   });
-  line.receive(new UpStarMagicalR_Magical_S2C(), listOf(risen));
-  end('UpStarMagical').reply({});
-  // Also when its effect never ends.
+  line.receive(new UpStarMagicalR_Magical_S2C(), listOf(maxed));
+  lastWaiter('UpStarMagical').reply({});
+  // The page goes on even if its animation never ends.
   await clock.advance(2500);
   expect(find('notMaxStarGroup').active).toBe(false);
   tap('upStarBtn');
-  expect(asked('UpStarMagical')).toHaveLength(2);
+  expect(requests('UpStarMagical')).toHaveLength(2);
 });
 
-it('one press engraves once, and a lost answer frees the page', async () => {
+it('two taps send one engraving request, and a lost answer frees the page', async () => {
   const target = record('t', TRIDENT);
   const code = 30_000_903;
-  set(target);
+  setArtifacts(target);
   BagModule.Ins.updateItem({ code, num: 2 });
   UserCacheMgr.Ins.saveTodayData('MagicalEngraveTips', { isSkip: true });
   await openPage(Page.Engrave, target);
   tap('engraveBtn');
   tap('engraveBtn');
-  // The first free place.
-  expect(asked('EngraveMagical').map(([, message]) => message)).toEqual([
+  // Position 3 is the first free one.
+  expect(requests('EngraveMagical').map(([, message]) => message)).toEqual([
     { uuid: 't', itemCode: code, pos: 3 },
   ]);
-  end('EngraveMagical').fail({ reason: 'timeout' });
+  lastWaiter('EngraveMagical').fail({ reason: 'timeout' });
   tap('engraveBtn');
-  expect(asked('EngraveMagical')).toHaveLength(2);
-  end('EngraveMagical').fail({ reason: 'closed' });
+  expect(requests('EngraveMagical')).toHaveLength(2);
+  lastWaiter('EngraveMagical').fail({ reason: 'closed' });
 });
 
-it('a question stays open while its request cannot be sent', async () => {
+it('a confirmation stays open while another request blocks its own', async () => {
   magicalRequests.putDown('worn', 'hero');
   await show(MagicalRebornPanel, { uuid: 'other' });
   tap('confirmBtn');
-  expect([UIMgr.Ins.isOpen(MagicalRebornPanel), asked('RollbackMagical')]).toEqual([true, []]);
-  end('PutDownMagical').reply({});
+  expect([UIMgr.Ins.isOpen(MagicalRebornPanel), requests('RollbackMagical')]).toEqual([true, []]);
+  lastWaiter('PutDownMagical').reply({});
   tap('confirmBtn');
-  expect([UIMgr.Ins.isOpen(MagicalRebornPanel), asked('RollbackMagical').length]).toEqual([false, 1]);
-  end('RollbackMagical').reply({});
+  expect([UIMgr.Ins.isOpen(MagicalRebornPanel), requests('RollbackMagical').length]).toEqual([false, 1]);
+  lastWaiter('RollbackMagical').reply({});
 });

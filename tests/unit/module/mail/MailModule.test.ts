@@ -41,7 +41,7 @@ fillTable(
 
 const mails = MailModule.Ins;
 let line: FakeLine;
-let said: string[];
+let toasts: string[];
 
 beforeAll(() => {
   openStage();
@@ -50,8 +50,8 @@ beforeAll(() => {
 beforeEach(() => {
   openStage();
   line = new FakeLine();
-  said = [];
-  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
+  toasts = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(text));
   vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
   mails.onEnterGame();
 });
@@ -89,26 +89,26 @@ const receive = (...list: MailInfo_Mail_S2C[]) =>
 const uuids = () => mails.getMailList().map(({ uuid }) => uuid);
 const GIFT = '[[1,1,60]]';
 const READ = 1;
-/** The server has read these, as it was asked last. */
+/** Answers the last read request with these letters. */
 function answerRead(...list: MailInfo_Mail_S2C[]): void {
   const args = line.sent.filter(([name]) => name === 'ReadMail').at(-1)![2];
   line.receive(new ReadMailR_Mail_S2C(), { mailList: List.from(list) }, args);
   for (const waiter of args as RequestWaiter[]) waiter.reply({});
 }
-const asked = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
+const requests = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
 
-it('holds each letter once, and lights the dot while one is unread', () => {
-  const isLit = () => NoticeMgr.Ins.isNoticeShow(NoticeType.MailMain);
+it('keeps each letter once, and shows the red dot while one is unread', () => {
+  const isDotShown = () => NoticeMgr.Ins.isNoticeShow(NoticeType.MailMain);
   receive(mail('a', { status: READ }), mail('b', { status: READ }));
-  expect(isLit()).toBe(false);
+  expect(isDotShown()).toBe(false);
   line.receive(new NewMailP_Mail_S2C(), { mail: mail('b') });
   line.receive(new NewMailP_Mail_S2C(), { mail: mail('c') });
-  expect([uuids(), isLit()]).toEqual([['a', 'b', 'c'], true]);
+  expect([uuids(), isDotShown()]).toEqual([['a', 'b', 'c'], true]);
   line.receive(new DelMailR_Mail_S2C(), { uuids: List.of('b', 'c', 'x') });
-  expect([uuids(), isLit()]).toEqual([['a'], false]);
+  expect([uuids(), isDotShown()]).toEqual([['a'], false]);
 });
 
-it('lists what can be claimed first, then what can be read, each the newest first', async () => {
+it('lists letters with gifts first, then other unread ones, each the newest first', async () => {
   receive(
     mail('old', { status: READ, sendTime: 900 }),
     mail('words', { sendTime: 800 }),
@@ -126,12 +126,12 @@ it('lists what can be claimed first, then what can be read, each the newest firs
   expect(titles.map((title) => title.split('  ')[1])).toEqual(['newer gift', 'gift', 'words', 'old']);
   tap('btn_getAll');
   tap('btn_getAll');
-  expect(asked('ReadMail')).toEqual([{ uuid: '' }]);
+  expect(requests('ReadMail')).toEqual([{ uuid: '' }]);
   answerRead(...[...mails.getMailList()].map(({ uuid }) => mail(uuid, { status: READ })));
   tap('btn_getAll');
-  expect(asked('ReadMail').length).toBe(1);
+  expect(requests('ReadMail').length).toBe(1);
   tap('btn_deleteAll');
-  expect(asked('DelMail')).toEqual([{ uuid: '' }]);
+  expect(requests('DelMail')).toEqual([{ uuid: '' }]);
 });
 
 it('a letter closes once its own gifts are claimed, not at the answer for another one', async () => {
@@ -145,19 +145,19 @@ it('a letter closes once its own gifts are claimed, not at the answer for anothe
   answerRead(mail('a', { status: READ, attachs: GIFT }));
   expect(UIMgr.Ins.isOpen(MailDetailPanel)).toBe(false);
   await clock.advance(300);
-  expect(asked('ReadMail')).toEqual([{ uuid: 'b' }, { uuid: 'a' }]);
+  expect(requests('ReadMail')).toEqual([{ uuid: 'b' }, { uuid: 'a' }]);
 });
 
-it('words alone are read by closing them; gifts never are', async () => {
+it('closing a letter marks it as read, unless it holds gifts', async () => {
   receive(mail('a', { attachs: GIFT }), mail('b'));
   for (const uuid of ['a', 'b']) {
     await show(MailDetailPanel, { uuid });
     UIMgr.Ins.close(MailDetailPanel, false);
   }
-  expect(asked('ReadMail')).toEqual([{ uuid: 'b' }]);
+  expect(requests('ReadMail')).toEqual([{ uuid: 'b' }]);
 });
 
-it('answers a letter, unless its writer is unknown', async () => {
+it('a letter can be answered, unless its writer is unknown', async () => {
   const personal = { key: MailType.EMailTypePersonalMessage };
   receive(
     mail('old', personal),
@@ -165,7 +165,7 @@ it('answers a letter, unless its writer is unknown', async () => {
   );
   await show(MailDetailPanel, { uuid: 'old' });
   tap('btn_reply');
-  expect(said.splice(0)).toEqual(['旧版本邮件不支持直接回复']);
+  expect(toasts.splice(0)).toEqual(['旧版本邮件不支持直接回复']);
   await show(MailDetailPanel, { uuid: 'new' });
   tap('btn_reply');
   await vi.waitFor(async () => {
@@ -173,27 +173,27 @@ it('answers a letter, unless its writer is unknown', async () => {
     find('et_input');
   });
   tap('btn_send');
-  expect(said).toEqual(['请输入内容']);
-  const paper = find('et_input').getComponent(EditBox)!;
-  paper.string = 'hello "Bob"';
+  expect(toasts).toEqual(['请输入内容']);
+  const input = find('et_input').getComponent(EditBox)!;
+  input.string = 'hello "Bob"';
   tap('btn_send');
   tap('btn_send');
-  expect(asked('AddPersonalMail')).toEqual([{ playerId: 8, content: '["hello \\"Bob\\""]' }]);
+  expect(requests('AddPersonalMail')).toEqual([{ playerId: 8, content: '["hello \\"Bob\\""]' }]);
   const [waiter] = line.sent.at(-1)![2] as RequestWaiter[];
   waiter.reply({});
   expect(UIMgr.Ins.isOpen(MailPrivateSendPanel)).toBe(false);
 });
 
-it('keeps a letter that the platform or the server refuses', async () => {
+it('keeps the text of a letter that the platform or the server refuses', async () => {
   vi.spyOn(SDKMgr.Ins, 'getPerformConfig').mockImplementation(((type: PerformType, usual: unknown) =>
     type === PerformType.ChatDetect ? 1 : usual) as never);
   const answers = ['{"code":200,"data":{"evil_type":7}}', '{"code":200,"data":{"evil_type":100}}'];
   vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_url, done) => done?.(undefined, answers.shift()));
   await show(MailPrivateSendPanel, { playerId: 8 });
-  const paper = find('et_input').getComponent(EditBox)!;
-  paper.string = 'hello';
+  const input = find('et_input').getComponent(EditBox)!;
+  input.string = 'hello';
   tap('btn_send');
-  expect([asked('AddPersonalMail').length, paper.string, said]).toEqual([
+  expect([requests('AddPersonalMail').length, input.string, toasts]).toEqual([
     0,
     'hello',
     ['存在敏感词汇，发送失败'],
@@ -201,7 +201,7 @@ it('keeps a letter that the platform or the server refuses', async () => {
   tap('btn_send');
   const [waiter] = line.sent.at(-1)![2] as RequestWaiter[];
   waiter.fail({ reason: 'refused', err: 1 });
-  expect([UIMgr.Ins.isOpen(MailPrivateSendPanel), paper.string]).toEqual([true, 'hello']);
+  expect([UIMgr.Ins.isOpen(MailPrivateSendPanel), input.string]).toEqual([true, 'hello']);
   tap('btn_send');
-  expect(asked('AddPersonalMail').length).toBe(1);
+  expect(requests('AddPersonalMail').length).toBe(1);
 });

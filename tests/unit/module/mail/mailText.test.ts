@@ -20,20 +20,20 @@ fillTable(MailLO, [
 const { EMailTypeArena: Arena, EMailTypeSystem: System, EMailTypePersonalMessage: Personal } = MailType;
 
 it.each<[string, MailType, string, string, string]>([
-  ['pieces and gaps in turn', Arena, '[[1,7],[3,["P1",0,5]]]', '', 'A 7B P1C'],
-  ['things in their colours', Arena, `[[2,[[3,${ITEM},5]]]]`, '', 'A<color=#84cbe9> Honey</color> x5BC'],
-  ['names of things', Arena, `[[3,["",2,7]],[3,["",${ITEM},3]],[3,["",1,9]]]`, '', 'A Big canB HoneyC'],
-  ['no more gaps than pieces', Arena, '[[0,1],[9,1],[1,"x"],[1,"y"]]', '', 'ABC x'],
-  ['the letter’s own words', System, '[]', '["own"]', 'own'],
-  ['nothing where it has none', System, '[]', '', ''],
-  ['a text that is no list', MailType.EMailTypeGuildDevote, '[]', '', 'no list'],
+  ['pieces of the template and values in turn', Arena, '[[1,7],[3,["P1",0,5]]]', '', 'A 7B P1C'],
+  ['items in their colours', Arena, `[[2,[[3,${ITEM},5]]]]`, '', 'A<color=#84cbe9> Honey</color> x5BC'],
+  ['names of items', Arena, `[[3,["",2,7]],[3,["",${ITEM},3]],[3,["",1,9]]]`, '', 'A Big canB HoneyC'],
+  ['at most one value after each piece', Arena, '[[0,1],[9,1],[1,"x"],[1,"y"]]', '', 'ABC x'],
+  ['the letter’s own text in place of the template', System, '[]', '["own"]', 'own'],
+  ['nothing for a letter without text', System, '[]', '', ''],
+  ['a template that isn’t a list', MailType.EMailTypeGuildDevote, '[]', '', 'no list'],
   ['what a player typed', Personal, '[]', '["<color=red>hi</color>"]', '&lt;color=red&gt;hi&lt;/color&gt;'],
   ['a name that looks like a tag', Arena, '[[3,["<u>",0,5]]]', '', 'A &lt;u&gt;BC'],
-])('writes %s', (_what, key, gaps, content, expected) => {
-  expect(getContentText(key, gaps, content)).toBe(expected);
+])('writes %s', (_what, key, values, content, expected) => {
+  expect(getContentText(key, values, content)).toBe(expected);
 });
 
-it('has no words without a template or with broken gaps, and says so in the log', () => {
+it('returns no text and logs an error if the template is missing or the values are broken', () => {
   const log = vi.spyOn(LogMgr, 'logError').mockReturnValue();
   expect([
     getContentText(99, '[]', ''),
@@ -43,7 +43,7 @@ it('has no words without a template or with broken gaps, and says so in the log'
   expect(log).toHaveBeenCalledTimes(3);
 });
 
-it('shows a player’s words in a plain label as he typed them', () => {
+it('plain text holds a player’s words as typed', () => {
   const mail = Object.assign(new MailInfo_Mail_S2C(), {
     key: Personal,
     propertys: '[]',

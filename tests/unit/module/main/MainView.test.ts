@@ -26,27 +26,29 @@ function touch(feature: Feature): void {
   touches.end(1, place);
 }
 
-it('a tap leads to another main screen, also to a closed one, which says why; the open one stays', async () => {
-  const closed = new Set<number>([Feature.Bag]);
+it('a tap requests another main screen, also a locked one, but not the one that is open', async () => {
+  const locked = new Set<number>([Feature.Bag]);
   let state = Feature.Risk as number;
   vi.spyOn(CommonModule.Ins, 'state', 'get').mockImplementation(() => state);
-  vi.spyOn(CommonModule.Ins, 'isStateValid').mockImplementation((feature) => !closed.has(feature));
-  const asked = vi.spyOn(CommonModule.Ins, 'switchMainState').mockImplementation((feature) => {
-    if (closed.has(feature)) return;
+  vi.spyOn(CommonModule.Ins, 'isStateValid').mockImplementation((feature) => !locked.has(feature));
+  const switchState = vi.spyOn(CommonModule.Ins, 'switchMainState').mockImplementation((feature) => {
+    if (locked.has(feature)) return;
     state = feature;
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.SwitchMainViewSubView, feature);
   });
   await show(MainView, undefined, UILayerType.Menu);
   for (const feature of [Feature.Risk, Feature.Bag, Feature.Hero, Feature.Hero, Feature.Risk]) touch(feature);
   await clock.advance(500);
-  const chosen = [Feature.Risk, Feature.Hero].map((id) => find(`menu${id}`).find('choose_bg')!.opacity > 0);
-  expect([asked.mock.calls.map(([feature]) => feature), chosen]).toEqual([
+  const highlighted = [Feature.Risk, Feature.Hero].map(
+    (id) => find(`menu${id}`).find('choose_bg')!.opacity > 0,
+  );
+  expect([switchState.mock.calls.map(([feature]) => feature), highlighted]).toEqual([
     [Feature.Bag, Feature.Hero, Feature.Risk],
     [true, false],
   ]);
 });
 
-it('tells of a victory elsewhere for a moment', async () => {
+it('briefly announces a victory in the adventure while another screen is open', async () => {
   await show(MainView, undefined, UILayerType.Menu);
   HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.WonElsewhere, 300);
   await clock.advance(700);

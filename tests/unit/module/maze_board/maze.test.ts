@@ -41,16 +41,16 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-it('a question is asked until it has an answer, also of whoever plays here next', async () => {
+it('a question reopens until it is answered, and again if the new record still holds it', async () => {
   line = new FakeLine();
   type Panel = typeof ActView348TalkView | typeof Actview348TipsView;
-  const shows = (view: Panel, why?: string) =>
+  const waitForPanel = (view: Panel, why?: string) =>
     vi.waitFor(async () => {
       await clock.advance(100);
       expect(UIMgr.Ins.isOpen(view) && UIMgr.Ins.getView(view)?.isInit, why).toBe(true);
     }, 10_000);
   const ring = [Cell.Beehive, Cell.Chest, Cell.Chest].map((event, i) => [i + 1, event]);
-  /** On the cell of the question. */
+  /** Puts the player on the cell with the question. */
   const arrive = () =>
     store.setData(code, { chapter: 1, layer: 3, grid: 1, curLayer: ring, nextLayer: ring, option: 0 });
   store.setInfo(code, {
@@ -60,32 +60,32 @@ it('a question is asked until it has an answer, also of whoever plays here next'
   });
   arrive();
   await show(ActView348, { activityCode: code });
-  await shows(ActView348TalkView);
+  await waitForPanel(ActView348TalkView);
   UIMgr.Ins.close(ActView348TalkView);
   tap('cell_1_4');
-  await shows(ActView348TalkView, 'before the next step');
+  await waitForPanel(ActView348TalkView, 'before the next step');
   tap('btn_1');
   line.receive(new DoCommonOperationR_Activity_S2C(), {}, line.sent.at(-1)?.[2] ?? []);
-  await shows(Actview348TipsView);
+  await waitForPanel(Actview348TipsView);
   expect(UIMgr.Ins.isOpen(ActView348TalkView), 'the new record is on its way').toBe(false);
   UIMgr.Ins.close(Actview348TipsView);
   arrive();
-  await shows(ActView348TalkView);
+  await waitForPanel(ActView348TalkView);
 });
 
-it('its dot goes out with that of the free gift in its market', () => {
+it('the red dot disappears with that of the free gift in its market', () => {
   line = new FakeLine();
   store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify([0, 0, [], 0, []]) });
   let isFree = true;
   NoticeMgr.Ins.registerCB(marketDot(code), () => isFree, undefined);
-  const isLit = () => NoticeMgr.Ins.isNoticeShow(NoticeType.makeActivityType(code));
-  expect(isLit()).toBe(true);
+  const isDotShown = () => NoticeMgr.Ins.isNoticeShow(NoticeType.makeActivityType(code));
+  expect(isDotShown()).toBe(true);
   isFree = false;
   NoticeMgr.Ins.updateNotice(marketDot(code));
-  expect(isLit()).toBe(false);
+  expect(isDotShown()).toBe(false);
 });
 
-it('its shop sells one at a time, and says how many are left', async () => {
+it('the shop sells one item at a time, and shows how many are left', async () => {
   line = new FakeLine();
   const good = [EntityType.EEntityTypeItem, Item.Apple, 1];
   store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify([0, 0, [], 0, []]) });

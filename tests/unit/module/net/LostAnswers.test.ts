@@ -16,7 +16,7 @@ import { FakeLine } from '../FakeLine';
 let line: FakeLine;
 const connect = vi.fn();
 
-/** A request to which the server never says anything. */
+/** Reports a request as unanswered. */
 const lose = (type: new () => object, args: unknown[] = []) => {
   const { module, cmd } = Protocol.infoOf(type);
   SocketMgr.Ins.onLost({ module, cmd, c2s: undefined, args });
@@ -28,9 +28,11 @@ beforeEach(() => {
   BagProxy.Ins;
   RuneProxy.Ins;
   vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
-  // The player is in again at once, and the server tells all of it.
+  // Reconnecting takes 100 ms, and then the server has sent all data again.
   vi.spyOn(AgentMgr.Ins, 'connectGameServer').mockImplementation(
-    connect.mockReset().mockImplementation(() => void clock.after(100, () => LostAnswers.Ins.settle())),
+    connect
+      .mockReset()
+      .mockImplementation(() => void clock.after(100, () => LostAnswers.Ins.cancelReconnect())),
   );
   LostAnswers.Ins.onEnterGame();
 });
@@ -41,20 +43,20 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('many lost answers lead to one fresh line', async () => {
+it('many lost answers cause one reconnection', async () => {
   for (let i = 0; i < 10; i++) lose(UseProp_Bag_C2S);
   await clock.advance(60_000);
   expect(connect).toHaveBeenCalledTimes(1);
 });
 
-it('a server that goes on losing them sees a fresh line now and then, and at once after a calm while', async () => {
+it('continued losses cause a reconnection now and then, and one at once after a quiet period', async () => {
   for (let second = 0; second < 600; second += 5) {
     lose(UseProp_Bag_C2S);
     await clock.advance(5000);
   }
-  const lines = connect.mock.calls.length;
-  expect(lines).toBeGreaterThan(5);
-  expect(lines).toBeLessThan(20);
+  const reconnections = connect.mock.calls.length;
+  expect(reconnections).toBeGreaterThan(5);
+  expect(reconnections).toBeLessThan(20);
   await clock.advance(300_000);
   connect.mockClear();
   lose(UseProp_Bag_C2S);
@@ -62,7 +64,7 @@ it('a server that goes on losing them sees a fresh line now and then, and at onc
   expect(connect).toHaveBeenCalledTimes(1);
 });
 
-it('a question is asked a few times more, and nothing has changed', async () => {
+it('a lost query is repeated five times, and causes no reconnection', async () => {
   const args = ['what it was asked for'];
   for (let i = 0; i < 10; i++) lose(GetRuneInfo_Rune_C2S, args);
   await clock.advance(60_000);
@@ -70,7 +72,7 @@ it('a question is asked a few times more, and nothing has changed', async () => 
   expect(connect).not.toHaveBeenCalled();
 });
 
-it('a fresh line that takes long is no secret', async () => {
+it('a slow reconnection opens the reconnection screen', async () => {
   connect.mockImplementation(() => {
     SocketMgr.Ins.isEntering = true;
   });
@@ -82,10 +84,13 @@ it('a fresh line that takes long is no secret', async () => {
 });
 
 it.each<[string, () => void]>([
-  ['somebody else brings the line back', () => vi.mocked(SocketMgr.Ins.isConnecting).mockReturnValue(false)],
-  ['the server has told everything since', () => LostAnswers.Ins.settle()],
-  ['the player has left', () => LostAnswers.Ins.onExitGame()],
-])('there is no fresh line when %s', async (_name, meanwhile) => {
+  [
+    'the connection is down and already being restored',
+    () => vi.mocked(SocketMgr.Ins.isConnecting).mockReturnValue(false),
+  ],
+  ['the server has sent all data since', () => LostAnswers.Ins.cancelReconnect()],
+  ['the player has left the game', () => LostAnswers.Ins.onExitGame()],
+])('there is no reconnection if %s', async (_name, meanwhile) => {
   lose(UseProp_Bag_C2S);
   meanwhile();
   await clock.advance(60_000);

@@ -16,11 +16,11 @@ import { FakeLine } from '../FakeLine';
 let line: FakeLine;
 const connect = vi.fn();
 const waiter = () => line.sent.at(-1)?.[2].find((arg) => arg instanceof RequestWaiter) as RequestWaiter;
-const isSeen = (name: string) => find(name).activeInHierarchy;
+const isVisible = (name: string) => find(name).activeInHierarchy;
 const isOpen = () => UIMgr.Ins.isOpen(NetRecontentView);
-const lineOpens = () => AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameSuccess);
-/** As in the game, which opens the view at every failure. */
-const lineFails = (errorCode?: number) => {
+const connectionOpens = () => AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameSuccess);
+/** As in the game, every failure opens the screen. */
+const connectionFails = (errorCode?: number) => {
   UIMgr.Ins.open(NetRecontentView, UILayerType.Post);
   AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError, ...(errorCode ? [{ errorCode }] : []));
 };
@@ -39,29 +39,29 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-it('a line that comes back soon was never gone, and the stores are up to date', async () => {
+it('a quick reconnection stays invisible and updates the stores', async () => {
   await show(NetRecontentView, undefined, UILayerType.Post);
   for (let i = 0; i < 3; i++) {
-    lineFails();
+    connectionFails();
     await clock.advance(1100);
   }
-  expect([connect.mock.calls.length, isSeen('net_recontect')]).toEqual([4, false]);
-  lineOpens();
+  expect([connect.mock.calls.length, isVisible('net_recontect')]).toEqual([4, false]);
+  connectionOpens();
   waiter().reply(new CommonInfo());
   expect([isOpen(), vi.mocked(CommonModule.Ins.updateModuleData).mock.calls.length]).toEqual([false, 1]);
 });
 
-it('once it shows there is one more try, then the way back to the login', async () => {
+it('once visible, it makes one more attempt and then offers the login', async () => {
   const restart = vi.spyOn(GameMgr.Ins, 'restart').mockReturnValue();
   await show(NetRecontentView, undefined, UILayerType.Post);
   await clock.advance(5100);
-  expect([isSeen('lb'), textOf('lb')]).toEqual([true, '断线重连中·']);
-  lineFails();
+  expect([isVisible('lb'), textOf('lb')]).toEqual([true, '断线重连中·']);
+  connectionFails();
   await clock.advance(1100);
-  expect([isSeen('dialogNode'), textOf('lb')]).toEqual([false, '断线重连中··']);
-  lineFails();
-  expect([isSeen('dialogNode'), isSeen('lb')]).toEqual([true, false]);
-  lineFails();
+  expect([isVisible('dialogNode'), textOf('lb')]).toEqual([false, '断线重连中··']);
+  connectionFails();
+  expect([isVisible('dialogNode'), isVisible('lb')]).toEqual([true, false]);
+  connectionFails();
   await clock.advance(2000);
   expect(connect).toHaveBeenCalledTimes(2);
   for (let i = 0; i < 2; i++) tap('btn_confirm');
@@ -69,27 +69,31 @@ it('once it shows there is one more try, then the way back to the login', async 
   expect(restart).toHaveBeenCalledTimes(1);
 });
 
-it.each([10187, 10195, 10196])('the refusal %i leads to the login without another try', async (code) => {
+it.each([10187, 10195, 10196])('error %i offers the login without another attempt', async (code) => {
   await show(NetRecontentView, undefined, UILayerType.Post);
-  lineFails(code);
+  connectionFails(code);
   await clock.advance(5100);
-  expect([connect.mock.calls.length, isSeen('dialogNode')]).toEqual([1, true]);
+  expect([connect.mock.calls.length, isVisible('dialogNode')]).toEqual([1, true]);
 });
 
 it.each([
   ['no answer to five requests', 'timeout', 5],
   ['a refusal', 'refused', 1],
-] as const)('%s leads to the login too', async (_what, reason, requests) => {
+] as const)('%s offers the login, too', async (_what, reason, requests) => {
   await show(NetRecontentView, undefined, UILayerType.Post);
-  lineOpens();
+  connectionOpens();
   for (let i = 0; i < 5; i++) {
     waiter().fail({ reason, err: 1 });
     await clock.advance(2100);
   }
-  expect([line.sent.length, isOpen(), isSeen('dialogNode')]).toEqual([requests, true, true]);
+  expect([line.sent.length, isOpen(), isVisible('dialogNode')]).toEqual([requests, true, true]);
 });
 
 it('after a long absence only the login is offered', async () => {
   await show(NetRecontentView, { manualConnect: true }, UILayerType.Post);
-  expect([connect.mock.calls.length, isSeen('dialogNode'), isSeen('tipNode')]).toEqual([0, true, false]);
+  expect([connect.mock.calls.length, isVisible('dialogNode'), isVisible('tipNode')]).toEqual([
+    0,
+    true,
+    false,
+  ]);
 });

@@ -14,7 +14,7 @@ import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
 
-const sent = (type: new () => object, c2s?: object, args: unknown[] = []): SentRequest => {
+const requestOf = (type: new () => object, c2s?: object, args: unknown[] = []): SentRequest => {
   const { module, cmd } = Protocol.infoOf(type);
   return { module, cmd, c2s, args };
 };
@@ -28,25 +28,25 @@ beforeEach(async () => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-it('on a fresh line everything is asked for again that the stocks have come from, and nobody hears twice', () => {
+it('a new connection repeats the queries that fill the stores, without their callbacks', () => {
   const pending = vi.spyOn(SocketMgr.Ins, 'pending', 'get');
-  const isHigh = { type: 2 };
+  const highPool = { type: 2 };
   pending.mockReturnValue([
-    sent(GashaponProto.GetUserGashaponInfo_Gashapon_C2S, isHigh, [isHigh, () => {}]),
-    sent(BagProto.UseProp_Bag_C2S, { code: 1 }),
-    sent(RuneProto.GetRuneInfo_Rune_C2S),
+    requestOf(GashaponProto.GetUserGashaponInfo_Gashapon_C2S, highPool, [highPool, () => {}]),
+    requestOf(BagProto.UseProp_Bag_C2S, { code: 1 }),
+    requestOf(RuneProto.GetRuneInfo_Rune_C2S),
   ]);
   ReconnectMgr.Ins.noteQuestions();
-  SocketMgr.Ins.onSent(sent(GuildSkillProto.GetGuildSkillInfo_GuildSkill_C2S));
-  SocketMgr.Ins.onSent(sent(PlayerInfoProto.GetPublicPlayer_PlayerInfo_C2S, { playerId: 7 }));
-  // This store has asked by itself.
-  pending.mockReturnValue([sent(RuneProto.GetRuneInfo_Rune_C2S)]);
+  SocketMgr.Ins.onSent(requestOf(GuildSkillProto.GetGuildSkillInfo_GuildSkill_C2S));
+  SocketMgr.Ins.onSent(requestOf(PlayerInfoProto.GetPublicPlayer_PlayerInfo_C2S, { playerId: 7 }));
+  // This store has already sent its query itself.
+  pending.mockReturnValue([requestOf(RuneProto.GetRuneInfo_Rune_C2S)]);
   ReconnectMgr.Ins.refresh(
     () => {},
     () => {},
   );
   expect(line.sent.map(([name, , args]) => [name, args.slice(0, 2)])).toEqual([
-    ['GetUserGashaponInfo', [isHigh, undefined]],
+    ['GetUserGashaponInfo', [highPool, undefined]],
     ['GetGuildSkillInfo', []],
     ['GetLoginGameCommonInfo', expect.anything()],
   ]);

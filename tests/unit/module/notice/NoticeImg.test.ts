@@ -19,7 +19,7 @@ afterEach(() => vi.restoreAllMocks());
 
 const number = () => dot.root.find('notice_label_obj');
 
-test('a number that came before the label shows once there is one, and the label is made once', () => {
+test('a number set before its label exists shows later, and the label is created once', () => {
   dot.valueStr = '3';
   dot.initFromType(NoticeImgTypes.HasNum);
   dot.active = true;
@@ -30,7 +30,7 @@ test('a number that came before the label shows once there is one, and the label
   expect([number()?.active, dot.root.children.length, loads.started.length]).toEqual([true, 1, 1]);
 });
 
-test('a dot that stands for a sprite of the screen switches only that, also when the screen has gone', () => {
+test('a dot bound to a screen’s sprite switches only that, and survives the end of the screen', () => {
   const sprite = new Node().addComponent(GameSprite);
   const label = new Node().addComponent(Label);
   dot.initFromCustom(sprite, label);
@@ -42,7 +42,7 @@ test('a dot that stands for a sprite of the screen switches only that, also when
   expect(() => dot.recover()).not.toThrow();
 });
 
-test('a dot comes back from a screen as new', () => {
+test('a recycled dot is reset', () => {
   const button = new Node();
   dot.initFromType(NoticeImgTypes.HasNum);
   dot.setParent(button);

@@ -11,7 +11,7 @@ import { runActivity } from '../activity/runActivity';
 
 const { AVAILABLE, GO_RECHARGE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 const gift = (num: number) => [[1, 1, num]];
-/** Ten levels; the fifth and the tenth are big. Lists may have travelled as objects, numbers as texts. */
+/** Ten levels, with a big reward at every fifth. The server may send lists as objects, and numbers as texts. */
 const rows = Array.from({ length: 10 }, (_, i) => [i + 1, gift(1), gift(100), (i + 1) % 5 === 0 ? 1 : 0]);
 const config = levelOrder.config(JSON.stringify([[7, 0, 0, 0, { ...rows }, [], '3', 5, 2]]));
 
@@ -25,13 +25,13 @@ it.each([
   ['tower', ActivityType.ChampionWarOrder, NoticeType.Champion],
   ['arena', ActivityType.ModuleWarOrder, NoticeType.ArenaMain],
   ['field boss', ActivityType.TrialBossOrder, NoticeType.trailBoss],
-])('calls from the door of the %s', (_, code, door) => {
+])('shows its red dot at the entrance of the %s', (_, code, entranceDot) => {
   runActivity(code, [], {});
   NoticeMgr.Ins.registerCB(NoticeType.makeActivityType(code), () => true, undefined);
-  expect(NoticeMgr.Ins.isNoticeShow(door)).toBe(true);
+  expect(NoticeMgr.Ins.isNoticeShow(entranceDot)).toBe(true);
 });
 
-it('has two sides at each step, one of which must be paid for', () => {
+it('each level has a free reward and a paid one', () => {
   const targeted = [{ level: 1, isFreeTarget: 1 }];
   expect(listFor({ targeted }).slice(0, 5).map(states)).toEqual([
     [RECEIVED, GO_RECHARGE],
@@ -44,28 +44,29 @@ it('has two sides at each step, one of which must be paid for', () => {
     [AVAILABLE, RECEIVED],
     [AVAILABLE, AVAILABLE],
   ]);
-  expect(isReady(first), 'the free gift still waits').toBe(true);
+  expect(isReady(first), 'the free reward is unclaimed').toBe(true);
 });
 
-it('gives what it shows as ready, and no more', () => {
-  const due = (data: object) => [...(levelOrder.ready?.(config, read(data)) ?? [])].map(([id]) => id);
-  expect(due({ targeted: [{ level: 1, isFreeTarget: 1 }] })).toHaveLength(3);
-  expect(due({ isPurchase: true })).toHaveLength(8);
-  expect(due({ isPurchase: true })).not.toContain(paidOf(5));
+it('finds exactly the rewards that can be claimed', () => {
+  const readyRewards = (data: object) =>
+    [...(levelOrder.ready?.(config, read(data)) ?? [])].map(([id]) => id);
+  expect(readyRewards({ targeted: [{ level: 1, isFreeTarget: 1 }] })).toHaveLength(3);
+  expect(readyRewards({ isPurchase: true })).toHaveLength(8);
+  expect(readyRewards({ isPurchase: true })).not.toContain(paidOf(5));
 });
 
-it('leads to what can be claimed, else to what comes next', () => {
-  const taken = (count: number) =>
+it('scrolls to the first level with a reward to claim, else to the next level', () => {
+  const claimed = (count: number) =>
     Array.from({ length: count }, (_, i) => ({ level: i + 1, isFreeTarget: 1, isBuyTarget: 1 }));
   const target = (count: number, level: number, isPurchase = 1) =>
-    targetOf(listFor({ targeted: taken(count), isPurchase, level }));
+    targetOf(listFor({ targeted: claimed(count), isPurchase, level }));
   expect([target(2, 4), target(4, 4), target(10, 10)]).toEqual([2, 4, -1]);
-  expect(target(4, 4, 0), 'also of those who haven’t paid').toBe(4);
+  expect(target(4, 4, 0), 'without a purchase').toBe(4);
   const list = listFor({});
   expect([-1, 3, 8].map((end) => pinnedOf(list, end)?.id)).toEqual([5, 5, 10]);
 });
 
-it('tells what a purchase brings at once, with the free gifts of the levels that it adds', () => {
+it('previews what a purchase brings at once, with the free rewards of the levels that it adds', () => {
   const { now, later } = gainsOf(stepsFor({}), 4 + 3, ({ at }) => at > 4);
   expect([now, later]).toEqual([[{ type: 1, code: 1, num: 703 }], [{ type: 1, code: 1, num: 300 }]]);
 });

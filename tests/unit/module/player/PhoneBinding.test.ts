@@ -15,8 +15,9 @@ import { FakeLine } from '../FakeLine';
 
 let player: PlayerModule;
 let line: FakeLine;
-/** What the account service was asked, and what it answers. */
-let asked: string[];
+/** Action types of the requests to the account service. */
+let requests: string[];
+/** The account service's answers by action type. */
 let answers: Record<string, string>;
 
 beforeEach(() => {
@@ -25,11 +26,11 @@ beforeEach(() => {
   for (const kind of ['log', 'logWarning'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
   AgentConfig.Ins.checkConfig = { BindPhone: 0, BindPhoneKefu: '12345' };
   line = new FakeLine();
-  asked = [];
+  requests = [];
   answers = { 1: '{"data":{"star":"5","payT":2}}', 2: '{"ret":"success"}' };
   vi.spyOn(GameHttp, 'get').mockImplementation((_host, params, done) => {
     const kind = String(params.get('actionType'));
-    asked.push(kind);
+    requests.push(kind);
     done?.(undefined, answers[kind]);
   });
   player = PlayerModule.Ins;
@@ -38,33 +39,34 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-const stand = (values: object) => line.receive(new GetBindPhoneCheckInfoR_PlayerInfo_S2C(), values);
+const receiveCheckInfo = (values: object) =>
+  line.receive(new GetBindPhoneCheckInfoR_PlayerInfo_S2C(), values);
 
-it('a player who has come far enough binds a phone and is confirmed', () => {
+it('a qualified player binds a phone, and the game server is told so', () => {
   player.hasBindPhone = false;
-  expect([asked, line.sent.map(([name, message]) => [name, message])]).toEqual([
+  expect([requests, line.sent.map(([name, message]) => [name, message])]).toEqual([
     ['1'],
     [['GetBindPhoneCheckInfo', { maxCheckRechargeDay: 2 }]],
   ]);
-  stand({ hHeroStar: 4, continueRechargeDay: 9 });
+  receiveCheckInfo({ hHeroStar: 4, continueRechargeDay: 9 });
   expect(player.hasBindPhoneQualification).toBe(false);
-  stand({ hHeroStar: 5, continueRechargeDay: 2 });
-  expect([player.hasBindPhoneQualification, asked]).toEqual([true, ['1', '2']]);
+  receiveCheckInfo({ hHeroStar: 5, continueRechargeDay: 2 });
+  expect([player.hasBindPhoneQualification, requests]).toEqual([true, ['1', '2']]);
   player.hasBindPhone = true;
   const [name, message] = line.sent.at(-1) ?? [];
   expect(name).toBe('SureBindPhoneSuccess');
   expect(message).toMatchObject({ hHeroStar: 5, continueRechargeDay: 2, bindPhoneNum: '00000000000' });
 });
 
-it('a lost confirmation is asked for again, a refused one and one after the game are not', () => {
+it('repeats a lost confirmation, but not a refused one or one after leaving the game', () => {
   player.hasBindPhone = false;
-  stand({ hHeroStar: 5, continueRechargeDay: 2 });
+  receiveCheckInfo({ hHeroStar: 5, continueRechargeDay: 2 });
   player.hasBindPhone = true;
-  const asked = () => line.sent.filter(([name]) => name === 'SureBindPhoneSuccess');
+  const requests = () => line.sent.filter(([name]) => name === 'SureBindPhoneSuccess');
   const fail = (failure: RequestFailure) => {
-    tellWaiters(asked().at(-1)?.[2] ?? [], (waiter) => waiter.fail(failure));
+    tellWaiters(requests().at(-1)?.[2] ?? [], (waiter) => waiter.fail(failure));
     TimeMgr.Ins.onUpdate(6);
-    return asked().length;
+    return requests().length;
   };
   expect([
     fail({ reason: 'timeout' }),
@@ -76,35 +78,35 @@ it('a lost confirmation is asked for again, a refused one and one after the game
   expect(fail({ reason: 'closed' })).toBe(4);
 });
 
-it('the account service is asked again after five minutes at the earliest, and never after the game', async () => {
+it('repeats a request to the account service after five minutes, but not after leaving the game', async () => {
   answers[1] = '{}';
   player.hasBindPhone = false;
   player.hasBindPhone = false;
-  expect(asked).toEqual(['1']);
+  expect(requests).toEqual(['1']);
   await clock.advance(301_000);
   TimeMgr.Ins.onUpdate(301);
-  expect(asked).toEqual(['1', '1']);
+  expect(requests).toEqual(['1', '1']);
   player.onExitGame();
   await clock.advance(400_000);
   TimeMgr.Ins.onUpdate(400);
-  expect(asked.length).toBe(2);
+  expect(requests.length).toBe(2);
 });
 
-it('the next player of the same run does not wait for the five minutes of the last one', () => {
+it('another player isn’t held up by the five minutes of the last one', () => {
   player.hasBindPhone = false;
   player.onExitGame();
   player.onRequestPlayerInfo(Object.assign(new PlayerInfo_PlayerInfo_S2C(), { playerId: 8 }));
   player.hasBindPhone = false;
-  expect(asked).toEqual(['1', '1']);
+  expect(requests).toEqual(['1', '1']);
 });
 
-it('nobody asks about a player whose record has a phone', () => {
+it('sends no request for a player whose record has a phone number', () => {
   player.onPlayerInfoPush(Object.assign(new PlayerInfo_PlayerInfo_S2C(), { playerId: 7, bindPhoneNum: '1' }));
   player.hasBindPhone = false;
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
 });
 
-it('an answer that is no JSON changes nothing', () => {
+it('ignores an answer that isn’t JSON', () => {
   answers[1] = '<html>';
   player.hasBindPhone = false;
   expect(line.sent).toEqual([]);

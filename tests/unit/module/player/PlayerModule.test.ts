@@ -10,7 +10,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import type { CommonTip } from '#module/common/CommonTip';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { PlayerModule, PlayerModuleEventType as Told } from '#module/player/PlayerModule';
+import { PlayerModuleEventType as PlayerEvent, PlayerModule } from '#module/player/PlayerModule';
 import { unlockFacts } from '#module/player/unlockRules';
 import { UnlockType } from '#proxy/proto/CommonProto';
 import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
@@ -43,7 +43,7 @@ const record = (values: object) =>
 
 let player: PlayerModule;
 let line: FakeLine;
-let told: string[];
+let events: string[];
 let opened: unknown[];
 
 beforeEach(() => {
@@ -56,155 +56,156 @@ beforeEach(() => {
     opened.push((key as { name?: string }).name ?? key);
   });
   player = PlayerModule.Ins;
-  told = [];
+  events = [];
   player.onLoad();
   player.onEnterGame();
-  const quiet = [Told.BindPhoneStatusUpdate];
-  for (let event = 0; Told[event]; event++) {
-    if (!quiet.includes(event)) player.addListener(event, () => told.push(Told[event]));
+  const ignoredEvents = [PlayerEvent.BindPhoneStatusUpdate];
+  for (let event = 0; PlayerEvent[event]; event++) {
+    if (!ignoredEvents.includes(event)) player.addListener(event, () => events.push(PlayerEvent[event]));
   }
 });
 afterEach(() => vi.restoreAllMocks());
 
-describe('the own record', () => {
-  it('tells of a new name and a new fight capacity, but not at the login', () => {
+describe('the player’s own record', () => {
+  it('reports a new name and a new fight capacity, but not at the login', () => {
     const report = vi.spyOn(SDKMgr.Ins, 'nodeRecord').mockReturnValue();
     const save = vi.spyOn(SDKMgr.Ins, 'SaveOpenContextData').mockReturnValue();
     const fight = vi.fn();
     player.showFightChange = fight;
     player.onRequestPlayerInfo(record({}));
-    expect([told, save.mock.calls]).toEqual([['PlayerInfoUpdate'], []]);
+    expect([events, save.mock.calls]).toEqual([['PlayerInfoUpdate'], []]);
     line.receive(new Proto.PlayerInfoP_PlayerInfo_S2C(), { info: record({ name: 'bella', fightCap: 20 }) });
     expect(fight).toHaveBeenCalledWith(-30, 20);
     expect(report).toHaveBeenCalledWith(ReportType.RoleRename, 'anna');
     expect(save.mock.calls).toEqual([['anna']]);
-    expect(told.slice(1)).toEqual(['PlayerInfoUpdate', 'PlayerFightUpdate']);
+    expect(events.slice(1)).toEqual(['PlayerInfoUpdate', 'PlayerFightUpdate']);
   });
 
   it.each([
     ['', 1],
     ['http://host/old', 1],
     ['fox', 0],
-  ])("takes the host's picture in place of %j: %i", (avatar, count) => {
+  ])('sends the host’s picture to replace %j: %i times', (avatar, count) => {
     player.onRequestPlayerInfo(record({ avatar }));
     player.takeHostAvatar('http://host/new');
     expect(line.sent.filter(([name]) => name === 'ChangeAvatar')).toHaveLength(count);
   });
 
-  it('rises by experience alone, several levels at once', () => {
+  it('gains levels by experience only, several at once', () => {
     player.onGetExp(50);
-    expect(told).toEqual([]);
+    expect(events).toEqual([]);
     player.onRequestPlayerInfo(record({ exp: 60 }));
     player.onGetExp(250);
     expect(player.playerInfo).toMatchObject({ level: 3, exp: 10 });
     player.onPlayerInfoPush(record({ level: 9, exp: 9 }));
     expect(player.playerInfo).toMatchObject({ level: 3, exp: 10 });
-    expect(told).toEqual(['PlayerInfoUpdate', 'LevelUp', 'ExpUpdate', 'PlayerInfoUpdate']);
+    expect(events).toEqual(['PlayerInfoUpdate', 'LevelUp', 'ExpUpdate', 'PlayerInfoUpdate']);
   });
 
-  it('takes over what the server has counted when the line was lost', () => {
+  it('takes over level and experience from the server after a reconnection', () => {
     player.onRequestPlayerInfo(record({ exp: 60 }));
     const info = record({ level: 2, exp: 5 });
     line.receive(new GetLoginGameCommonInfoR_LoginGame_S2C(), { playerInfo: { info } }, [
       () => player.onRequestPlayerInfo(info),
     ]);
     expect(player.playerInfo).toMatchObject({ level: 2, exp: 5 });
-    expect(told).toContain('LevelUp');
+    expect(events).toContain('LevelUp');
   });
 
   it.each([
     ['first', true],
     ['last', false],
-  ])('shows a new level once it is there, when the news of it comes %s', (_when, newsFirst) => {
+  ])('shows a new level after its experience has arrived, with the push coming %s', (_when, isPushFirst) => {
     const queue = vi.spyOn(CommonModule.Ins, 'updateWaitShowModuleByType');
     const moments: string[] = [];
     vi.spyOn(MomentMgr.Ins, 'show').mockImplementation(({ name }) => void moments.push(name));
     player.onRequestPlayerInfo(record({}));
-    const news = () => line.receive(new Proto.LevelUpRewardP_PlayerInfo_S2C(), { level: 2, oldLevel: 1 });
-    if (newsFirst) news();
+    const pushLevelUp = () =>
+      line.receive(new Proto.LevelUpRewardP_PlayerInfo_S2C(), { level: 2, oldLevel: 1 });
+    if (isPushFirst) pushLevelUp();
     TimeMgr.Ins.onUpdate(0.05);
     expect(moments).toEqual([]);
     player.onGetExp(100);
-    if (!newsFirst) news();
+    if (!isPushFirst) pushLevelUp();
     TimeMgr.Ins.onUpdate(0.05);
     expect([moments, queue.mock.calls.length]).toEqual([['PlayerLevelUpPanel'], 1]);
   });
 
-  it('judges every kind of condition but those of the tower and the adventure', () => {
+  it('checks every kind of condition but those of the tower and the adventure', () => {
     const warn = vi.spyOn(UnlockMgr.Ins, 'logWarning').mockReturnValue();
-    const isUnjudged = (kind: UnlockType) => {
+    const isUnchecked = (kind: UnlockType) => {
       warn.mockClear();
       UnlockMgr.Ins.checkPassForInfo([kind]);
       return warn.mock.calls.length > 0;
     };
     const kinds = Object.values(UnlockType).filter((kind) => typeof kind === 'number');
-    expect(kinds.filter(isUnjudged)).toEqual([UnlockType.ChampionNum, UnlockType.HangUpSection]);
+    expect(kinds.filter(isUnchecked)).toEqual([UnlockType.ChampionNum, UnlockType.HangUpSection]);
   });
 
-  it("asks other stores for what isn't the player's own", () => {
+  it('reads the levels of guild and adventure from other stores', () => {
     vi.spyOn(unlockFacts, 'guildLevel').mockReturnValue(5);
     vi.spyOn(unlockFacts, 'section').mockReturnValue(2);
     player.onRequestPlayerInfo(record({ level: 3 }));
-    const judge = (...condition: [number, ...number[]]) => UnlockMgr.Ins.checkPassForInfo(condition);
+    const check = (...condition: [number, ...number[]]) => UnlockMgr.Ins.checkPassForInfo(condition);
     expect([
-      judge(UnlockType.LevelAndGuildLevel, 3, 5),
-      judge(UnlockType.LevelAndGuildLevel, 3, 6),
-      judge(UnlockType.RoleSectionLevel, 2),
-      judge(UnlockType.RoleSectionLevel, 3),
+      check(UnlockType.LevelAndGuildLevel, 3, 5),
+      check(UnlockType.LevelAndGuildLevel, 3, 6),
+      check(UnlockType.RoleSectionLevel, 2),
+      check(UnlockType.RoleSectionLevel, 3),
     ]).toEqual([true, false, true, false]);
   });
 
-  it('decides which features are open', () => {
+  it('checks conditions on level and VIP level', () => {
     player.onRequestPlayerInfo(record({ level: 3 }));
     player.updateVipInfo(
       Object.assign(new Proto.PlayerVip_PlayerInfo_S2C(), { vipLevel: 2, vipGiftGot: '[1]' }),
     );
-    const judge = (...condition: [number, ...number[]]) => UnlockMgr.Ins.checkPassForInfo(condition);
+    const check = (...condition: [number, ...number[]]) => UnlockMgr.Ins.checkPassForInfo(condition);
     expect([
-      judge(UnlockType.Level, 3),
-      judge(UnlockType.Level, 4),
-      judge(UnlockType.LevelOrVipLevel, 9, 2),
-      judge(UnlockType.LevelAndVipLevel, 3, 5),
-      judge(UnlockType.Enable, 0),
+      check(UnlockType.Level, 3),
+      check(UnlockType.Level, 4),
+      check(UnlockType.LevelOrVipLevel, 9, 2),
+      check(UnlockType.LevelAndVipLevel, 3, 5),
+      check(UnlockType.Enable, 0),
     ]).toEqual([true, false, true, false, false]);
     const info: { ext?: { tips?: string; requestLevel?: number } } = {};
     UnlockMgr.Ins.checkPassForInfo([UnlockType.LevelAndVipLevel, 3, 5], info);
     expect(info.ext).toMatchObject({ tips: 'VIP等级达到5级解锁', requestLevel: 3, viplevel: 5 });
     expect(player.playerVip.vipGiftGot[1]).toBe(true);
-    expect(told.slice(1)).toEqual(['VipExpUpdate', 'VipLevelUpdate']);
+    expect(events.slice(1)).toEqual(['VipExpUpdate', 'VipLevelUpdate']);
   });
 });
 
 describe('other players', () => {
-  const card = { baseInfo: { playerId: 300, name: 'carl' } };
+  const publicPlayer = { baseInfo: { playerId: 300, name: 'carl' } };
   const ask = (...rest: [seconds?: number, ...extra: unknown[]]) =>
     player.getPublicPlayerData(300, 7, ...rest);
 
-  it('are asked for once in a moment, and answered from memory while that is fresh', async () => {
-    const heard: unknown[][] = [];
-    player.addListener(Told.onPublicPlayerInfoR, (_, values) => heard.push(values));
+  it('are requested once at a time, and then cached for as long as the caller allows', async () => {
+    const replies: unknown[][] = [];
+    player.addListener(PlayerEvent.onPublicPlayerInfoR, (_, values) => replies.push(values));
     expect([ask(60, 'list'), ask(60, 'rank')]).toEqual([undefined, undefined]);
     const [[name, request, args], ...others] = line.sent;
     expect([name, request, others.length]).toEqual(['GetPublicPlayer', { playerId: 300, moduleId: 7 }, 0]);
-    line.receive(new Proto.GetPublicPlayerR_PlayerInfo_S2C(), { publicPlayer: card }, args);
+    line.receive(new Proto.GetPublicPlayerR_PlayerInfo_S2C(), { publicPlayer }, args);
     await clock.advance(60_000);
-    expect(ask(60, 'rank')).toBe(card);
-    expect(heard).toEqual([
-      [card, 'list'],
-      [card, 'rank'],
+    expect(ask(60, 'rank')).toBe(publicPlayer);
+    expect(replies).toEqual([
+      [publicPlayer, 'list'],
+      [publicPlayer, 'rank'],
     ]);
     await clock.advance(1000);
     expect([ask(), line.sent.length]).toEqual([undefined, 2]);
   });
 
-  it('have a card without heroes once only their base records are known', () => {
-    const { baseInfo } = card;
+  it('have a record without heroes if only their base record is known', () => {
+    const { baseInfo } = publicPlayer;
     line.receive(new Proto.GetMultiBasePlayerInfosR_PlayerInfo_S2C(), { baseInfos: [baseInfo] });
     expect(player.getPublicPlayerData(300)).toMatchObject({ baseInfo, heroList: [] });
     expect(line.sent).toEqual([]);
   });
 
-  it('are not mixed up by an answer that came too late', () => {
+  it('are unaffected by a late answer without its request', () => {
     player.getPublicPlayerDetailData(300);
     line.receive(new Proto.GetPublicPlayerDetailInfoR_PlayerInfo_S2C(), { detailInfo: {} }, []);
     expect(player.getPlayerDetailByModule(300, 1401)).toBeNull();
@@ -212,7 +213,7 @@ describe('other players', () => {
 });
 
 describe('the server', () => {
-  it('sends a player away who has logged in elsewhere, with no way but back to the login', () => {
+  it('closes the connection after a login elsewhere, and offers only a new login', () => {
     const steps: string[] = [];
     vi.spyOn(AgentMgr.Ins, 'manualClose').mockImplementation(() => void steps.push('closed'));
     const restart = vi.spyOn(GameMgr.Ins, 'restart').mockReturnValue();
@@ -234,22 +235,22 @@ describe('the server', () => {
   it.each([
     [3, true],
     [2, false],
-  ])('gives a reward of source %i with a screen: %s', (rewardSource, isShown) => {
+  ])('sends rewards, which open a screen for source %i: %s', (rewardSource, isShown) => {
     const handle = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
     const given = { clientReward: 'reward', clientCost: 'cost' };
     line.receive(new Proto.PushRewardP_PlayerInfo_S2C(), { rewardSource, ...given });
     expect(handle).toHaveBeenCalledWith('reward', 'cost', isShown);
   });
 
-  it('begins a new day for all', () => {
+  it('starts the new day', () => {
     const next = vi.spyOn(GameMgr.Ins, 'onNewDay').mockReturnValue();
     line.receive(new Proto.OnNewDayP_PlayerInfo_S2C());
-    expect([told, next.mock.calls.length]).toEqual([['OnNewDayPush'], 1]);
+    expect([events, next.mock.calls.length]).toEqual([['OnNewDayPush'], 1]);
   });
 });
 
-it('a random name has both of its parts', () => {
+it('a random name has both parts, without a space', () => {
   vi.spyOn(RandomUtils, 'random').mockReturnValue(0.99);
-  // Nobody could take a name with a space in it.
+  // Names can't contain spaces.
   expect(player.getRandomName()).toBe('bravefox');
 });

@@ -16,7 +16,7 @@ beforeAll(() => {
 const pictures = () =>
   avatarsOf(AvatarTab.Normal).map(({ avatar, isGet }) => ({ picture: avatar.replace('shuzhi/', ''), isGet }));
 
-it('of two entries with one picture the owned one stays, before all that are locked', () => {
+it('lists each picture once, and owned ones before locked ones', () => {
   const before = pictures();
   expect(new Set(before.map(({ picture }) => picture)).size).toBe(before.length);
   expect(before.find(({ picture }) => picture === 'panda')?.isGet).toBe(false);
@@ -27,9 +27,9 @@ it('of two entries with one picture the owned one stays, before all that are loc
   expect(after.length).toBe(before.length);
 });
 
-it('after the plain frame, which is always there, come those to win, with the way to each', () => {
-  const [plain, ...others] = avatarsOf(AvatarTab.Frame);
-  expect(plain).toMatchObject({ code: 0, isGet: true });
+it('lists the default frame first, and then those to win with the way to get them', () => {
+  const [defaultFrame, ...others] = avatarsOf(AvatarTab.Frame);
+  expect(defaultFrame).toMatchObject({ code: 0, isGet: true });
   expect(others.map(({ isGet }) => isGet)).toEqual([false, false, false]);
   for (const { desc } of others) expect(desc).toMatch(/^获取途径：./);
 });

@@ -46,22 +46,22 @@ const BATTLE = BattleType.EBattleTypeQualifying;
 const { MatchFail, StartBattle, QualifyingAreaRankDataReturn, AddInfoProxy } = QualifyingModuleEventType;
 const store = QualifyingModule.Ins;
 let line: FakeLine;
-const asked = (name: string) => line.sent.filter(([request]) => request === name);
+const requests = (name: string) => line.sent.filter(([request]) => request === name);
 
-const told = (values: Partial<SPlayer_Qualifying_S2C>) =>
+const playerRecord = (values: Partial<SPlayer_Qualifying_S2C>) =>
   Object.assign(new SPlayer_Qualifying_S2C(), { season: 3, cBattleTimes: 5, ...values });
-const tell = (values: Partial<SPlayer_Qualifying_S2C>, areas = 4) =>
-  line.receive(new GetClientInfoR_Qualifying_S2C(), { player: told(values), areaId: 1, areas });
+const receiveInfo = (values: Partial<SPlayer_Qualifying_S2C>, areas = 4) =>
+  line.receive(new GetClientInfoR_Qualifying_S2C(), { player: playerRecord(values), areaId: 1, areas });
 
-const somebody = (playerId: number) =>
+const baseInfo = (playerId: number) =>
   Object.assign(new BaseInfo_GameDef_S2C(), { playerId, name: `player${playerId}`, level: 1 });
 const match = (values: Partial<BattleRecord_GameDef_S2C> = {}) =>
   Object.assign(new BattleRecord_GameDef_S2C(), {
     battleUuid: 'm1',
     battleDt: 1_767_600_000,
     result: 1,
-    attackBaseInfo: somebody(7),
-    defenceBaseInfo: somebody(8),
+    attackBaseInfo: baseInfo(7),
+    defenceBaseInfo: baseInfo(8),
     attackKeyStr: '{"oldLevel":14}',
     defenceKeyStr: '{"oldLevel":11}',
     ...values,
@@ -94,17 +94,17 @@ afterEach(() => {
 describe('the seasons', () => {
   const { Unopen, Open, WaitOpen } = QualifyingStage;
   it.each<[string, number[] | undefined, day: number, QualifyingStage, end: number, next: number]>([
-    ['before the first one', [0, 7, 1], -1, Unopen, 0, 0],
-    ['from midnight of its day', [0, 7, 1], 0, Open, 7, 0],
-    ['its last day', [0, 7, 1], 6, Open, 1, 0],
-    ['the rest', [0, 7, 1], 7, WaitOpen, 0, 1],
-    ['the next one', [0, 7, 1], 8, Open, 7, 0],
-    ['without a rest', [0, 14, 0], 14, Open, 14, 0],
-    ['of no days', [0, 0, 0], 3, Unopen, 0, 0],
-    ['that nobody has written down', undefined, 3, Unopen, 0, 0],
-  ])('%s', (_, row, day, stage, end, next) => {
+    ['before the first season', [0, 7, 1], -1, Unopen, 0, 0],
+    ['on the first day, from midnight', [0, 7, 1], 0, Open, 7, 0],
+    ['on the last day', [0, 7, 1], 6, Open, 1, 0],
+    ['on the free day between two seasons', [0, 7, 1], 7, WaitOpen, 0, 1],
+    ['on the first day of the next season', [0, 7, 1], 8, Open, 7, 0],
+    ['without free days between seasons', [0, 14, 0], 14, Open, 14, 0],
+    ['with a length of 0 days', [0, 0, 0], 3, Unopen, 0, 0],
+    ['without a configuration', undefined, 3, Unopen, 0, 0],
+  ])('have the right stage and times %s', (_, row, day, stage, end, next) => {
     const midnight = new ServerDate(TimerManager.getServerTime(false)).at([0]);
-    // The first season is told by any hour of its day.
+    // The configuration may name any hour of the first season's day.
     const shift = TimerManager.getServerTime() - TimerManager.getServerTime(false);
     const origin = midnight - day * DAY + 15 * 3600 + shift;
     const constValue = row && JSON.stringify([origin, ...row.slice(1)]);
@@ -114,11 +114,11 @@ describe('the seasons', () => {
     expect(info).toMatchObject({ stage, leftEndTime: end * DAY, leftNextOpenTime: next * DAY });
     line.sent.length = 0;
     store.askForInfo();
-    expect(asked('GetClientInfo')).toHaveLength(stage === Open ? 1 : 0);
+    expect(requests('GetClientInfo')).toHaveLength(stage === Open ? 1 : 0);
   });
 });
 
-it('names levels, also above the table', () => {
+it('names levels, also those above the table', () => {
   const { getLevelName: nameOf } = QualifyingUtils;
   expect([1, 14, 31, 37, 0].map(nameOf)).toEqual([
     '青铜 1星',
@@ -137,35 +137,35 @@ it('names levels, also above the table', () => {
 });
 
 describe('a match', () => {
-  it('is asked for once; what the server says of it, or nothing, reaches whoever waits', () => {
-    tell({ level: 4 });
-    const failed = vi.fn();
-    store.addListener(MatchFail, failed);
+  it('is requested once, and fails with a refusal or a lost answer', () => {
+    receiveInfo({ level: 4 });
+    const onFail = vi.fn();
+    store.addListener(MatchFail, onFail);
     const answer = (err: number) => {
-      const [, , args] = asked('StartMatch').at(-1) ?? ['', 0, []];
+      const [, , args] = requests('StartMatch').at(-1) ?? ['', 0, []];
       line.receive(new StartMatchR_Qualifying_S2C(), { err }, args);
       (args[0] as RequestWaiter).fail({ reason: 'refused', err });
     };
     store.startMatch();
     store.startMatch();
-    expect(asked('StartMatch')).toHaveLength(1);
+    expect(requests('StartMatch')).toHaveLength(1);
     answer(5);
-    expect([failed.mock.calls.length, asked('GetClientInfo').length]).toEqual([1, 0]);
+    expect([onFail.mock.calls.length, requests('GetClientInfo').length]).toEqual([1, 0]);
     store.startMatch();
-    (asked('StartMatch')[1][2][0] as RequestWaiter).fail({ reason: 'timeout' });
-    // The server may have begun it all the same.
-    expect([failed.mock.calls.length, asked('GetClientInfo').length]).toEqual([2, 1]);
-    store.removeListener(MatchFail, failed);
+    (requests('StartMatch')[1][2][0] as RequestWaiter).fail({ reason: 'timeout' });
+    // The server may have started the match, so the record is fetched.
+    expect([onFail.mock.calls.length, requests('GetClientInfo').length]).toEqual([2, 1]);
+    store.removeListener(MatchFail, onFail);
   });
 
-  it('keeps the record from before it, asks once for the new one, and begins once', async () => {
-    tell({ level: 4 });
+  it('keeps the player’s old record, requests the new one once, and starts one battle', async () => {
+    receiveInfo({ level: 4 });
     const before = store.info;
     line.receive(new StartMatchR_Qualifying_S2C(), { battleRecord: match() });
     expect([...(store.info?.battleRecordL ?? [])]).toHaveLength(1);
-    expect([store.oldInfo === before, asked('GetClientInfo').length]).toEqual([true, 1]);
+    expect([store.oldInfo === before, requests('GetClientInfo').length]).toEqual([true, 1]);
     const fight = vi.spyOn(BattleMgr.Ins, 'afterBattle').mockImplementation(() => {});
-    tell({ level: 5 });
+    receiveInfo({ level: 5 });
     expect(store.level).toBe(4);
     fight.mockRestore();
 
@@ -185,46 +185,46 @@ describe('a match', () => {
     expect(start).toHaveBeenCalledTimes(2);
   });
 
-  it('leaves nobody on its screen without an answer, or without a battle', async () => {
-    tell({ level: 4 });
+  it('closes its screen if no answer or no battle arrives', async () => {
+    receiveInfo({ level: 4 });
     await show(QualifyingMatchView);
-    (asked('StartMatch')[0][2][0] as RequestWaiter).fail({ reason: 'timeout' });
+    (requests('StartMatch')[0][2][0] as RequestWaiter).fail({ reason: 'timeout' });
     await clock.advance(1000);
     expect(UIMgr.Ins.isOpen(QualifyingMatchView)).toBe(false);
     await show(QualifyingMatchView);
-    line.receive(new StartMatchR_Qualifying_S2C(), { battleRecord: match() }, asked('StartMatch')[1][2]);
-    (asked('StartMatch')[1][2][0] as RequestWaiter).reply({});
+    line.receive(new StartMatchR_Qualifying_S2C(), { battleRecord: match() }, requests('StartMatch')[1][2]);
+    (requests('StartMatch')[1][2][0] as RequestWaiter).reply({});
     await clock.advance(14_000);
     expect(UIMgr.Ins.isOpen(QualifyingMatchView)).toBe(false);
   });
 
-  const watched = () =>
+  const closeBattle = () =>
     BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, { battleType: BATTLE } as never);
 
   it.each<[string, Partial<SPlayer_Qualifying_S2C>, isOpen: boolean, isLate: boolean, shown: boolean]>([
-    ['a rise shows', { level: 5 }, false, false, true],
-    ['a fall too', { level: 3 }, false, false, true],
-    ['also when its news comes late', { level: 5 }, false, true, true],
-    ['the same level doesn’t', { level: 4 }, false, false, false],
-    ['the ladder’s own screen shows it by itself', { level: 5 }, true, false, false],
-    ['a new season is no fall', { level: 1, season: 4 }, false, false, false],
-  ])('%s', async (_, after, isOpen, isLate, shown) => {
+    ['a higher level', { level: 5 }, false, false, true],
+    ['a lower level', { level: 3 }, false, false, true],
+    ['a higher level whose record comes late', { level: 5 }, false, true, true],
+    ['no unchanged level', { level: 4 }, false, false, false],
+    ['no level over the ladder’s own screen, which shows it itself', { level: 5 }, true, false, false],
+    ['no lower level at the start of a season', { level: 1, season: 4 }, false, false, false],
+  ])('shows %s after the battle', async (_, after, isOpen, isLate, shown) => {
     const moment = vi.spyOn(MomentMgr.Ins, 'show').mockImplementation(() => {});
-    tell({ level: 4 });
+    receiveInfo({ level: 4 });
     if (isOpen) await show(QualifyingMainView, undefined, UILayerType.FullScreen);
     line.receive(new StartMatchR_Qualifying_S2C(), { battleRecord: match() });
-    if (!isLate) tell(after);
-    watched();
-    if (isLate) tell(after);
-    watched();
+    if (!isLate) receiveInfo(after);
+    closeBattle();
+    if (isLate) receiveInfo(after);
+    closeBattle();
     expect(moment).toHaveBeenCalledTimes(shown ? 1 : 0);
   });
 
-  it('stands in the records with the player on the left, however it began and ended', async () => {
-    tell({
+  it('is listed with the player on the left, also as the defender', async () => {
+    receiveInfo({
       level: 4,
       battleRecordL: List.from([
-        match({ attackBaseInfo: somebody(9), defenceBaseInfo: somebody(7), result: 2 }),
+        match({ attackBaseInfo: baseInfo(9), defenceBaseInfo: baseInfo(7), result: 2 }),
       ]),
     });
     await show(QualifyingRcordView);
@@ -236,7 +236,7 @@ describe('a match', () => {
     ]);
     expect(find('itemBg').scaleX).toBe(-1);
     tap('watchBtn');
-    expect(asked('BattlePlayBack')).toHaveLength(1);
+    expect(requests('BattlePlayBack')).toHaveLength(1);
   });
 });
 
@@ -247,7 +247,7 @@ describe('the honour hall', () => {
         Object.assign(new CommonRankItem_GameDef_S2C(), {
           rank: i + 1,
           key: 20,
-          playerBaseInfo: somebody(id),
+          playerBaseInfo: baseInfo(id),
         }),
       ),
     );
@@ -257,41 +257,41 @@ describe('the honour hall', () => {
     line.receive(reply, { ranks: ranks(...ids) }, [area]);
   };
 
-  it('asks for an area once a minute, and tells of one that cannot be had', async () => {
-    const heard = vi.fn();
-    store.addListener(QualifyingAreaRankDataReturn, heard);
+  it('requests an area once a minute, and reports a lost answer', async () => {
+    const onRanks = vi.fn();
+    store.addListener(QualifyingAreaRankDataReturn, onRanks);
     store.getQualifyingAreaRankData(2);
     answer(2, 11);
     store.getQualifyingAreaRankData(2);
-    expect([asked('GetRankByAreaId').length, heard.mock.calls.length]).toEqual([1, 2]);
+    expect([requests('GetRankByAreaId').length, onRanks.mock.calls.length]).toEqual([1, 2]);
     await clock.advance(61_000);
     store.getQualifyingAreaRankData(2);
-    const [, , args] = asked('GetRankByAreaId')[1];
+    const [, , args] = requests('GetRankByAreaId')[1];
     (args[1] as RequestWaiter).fail({ reason: 'timeout' });
-    expect(heard.mock.lastCall?.[1]).toEqual([2, undefined]);
-    store.removeListener(QualifyingAreaRankDataReturn, heard);
+    expect(onRanks.mock.lastCall?.[1]).toEqual([2, undefined]);
+    store.removeListener(QualifyingAreaRankDataReturn, onRanks);
   });
 
-  it('has a tab for each area, also for those that are told later, and counts a thumb where it was given', async () => {
-    tell({ level: 4 }, 0);
+  it('has a tab for each area, also for areas that arrive later, and counts a like in its area', async () => {
+    receiveInfo({ level: 4 }, 0);
     await show(QualifyHonourRankView, { area: 2 }, UILayerType.FullScreen);
-    tell({ level: 4 }, 3);
+    receiveInfo({ level: 4 }, 3);
     await clock.advance(100);
     expect(find('tabBar').children.filter(({ active }) => active)).toHaveLength(3);
     answer(1, 11, 12, 13, 14);
     await clock.advance(100);
-    // The second one’s step stands first.
+    // The first button of this name belongs to the player on the second place.
     tap('addGroup');
-    expect(asked('ThumbsUpPlayer')[0]?.[1]).toEqual({ playerId: 12, times: 1 });
+    expect(requests('ThumbsUpPlayer')[0]?.[1]).toEqual({ playerId: 12, times: 1 });
 
     const reply = new ThumbsUpPlayerR_Qualifying_S2C();
     reply.thumbsUpRecord.add(12, 1);
     reply.rankThumbsUpRecordMap.add(12, 22);
-    const praised = vi.fn();
-    store.addListener(AddInfoProxy, praised);
+    const onLike = vi.fn();
+    store.addListener(AddInfoProxy, onLike);
     line.receive(reply, {}, [1]);
     await clock.advance(100);
-    expect([praised.mock.calls.length, store.getAddNum(), store.checkHasAddPlayerById(12)]).toEqual([
+    expect([onLike.mock.calls.length, store.getAddNum(), store.checkHasAddPlayerById(12)]).toEqual([
       1,
       1,
       true,
@@ -300,23 +300,23 @@ describe('the honour hall', () => {
       true,
       '今日可点赞次数：4/5',
     ]);
-    store.removeListener(AddInfoProxy, praised);
+    store.removeListener(AddInfoProxy, onLike);
 
-    // A new day.
-    tell({ level: 4 }, 3);
+    // The next day's record has no likes.
+    receiveInfo({ level: 4 }, 3);
     await clock.advance(100);
     expect(find('secondNode').find('goldThumb')?.active).toBe(false);
   });
 
-  it('shows who is known already when it opens again', async () => {
-    tell({ level: 4 }, 2);
+  it('shows the cached players when it opens again', async () => {
+    receiveInfo({ level: 4 }, 2);
     await show(QualifyHonourRankView, { area: 1 }, UILayerType.FullScreen);
     await clock.advance(100);
     answer(1, 11, 12);
     UIMgr.Ins.close(QualifyHonourRankView, false);
     await show(QualifyHonourRankView, { area: 1 }, UILayerType.FullScreen);
     await clock.advance(100);
-    expect(asked('GetRankByAreaId')).toHaveLength(1);
+    expect(requests('GetRankByAreaId')).toHaveLength(1);
     expect(find('secondNode').find('addGroup')?.active).toBe(true);
   });
 });

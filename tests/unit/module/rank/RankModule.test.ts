@@ -10,59 +10,61 @@ import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
 let ranks: RankModule;
-let heard: (number | undefined)[];
-const hear = (reply: { err?: number } | undefined) => heard.push(reply && (reply.err ?? 0));
+let replies: (number | undefined)[];
+const onReply = (reply: { err?: number } | undefined) => replies.push(reply && (reply.err ?? 0));
 
 beforeEach(() => {
   forgetSingles();
   vi.spyOn(LogMgr, 'log').mockReturnValue();
   line = new FakeLine();
   ranks = RankModule.Ins;
-  heard = [];
+  replies = [];
 });
 afterEach(() => vi.restoreAllMocks());
 
-const asked = () => line.sent.map(([, message]) => (message as { rankType: number }).rankType);
+const requestedLists = () => line.sent.map(([, message]) => (message as { rankType: number }).rankType);
 const answer = (request: number, err = 0) =>
   line.receive(new GetCommonRankR_Ranking_S2C(), { err }, line.sent[request][2]);
 const lose = (request: number) => {
   for (const arg of line.sent[request][2]) if (arg instanceof RequestWaiter) arg.fail({ reason: 'timeout' });
 };
 
-it('asks once for what several want, one list after the other', () => {
+it('sends one request for all callers of a list, and requests one list at a time', () => {
   for (const list of [
     RankingType.RankingTypeFightCap,
     RankingType.RankingTypeGuild,
     RankingType.RankingTypeFightCap,
   ])
-    ranks.getRankList(list, undefined, undefined, hear);
-  expect(asked()).toEqual([RankingType.RankingTypeFightCap]);
+    ranks.getRankList(list, undefined, undefined, onReply);
+  expect(requestedLists()).toEqual([RankingType.RankingTypeFightCap]);
   answer(0);
-  expect([asked(), heard]).toEqual([
+  expect([requestedLists(), replies]).toEqual([
     [RankingType.RankingTypeFightCap, RankingType.RankingTypeGuild],
     [0, 0],
   ]);
 });
 
-it('holds an answer as long as the caller allows, and a refusal not at all', () => {
+it('caches an answer for as long as the caller allows, and a refusal not at all', () => {
   const list = RankingType.RankingTypeChampion;
-  const told: unknown[] = [];
-  ranks.addListener(RankEventType.GetRankList, (_, [, reply]) => told.push((reply as { err: number }).err));
-  ranks.getRankList(list, undefined, undefined, hear);
+  const eventErrors: unknown[] = [];
+  ranks.addListener(RankEventType.GetRankList, (_, [, reply]) =>
+    eventErrors.push((reply as { err: number }).err),
+  );
+  ranks.getRankList(list, undefined, undefined, onReply);
   answer(0, 11545);
-  ranks.getRankList(list, undefined, undefined, hear);
+  ranks.getRankList(list, undefined, undefined, onReply);
   answer(1);
-  ranks.getRankList(list, undefined, undefined, hear);
-  expect([asked().length, heard, told]).toEqual([2, [11545, 0, 0], [11545, 0]]);
-  ranks.getRankList(list, 0, 0, hear);
+  ranks.getRankList(list, undefined, undefined, onReply);
+  expect([requestedLists().length, replies, eventErrors]).toEqual([2, [11545, 0, 0], [11545, 0]]);
+  ranks.getRankList(list, 0, 0, onReply);
   ranks.clearLocalRankList(list);
-  expect([asked().length, ranks.getLocalRankList(list)]).toEqual([3, undefined]);
+  expect([requestedLists().length, ranks.getLocalRankList(list)]).toEqual([3, undefined]);
 });
 
-it('a lost answer frees the next list', () => {
-  ranks.getRankList(RankingType.RankingTypeGuild, undefined, undefined, hear);
-  ranks.getRankList(RankingType.RankingTypeFightCap, undefined, undefined, hear);
+it('requests the next list after a lost answer', () => {
+  ranks.getRankList(RankingType.RankingTypeGuild, undefined, undefined, onReply);
+  ranks.getRankList(RankingType.RankingTypeFightCap, undefined, undefined, onReply);
   lose(0);
   answer(1);
-  expect(heard).toEqual([undefined, 0]);
+  expect(replies).toEqual([undefined, 0]);
 });

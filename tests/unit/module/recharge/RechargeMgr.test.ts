@@ -29,17 +29,17 @@ fillTable(ItemLO, [
 
 const goods = { id: 1001, product_id: 'gems', product_name: 'gems', price: 6, diamond: 60, module_id: 1010 };
 const PURCHASE = goods as unknown as GoodsInfo;
-/** Before each payment. */
-const NO_MONEY = '测试支付：不会扣款';
+/** Toast before each test payment. */
+const TEST_PAYMENT_TOAST = '测试支付：不会扣款';
 const ORDER = '{"status":"ok","data":{"order_id":"o1","url":"https://pay.test/o1"}}';
 
 let host: FakeHost;
 let now: number;
+/** Answers of the recharge server by action. Undefined fails the request, "never" leaves it unanswered. */
 let answers: Partial<Record<string, string | undefined>>;
 let actions: string[];
 
-/** By the action that is asked for; nothing: the request fails. "never": no answer comes. */
-function start(checkConfig: object = {}): void {
+function startHost(checkConfig: object = {}): void {
   host = openHost();
   Object.assign(AgentConfig.Ins.checkConfig, checkConfig);
   vi.spyOn(AgentConfig.Ins, 'getHost').mockReturnValue('https://recharge.test/api');
@@ -60,14 +60,14 @@ beforeEach(() => {
   now = 1000;
   actions = [];
   answers = { getOrder: ORDER, get_order_gp: ORDER, test_pay: '{"msg":"success"}' };
-  start();
+  startHost();
 });
 afterEach(() => {
   vi.useRealTimers();
   vi.restoreAllMocks();
 });
 
-/** Buys, and waits until nothing more comes. */
+/** Buys the goods, and waits long enough for every answer and timeout. */
 async function buy(): Promise<void> {
   now += 60;
   RechargeMgr.Ins.purchase(PURCHASE);
@@ -81,16 +81,19 @@ it.each([
   ['never answered', { getOrder: 'never' }, '获取订单失败', 0],
   ['unpaid', { test_pay: '{"msg":"no such order"}' }, '充值失败', 1],
   ['lost on the way back', { test_pay: undefined }, '没有收到支付结果，已支付的商品会自动送达', 3],
-])('an order that is %s ends with a word, and the next one works', async (_what, wrong, words, payments) => {
-  Object.assign(answers, wrong);
-  await buy();
-  expect(host.toasts).toEqual(payments ? [NO_MONEY, words] : [words]);
-  expect(actions.filter((action) => action === 'test_pay')).toHaveLength(payments);
-  expect(RechargeModule.Ins.purchaseInfo).toBeUndefined();
-  Object.assign(answers, { getOrder: ORDER, test_pay: '{"msg":"success"}' });
-  await buy();
-  expect(actions.at(-1)).toBe('test_pay');
-});
+])(
+  'an order that is %s ends with a toast, and the next one works',
+  async (_what, faults, toast, payments) => {
+    Object.assign(answers, faults);
+    await buy();
+    expect(host.toasts).toEqual(payments ? [TEST_PAYMENT_TOAST, toast] : [toast]);
+    expect(actions.filter((action) => action === 'test_pay')).toHaveLength(payments);
+    expect(RechargeModule.Ins.purchaseInfo).toBeUndefined();
+    Object.assign(answers, { getOrder: ORDER, test_pay: '{"msg":"success"}' });
+    await buy();
+    expect(actions.at(-1)).toBe('test_pay');
+  },
+);
 
 it('takes one purchase at a time', async () => {
   answers.getOrder = 'never';
@@ -104,28 +107,28 @@ it('takes one purchase at a time', async () => {
   expect(actions).toEqual(['getOrder']);
 });
 
-it('sells on when the server has set the time back', async () => {
+it('accepts purchases after the server has set its time back', async () => {
   await buy();
   now -= 3600;
   await buy();
   expect(actions.filter((action) => action === 'test_pay')).toHaveLength(2);
 });
 
-it('says so when the goods are there but the news of them was lost', async () => {
+it('fetches the goods if the push of their delivery was lost, and shows a toast', async () => {
   const line = new FakeLine();
   await buy();
-  expect(host.toasts).toEqual([NO_MONEY, '商品已送达']);
+  expect(host.toasts).toEqual([TEST_PAYMENT_TOAST, '商品已送达']);
   expect(line.sent.map(([name]) => name)).toEqual(['GetPlayerItem', 'GetPlayerInfo']);
 });
 
-it('never logs what an order or its payment carries', async () => {
+it('never logs the parameters of an order or its payment', async () => {
   await buy();
   expect(actions).toEqual(['getOrder', 'test_pay']);
   expect(host.logs.join()).not.toMatch(/session_key|sign=|order_id/);
 });
 
-it('hands a link over where the host takes no payment', async () => {
-  start({ IosUrlRecharge: { [SDKMgr.Ins.sdk.getOsCode()]: 1 }, CustomPayAction: 'other' });
+it('opens a payment link if the host takes no payments', async () => {
+  startHost({ IosUrlRecharge: { [SDKMgr.Ins.sdk.getOsCode()]: 1 }, CustomPayAction: 'other' });
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
   await buy();
   expect(actions).toEqual(['get_order_gp']);
@@ -133,7 +136,7 @@ it('hands a link over where the host takes no payment', async () => {
   expect(RechargeModule.Ins.purchaseInfo).toBeUndefined();
 });
 
-it('tells what the host says of its payment; only a number below 0 is a failure', () => {
+it('shows the result of the host’s payment; only a negative number is a failure', () => {
   RechargeMgr.Ins;
   for (const payResult of [-1, 0, undefined]) SDKMgr.Ins.dispatchEvent(SDKMgrEvents.PayCB, { payResult });
   const good = '兑换成功，请稍后查收邮件';
@@ -142,11 +145,11 @@ it('tells what the host says of its payment; only a number below 0 is a failure'
 
 it.each([
   ['the coupon for these goods', { [COUPON]: 1, [LARGE]: 9 }, {}, { code: COUPON, num: 1 }],
-  ['the best vouchers of which there are enough', { [SMALL]: 5, [LARGE]: 9 }, {}, { code: LARGE, num: 6 }],
-  ['no vouchers of two kinds together', { [SMALL]: 5, [LARGE]: 5 }, {}, undefined],
-  ['nothing for vouchers', { [LARGE]: 9 }, { module_id: 1012 }, undefined],
+  ['the best kind of voucher that suffices', { [SMALL]: 5, [LARGE]: 9 }, {}, { code: LARGE, num: 6 }],
+  ['no mix of two kinds of vouchers', { [SMALL]: 5, [LARGE]: 5 }, {}, undefined],
+  ['no vouchers for goods that exclude them', { [LARGE]: 9 }, { module_id: 1012 }, undefined],
 ])('pays with %s', async (_what, items, changes, payment) => {
-  start({ Coupon: 1 });
+  startHost({ Coupon: 1 });
   const line = new FakeLine();
   for (const [code, num] of Object.entries(items)) BagModule.Ins.addItem({ code: Number(code), num });
   vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ clickCB }) => clickCB?.({ type: 1 }));

@@ -16,7 +16,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-it('shows the code of an order until that very order is paid', async () => {
+it('shows the QR code of an order until that order is paid', async () => {
   await show(QrcodePanel, { qrCode: 'code', orderId: 'mine' });
   const { width, scale } = find('qrcodePanel').find('body') ?? { width: 0, scale: 0 };
   expect(width * scale).toBeCloseTo(0.6 * 720);

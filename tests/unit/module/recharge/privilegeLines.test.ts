@@ -5,7 +5,8 @@ import { VipLO } from '#config/table/shops';
 import { privilegeLines } from '#module/recharge/privilegeLines';
 import { fillTable } from '../common/view/stage';
 
-const shown = {
+/** Marks the privileges that players can see. */
+const visibilityRow = {
   level: 999999,
   goldEarnRatio: 1,
   friendMaxNum: 1,
@@ -22,9 +23,9 @@ beforeEach(() => {
   ]);
 });
 
-/** Without their colours. */
+/** Texts of a level's privileges, without colour tags. */
 function linesOf(row: object): string[] {
-  fillTable(VipLO, [{ level: 1, ...row }, shown] as never);
+  fillTable(VipLO, [{ level: 1, ...row }, visibilityRow] as never);
   return privilegeLines(1).map(({ desc }) => desc.replace(/<[^>]+>/g, ''));
 }
 
@@ -32,10 +33,10 @@ it.each([
   ['a rate', { goldEarnRatio: 150 }, ['主线金币及挂机金币收益：+15%']],
   ['a count', { friendMaxNum: 5 }, ['可添加好友数：+5']],
   ['a flag', { shopAutoBuy: 1 }, ['黑市可勾选自动刷新购买商品']],
-  ['nothing that players are not shown', { refreshShopTimes: 5 }, []],
-  ['nothing that a level lacks', { friendMaxNum: 0, attr1: [[1, 0]] }, []],
+  ['no hidden privilege', { refreshShopTimes: 5 }, []],
+  ['no privilege with a value of 0', { friendMaxNum: 0, attr1: [[1, 0]] }, []],
   [
-    'a plain first attribute',
+    'the first attribute without a percent sign',
     {
       attr1: [
         [1, 200],
@@ -45,7 +46,7 @@ it.each([
     ['上阵英雄A+2，B+3%'],
   ],
   [
-    'the percent sign by the place in the whole list',
+    'later attributes with a percent sign, also if the first is 0',
     {
       attr1: [
         [1, 0],

@@ -29,7 +29,7 @@ const rowsOf = (name: string) =>
   Array.from(find(name).getComponent(ScrollerListComponent)?.dataProvider ?? []);
 
 let line: FakeLine;
-const asked = (request: string) => line.sent.filter(([name]) => name === request);
+const requests = (request: string) => line.sent.filter(([name]) => name === request);
 const stage = (sectionId: number) =>
   HangUpModule.Ins.updateChallengeInfo(Object.assign(new ChallengeInfo_HangUpSystem_S2C(), { sectionId }));
 
@@ -49,26 +49,26 @@ afterEach(() => {
   RuneModule.Ins.onExitGame();
 });
 
-it('asks for the runes once, and again when the answer was lost: with the next stage or on their page', async () => {
+it('requests the runes once, and after a lost answer again at the next stage or on their page', async () => {
   const lose = () => {
-    const [, , [waiter]] = asked('GetRuneInfo').at(-1) ?? ['', {}, []];
+    const [, , [waiter]] = requests('GetRuneInfo').at(-1) ?? ['', {}, []];
     (waiter as RequestWaiter).fail({ reason: 'timeout' });
   };
   stage(52);
-  expect(asked('GetRuneInfo')).toHaveLength(1);
+  expect(requests('GetRuneInfo')).toHaveLength(1);
   lose();
   stage(53);
-  expect(asked('GetRuneInfo')).toHaveLength(2);
+  expect(requests('GetRuneInfo')).toHaveLength(2);
   lose();
   for (const _tap of [1, 2]) await show(HeroRuneSubView, { myHeroUuid: 'a' });
-  expect(asked('GetRuneInfo')).toHaveLength(3);
+  expect(requests('GetRuneInfo')).toHaveLength(3);
 });
 
-it('keeps stacks as the server, rewards and costs change them', () => {
+it('updates stacks by the server’s records, rewards and costs', () => {
   const runes = RuneModule.Ins;
   const counts = () => runes.runeList.map(({ uuid, num }) => [uuid, num]);
-  const told = vi.fn();
-  runes.addListener(RuneModuleEventType.RunePutAndDown, told);
+  const onChange = vi.fn();
+  runes.addListener(RuneModuleEventType.RunePutAndDown, onChange);
   line.receive(new GetRuneInfoR_Rune_S2C(), list(rune('x', BLUE, 1, { num: 2 }), rune('y', RED, 1)));
   runes.updateRewrdAndCostItem({ uuid: 'x', num: 3 });
   runes.updateRewrdAndCostItem({ uuid: 'y', num: -1 });
@@ -77,29 +77,29 @@ it('keeps stacks as the server, rewards and costs change them', () => {
   const worn = rune('w', RED, 2, { heroUuid: 'a', pos: 10 });
   line.receive(new PutOnRuneR_Rune_S2C(), list(rune('z', RED, 2, { num: 0 }), worn));
   expect(counts()).toEqual([['x', 5], ['w', 1]]); // biome-ignore format: a short table
-  expect(told.mock.lastCall?.at(-1)).toEqual([worn]);
+  expect(onChange.mock.lastCall?.at(-1)).toEqual([worn]);
   expect(runes.getHeroRunes('a').runeInfo.get(10)).toBe(worn);
   expect([...runes.getHeroRunes('').runeInfo.values()].filter(Boolean)).toEqual([]);
-  // The whole list leaves nothing of before.
+  // A complete list replaces the old one.
   line.receive(new GetRuneInfoR_Rune_S2C(), list());
   expect(counts()).toEqual([]);
 });
 
-it('a hero can gain while a rune lies ready for an open place of his', () => {
-  const can = () => RuneModule.Ins.checkOneHeroHaveRuneCanUp('a');
-  const set = (...runes: Rune_GameDef_S2C[]) => RuneModule.Ins.setRuneList(runes);
-  set(rune('x', BLUE, 1));
-  expect(can()).toBe(true);
+it('a hero can be improved while there is a rune for one of his unlocked, empty slots', () => {
+  const canImprove = () => RuneModule.Ins.checkOneHeroHaveRuneCanUp('a');
+  const setRunes = (...runes: Rune_GameDef_S2C[]) => RuneModule.Ins.setRuneList(runes);
+  setRunes(rune('x', BLUE, 1));
+  expect(canImprove()).toBe(true);
   stage(50);
-  expect(can()).toBe(false);
+  expect(canImprove()).toBe(false);
   stage(51);
-  set(rune('x', BLUE, 1), rune('w', BLUE, 1, { heroUuid: 'a', pos: 1 }));
-  expect(can()).toBe(false);
+  setRunes(rune('x', BLUE, 1), rune('w', BLUE, 1, { heroUuid: 'a', pos: 1 }));
+  expect(canImprove()).toBe(false);
   stage(56);
-  expect(can()).toBe(true);
+  expect(canImprove()).toBe(true);
 });
 
-it('offers the runes of the place, the worn one first and the best next; one press counts', async () => {
+it('lists the runes for a slot, the worn one first and then the best; two taps send one request', async () => {
   const worn = rune('w', BLUE, 2, { heroUuid: 'a', pos: 1 });
   const others = [rune('1', BLUE, 1), rune('3', BLUE, 3), rune('r', RED, 3)];
   RuneModule.Ins.setRuneList([...others, worn, rune('b', BLUE, 5, { heroUuid: 'b', pos: 1 })]);
@@ -109,15 +109,17 @@ it('offers the runes of the place, the worn one first and the best next; one pre
   await clock.advance(500);
   tap('btn');
   tap('btn');
-  expect(asked('PutDownRune').map(([, message]) => message)).toEqual([{ uuid: 'w', heroUuid: 'a', pos: 1 }]);
-  const [[, , [waiter]]] = asked('PutDownRune');
+  expect(requests('PutDownRune').map(([, message]) => message)).toEqual([
+    { uuid: 'w', heroUuid: 'a', pos: 1 },
+  ]);
+  const [[, , [waiter]]] = requests('PutDownRune');
   (waiter as RequestWaiter).fail({ reason: 'refused', err: 1 });
   tap('btn');
-  expect(asked('PutDownRune')).toHaveLength(2);
-  (asked('PutDownRune')[1][2][0] as RequestWaiter).fail({ reason: 'refused', err: 1 });
+  expect(requests('PutDownRune')).toHaveLength(2);
+  (requests('PutDownRune')[1][2][0] as RequestWaiter).fail({ reason: 'refused', err: 1 });
 });
 
-it('never takes apart a rune that is worn or above level 3, whatever its record says', async () => {
+it('never decomposes a rune that is worn or above level 3, whatever its record says', async () => {
   RuneModule.Ins.setRuneList([
     rune('1', BLUE, 1, { num: 5 }),
     rune('5', BLUE, 5, { level: 0 }),
@@ -129,16 +131,16 @@ it('never takes apart a rune that is worn or above level 3, whatever its record 
     { uuid: '1', num: 5 },
     { uuid: '3', num: 1 },
   ];
-  expect(asked('DecomposePreview')[0][1]).toMatchObject({ runeUuids: runes });
-  // An answer to an older question shows nothing.
+  expect(requests('DecomposePreview')[0][1]).toMatchObject({ runeUuids: runes });
+  // The answer to an older request is ignored.
   const rewards = List.from([{ type: 1, code: 2, num: 5 }]);
   line.receive(new DecomposePreviewR_Decompose_S2C(), { rewards }, [0]);
   const shown = () => Array.from(find('rewardList').getComponent(ListView)?.dataProvider ?? []);
   expect(shown()).toEqual([]);
-  line.receive(new DecomposePreviewR_Decompose_S2C(), { rewards }, asked('DecomposePreview')[0][2]);
+  line.receive(new DecomposePreviewR_Decompose_S2C(), { rewards }, requests('DecomposePreview')[0][2]);
   expect(shown()).toHaveLength(1);
   await clock.advance(500);
   tap('btn_decompose');
   tap('btn_decompose');
-  expect(asked('Decompose').map(([, message]) => message)).toMatchObject([{ runeUuids: runes }]);
+  expect(requests('Decompose').map(([, message]) => message)).toMatchObject([{ runeUuids: runes }]);
 });

@@ -44,19 +44,19 @@ import { FakeLine } from '../FakeLine';
 const BATTLE = BattleType.EBattleTypeSeasonArena;
 const store = SeasonArenaModule.Ins;
 let line: FakeLine;
-const asked = (name: string) => line.sent.filter(([request]) => request === name);
+const requests = (name: string) => line.sent.filter(([request]) => request === name);
 
-const somebody = (playerId: number) =>
+const baseInfoOf = (playerId: number) =>
   Object.assign(new BaseInfo_GameDef_S2C(), { playerId, name: `player${playerId}`, level: 1, fightCap: 900 });
 const info = (dailyCount: number) =>
   Object.assign(new SeasonArenaInfo_SeasonArena_S2C(), { rank: 12, grade: 1000, dailyCount });
-const foes = (...ids: number[]) =>
+const opponents = (...ids: number[]) =>
   List.from(
     ids.map((id) =>
-      Object.assign(new ChalPlayer_SeasonArena_S2C(), { baseInfo: somebody(id), grade: 1000 + id }),
+      Object.assign(new ChalPlayer_SeasonArena_S2C(), { baseInfo: baseInfoOf(id), grade: 1000 + id }),
     ),
   );
-const tell = (dailyCount: number) =>
+const receiveInfo = (dailyCount: number) =>
   line.receive(new GetSeasonArenaInfoR_SeasonArena_S2C(), { info: info(dailyCount) });
 
 beforeAll(() => {
@@ -84,23 +84,23 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('asks for record and opponents on the way in and on a new day; its dot is lit until the first fight', () => {
-  expect([asked('GetSeasonArenaInfo').length, store.checkSeasonArenaRed()]).toEqual([1, false]);
-  tell(0);
+it('requests record and opponents at login and on a new day, and shows the red dot until the first fight', () => {
+  expect([requests('GetSeasonArenaInfo').length, store.checkSeasonArenaRed()]).toEqual([1, false]);
+  receiveInfo(0);
   expect(store.checkSeasonArenaRed()).toBe(true);
-  tell(1);
+  receiveInfo(1);
   expect(store.checkSeasonArenaRed()).toBe(false);
   FightModeMgr.Ins.onUpdateData();
-  expect(asked('GetSeasonArenaInfo')).toHaveLength(2);
+  expect(requests('GetSeasonArenaInfo')).toHaveLength(2);
   store.refresh();
-  expect(asked('GetSeasonArenaInfo')).toHaveLength(3);
-  (asked('Refresh').at(-1)![2][0] as RequestWaiter).reply({});
+  expect(requests('GetSeasonArenaInfo')).toHaveLength(3);
+  (requests('Refresh').at(-1)![2][0] as RequestWaiter).reply({});
 });
 
 describe('the clocks of the two arenas', () => {
-  const at = (day: number, hour: number) =>
+  const setTime = (day: number, hour: number) =>
     vi.spyOn(ServerClock.Ins, 'serverTime').mockReturnValue(
-      // A Monday, as the zone's calendar shows it.
+      // Day 1 is a Monday in local time.
       Date.UTC(2026, 0, 4 + day, hour) / 1000 - ServerClock.Ins.deviceZone,
     );
   const [HOUR, DAY] = [3600, 86_400];
@@ -108,13 +108,13 @@ describe('the clocks of the two arenas', () => {
     [string, object[] | undefined, day: number, hour: number, season: number | undefined, open: unknown]
   >([
     ['open all week', [[[0], [23, 59, 59], [1, 2, 3, 4, 5, 6, 7]]], 5, 19, 53 * HOUR, [true, 53 * HOUR]],
-    ['until its last day', [[[8], [22], [2, 3]]], 2, 12, 36 * HOUR, [true, 34 * HOUR]],
-    ['before it opens this week', [[[8], [22], [3, 2]]], 1, 8, DAY + 16 * HOUR, [false, DAY]],
-    ['between two of its days', [[[8], [22], [2, 3]]], 2, 23, 25 * HOUR, [false, 9 * HOUR]],
-    ['after its last day', [[[8], [22], [2, 3]]], 4, 8, -8 * HOUR, [false, 5 * DAY]],
-    ['without hours', undefined, 1, 8, undefined, undefined],
-  ])('%s', (_, timeConfig, day, hour, season, open) => {
-    at(day, hour);
+    ['on the first of two open days', [[[8], [22], [2, 3]]], 2, 12, 36 * HOUR, [true, 34 * HOUR]],
+    ['before the first open day', [[[8], [22], [3, 2]]], 1, 8, DAY + 16 * HOUR, [false, DAY]],
+    ['in the night between two open days', [[[8], [22], [2, 3]]], 2, 23, 25 * HOUR, [false, 9 * HOUR]],
+    ['after the last open day', [[[8], [22], [2, 3]]], 4, 8, -8 * HOUR, [false, 5 * DAY]],
+    ['without a row in the table', undefined, 1, 8, undefined, undefined],
+  ])('show the time left %s', (_, timeConfig, day, hour, season, open) => {
+    setTime(day, hour);
     vi.spyOn(EntranceTimeLO, 'get').mockReturnValue(timeConfig && ({ timeConfig } as never));
     expect(seasonLeft(Feature.SeasonArena)).toBe(season);
     const period = periodLeft(Feature.ServerArena);
@@ -129,59 +129,62 @@ describe('a fight', () => {
       grade: 12,
       tGrade: -12,
     });
-    line.receive(new ChallengeR_SeasonArena_S2C(), { info: info(1), extInfo, chalList: foes(8) });
+    line.receive(new ChallengeR_SeasonArena_S2C(), { info: info(1), extInfo, chalList: opponents(8) });
   };
-  const arrive = () => {
+  const newBattle = () => {
     const battle = sampleBattle({ battleType: BATTLE });
     return [battle.battleInfo?.uuid ?? '', () => BattleModule.Ins.addNewBattle(battle)] as const;
   };
 
   it.each([
-    ['after its points', false],
-    ['before its points', true],
-  ])('that is skipped opens its result once, also when its battle comes %s', (_, isFirst) => {
+    ['after the reply', false],
+    ['before the reply', true],
+  ])('that is skipped opens its result once, with the battle arriving %s', (_, isFirst) => {
     const result = vi.spyOn(BattleMgr.Ins, 'showBattleResulet').mockImplementation(() => {});
-    const [uuid, come] = arrive();
+    const [uuid, deliverBattle] = newBattle();
     store.isSkipBatle = true;
-    if (isFirst) come();
+    if (isFirst) deliverBattle();
     expect(result).not.toHaveBeenCalled();
     answer(uuid);
-    if (!isFirst) come();
+    if (!isFirst) deliverBattle();
     expect(result.mock.calls).toEqual([[uuid]]);
   });
 
-  it('that is skipped shows its result although nobody has told its points', async () => {
+  it('that is skipped shows its result even if the reply is missing', async () => {
     const result = vi.spyOn(BattleMgr.Ins, 'showBattleResulet').mockImplementation(() => {});
     store.isSkipBatle = true;
-    const [uuid, come] = arrive();
-    come();
+    const [uuid, deliverBattle] = newBattle();
+    deliverBattle();
     await clock.advance(4000);
     expect(result.mock.calls).toEqual([[uuid]]);
   });
 
-  it('is watched before the record tells how it has ended', () => {
+  it('is shown before the player’s record is updated', () => {
     const start = vi.spyOn(BattleMgr.Ins, 'startBattle').mockImplementation(() => {});
-    tell(0);
-    const [uuid, come] = arrive();
-    come();
+    receiveInfo(0);
+    const [uuid, deliverBattle] = newBattle();
+    deliverBattle();
     answer(uuid);
     expect([start.mock.calls, store.info?.dailyCount]).toEqual([[[BATTLE]], 0]);
     BattleMgr.Ins.endBattle(uuid);
     expect(store.info?.dailyCount).toBe(1);
   });
 
-  it('begins after a look at the other team, and at once for whoever skips; without a ticket some are offered', async () => {
-    line.receive(new RefreshR_SeasonArena_S2C(), { chalList: foes(8, 9) });
+  it('starts from the opponent’s team, or at once when skipped; without a ticket, some are offered', async () => {
+    line.receive(new RefreshR_SeasonArena_S2C(), { chalList: opponents(8, 9) });
     await show(SeasonArenaMainView, undefined, UILayerType.FullScreen);
     await vi.waitFor(async () => {
       await clock.advance(50);
       find('challengeBtn');
     });
     tap('challengeBtn');
-    const [, wish, args] = asked('GetPublicPlayer').at(-1) ?? ['', {}, []];
-    expect([wish, asked('Challenge').length]).toEqual([{ playerId: 8, moduleId: Feature.SeasonArena }, 0]);
+    const [, message, args] = requests('GetPublicPlayer').at(-1) ?? ['', {}, []];
+    expect([message, requests('Challenge').length]).toEqual([
+      { playerId: 8, moduleId: Feature.SeasonArena },
+      0,
+    ]);
     const publicPlayer = Object.assign(new PublicPlayerInfo_PlayerInfo_S2C(), {
-      baseInfo: somebody(8),
+      baseInfo: baseInfoOf(8),
       heroList: List.of(Object.assign(new Hero_GameDef_S2C(), { pos: 1, code: companions()[0], level: 4 })),
     });
     PlayerModule.Ins.onPublicPlayerInfoR(publicPlayer, args);
@@ -189,21 +192,21 @@ describe('a fight', () => {
       await clock.advance(50);
       expect(UIMgr.Ins.getView(CommonStageInfoView)?.isInit).toBe(true);
     });
-    // The rows have a button of this name, too.
+    // The opponents' rows have a button with the same name.
     const begin = UIMgr.Ins.getView(CommonStageInfoView)?.root.find('challengeBtn');
     Object.assign(begin ?? {}, { name: 'begin' });
     tap('begin');
-    expect(asked('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
-    // Its answer is still to come.
+    expect(requests('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
+    // The request is still unanswered.
     store.isSkipBatle = true;
     tap('challengeBtn');
-    expect(asked('Challenge')).toHaveLength(1);
-    (asked('Challenge')[0][2][0] as RequestWaiter).reply({});
+    expect(requests('Challenge')).toHaveLength(1);
+    (requests('Challenge')[0][2][0] as RequestWaiter).reply({});
     tap('challengeBtn');
-    expect(asked('Challenge')).toHaveLength(2);
+    expect(requests('Challenge')).toHaveLength(2);
     BagModule.Ins.updateItem({ code: Item.ArenaTicket, num: 0 });
     tap('challengeBtn');
-    expect([asked('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([2, true]);
+    expect([requests('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([2, true]);
   });
 });
 
@@ -213,15 +216,15 @@ it.each<[string, boolean, result: number, left: string[], scale: number]>([
   ['beaten by the attacker', false, 1, ['shibai', '-12'], -1],
   ['defended', false, 2, ['shengli', '-12'], 1],
   ['drawn', true, 3, ['', '+12'], 1],
-])('a record stands with the player on the left: %s', async (_, isMine, result, [won, change], scale) => {
+])('a record shows the player on the left: %s', async (_, isMine, result, [won, change], scale) => {
   await show(SeasonArenaBattleRecordView);
   const ids = isMine ? [7, 9] : [9, 7];
   const record = Object.assign(new BattleRecord_GameDef_S2C(), {
     battleUuid: 'a',
     battleDt: 1_767_600_000,
     result,
-    attackBaseInfo: somebody(ids[0]),
-    defenceBaseInfo: somebody(ids[1]),
+    attackBaseInfo: baseInfoOf(ids[0]),
+    defenceBaseInfo: baseInfoOf(ids[1]),
     attackKeyStr: '{"rKey":1012,"pKey":1000}',
     defenceKeyStr: '{"rKey":988,"pKey":1000}',
   });
@@ -234,10 +237,10 @@ it.each<[string, boolean, result: number, left: string[], scale: number]>([
   );
   expect(find('itemBg').scaleX).toBe(scale);
   tap('detail_Btn');
-  expect(asked('BattlePlayBack')).toHaveLength(1);
+  expect(requests('BattlePlayBack')).toHaveLength(1);
 });
 
-it('whoever has no part in the other arena hears so, and stays on this page', async () => {
+it('players without access to the other arena see a toast and stay on this page', async () => {
   const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
   await show(SeasonArenaMainView, { subViewType: 1 }, UILayerType.FullScreen);
   expect(toast).not.toHaveBeenCalled();

@@ -32,10 +32,10 @@ import { FakeLine } from '../FakeLine';
 const store = ServerArenaModule.Ins;
 let line: FakeLine;
 let isOpen = true;
-const asked = (name: string) => line.sent.filter(([request]) => request === name);
-const questions = () => asked('GetServerArenaInfo').length;
+const requests = (name: string) => line.sent.filter(([request]) => request === name);
+const countInfoRequests = () => requests('GetServerArenaInfo').length;
 
-const tell = (dailyCount: number, inWar = true, warType = ArenaZone.Normal, args: unknown[] = []) => {
+const receiveInfo = (dailyCount: number, inWar = true, warType = ArenaZone.Normal, args: unknown[] = []) => {
   const info = Object.assign(new ServerArenaInfo_ServerArena_S2C(), { rank: 3, grade: 1000, dailyCount });
   const baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), { playerId: 8, name: 'foe' });
   const chalList = List.of(Object.assign(new ChalPlayer_ServerArena_S2C(), { baseInfo, grade: 1020 }));
@@ -73,26 +73,26 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('asks for nothing while it is closed, so that it can ask as soon as it has opened', () => {
+it('sends no request while it is closed, and one when it opens', () => {
   isOpen = false;
   enter();
-  expect(questions()).toBe(0);
+  expect(countInfoRequests()).toBe(0);
   isOpen = true;
   for (let i = 0; i < 2; i++) CommonModule.Ins.dispatchEvent(CommonModuleEventType.UnlockTypeUpdate);
-  expect(questions()).toBe(1);
-  // So does its screen, as long as nobody has answered.
+  expect(countInfoRequests()).toBe(1);
+  // Its screen repeats the request until there is an answer.
   store.prepare();
-  expect(questions()).toBe(2);
-  tell(5);
+  expect(countInfoRequests()).toBe(2);
+  receiveInfo(5);
   store.prepare();
-  expect(questions()).toBe(2);
-  // With other opponents comes the player's own record, which somebody may have changed.
+  expect(countInfoRequests()).toBe(2);
+  // A refresh of the opponents also fetches the player's record, as other players can change it.
   store.refresh();
-  expect(questions()).toBe(3);
-  (asked('Refresh').at(-1)![2][0] as RequestWaiter).reply({});
+  expect(countInfoRequests()).toBe(3);
+  (requests('Refresh').at(-1)![2][0] as RequestWaiter).reply({});
 });
 
-it('asks anew when a week begins, once, by the clock of the server’s zone', async () => {
+it('requests its data once when a week begins in the server’s time zone', async () => {
   enter();
   const start = store.getNewDataTime;
   const monday = new ServerDate(start);
@@ -100,34 +100,35 @@ it('asks anew when a week begins, once, by the clock of the server’s zone', as
   line.sent.length = 0;
   const now = vi.spyOn(ServerClock.Ins, 'serverTime').mockReturnValue(start);
   await clock.advance(2000);
-  expect(questions()).toBe(0);
+  expect(countInfoRequests()).toBe(0);
   now.mockReturnValue(start + 2);
   await clock.advance(3000);
-  expect([questions(), store.getNewDataTime - start]).toEqual([1, WEEK]);
+  expect([countInfoRequests(), store.getNewDataTime - start]).toEqual([1, WEEK]);
 });
 
-it('tells each change once, keeps its opponents on a new day, and leaves nothing to the next account', () => {
+it('reports each change once, keeps its opponents on a new day, and forgets all after the game', () => {
   enter();
-  const heard = vi.fn();
+  const listener = vi.fn();
   const { inWarStateUpdate, warTypeUpdate, skipBattleUpdate } = ServerArenaModuleEventType;
-  for (const event of [inWarStateUpdate, warTypeUpdate, skipBattleUpdate]) store.addListener(event, heard);
-  tell(5, true, ArenaZone.Peak);
-  tell(0, true, ArenaZone.Peak);
+  for (const event of [inWarStateUpdate, warTypeUpdate, skipBattleUpdate]) store.addListener(event, listener);
+  receiveInfo(5, true, ArenaZone.Peak);
+  receiveInfo(0, true, ArenaZone.Peak);
   store.isSkipBattle = false;
-  expect([heard.mock.calls.length, store.hasFights, grandArena.isInWar()]).toEqual([2, false, true]);
+  expect([listener.mock.calls.length, store.hasFights, grandArena.isInWar()]).toEqual([2, false, true]);
   expect(rankSources.serverArenaType()).toBe(ArenaZone.Peak);
   const before = store.chalList;
-  tell(5, true, ArenaZone.Peak, [{ refreshChallengeList: false }]);
+  receiveInfo(5, true, ArenaZone.Peak, [{ refreshChallengeList: false }]);
   expect([store.chalList === before, store.hasFights]).toEqual([true, true]);
-  heard.mockClear();
+  listener.mockClear();
   leave();
-  expect([store.inWar, store.warType, heard.mock.calls.length]).toEqual([undefined, undefined, 0]);
-  for (const event of [inWarStateUpdate, warTypeUpdate, skipBattleUpdate]) store.removeListener(event, heard);
+  expect([store.inWar, store.warType, listener.mock.calls.length]).toEqual([undefined, undefined, 0]);
+  for (const event of [inWarStateUpdate, warTypeUpdate, skipBattleUpdate])
+    store.removeListener(event, listener);
 });
 
-it('its page fights at once for whoever skips, sells fights when none is left, and is closed with its hours', async () => {
+it('its page starts skipped fights at once, sells fights when none are left, and closes with the arena', async () => {
   enter();
-  tell(1, true, ArenaZone.Master);
+  receiveInfo(1, true, ArenaZone.Master);
   await show(SeasonArenaMainView, { subViewType: 1 }, UILayerType.FullScreen);
   await vi.waitFor(async () => {
     await clock.advance(50);
@@ -138,14 +139,14 @@ it('its page fights at once for whoever skips, sells fights when none is left, a
   tap('skipGroup');
   expect(find('skipImg').active).toBe(true);
   tap('challengeBtn');
-  expect(asked('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
-  (asked('Challenge')[0][2][0] as RequestWaiter).reply({});
-  tell(0, true, ArenaZone.Master);
+  expect(requests('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
+  (requests('Challenge')[0][2][0] as RequestWaiter).reply({});
+  receiveInfo(0, true, ArenaZone.Master);
   await clock.advance(50);
   tap('challengeBtn');
-  expect([asked('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([1, true]);
+  expect([requests('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([1, true]);
   isOpen = false;
   const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
   tap('refreshBtn');
-  expect([asked('Refresh').length, toast.mock.lastCall?.[0]]).toEqual([1, '跨服竞技场尚未开启，请等待']);
+  expect([requests('Refresh').length, toast.mock.lastCall?.[0]]).toEqual([1, '跨服竞技场尚未开启，请等待']);
 });

@@ -6,7 +6,7 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { storage } from '#engine/host/storage';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { PopMgr } from '#framework/view/PopMgr';
-import { SettingModule, SettingModuleEventType as Told } from '#module/setting/SettingModule';
+import { SettingModuleEventType as SettingEvent, SettingModule } from '#module/setting/SettingModule';
 import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
 
@@ -18,7 +18,7 @@ vi.stubGlobal('localStorage', {
   removeItem: (key: string) => void stored.delete(key),
 });
 
-/** The settings as the next start of the client finds them. */
+/** Loads the settings as after a restart of the client. */
 function restart(): SettingModule {
   forgetSingles();
   SettingModule.Ins.loadCacheData();
@@ -30,7 +30,7 @@ beforeEach(() => {
   stored.clear();
 });
 
-it('begins with the defaults, and stores nothing for them', () => {
+it('starts with the defaults, without storing them', () => {
   const save = vi.spyOn(UserCacheMgr.prototype, 'saveGlobalData');
   expect(restart()).toMatchObject({
     bgmEnable: true,
@@ -47,26 +47,29 @@ it('begins with the defaults, and stores nothing for them', () => {
 });
 
 it.each([
-  ['bgmEnable', false, Told.BgmEnableUpdate, 'bgmEnabled'],
-  ['soundEnable', false, Told.SoundEnableUpdate, 'soundEnabled'],
-  ['bgmVolume', 0.3, Told.BgmVolumeUpdate, 'bgmVolume'],
-  ['voiceVolume', 0.3, Told.VoiceVolumeUpdate, 'voiceVolume'],
-  ['soundVolume', 0.3, Told.SoundEnableUpdate, 'soundVolume'],
-  ['shakeEnable', false, Told.ShakeUpdate, undefined],
-  ['language', LanguageType.English, Told.LanguageUpdate, undefined],
-  ['powerSaveIdleTime', Number.MAX_SAFE_INTEGER, Told.PowerSaveIdleTimeUpdate, undefined],
-] as const)('a change of %s is told once, heard, and there at the next start', (key, value, event, sound) => {
-  const settings = restart();
-  const hear = vi.fn();
-  settings.addListener(event, hear);
-  Object.assign(settings, { [key]: value });
-  Object.assign(settings, { [key]: value });
-  expect(hear).toHaveBeenCalledOnce();
-  if (sound) expect(AudioMgr.Ins[sound]).toBe(value);
-  expect(restart()[key]).toBe(value);
-});
+  ['bgmEnable', false, SettingEvent.BgmEnableUpdate, 'bgmEnabled'],
+  ['soundEnable', false, SettingEvent.SoundEnableUpdate, 'soundEnabled'],
+  ['bgmVolume', 0.3, SettingEvent.BgmVolumeUpdate, 'bgmVolume'],
+  ['voiceVolume', 0.3, SettingEvent.VoiceVolumeUpdate, 'voiceVolume'],
+  ['soundVolume', 0.3, SettingEvent.SoundEnableUpdate, 'soundVolume'],
+  ['shakeEnable', false, SettingEvent.ShakeUpdate, undefined],
+  ['language', LanguageType.English, SettingEvent.LanguageUpdate, undefined],
+  ['powerSaveIdleTime', Number.MAX_SAFE_INTEGER, SettingEvent.PowerSaveIdleTimeUpdate, undefined],
+] as const)(
+  'a change of %s triggers one event, takes effect, and is there at the next start',
+  (key, value, event, sound) => {
+    const settings = restart();
+    const listener = vi.fn();
+    settings.addListener(event, listener);
+    Object.assign(settings, { [key]: value });
+    Object.assign(settings, { [key]: value });
+    expect(listener).toHaveBeenCalledOnce();
+    if (sound) expect(AudioMgr.Ins[sound]).toBe(value);
+    expect(restart()[key]).toBe(value);
+  },
+);
 
-it('begins in the language of the host, and keeps what the player has chosen until the host speaks another', () => {
+it('starts in the host’s language, and keeps the player’s choice until the host’s language changes', () => {
   const { Chinese, English } = LanguageType;
   const start = (host: LanguageType, chosen?: LanguageType) => {
     const settings = restart();
@@ -77,8 +80,8 @@ it('begins in the language of the host, and keeps what the player has chosen unt
     if (chosen) settings.language = chosen;
     return language;
   };
-  const seen = [start(English), start(English, Chinese), start(English), start(Chinese), start(English)];
-  expect(seen).toEqual([English, English, Chinese, Chinese, English]);
+  const languages = [start(English), start(English, Chinese), start(English), start(Chinese), start(English)];
+  expect(languages).toEqual([English, English, Chinese, Chinese, English]);
 });
 
 it('lists each account once, the last one used first', () => {
@@ -87,21 +90,21 @@ it('lists each account once, the last one used first', () => {
   expect([...restart().userStore]).toEqual(['a', 'b']);
 });
 
-it('two pages that are open side by side keep the accounts of both', () => {
+it('two pages open at the same time keep the accounts of both', () => {
   const first = restart();
   const second = restart();
   first.setPassword('a', 'pass a');
   first.addAccountRecord('a');
   second.setPassword('b', 'pass b');
   second.addAccountRecord('b');
-  // Which account is the last one doesn't change with the volume.
+  // A change of the volume keeps the order of the accounts.
   first.bgmVolume = 0.2;
   const next = restart();
   expect([...next.userStore]).toEqual(['b', 'a']);
   expect(['a', 'b'].map((name) => next.getPassword(name))).toEqual(['pass a', 'pass b']);
 });
 
-it('keeps what can be read of the accounts', () => {
+it('keeps the readable part of a damaged record', () => {
   const fields =
     '"userStore":{"$":"@list","v":["a",7]},"passwords":{"$":"@list","v":[null]},"bgmVolume":"loud"';
   const key = UserCacheMgr.Ins.getGlobalKey('SettingModule');
@@ -123,7 +126,7 @@ it("tells the player once that the device won't remember his account", () => {
   vi.restoreAllMocks();
 });
 
-it('lets the device vibrate only in the game, and only when the player likes it', () => {
+it('vibrates only in the game, and only if the setting allows it', () => {
   const settings = restart();
   const vibrate = vi.spyOn(SDKMgr.Ins.sdk, 'vibrateShort').mockReturnValue();
   const count = () => {

@@ -11,7 +11,7 @@ import { main, preload } from '#tables/index';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
-it('a thing whose packs grow with the buyer is one choice, which holds for the packs to come', async () => {
+it('goods whose packs grow with the player’s progress are one choice, which covers later packs', async () => {
   readGame(main, preload);
   openStage();
   const line = new FakeLine();
@@ -23,8 +23,8 @@ it('a thing whose packs grow with the buyer is one choice, which holds for the p
   const info = rows.map(({ id, grid }) => ({ data: ShopLO.get(id)!, shopType, grid }));
   await show(ShopAutoBuyPanel, { info });
   const list = find('list_items').getComponent(ScrollerListComponent);
-  const shown = Array.from(list?.dataProvider ?? []) as ShopAutoBuyItemData[];
-  const choices = shown.filter(({ data }) => honey.some(({ id }) => id === data.id));
+  const rowsShown = Array.from(list?.dataProvider ?? []) as ShopAutoBuyItemData[];
+  const choices = rowsShown.filter(({ data }) => honey.some(({ id }) => id === data.id));
   expect(choices.map(({ data }) => data.id)).toEqual([honey[2].id]);
 
   choices[0].btnFunc(0, true);

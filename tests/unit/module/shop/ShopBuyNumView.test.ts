@@ -17,10 +17,10 @@ beforeEach(() => {
 });
 
 it.each([
-  { why: 'all that he can pay for', owned: 57, leftNum: 9, chosen: 5 },
+  { why: 'as many as the player can pay for', owned: 57, leftNum: 9, chosen: 5 },
   { why: 'no more than are left', owned: 5700, leftNum: 9, chosen: 9 },
-  { why: 'one, though he cannot pay for it', owned: 3, leftNum: 9, chosen: 1 },
-])('"最大" chooses $why', async ({ owned, leftNum, chosen }) => {
+  { why: 'one, even if the player can’t pay for it', owned: 3, leftNum: 9, chosen: 1 },
+])('the button "最大" selects $why', async ({ owned, leftNum, chosen }) => {
   WalletModule.Ins.setCurrency(GEMS.code, owned);
   const countFun = (num: number) => ({ total: num * GEMS.num });
   const shopConfig = { reward: { entites: [] } } as never;

@@ -44,15 +44,15 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-it('keeps the shops apart, and tells of the one that has changed', () => {
-  const heard: number[] = [];
+it('keeps a record of each shop, and reports which one has changed', () => {
+  const changedTypes: number[] = [];
   shops.addListener(ShopModuleEventType.SHOP_INFO_UPDATE, (_, values) =>
-    heard.push((values as [SShopInfo_Shop_S2C])[0].type),
+    changedTypes.push((values as [SShopInfo_Shop_S2C])[0].type),
   );
   const slots = (num: number) => [{ id: 2, grid: 1, num }];
   line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo: { type: 2, buyRecords: slots(1) } }, [{ type: 2 }]);
   line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo: { type: 9, buyRecords: slots(5) } }, [{ type: 9 }]);
-  expect(heard).toEqual([2, 9]);
+  expect(changedTypes).toEqual([2, 9]);
   expect(shops.curShopInfo?.type).toBe(9);
   expect(shops.infoOf(2)?.type).toBe(2);
   expect(shops.getPurchasedNum(2, 1)).toBe(1);
@@ -60,7 +60,7 @@ it('keeps the shops apart, and tells of the one that has changed', () => {
   expect(shops.infoOf(2)).toBeUndefined();
 });
 
-it('takes what was bought also from an answer that comes too late', () => {
+it('applies a purchase also from a late answer', () => {
   const reply = {
     clientReward: 'reward',
     clientCost: 'cost',
@@ -71,7 +71,7 @@ it('takes what was bought also from an answer that comes too late', () => {
   expect(shops.infoOf(ShopType.ShopTypeHonour)).toBe(reply.shopInfo);
 });
 
-it('buys once however often it is asked, until the answer or the end of waiting', () => {
+it('sends one purchase at a time, until its answer or timeout', () => {
   const buy = () => shops.buy(2, 1, 1, 1);
   buy();
   buy();
@@ -82,7 +82,7 @@ it('buys once however often it is asked, until the answer or the end of waiting'
   expect(line.sent.filter(([name]) => name === 'BuyGoods')).toHaveLength(2);
 });
 
-it('picks for the player what he has ticked, in the order of the slots, as long as the money lasts', () => {
+it('automatic purchases take the selected goods in the order of the slots, while the money lasts', () => {
   const costs = RewardList.parserData([[EntityType.EEntityTypeItem, COIN, 60]]);
   const goods = limits.map((row) => {
     return { data: { ...row, costs } as unknown as ShopLO, shopType: 2, grid: row.id, buyNum: 1 };
@@ -101,11 +101,11 @@ it.each([
   ['8折', { discountDisplay: 1, discountReview: 80, wholeLifeDiscountReview: 50 }, true],
   ['5折', { discountDisplay: 1, wholeLifeDiscountDisplay: 1, wholeLifeDiscountReview: 50 }, true],
   ['', { wholeLifeDiscountDisplay: 1, wholeLifeDiscountReview: 50 }, false],
-])('writes "%s" for %o', (text, row, hasWholeLifeCard) => {
+])('shows the discount "%s" for %o', (text, row, hasWholeLifeCard) => {
   expect(discountText({ data: row as ShopLO, hasWholeLifeCard })).toBe(text);
 });
 
-it('prices goods by how many were bought', () => {
+it('the price depends on the number of earlier purchases', () => {
   const tiers = [
     [1, 3, 80],
     [4, 6, 90],

@@ -20,16 +20,16 @@ beforeEach(() => {
   line = new FakeLine();
 });
 
-it('a shop that got no answer is asked again when its own tab is tapped, and then no more', async () => {
+it('a tap on the open tab requests the shop again, but only until there is an answer', async () => {
   const type = ShopType.ShopTypeRefresh;
-  const asked = () => line.sent.filter(([name]) => name === 'GetShopInfo').length;
+  const countRequests = () => line.sent.filter(([name]) => name === 'GetShopInfo').length;
   const tapTab = () => find('tabbar').getComponent(TabBarComponent)?.setIndex(0);
   ShopMgr.Ins.openByType({ shopType: type });
   await show(ShopRefreshView, { shopType: type });
-  expect(asked()).toBe(1);
+  expect(countRequests()).toBe(1);
   tapTab();
-  expect(asked()).toBe(2);
+  expect(countRequests()).toBe(2);
   line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo: { type, buyRecords: [] } }, [{ type }]);
   tapTab();
-  expect(asked()).toBe(2);
+  expect(countRequests()).toBe(2);
 });

@@ -11,7 +11,7 @@ import { muteLog } from '../../muteLog';
 let stories: StoryMgr;
 let ended: unknown[];
 let canOpen: boolean;
-let arrive: (error: unknown, asset?: JsonAsset) => void;
+let finishLoading: (error: unknown, asset?: JsonAsset) => void;
 
 beforeEach(() => {
   forgetSingles();
@@ -26,7 +26,7 @@ beforeEach(() => {
     _type: unknown,
     done: never,
   ) => {
-    arrive = done;
+    finishLoading = done;
     return 1;
   }) as never);
   stories = StoryMgr.Ins;
@@ -35,22 +35,22 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-const stored = () => new JsonAsset({});
+const storyData = () => new JsonAsset({});
 
-it('a story whose data never came ends, and the next one may try again', () => {
+it('a story whose data fail to load ends, and the next one loads them again', () => {
   vi.spyOn(console, 'error').mockReturnValue();
   stories.playStory(100);
-  arrive(new Error('lost'));
+  finishLoading(new Error('lost'));
   expect(ended).toEqual([100]);
   stories.playStory(200);
-  arrive(undefined, stored());
+  finishLoading(undefined, storyData());
   expect([stories.curStoryId, ended]).toEqual([200, [100]]);
 });
 
-it('a story that nobody can see ends, or comes to its end when it closes', () => {
+it('a story ends if its screen can’t open, and when that closes', () => {
   canOpen = false;
   stories.playStory(90);
-  arrive(undefined, stored());
+  finishLoading(undefined, storyData());
   expect([stories.isUnderway(90), ended.splice(0)]).toEqual([false, [90]]);
   canOpen = true;
   stories.playStory(100);
@@ -58,7 +58,7 @@ it('a story that nobody can see ends, or comes to its end when it closes', () =>
   expect([stories.curStoryId, ended]).toEqual([0, [100]]);
 });
 
-it('a story whose moment comes where it is out of place waits until it is asked for again', () => {
+it('a story doesn’t start after a change of screens, and can be requested again', () => {
   let mainScreen = 'field';
   vi.spyOn(UIMgr.Ins, 'place', 'get').mockImplementation(() => ({
     covers: [],
@@ -67,7 +67,7 @@ it('a story whose moment comes where it is out of place waits until it is asked 
   }));
   stories.playStory(100);
   mainScreen = 'heroes';
-  arrive(undefined, stored());
+  finishLoading(undefined, storyData());
   expect([stories.isUnderway(100), ended]).toEqual([false, []]);
   let isDue = false;
   stories.playStory(100, () => isDue);

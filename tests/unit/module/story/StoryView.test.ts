@@ -24,7 +24,7 @@ fillTable(
 );
 
 const stop = vi.fn();
-const tell = async (storyID: number) => {
+const openStory = async (storyID: number) => {
   await show(StoryView, { storyID }, UILayerType.Story);
   await clock.advance(400);
 };
@@ -48,8 +48,8 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-it('a touch completes a line, the next one goes on, and the last one ends the story once', async () => {
-  await tell(5);
+it('a tap completes a line, the next one shows another line, and the last one ends the story once', async () => {
+  await openStory(5);
   const [first, second] = ['Is $& here? %name%!', 'No.'];
   expect(first.startsWith(textOf('lb_content'))).toBe(true);
   expect([textOf('lb_nameA'), textOf('lb_nameB')]).toEqual(['owl', '']);
@@ -65,16 +65,16 @@ it('a touch completes a line, the next one goes on, and the last one ends the st
   expect(stop).toHaveBeenCalledOnce();
 });
 
-it('a story to which nobody listens comes to its end', async () => {
-  await tell(5);
+it('a story ends by itself without any taps', async () => {
+  await openStory(5);
   await clock.advance(3000);
   expect([textOf('lb_content'), stop.mock.calls.length]).toEqual(['Is $& here? %name%!', 0]);
   await clock.advance(12_000);
   expect(stop).toHaveBeenCalledOnce();
 });
 
-it('whoever skips has ended the story at once', async () => {
-  await tell(5);
+it('the skip button ends the story at once', async () => {
+  await openStory(5);
   tap('skip_text');
   expect(stop).toHaveBeenCalledOnce();
   await clock.advance(2000);
@@ -82,11 +82,11 @@ it('whoever skips has ended the story at once', async () => {
 });
 
 it('a story without a scene ends', async () => {
-  await tell(6);
+  await openStory(6);
   expect(stop).toHaveBeenCalledOnce();
 });
 
-it('the box takes no touches while it rises', async () => {
+it('the dialogue ignores taps while it opens', async () => {
   await show(StoryView, { storyID: 5 }, UILayerType.Story);
   tap('dialogue');
   tap('dialogue');

@@ -36,14 +36,14 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-it('a stronger skill of the same kind takes its slot, and is asked for once', () => {
+it('a stronger skill of the same kind takes the slot, with a single request', () => {
   const info = record({ destinyLevel: 4, destinySlot: slots([[1, 1], [2, 2]]), clickAttack: 250 }); // biome-ignore format: a short table
   SummonerModule.Ins.updateSummonerInfo(info);
   expect([...SummonerModule.Ins.battleSkillMap]).toEqual([
     [1, 101],
     [2, 201],
   ]);
-  // A server that keeps the old slots is left in peace.
+  // The request isn't repeated if the server keeps the old slots.
   SummonerModule.Ins.updateSummonerInfo(info);
   expect(line.sent.map(([name, message]) => [name, message])).toEqual([
     ['ChangeDestinyFormation', { formation: { 1: 4, 2: 2 } }],

@@ -20,7 +20,7 @@ const summoner = (destinyLevel: number) =>
   Object.assign(new Summoner_GameDef_S2C(), { level: 50, destinyLevel });
 
 let line: FakeLine;
-const asked = () => line.sent.filter(([name]) => name === 'ActivateDestiny');
+const requests = () => line.sent.filter(([name]) => name === 'ActivateDestiny');
 
 beforeAll(() => {
   readGame(main, preload);
@@ -35,54 +35,54 @@ beforeEach(async () => {
   await clock.advance(100);
 });
 
-it('one page is learned at a time, and neither a lost answer nor an endless effect locks the handbook', async () => {
+it('learns one page at a time, and neither a lost answer nor an endless animation locks the handbook', async () => {
   tap('activeBtn');
   tap('activeBtn');
-  expect(asked()).toHaveLength(1);
-  tellWaiters(asked()[0][2], (waiter: RequestWaiter) => waiter.fail({ reason: 'timeout' }));
+  expect(requests()).toHaveLength(1);
+  tellWaiters(requests()[0][2], (waiter: RequestWaiter) => waiter.fail({ reason: 'timeout' }));
   tap('activeBtn');
-  expect(asked()).toHaveLength(2);
-  const [, , args] = asked()[1];
+  expect(requests()).toHaveLength(2);
+  const [, , args] = requests()[1];
   line.receive(new ActivateDestinyR_Summoner_S2C(), { info: summoner(4) }, args);
   tellWaiters(args, (waiter: RequestWaiter) => waiter.reply({}));
   tap('activeBtn');
-  expect(asked()).toHaveLength(2);
+  expect(requests()).toHaveLength(2);
   await clock.advance(2100);
   tap('activeBtn');
-  expect(asked()).toHaveLength(3);
-  expect(asked()[2][2][1]).toBe(5);
-  tellWaiters(asked()[2][2], (waiter: RequestWaiter) => waiter.fail({ reason: 'refused', err: 1 }));
+  expect(requests()).toHaveLength(3);
+  expect(requests()[2][2][1]).toBe(5);
+  tellWaiters(requests()[2][2], (waiter: RequestWaiter) => waiter.fail({ reason: 'refused', err: 1 }));
 });
 
-it('a page that is asked for elsewhere meanwhile does not lock the handbook', () => {
+it('a page requested from elsewhere doesn’t lock the handbook', () => {
   const fail = () =>
-    tellWaiters(asked().at(-1)?.[2] ?? [], (waiter) => waiter.fail({ reason: 'refused', err: 1 }));
+    tellWaiters(requests().at(-1)?.[2] ?? [], (waiter) => waiter.fail({ reason: 'refused', err: 1 }));
   summonerRequests.activateDestiny(4);
   tap('activeBtn');
-  expect(asked()).toHaveLength(1);
+  expect(requests()).toHaveLength(1);
   fail();
   tap('activeBtn');
-  expect(asked()).toHaveLength(2);
+  expect(requests()).toHaveLength(2);
   fail();
 });
 
-it('the path shows its stations wherever one jumps to, and in any window', async () => {
+it('the list shows exactly its visible items after each jump, and in a larger window', async () => {
   const list = find('book').find('content')!.getComponent(SummonerDestinyList)!;
-  const shown = () =>
+  const shownPositions = () =>
     list.itemContent.children.filter((node) => node.active).map((node) => Math.round(node.y));
-  const inSight = () =>
+  const visiblePositions = () =>
     list.dataProvider.flatMap((_, i) => (list.isItemShow(i) ? Math.round(list.getItemPos(i)?.y ?? 0) : []));
-  const ordered = (places: number[]) => [...places].sort((a, b) => a - b);
+  const sorted = (places: number[]) => [...places].sort((a, b) => a - b);
   for (const index of [0, 71, 30, 2]) {
     list.scrollToIndex(index, 0);
     await clock.advance(20);
     expect(list.isItemShow(index)).toBe(true);
-    expect(ordered(shown())).toEqual(ordered(inSight()));
+    expect(sorted(shownPositions())).toEqual(sorted(visiblePositions()));
   }
-  const before = shown().length;
+  const before = shownPositions().length;
   list.node.getComponent(Widget)!.bottom = -600;
   await clock.advance(20);
-  expect(shown().length).toBeGreaterThan(before);
-  expect(ordered(shown())).toEqual(ordered(inSight()));
+  expect(shownPositions().length).toBeGreaterThan(before);
+  expect(sorted(shownPositions())).toEqual(sorted(visiblePositions()));
   vi.restoreAllMocks();
 });

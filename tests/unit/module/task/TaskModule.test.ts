@@ -26,7 +26,7 @@ const [LOGIN, TAPS, WEEK_LOGIN, STAGE_10, STAGE_20] = [2001, 2002, 3001, 11001, 
 
 let line: FakeLine;
 let tasks: TaskModule;
-let given: unknown[];
+let rewards: unknown[];
 beforeAll(() => {
   readGame(main, preload);
   openStage();
@@ -35,9 +35,9 @@ beforeEach(() => {
   forgetSingles();
   vi.spyOn(LogMgr, 'log').mockReturnValue();
   line = new FakeLine();
-  given = [];
+  rewards = [];
   vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockImplementation((reward) => {
-    given.push(reward);
+    rewards.push(reward);
   });
   tasks = TaskModule.Ins;
   tasks.onLoad();
@@ -47,51 +47,51 @@ afterEach(() => vi.restoreAllMocks());
 
 const records = (...list: [code: number, key: number, isTarget?: boolean][]) =>
   List.from(list.map(([code, key, isTarget = false]) => ({ code, key, isTarget }) as proto.Task_Task_S2C));
-const known = (type: TaskType) => tasks.tasksOf(type).map(({ code, key }) => [code, key]);
-const asked = () => line.sent.map(([name]) => name);
+const progressOf = (type: TaskType) => tasks.tasksOf(type).map(({ code, key }) => [code, key]);
+const requestNames = () => line.sent.map(([name]) => name);
 
-it('each task leads to where it is done, or says when that opens; only days come by themselves', () => {
+it('each task jumps to where it is done or explains its lock; only login and sharing tasks don’t', () => {
   vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
   ModuleMgr.Ins.init();
   ModuleMgr.Ins.enterGame();
-  const said: string[] = [];
+  const toasts: string[] = [];
   vi.spyOn(PopMgr.Ins, 'show').mockImplementation((words) => {
-    said.push(String(words));
+    toasts.push(String(words));
   });
-  const isLost = ({ subType, jumpModule }: TaskLO | SecondAchievementTaskLO) => {
+  const hasNoTarget = ({ subType, jumpModule }: TaskLO | SecondAchievementTaskLO) => {
     if (!jumpModule) return subType !== TaskDeed.LoginDay && subType !== TaskDeed.FriendShare;
-    said.length = 0;
+    toasts.length = 0;
     JumpMgr.Ins.jumpTo(jumpModule);
-    return said.includes('暂未开启');
+    return toasts.includes('暂未开启');
   };
   const rows = [...TaskLO.store.getValues(), ...SecondAchievementTaskLO.store.getValues()];
-  expect(rows.filter(isLost).map(({ desc }) => desc)).toEqual([]);
+  expect(rows.filter(hasNoTarget).map(({ desc }) => desc)).toEqual([]);
 });
 
-it('files each record of a push under the type of its own row, and survives an empty one', () => {
+it('sorts the records of a push by the type of their tasks, and ignores an empty push', () => {
   line.receive(new proto.TaskP_Task_S2C());
   line.receive(new proto.TaskP_Task_S2C(), { tasks: records([LOGIN, 1], [99, 1], [WEEK_LOGIN, 2]) });
-  expect([known(TaskType.Daily), known(TaskType.Week)]).toEqual([[[LOGIN, 1]], [[WEEK_LOGIN, 2]]]);
+  expect([progressOf(TaskType.Daily), progressOf(TaskType.Week)]).toEqual([[[LOGIN, 1]], [[WEEK_LOGIN, 2]]]);
 });
 
-it('a claimed achievement makes room for the next; no answer, however late or bare, loses its reward', () => {
+it('the next achievement replaces a claimed one, and late or incomplete answers keep their rewards', () => {
   const claim = { type: TaskType.SecondAchievement, code: STAGE_10 };
   tasks.update(records([STAGE_10, 25], [11011, 3]));
   const answer = (clientReward: object, tasks = records(), args: unknown[] = []) =>
     line.receive(new proto.GetTaskRewardR_Task_S2C(), { clientReward, tasks }, args);
-  const [whole, bare, late] = [{ money: 1 }, { money: 2 }, { money: 3 }];
-  answer(whole, records([STAGE_20, 25]), [claim, true]);
-  expect(known(TaskType.SecondAchievement)).toEqual([
+  const [complete, incomplete, late] = [{ money: 1 }, { money: 2 }, { money: 3 }];
+  answer(complete, records([STAGE_20, 25]), [claim, true]);
+  expect(progressOf(TaskType.SecondAchievement)).toEqual([
     [11011, 3],
     [STAGE_20, 25],
   ]);
-  answer(bare, records(), [{ ...claim, code: STAGE_20 }, true]);
+  answer(incomplete, records(), [{ ...claim, code: STAGE_20 }, true]);
   answer(late);
-  expect(given).toEqual([whole, bare, late]);
+  expect(rewards).toEqual([complete, incomplete, late]);
 });
 
-it('the reward of a level is given when no page shows it', async () => {
+it('applies the reward of a level if no page is open to show it', async () => {
   const clientReward = { money: 1 };
   const secondAchievementTask = { level: 3, exp: 2, levelTargeted: List.from([1, 3]) };
   line.receive(new proto.GetSecondAchievementLevelRewardR_Task_S2C(), {
@@ -100,27 +100,27 @@ it('the reward of a level is given when no page shows it', async () => {
   });
   expect(tasks.getReceiveLevel()).toBe(2);
   await clock.advance(20);
-  expect(given).toEqual([clientReward]);
+  expect(rewards).toEqual([clientReward]);
 });
 
-it('a second press claims nothing until the first has ended, also without an answer', () => {
+it('sends one claim at a time, until its answer or timeout', () => {
   tasks.update(records([TAPS, 50]));
   tasks.GetTaskReward(TaskType.Daily, TAPS);
   tasks.GetTaskReward(TaskType.Daily, TAPS);
-  expect(asked()).toEqual(['GetTaskReward']);
+  expect(requestNames()).toEqual(['GetTaskReward']);
   for (const arg of line.sent[0][2]) if (arg instanceof RequestWaiter) arg.fail({ reason: 'timeout' });
   tasks.GetTaskReward(TaskType.Daily, TAPS);
-  expect(asked()).toEqual(['GetTaskReward', 'GetTaskReward']);
+  expect(requestNames()).toEqual(['GetTaskReward', 'GetTaskReward']);
 });
 
-it('the dot of the week goes with its last box', () => {
-  const isLit = (...opened: number[]) => {
+it('the red dot of weekly tasks disappears with the last box', () => {
+  const isDotShown = (...opened: number[]) => {
     line.receive(new proto.WeekTaskP_Task_S2C(), {
       weekTask: { exp: 1e4, boxTargeted: List.from(opened) } as never,
     });
     return NoticeMgr.Ins.isNoticeShow(NoticeType.Task_Weekly);
   };
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true } as never);
-  expect(isLit()).toBe(true);
-  expect(isLit(...tasks.readyBoxes(TaskType.Week))).toBe(false);
+  expect(isDotShown()).toBe(true);
+  expect(isDotShown(...tasks.readyBoxes(TaskType.Week))).toBe(false);
 });

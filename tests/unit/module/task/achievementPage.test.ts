@@ -18,11 +18,11 @@ import { FakeLine } from '../FakeLine';
 
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, i) => from + i);
 
-let top: number;
+let topLevel: number;
 beforeAll(() => {
   readGame(main, preload);
   openStage();
-  top = SecondAchievementLevelLO.store.length;
+  topLevel = SecondAchievementLevelLO.store.length;
 });
 beforeEach(() => {
   new FakeLine();
@@ -34,21 +34,21 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-const reach = (level: number, claimed: number[]) =>
+const setLevel = (level: number, claimed: number[]) =>
   TaskModule.Ins.secAchInfo?.update({ level, exp: 5, levelTargeted: List.from(claimed) });
 
-it('the chest goes only once every level has been claimed, also at the top', async () => {
+it('the chest disappears only after every level has been claimed, also at the top level', async () => {
   await show(AchievementTaskView);
-  const seen = () => [find('icon').active, find('level_reward_rp_img').active, textOf('grade_lb1')];
-  reach(4, [1, 2, 3, 4]);
-  expect(seen()).toEqual([true, false, expect.stringContaining('还差')]);
-  reach(top, range(1, top - 1));
-  expect(seen()).toEqual([true, true, '距离成就奖励领取还差0积分']);
-  reach(top, range(1, top));
-  expect(seen()).toEqual([false, false, '成就奖励已全部领取！']);
+  const chestState = () => [find('icon').active, find('level_reward_rp_img').active, textOf('grade_lb1')];
+  setLevel(4, [1, 2, 3, 4]);
+  expect(chestState()).toEqual([true, false, expect.stringContaining('还差')]);
+  setLevel(topLevel, range(1, topLevel - 1));
+  expect(chestState()).toEqual([true, true, '距离成就奖励领取还差0积分']);
+  setLevel(topLevel, range(1, topLevel));
+  expect(chestState()).toEqual([false, false, '成就奖励已全部领取！']);
 });
 
-it('rewards of levels show one after the other, and all at once when the page goes', async () => {
+it('rewards of levels show one after the other, and the rest at once when the page closes', async () => {
   const shown: unknown[] = [];
   vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockImplementation((reward) => {
     shown.push(reward);

@@ -10,17 +10,17 @@ import { find, openStage, textOf } from '../common/view/stage';
 beforeEach(openStage);
 afterEach(() => vi.restoreAllMocks());
 
-const tell = (descStr: string) =>
+const addMessage = (descStr: string) =>
   TaskModule.Ins.showPop(Object.assign(PoolMgr.impl(TaskAchievePopInfoVo), { descStr }));
 
-it('tells what waits at the same time in one toast, and goes when nothing is left', async () => {
-  for (const words of ['one', 'two', 'three']) tell(words);
+it('combines waiting messages in one toast, and closes after the last one', async () => {
+  for (const words of ['one', 'two', 'three']) addMessage(words);
   await vi.waitFor(async () => {
     await clock.advance(100);
     expect(find('toast').active).toBe(true);
   }, 10_000);
   expect([textOf('desc_lb'), textOf('more_lb')]).toEqual(['three', '+2']);
-  tell('four');
+  addMessage('four');
   await clock.advance(4500);
   expect([find('toast').active, textOf('desc_lb'), textOf('more_lb')]).toEqual([true, 'four', '']);
   await clock.advance(3500);

@@ -18,7 +18,7 @@ beforeEach(() => {
 it.each([
   [9, ['btn_1']],
   [10, ['btn_10']],
-])('with %i tickets the dot stands on the button for as many toys as they pay', async (num, names) => {
+])('with %i tickets the red dot is on the button for the most toys that they pay for', async (num, names) => {
   const dots: string[] = [];
   vi.spyOn(NoticeMgr.Ins, 'addNoticeImg').mockImplementation(({ name }) => void dots.push(name));
   BagModule.Ins.updateItemInfo([{ code: ToyMakerModule.Ins.costOf(1)?.code ?? 0, num }]);

@@ -35,10 +35,10 @@ import { find, openStage, show, tap, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
-let said: string[];
-const sent = (name: string) => line.sent.filter(([request]) => request === name);
-const end = (name: string, isDone: boolean) =>
-  tellWaiters(sent(name).at(-1)?.[2] ?? [], (waiter) =>
+let toasts: string[];
+const requests = (name: string) => line.sent.filter(([request]) => request === name);
+const endRequest = (name: string, isDone: boolean) =>
+  tellWaiters(requests(name).at(-1)?.[2] ?? [], (waiter) =>
     isDone ? waiter.reply({}) : waiter.fail({ reason: 'timeout' }),
   );
 
@@ -50,8 +50,8 @@ beforeAll(() => {
 beforeEach(() => {
   openStage();
   line = new FakeLine();
-  said = [];
-  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
+  toasts = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(text));
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
   vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
   HeroTransformModule.Ins.onEnterGame();
@@ -64,33 +64,36 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('gives as many simple artifacts as a break takes, and never one that somebody wears', async () => {
+it('advancing an artifact takes the required number of simple ones, and none that a hero wears', async () => {
   const code = MagicalLO.store.getValues().find((row) => reformLevelRow(row.code, 1))?.code ?? 0;
   const [[color, star, num]] = offeringOf(reformSectionRow(code, 1));
-  const simple = MagicalLO.store.getValues().find((row) => row.color === color && row.type === 2)?.code ?? 0;
-  const own = (uuid: string, values: object) =>
+  const simpleCode =
+    MagicalLO.store.getValues().find((row) => row.color === color && row.type === 2)?.code ?? 0;
+  const addOwned = (uuid: string, values: object) =>
     MagicalModule.Ins.addOrUpdateMagical(
       Object.assign(new Magical_GameDef_S2C(), { uuid, num: 1, ...values }),
     );
-  own('best', { code, starLevel: topStar(), reformLevel: reformSectionRow(code, 1)?.level });
-  own('worn', { code: simple, starLevel: star, heroUuid: 'h' });
+  addOwned('best', { code, starLevel: topStar(), reformLevel: reformSectionRow(code, 1)?.level });
+  addOwned('worn', { code: simpleCode, starLevel: star, heroUuid: 'h' });
   await show(TransformMainView);
   tap('btn_transform');
-  expect([said, sent('UpSectionReformMagical').length]).toEqual([['材料不足'], 0]);
-  for (let i = 0; i <= num; i++) own(`spare${i}`, { code: simple, starLevel: star });
+  expect([toasts, requests('UpSectionReformMagical').length]).toEqual([['材料不足'], 0]);
+  for (let i = 0; i <= num; i++) addOwned(`spare${i}`, { code: simpleCode, starLevel: star });
   tap('btn_transform');
   tap('btn_transform');
   const uuidInfos = Array.from({ length: num }, (_, i) => ({ uuid: `spare${i}`, num: 1 }));
-  expect(sent('UpSectionReformMagical').map(([, message]) => message)).toEqual([{ uuid: 'best', uuidInfos }]);
+  expect(requests('UpSectionReformMagical').map(([, message]) => message)).toEqual([
+    { uuid: 'best', uuidInfos },
+  ]);
   const reply = new UpSectionReformMagicalR_Magical_S2C();
   reply.clientReward = new SClientReward_GameDef_S2C();
   reply.clientReward.magicals.add(Object.assign(new Magical_GameDef_S2C(), { code, uuid: 'back', num: 1 }));
   MagicalModule.Ins.dispatchEvent(MagicalModuleEventType.MagicalTransformUpSection, [reply, []]);
-  expect(UIMgr.Ins.isOpen(CommonRewardView), 'it shows what comes back').toBe(true);
+  expect(UIMgr.Ins.isOpen(CommonRewardView), 'the returned rewards show').toBe(true);
   MagicalModule.Ins.updateMagicalByList([], true);
 });
 
-it('lets one hero wait for his new form, and asks how he stands after a lost answer', async () => {
+it('transforms one hero at a time, and requests the state after a lost answer', async () => {
   const { code = 0 } = HeroTransformLO.get(0) ?? {};
   for (const uuid of ['a', 'b']) {
     HeroModule.Ins.addHero(Object.assign(new Hero_GameDef_S2C(), { uuid, code, transformLevel: 1 }));
@@ -103,7 +106,7 @@ it('lets one hero wait for his new form, and asks how he stands after a lost ans
   expect(dots).toContain('btn_transform');
   line.sent.length = 0;
   tap('btn_transform');
-  end('StartTransform', false);
+  endRequest('StartTransform', false);
   expect(line.sent.map(([name]) => name)).toContain('GetTransformInfo');
   const endDt = TimerManager.getServerTime() + 60;
   const info = Object.assign(new TransformInfo_TransformHero_S2C(), { uuid: 'a', endDt });
@@ -111,31 +114,31 @@ it('lets one hero wait for his new form, and asks how he stands after a lost ans
   expect([find('waitGp').active, textOf('waitTimer')]).toEqual([true, '00:01:00']);
   expect(dots).not.toContain('btn_transform');
   tap('btn_transform');
-  expect([said.splice(0), sent('FinishTransform').length]).toEqual([['还在变身中'], 0]);
+  expect([toasts.splice(0), requests('FinishTransform').length]).toEqual([['还在变身中'], 0]);
   tap('btn_stop');
   await vi.waitFor(async () => {
     await clock.advance(50);
     expect(UIMgr.Ins.getView(CommonTipsDialog)?.isInit).toBe(true);
   });
-  expect(sent('StopTransform'), 'before he has said yes').toEqual([]);
+  expect(requests('StopTransform'), 'before the player confirms').toEqual([]);
   tap('btn_confirm');
-  expect(sent('StopTransform')).toHaveLength(1);
-  end('StopTransform', false);
+  expect(requests('StopTransform')).toHaveLength(1);
+  endRequest('StopTransform', false);
   await clock.advance(61_000);
   tap('btn_transform');
-  expect(sent('FinishTransform')).toHaveLength(1);
+  expect(requests('FinishTransform')).toHaveLength(1);
   HeroModule.Ins.removeHero('a');
   HeroModule.Ins.removeHero('b');
 });
 
-it('shows what a level adds to a hero who is trained like the best one', () => {
+it('shows what a level adds, with the hero trained like the player’s best one', () => {
   const { code = 0 } = HeroTransformLO.get(0) ?? {};
-  const own = (uuid: string, sectionLevel: number) =>
+  const addOwned = (uuid: string, sectionLevel: number) =>
     HeroModule.Ins.addHero(
       Object.assign(new Hero_GameDef_S2C(), { uuid, code, sectionLevel, transformLevel: 1 }),
     );
-  own('a', 0);
-  own('b', 9);
+  addOwned('a', 0);
+  addOwned('b', 9);
   const shown = heroSubject
     .treatmentOf('a')
     ?.attributes.map(({ type, value, nextValue }) => [type, value, nextValue]);
@@ -151,15 +154,15 @@ it('shows what a level adds to a hero who is trained like the best one', () => {
   for (const uuid of ['a', 'b']) HeroModule.Ins.removeHero(uuid);
 });
 
-it('an advertisement counts also when the line was down at its end, but never twice', () => {
-  const ads = () => sent('ReduceTransformTimeByAD');
+it('reports a watched advertisement again if the request was never sent, but not if it may have arrived', () => {
+  const adRequests = () => requests('ReduceTransformTimeByAD');
   const fail = (failure: RequestFailure) =>
-    tellWaiters(ads().at(-1)?.[2] ?? [], (waiter) => waiter.fail(failure));
+    tellWaiters(adRequests().at(-1)?.[2] ?? [], (waiter) => waiter.fail(failure));
   SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position: ADV_FUNTION_NAME.HeroTransformReward });
   fail({ reason: 'unsent' });
   HeroTransformModule.Ins.onUpdateData();
-  expect(ads()).toHaveLength(2);
+  expect(adRequests()).toHaveLength(2);
   fail({ reason: 'closed' });
   HeroTransformModule.Ins.onUpdateData();
-  expect(ads()).toHaveLength(2);
+  expect(adRequests()).toHaveLength(2);
 });

@@ -50,7 +50,7 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-it('keeps a gift code that nobody has answered for', async () => {
+it('keeps a gift code in the input until it is accepted', async () => {
   const ask = vi.spyOn(GameHttp, 'get');
   const reply = (error: Error | undefined, text?: string) =>
     ask.mockImplementationOnce((_, params, done) => {
@@ -59,23 +59,23 @@ it('keeps a gift code that nobody has answered for', async () => {
     });
   const sent: string[] = [];
   await show(ActView14);
-  const box = find('editBox').getComponent(EditBox)!;
-  box.string = '   ';
+  const input = find('editBox').getComponent(EditBox)!;
+  input.string = '   ';
   tap('btn_ope');
   expect([toasts, sent]).toEqual([['请输入内容'], []]);
-  box.string = ' AB C ';
+  input.string = ' AB C ';
   reply(new Error('away'));
   tap('btn_ope');
-  expect([sent, box.string]).toEqual([['ABC'], ' AB C ']);
+  expect([sent, input.string]).toEqual([['ABC'], ' AB C ']);
   tap('btn_ope');
   expect(toasts.slice(1)).toEqual(['请求失败，请重试', '请求中，请稍后再试']);
   await clock.advance(5000);
   reply(undefined, '{"success": 1}');
   tap('btn_ope');
-  expect([toasts.at(-1), box.string]).toEqual(['兑换成功', '']);
+  expect([toasts.at(-1), input.string]).toEqual(['兑换成功', '']);
 });
 
-it('introduces the assistants when the data tell that the gift for a phone was given', async () => {
+it('opens the support screen once the data show the gift for the phone as claimed', async () => {
   vi.spyOn(PlayerModule.Ins, 'hasBindPhone', 'get').mockReturnValue(true);
   const config = [[1, 0, gift]];
   runActivity(ActivityType.UserNameRecharge, config, { targeted: [] });
@@ -88,7 +88,7 @@ it('introduces the assistants when the data tell that the gift for a phone was g
   expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(false);
 });
 
-it('shows a box closed again when it could not be opened', async () => {
+it('shows a box closed again if its claim got no answer', async () => {
   const code = ActivityType.SdBlessing;
   const task = [1, [1], 0, '', gift, 0];
   runActivity(code, [[task], [[1, gift, [1]]], gift], { tasks: [{ code: 1, key: 1 }] });

@@ -19,15 +19,15 @@ test.each([
   ['a gift given', { operationType: GiveOperation }, 1],
   ['a gift collected', { operationType: GetOperation }, 0],
   ['both at once', { operationType: QuickGetAndGiveOperation, canGive: true }, 1],
-  ['both at once, with nobody left to give to', { operationType: QuickGetAndGiveOperation }, 0],
+  ['both at once, with no friend left to give to', { operationType: QuickGetAndGiveOperation }, 0],
   ['a late reply', undefined, 0],
-])('%s is told as given only if it was: %o', (_, gift, times) => {
+])('%s shows the toast for a sent gift only if one was sent: %o', (_, gift, times) => {
   const reply = new FriendProto.OperateFriendGoodsR_Friend_S2C();
   FriendProxy.Ins.OperateFriendGoodsRResponse(reply, gift ? [gift] : []);
   expect(shown).toEqual(Array(times).fill(['赠送成功']));
 });
 
-test('an applicant is named', () => {
+test("a friend request shows the applicant's name", () => {
   const push = Object.assign(new FriendProto.NewRequestP_Friend_S2C(), {
     requestInfo: { baseInfo: { name: 'Ann' } },
   });

@@ -343,7 +343,7 @@ describe('a fight', () => {
     const team = [ME, FRIEND, FOE, OTHER].map((id) => fighter(id));
     const [calm, busy] = [fightOf(team), fightOf(team)];
     for (let step = calm.next(); step; step = calm.next()) {
-      busy.lots()();
+      busy.randomNumbers()();
       expect(busy.next()).toEqual(step);
     }
   });

@@ -25,14 +25,14 @@ it('reads the short header', () => {
   expect([...QuickLZ.decompress(new Uint8Array([0x4c, 5, 2, 7, 8]))]).toEqual([7, 8]);
 });
 
-it('packs what it can unpack, and never to more than the original and a header', () => {
+it('packs without loss, and to no more than the original length plus a header', () => {
   let seed = 1;
   const random = (below: number) => {
     seed = (seed * 48271) % 2147483647;
     return seed % below;
   };
   const inputs = Object.keys(samples).map((name) => QuickLZ.decompress(read(`${name}.3`)));
-  // Texts of few letters repeat themselves at all distances and lengths, right up to the end.
+  // Data of few distinct bytes have repetitions of all distances and lengths, up to the last byte.
   for (let length = 0; length < 400; length++) {
     const letters = 1 + random(5);
     inputs.push(Uint8Array.from({ length }, () => random(letters)));
@@ -78,7 +78,7 @@ describe('damaged data', () => {
     expect(() => QuickLZ.decompress(bytes)).toThrow('Damaged');
   });
 
-  it('never gives more or less than its size', () => {
+  it('is refused or unpacked to the size in its header', () => {
     for (const name of ['short.1', 'short.3', 'run.1', 'run.3']) {
       const size = QuickLZ.decompress(read(name)).length;
       for (let at = 9; at < read(name).length; at++) {

@@ -4,7 +4,7 @@ import { BinaryWriter } from '#runtime/codec/BinaryWriter';
 
 type Kind = 'Byte' | 'Short' | 'Int' | 'Long' | 'Number' | 'String';
 
-/** Every width's ends, and texts around each change of their form. */
+/** Limits of each number type, and texts of the lengths around which their encoding changes. */
 const values: [Kind, (number | string)[]][] = [
   ['Byte', [0, 1, 254, 255]],
   ['Short', [0, 0x0102, 0xffff]],
@@ -63,7 +63,7 @@ describe('reading past the end', () => {
     expect(() => readerOf(new Uint8Array(bytes))[read]()).toThrow(RangeError);
   });
 
-  it('also counts for a number of bytes, and for an offset set too far', () => {
+  it('raises an error for a number of bytes, and after an offset beyond the end', () => {
     const reader = readerOf(new Uint8Array(4));
     expect(() => reader.readBytes(5)).toThrow(RangeError);
     expect(() => reader.readBytes(-1)).toThrow(RangeError);
@@ -74,7 +74,7 @@ describe('reading past the end', () => {
   });
 });
 
-it('hands out bytes of their own, also from a part of a larger array', () => {
+it('returns copies of its bytes, also from a part of a larger array', () => {
   const source = Buffer.from([9, 9, 1, 2, 3, 4]);
   const reader = readerOf(source.subarray(2));
   const first = reader.readBytes(2);

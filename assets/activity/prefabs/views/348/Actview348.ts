@@ -1,7 +1,7 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { ActView348ItemComp } from '#module/maze_board/items/ActView348ItemComp';
-import { FEET, MazeMap, SIDE, WIDE, yOf } from '#module/maze_board/items/MazeMap';
+import { COLUMN_STEP, FIGURE_OFFSET_Y, MazeMap, SIDE_COLUMNS, yOf } from '#module/maze_board/items/MazeMap';
 import { END_ROWS } from '#module/maze_board/mazeSight';
 import {
   BOARD_FOOT,
@@ -28,7 +28,7 @@ const CLOUDS = [2, 3, 4, 5, 6, 7];
 
 const cell = (row: number, place: number): NodeSpec => ({
   name: `cell_${row}_${place}`,
-  x: (place - SIDE) * WIDE,
+  x: (place - SIDE_COLUMNS) * COLUMN_STEP,
   y: yOf(row),
   size: TILE,
   parts: [use(ActView348ItemComp), ...pressable()],
@@ -83,9 +83,9 @@ const ground = group('mazeGround', fill(), [
   ]),
   group('blockParentNode', { y: 110, parts: [use(MazeMap)] }, [
     ...Array.from({ length: END_ROWS }, (_, row) =>
-      Array.from({ length: 2 * SIDE + 1 }, (_, place) => cell(row, place)),
+      Array.from({ length: 2 * SIDE_COLUMNS + 1 }, (_, place) => cell(row, place)),
     ).flat(),
-    group('pos', { y: yOf(0) + FEET }, [
+    group('pos', { y: yOf(0) + FIGURE_OFFSET_Y }, [
       picture('posShadow', 'kit/shadow', { size: [100, 30], y: -44 }),
       picture('posFigure', 'icon/fox', { size: [112, 112], y: 10 }),
     ]),

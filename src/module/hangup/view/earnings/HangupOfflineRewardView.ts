@@ -14,7 +14,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { MsgUtils } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { LEAST_CLAIM } from '#rules/growth/earnings';
+import { MIN_CLAIM_TIME } from '#rules/growth/earnings';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { earningsRequests } from '../../earningsRequests';
@@ -126,7 +126,7 @@ export class HangupOfflineRewardView extends BasePanel {
   }
 
   private onClaim(): void {
-    if (this.passed < LEAST_CLAIM) {
+    if (this.passed < MIN_CLAIM_TIME) {
       MsgUtils.addMidMsg(i18n('挂机时长少于1分钟无法领取'));
       return;
     }

@@ -33,7 +33,7 @@ it('runs timers by milliseconds and by frames, some of them for ever', async () 
   expect(await frames(3)).toEqual(['time 900']);
 });
 
-it('keeps one timer for a method and its target, and none without sense', async () => {
+it('keeps one timer for a method and its target, and refuses negative delays and counts', async () => {
   const method = call('same');
   const target = {};
   timers.doTimer(100, 0, method, target);
@@ -46,7 +46,7 @@ it('keeps one timer for a method and its target, and none without sense', async 
   expect([timers.count, timers.isExists(method, target)]).toEqual([1, false]);
 });
 
-it('lets a method set its own timer anew and take others out', async () => {
+it('lets a method restart its own timer and remove others', async () => {
   const other = call('other');
   const again = () => {
     calls.push('again');

@@ -44,7 +44,7 @@ describe("the server's calendar", () => {
     'Pacific/Kiritimati',
     'Pacific/Pago_Pago',
   ];
-  // One Sunday for each device that has summer time: it changes between the login and the time that is read.
+  // Between the login and the checked time, one of the devices changes to or from daylight saving time.
   const cases = devices.flatMap((device) => [
     {
       device,
@@ -93,7 +93,7 @@ describe("the server's calendar", () => {
     ]);
   });
 
-  it("takes the device's zone until the server has named its own, and keeps the clock when no stamp comes", () => {
+  it("uses the device's zone until the server has sent its own, and keeps the time if none is sent", () => {
     process.env.TZ = 'Asia/Tokyo';
     clock.takeOver(1_000_200);
     const server = new ServerClock();

@@ -28,7 +28,7 @@ describe('daily hours', () => {
   });
 });
 
-describe('a run of days', () => {
+describe('several days in a row', () => {
   it.each([
     // Monday to Wednesday, each week.
     ['[1,3,[[10,0],[22,0]]]', '09 09:00', false, 'Mon 9 10:00', 'Wed 11 22:00'],

@@ -11,7 +11,7 @@ export function stamp(wallTime: string, zone = '+08'): number {
   return Date.parse(`${wallTime.replace(' ', 'T')}${ZONES[zone]}`) / 1000;
 }
 
-/** Starts the client anew on a device of that zone, and logs in at that time of the server's zone. */
+/** Restarts the client on a device in the given time zone, and logs in at a time in the server's zone. */
 export function logInAt(wallTime: string, { device = 'America/New_York', zone = '+08' } = {}): void {
   process.env.TZ = device;
   LogMgr.enabled = false;
@@ -20,11 +20,11 @@ export function logInAt(wallTime: string, { device = 'America/New_York', zone = 
   ServerClock.Ins.sync(stamp(wallTime, zone), zone);
 }
 
-const WEEK = ['', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
+const WEEKDAYS = ['', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
 
-/** A shifted time as "Mon 9 10:00": weekday, day of the month and time of day; "-" for 0. */
+/** Formats a time that is shifted to the server's zone as "Mon 9 10:00", and 0 as "-". */
 export function read(shifted: number): string {
   if (!shifted) return '-';
   const { weekday, day, hour, minute } = new ServerDate(shifted);
-  return `${WEEK[weekday]} ${day} ${String(hour).padStart(2, '0')}:${String(minute).padStart(2, '0')}`;
+  return `${WEEKDAYS[weekday]} ${day} ${String(hour).padStart(2, '0')}:${String(minute).padStart(2, '0')}`;
 }

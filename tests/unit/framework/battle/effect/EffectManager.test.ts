@@ -23,46 +23,46 @@ beforeEach(() => {
   };
 });
 
-function show(isLoop = false): number {
+function addSpark(isLoop = false): number {
   const effect = BattleEffectPool.get('battleSkillRes/prefabs/spark');
   effect.isLoop = isLoop;
   effect.position = { x: 5, y: 6 };
   return manager.addEffect(effect);
 }
-const seen = () => layer.children.filter((node) => node.scale > 0).length;
+const countVisible = () => layer.children.filter((node) => node.scale > 0).length;
 const pass = (seconds: number) => {
   for (let i = 0; i < seconds * 20; i++) runFrame(0.05);
 };
 
-it('lets what its owner leaves play to its end, ends loops at once, and uses the nodes again', () => {
-  const spark = show();
-  const loop = show(true);
-  expect(seen()).toBe(2);
+it('plays removed effects to their end, but ends loops at once, and reuses the nodes', () => {
+  const spark = addSpark();
+  const loop = addSpark(true);
+  expect(countVisible()).toBe(2);
   manager.removeEffect(loop);
   manager.removeEffect(spark);
-  expect(seen()).toBe(1);
+  expect(countVisible()).toBe(1);
   pass(2);
-  expect(seen()).toBe(0);
-  // Put aside they stay in their place, and the next ones need no nodes of their own.
+  expect(countVisible()).toBe(0);
+  // Nodes of ended effects stay in the layer for the next effects.
   expect(layer.childrenCount).toBe(2);
-  show();
-  show();
-  expect([seen(), layer.childrenCount]).toEqual([2, 2]);
+  addSpark();
+  addSpark();
+  expect([countVisible(), layer.childrenCount]).toEqual([2, 2]);
   manager.reset();
-  expect(seen()).toBe(0);
+  expect(countVisible()).toBe(0);
 });
 
-it('draws nothing while nobody looks; only loops come back', () => {
+it('shows no effects in the background, and afterwards only loops', () => {
   manager.isBackground = true;
-  show();
-  const loop = show(true);
+  addSpark();
+  const loop = addSpark(true);
   manager.setEffectPos(loop, { x: 50, y: 60 });
-  expect(seen()).toBe(0);
+  expect(countVisible()).toBe(0);
   manager.isBackground = false;
   expect(layer.children.map(({ x, y }) => [x, y])).toEqual([[50, 60]]);
 });
 
-it('keeps few commands of the hand while no battle takes them, but never loses word of the torch', () => {
+it("limits the player's queued commands, but taps never displace one of another type", () => {
   const commands = new BattleUserCmdMgr();
   commands.addCmd({ type: 1, args: 'torch' });
   for (let i = 0; i < 1000; i++) commands.addCmd({ type: 0, args: i });

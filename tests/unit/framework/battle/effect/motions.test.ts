@@ -6,9 +6,9 @@ import { type Motion, MotionEventTypes, type MotionPoint } from '#framework/batt
 import { UniformlinearMotion } from '#framework/battle/effect/UniformlinearMotion';
 import { EaseType } from '#runtime/EaseType';
 
-/** Places after each step, and where it has come to. */
+/** Runs a motion. Returns its positions on the way and at its end. */
 function follow(motion: Motion, steps: number, dt: number) {
-  const way: number[][] = [];
+  const path: number[][] = [];
   const ends: number[][] = [];
   const note =
     (list: number[][]) =>
@@ -16,18 +16,18 @@ function follow(motion: Motion, steps: number, dt: number) {
       const { x, y } = at as MotionPoint;
       list.push([Math.round(x), Math.round(y)]);
     };
-  motion.addListener(MotionEventTypes.Update, note(way));
+  motion.addListener(MotionEventTypes.Update, note(path));
   motion.addListener(MotionEventTypes.Complete, note(ends));
   for (let i = 0; i < steps; i++) motion.onUpdate(dt);
-  return { way, ends };
+  return { path, ends };
 }
 
-describe('flights', () => {
-  it('go straight on and arrive once', () => {
+describe('motions', () => {
+  it('go in a straight line and arrive once', () => {
     const motion = new UniformlinearMotion();
     motion.init(1, { x: 0, y: 0 }, { x: 100, y: 0 }, 100);
     expect(follow(motion, 6, 0.25)).toEqual({
-      way: [
+      path: [
         [25, 0],
         [50, 0],
         [75, 0],
@@ -39,19 +39,19 @@ describe('flights', () => {
   it('bend towards a control point', () => {
     const motion = new BezierMotion();
     motion.init(1, { x: 0, y: 0 }, { x: 100, y: 0 }, { x: 50, y: 100 }, 50, EaseType.Linear);
-    const { way, ends } = follow(motion, 200, 0.05);
-    expect(Math.max(...way.map(([, y]) => y))).toBe(50);
+    const { path, ends } = follow(motion, 200, 0.05);
+    expect(Math.max(...path.map(([, y]) => y))).toBe(50);
     expect(ends).toEqual([[100, 0]]);
   });
 
   it('without a speed arrive at once', () => {
     const motion = new UniformlinearMotion();
     motion.init(1, { x: 0, y: 0 }, { x: 100, y: 0 }, 0);
-    expect(follow(motion, 1, 0.01)).toEqual({ way: [], ends: [[100, 0]] });
+    expect(follow(motion, 1, 0.01)).toEqual({ path: [], ends: [[100, 0]] });
   });
 });
 
-it('shakes as long and as high as it is told, and a weaker shake ends no stronger one', () => {
+it("shakes with the given duration and height, and a weaker shake doesn't replace a stronger one", () => {
   const node = new Node();
   const camera = node.addComponent(CameraController);
   const heights: number[] = [];

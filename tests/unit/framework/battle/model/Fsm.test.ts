@@ -3,19 +3,19 @@ import { fighterStates } from '#assets/battle/fighter';
 import { Node } from '#engine/scene/Node';
 import { Fsm, FsmType } from '#framework/battle/model/Fsm';
 
-function fighter() {
+function makeFighter() {
   const fsm = new Node().addComponent(Fsm, fighterStates.settings);
   const played: string[] = [];
   fsm.addListener(FsmType.InState, (_, [, animation]) => played.push(String(animation)));
-  // As a model does: also when one state gives way to another.
+  // Models report the end of an animation also when another state replaces it.
   fsm.addListener(FsmType.OutState, () => fsm.playerOneCallback());
   fsm.reset();
   fsm.tigger('daiji');
   return { fsm, played };
 }
 
-it('goes back to rest after a blow, repeats what lasts, and isn’t kept from its blow by a hit', () => {
-  const { fsm, played } = fighter();
+it('returns to idle after an attack, repeats lasting states, and isn’t interrupted by a hit during an attack', () => {
+  const { fsm, played } = makeFighter();
   fsm.tigger('attack');
   fsm.tigger('hit');
   fsm.playerOneCallback();
@@ -25,8 +25,8 @@ it('goes back to rest after a blow, repeats what lasts, and isn’t kept from it
   expect(played).toEqual(['daiji', 'gongji', 'daiji', 'daiji', 'shouji']);
 });
 
-it('stays down until it is reset', () => {
-  const { fsm, played } = fighter();
+it('stays dead until it is reset', () => {
+  const { fsm, played } = makeFighter();
   fsm.tigger('die');
   fsm.playerOneCallback();
   fsm.tigger('attack');

@@ -28,7 +28,7 @@ class HeroCell extends ListItemRenderComponent<{ name: string; level: number } |
 }
 
 let cell: HeroCell;
-/** A child that shows what a method of the cell tells. */
+/** Adds a child that shows the result of a method of the cell. */
 const part = (attachData: string) => {
   const node = cell.node.addChild(new Node());
   node.addComponent(ListItemRenderComponentHandler, { attachData });
@@ -42,7 +42,7 @@ beforeEach(() => {
 afterEach(() => vi.restoreAllMocks());
 
 describe('a data-bound cell', () => {
-  it('puts what its methods tell on the children that name them', () => {
+  it('applies the results of its methods to the children that name them', () => {
     const title = part('title').addComponent(Label);
     const face = part('face').addComponent(GameSprite);
     const bar = part('bar').addComponent(ProgressBar);
@@ -56,7 +56,7 @@ describe('a data-bound cell', () => {
     ]);
     expect([inner.data?.name, face.getComponent(GrayEffect)]).toEqual(['inner', undefined]);
     cell.data = undefined;
-    // Nothing returned leaves the child as it is.
+    // A method that returns undefined leaves its child unchanged.
     expect([title.string, bar.node.active, face.getComponent(GrayEffect)?.enabled]).toEqual([
       'lion',
       false,
@@ -64,7 +64,7 @@ describe('a data-bound cell', () => {
     ]);
   });
 
-  it('says which method is missing', () => {
+  it('logs which method is missing', () => {
     const warning = vi.spyOn(LogMgr, 'logWarning').mockImplementation(() => {});
     part('mistyped');
     cell.data = { name: 'a', level: 1 };

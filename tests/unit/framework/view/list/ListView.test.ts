@@ -58,7 +58,7 @@ describe('a short list', () => {
     expect([shown(list), list.emptyNode?.active]).toEqual([[], true]);
   });
 
-  it('knows which are selected, in their order', () => {
+  it('knows the selected rows, in their order', () => {
     const list = make();
     list.dataProvider = ['a', 'b', 'c'];
     list.setItemSelect(2, true);
@@ -70,7 +70,7 @@ describe('a short list', () => {
     expect([list.getSelectedData(), shown(list)]).toEqual([['b'], ['0a', '1b*']]);
   });
 
-  it('may make its cells over several frames', () => {
+  it('may create its cells over several frames', () => {
     const list = make({ maxCountPerProcess: 2 });
     list.dataProvider = [...'abcde'];
     const counts = [0, 1, 2].map(() => {
@@ -85,7 +85,7 @@ describe('a short list', () => {
     expect(shown(list)).toEqual(['0x']);
   });
 
-  it('draws cells that were filled while it was hidden once they live', () => {
+  it('updates cells that got their data while it was hidden once they have loaded', () => {
     const log: string[] = [];
     class LateCell extends BaseItemRender<string> {
       override onLoad(): void {
@@ -107,7 +107,7 @@ describe('a short list', () => {
     expect(log).toEqual(['loaded', 'a']);
   });
 
-  it('tells of a tap with the place, the record and the node', () => {
+  it('reports a tap with the index, the record and the node', () => {
     const list = make();
     const tapped = vi.fn();
     list.addListener(ListEvent.ListItemTouched, tapped);
@@ -119,7 +119,7 @@ describe('a short list', () => {
     expect(tapped).toHaveBeenCalledWith(list, [1, 'b', list.getItemByIndex(1)]);
   });
 
-  it('can be made by code on a scroll view', () => {
+  it('can be created by code on a scroll view', () => {
     const view = scene.addChild(new Node()).addComponent(ScrollView);
     const content = view.node.addChild(new Node());
     const template = content.addChild(new Node('template'));

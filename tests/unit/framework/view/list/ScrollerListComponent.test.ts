@@ -88,7 +88,7 @@ describe('a long list', () => {
     expect(drawn).toEqual(range(0, 11));
   });
 
-  it('scrolls to any row; the last ones come to rest at the end', () => {
+  it('scrolls to any row, but not beyond the end', () => {
     const list = make();
     list.dataProvider = rows(100);
     const seen = [3, 95, 500].map((index) => {
@@ -129,7 +129,7 @@ describe('a long list', () => {
 });
 
 describe('new rows', () => {
-  it('begin at the top; replaced ones keep the place', () => {
+  it('start at the top; replaced ones keep the scroll position', () => {
     const list = make();
     const ended = vi.fn();
     list.node.on(ScrollEvent.End, ended);
@@ -146,7 +146,7 @@ describe('new rows', () => {
     list.dataProvider = rows(100);
     runFrame(0);
     expect([list.scrollerView.getScrollOffset().y, shown(list)]).toEqual([0, range(0, 10)]);
-    // Who loads more at the end of a scroll would otherwise never come to rest.
+    // Otherwise screens that load more rows at the end of a scroll would load again and again.
     expect(ended).not.toHaveBeenCalled();
   });
 
@@ -162,7 +162,7 @@ describe('new rows', () => {
     expect(list.itemNodes.map((node) => node.y)).toEqual([-25, -75, -125]);
   });
 
-  it('one at a time redraw that row alone', () => {
+  it('that replace a single one redraw only that row', () => {
     const list = make();
     list.dataProvider = rows(100);
     runFrame(0);
@@ -192,7 +192,7 @@ describe('new rows', () => {
     ]);
   });
 
-  it('may come while the list is hidden', () => {
+  it('may be set while the list is hidden', () => {
     const list = make();
     list.node.active = false;
     list.dataProvider = rows(100);
@@ -203,7 +203,7 @@ describe('new rows', () => {
     expect(drawn).toEqual(range(0, 10));
   });
 
-  it('are told of once all cells are drawn, also when these come over several frames', () => {
+  it('dispatch an event once all cells are drawn, also over several frames', () => {
     const list = make({ delayFrame: 3 });
     const finished = vi.fn(() => expect(drawn.length).toBe(10));
     list.node.on(ListEvent.ShowNodeUpdateFinish, finished);
@@ -257,7 +257,7 @@ describe('a row', () => {
     expect(list.getItemByIndex(1)?.name).toBe('row 1');
   });
 
-  it('that tells of a choice is heard at the list', () => {
+  it('passes its selection event on to the list', () => {
     const list = make();
     const heard = vi.fn();
     list.node.on(ListEvent.ListItemTouched, heard);
@@ -268,12 +268,12 @@ describe('a row', () => {
   });
 });
 
-describe('the entry of rows', () => {
-  const entry = use(UIAnimationScale, { openDuration: 0.2 });
+describe('the opening animation of rows', () => {
+  const openAnimation = use(UIAnimationScale, { openDuration: 0.2 });
   let done: [number, boolean][];
 
-  function enter(settings: Partial<ScrollerListComponent> = {}): ScrollerListComponent {
-    const list = make({ animationInterval: 0.1, ...settings }, [entry]);
+  function makeAnimatedList(settings: Partial<ScrollerListComponent> = {}): ScrollerListComponent {
+    const list = make({ animationInterval: 0.1, ...settings }, [openAnimation]);
     done = [];
     list.setItemOpenAniCompleteCallback((index, all) => done.push([index, all]));
     list.dataProvider = rows(3);
@@ -281,8 +281,8 @@ describe('the entry of rows', () => {
     return list;
   }
 
-  it('is one after another, and its end is told', () => {
-    const list = enter();
+  it('runs row by row, and reports its end', () => {
+    const list = makeAnimatedList();
     expect([list.itemNodes.map((node) => node.opacity), list.hasPlayAnimation]).toEqual([[0, 0, 0], true]);
     for (let i = 0; i < 5; i++) runFrame(0.1);
     expect(done).toEqual([
@@ -303,20 +303,20 @@ describe('the entry of rows', () => {
   it.each<[string, (list: ScrollerListComponent) => void]>([
     ['when the list is hidden meanwhile', ({ node }) => Object.assign(node, { active: false })],
     ['when fewer rows come meanwhile', (list) => list.replaceAll([])],
-  ])('is told also %s', (_title, act) => {
-    act(enter());
+  ])('reports its end also %s', (_title, act) => {
+    act(makeAnimatedList());
     expect(done.at(-1)?.[1]).toBe(true);
   });
 
-  it('is not told of rows that others have replaced', () => {
-    const list = enter();
+  it('reports no end for replaced rows', () => {
+    const list = makeAnimatedList();
     list.dataProvider = rows(3);
     expect(done).toEqual([]);
   });
 });
 
 describe('a grid', () => {
-  it('fills its width and shares the room that is left', () => {
+  it('fills its width and distributes the remaining space', () => {
     const list = make({ spacingX: 10, spacingY: 5, paddingTop: 20 });
     list.node.width = 330;
     list.dataProvider = rows(100);
@@ -330,7 +330,7 @@ describe('a grid', () => {
     expect(list.scrollerView.content.height).toBe(20 + 34 * 55 - 5);
   });
 
-  it('grows with its window, also its cells that stand there already', () => {
+  it('enlarges its cells with its window, also existing ones', () => {
     const list = make({ lines: 4, tallest: 140, spacingY: 10, paddingTop: 10 });
     list.dataProvider = rows(4);
     const heights = (height: number) => {
@@ -343,7 +343,7 @@ describe('a grid', () => {
     expect(heights(900)).toEqual([140, 600]);
   });
 
-  it('runs to the right as well', () => {
+  it('can scroll horizontally', () => {
     const list = make({ vertical: false, spacingX: 10 });
     Object.assign(list.node, { width: 300, height: 50 });
     list.dataProvider = rows(100);

@@ -23,7 +23,7 @@ beforeEach(() => {
 const entries = (...indices: number[]): TabEntry[] => indices.map((index) => ({ index }));
 const tabs = () =>
   bar.node.children.filter((node) => node.active).map((node) => node.getComponent(Tab) as Tab);
-/** The indices of the tabs, the selected one with a sign. */
+/** The indices of the tabs, with an asterisk after the selected one. */
 const state = () =>
   tabs()
     .map(({ data }) => (data.isSelected ? `${data.index}*` : `${data.index}`))
@@ -38,7 +38,7 @@ describe('tabs', () => {
     ['on the first when the one that was set is missing', { currentIndex: 9 }, entries(7, 8), '7* 8'],
     ['without a selection', { defaultSelectNone: true }, entries(7, 8), '7 8'],
     ['without a selection, as it was set', { currentIndex: NONE }, entries(7, 8), '7 8'],
-  ])('start %s, and call nobody', (_title, settings, data, expected) => {
+  ])('start %s, without a callback', (_title, settings, data, expected) => {
     Object.assign(bar, settings);
     bar.setData(data);
     expect([state(), called]).toEqual([expected, []]);
@@ -60,7 +60,7 @@ describe('tabs', () => {
     expect([state(), bar.currentIndex]).toEqual(['7 8', NONE]);
   });
 
-  it('can be left without a selection by a second tap where that is allowed', () => {
+  it('can be deselected by a second tap if that is allowed', () => {
     bar.canDisselect = true;
     bar.setData(entries(7, 8));
     tap(0);
@@ -74,7 +74,7 @@ describe('tabs', () => {
     expect([called, state()]).toEqual([[], '7* 8']);
   });
 
-  it('come and go with the entries, the selection stays', () => {
+  it('are added and removed with the entries, and keep the selection', () => {
     bar.setData(entries(7, 8, 9));
     bar.setIndex(8);
     bar.setData(entries(8, 5));

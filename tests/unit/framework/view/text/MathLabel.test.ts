@@ -13,7 +13,7 @@ beforeEach(() => {
   label = scene.addChild(new Node()).addComponent(MathLabel, { prefix: 'x' });
 });
 
-/** What shows after each of some frames of a tenth of a second. */
+/** Runs frames of a tenth of a second. Returns the text after each. */
 function frames(count: number): string[] {
   return Array.from({ length: count }, () => {
     runFrame(0.1);
@@ -31,7 +31,7 @@ describe('a number label', () => {
     expect(frames(5)).toEqual(['x125', 'x150', 'x175', 'x200', 'x200']);
   });
 
-  it('goes on from the number that shows when the goal changes on the way', () => {
+  it('continues from the number that shows when the target changes meanwhile', () => {
     label.setValue(0);
     label.countTo(100, 1);
     frames(5);
@@ -47,20 +47,20 @@ describe('a number label', () => {
     expect(frames(4)).toEqual(['x51', 'x52', 'x53', 'x54']);
   });
 
-  it('shows as many decimals on the way as in the end', () => {
+  it('shows the same number of decimals while it counts as at the end', () => {
     label.setValue(1);
     label.countTo(2.5, 0.3);
     expect(frames(3)).toEqual(['x1.5', 'x2.0', 'x2.5']);
   });
 
-  it('never shows numbers of one unit with another', () => {
+  it('shows a number with another unit at once, without counting', () => {
     Object.assign(label, { value: 90_000, suffix: '' });
     frames(1);
     Object.assign(label, { value: 12.5, suffix: '万' });
     expect([label.string, ...frames(2)]).toEqual(['x12.5万', 'x12.5万', 'x12.5万']);
   });
 
-  it('gives way to a whole text, and ends at the goal when it is stopped', () => {
+  it('is replaced by a text, and shows the target when it is stopped', () => {
     label.setValue(1);
     label.value = 9;
     frames(1);

@@ -24,7 +24,7 @@ afterEach(() => {
 });
 
 describe('a count-down', () => {
-  it('shows each second and tells its owner once when it is over', async () => {
+  it('shows each second, and calls its owner once at the end', async () => {
     const owner = { ended: vi.fn() };
     timer.startTimer(3602, owner.ended, owner, 2);
     const shown = [label.string];
@@ -39,7 +39,7 @@ describe('a count-down', () => {
     expect([label.string, owner.ended.mock.contexts]).toEqual(['00:00:00', [owner]]);
   });
 
-  it('goes on in the background', async () => {
+  it('continues in the background', async () => {
     const ended = vi.fn();
     timer.startTimer(100, ended);
     clock.pauseFrames(true);

@@ -88,23 +88,23 @@ describe('the choice of a quantity', () => {
     };
     const edit = node.addChild(new Node()).addComponent(EditBox);
     const group = node.addComponent(MultOptGroup, { ...buttons, edit, ...settings });
-    const told: unknown[] = [];
-    group.addListener(MultOptGroupTypes.NumberChanged, (_, [number]) => told.push(number));
+    const numbers: unknown[] = [];
+    group.addListener(MultOptGroupTypes.NumberChanged, (_, [number]) => numbers.push(number));
     return {
       group,
       edit,
-      told,
+      numbers,
       press: (name: keyof typeof buttons) =>
         buttons[name].dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch),
     };
   }
 
-  it('stays within its bounds by every way, and says when there is no more', () => {
+  it('stays within its limits, for buttons and typed numbers, and shows a message at a limit', () => {
     const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
-    const { group, edit, told, press } = make();
+    const { group, edit, numbers, press } = make();
     group.max = 25;
     for (const name of ['plusBtn', 'a10Btn', 'minusBtn', 'maxBtn', 'minus10Btn'] as const) press(name);
-    expect(told).toEqual([2, 12, 11, 25, 15]);
+    expect(numbers).toEqual([2, 12, 11, 25, 15]);
     press('a10Btn');
     expect([group.num, toast.mock.calls]).toEqual([25, []]);
     for (const [typed, number] of [
@@ -128,16 +128,16 @@ describe('the choice of a quantity', () => {
       for (let i = 0; i < 2; i++) press(name as keyof typeof ends);
       expect(group.num).toBe(number);
     }
-    const [most, least] = [['已达到最大值'], ['不能再少了']];
-    expect(toast.mock.calls).toEqual([most, most, most, least, least]);
-    told.length = 0;
+    const [tooMany, tooFew] = [['已达到最大值'], ['不能再少了']];
+    expect(toast.mock.calls).toEqual([tooMany, tooMany, tooMany, tooFew, tooFew]);
+    numbers.length = 0;
     group.max = 0;
-    expect([group.num, told]).toEqual([1, []]);
+    expect([group.num, numbers]).toEqual([1, []]);
   });
 });
 
 describe('a bar for a value', () => {
-  it('shows what it is given at once, then moves on in a short time', () => {
+  it('shows its first value at once, and animates later changes', () => {
     const node = stage.root.addChild(new Node());
     const fill = node.addChild(new Node());
     fill.setSize(100, 10);
@@ -148,8 +148,8 @@ describe('a bar for a value', () => {
       [5, 10],
       [30, 10],
       [0, 0],
-    ].map(([value, most]) => {
-      bar.init(value, most);
+    ].map(([value, maximum]) => {
+      bar.init(value, maximum);
       return [fill.width, label.string];
     });
     expect(seen).toEqual([
@@ -179,7 +179,7 @@ describe('a bar for a value', () => {
     [[10, 20, 100], 500, 1],
     [[0, 10], 0, 1 / 2],
     [[], 5, 0],
-  ])('over the marks %j has gone at %d a part of %d', (marks, value, part) => {
+  ])('with the marks %j is filled at %d to a part of %d', (marks, value, part) => {
     expect(partOfSections(marks, value)).toBeCloseTo(part);
   });
 });

@@ -17,8 +17,8 @@ const pass = (seconds: number) => {
 };
 const kill = (record: BattleEntityData) => Object.assign(record, { life: 0, isDead: true });
 
-describe('those on the field', () => {
-  it('come and go with the list; the dead of a wave leave when their deaths have been seen', () => {
+describe('fighters on the field', () => {
+  it('follow the list of fighters; the dead of a wave are removed after their animations', () => {
     const { root, hud, board, fighters, scene } = openBattle([1101, 2101, 2102]);
     expect(models(root)).toEqual([1101, 2101, 2102]);
     kill(fighters[1]);
@@ -37,20 +37,20 @@ describe('those on the field', () => {
     NodeObjectFactory.Ins.clear();
   });
 
-  it('let in whoever is called, and leave the fallen alone', () => {
+  it('include a called fighter, while the dead keep their nodes', () => {
     const { root, hud, board, fighters, scene } = openBattle([1101, 2101]);
     const called = Object.assign(new BattleEntityData(), fighters[1], { entityId: 2106, active: false });
     board.entityDatas.add(called.entityId, called);
     hud.playDying(kill(fighters[1]), board.effectMgr);
-    const lying = () => root.getComponentsInChildren(BattleEntityModel)[1].node.uuid;
-    const before = lying();
+    const bodyId = () => root.getComponentsInChildren(BattleEntityModel)[1].node.uuid;
+    const before = bodyId();
     board.callEntity(called.entityId);
-    expect([models(root), lying()]).toEqual([[1101, 2101, 2106], before]);
+    expect([models(root), bodyId()]).toEqual([[1101, 2101, 2106], before]);
     scene.destroy();
     NodeObjectFactory.Ins.clear();
   });
 
-  it('use the nodes of those before them', () => {
+  it('reuse the nodes of earlier fighters', () => {
     const { root, hud, board, fighters, scene } = openBattle([1101, 2101]);
     const nodesOf = () => root.getComponentsInChildren(BattleEntityModel).map(({ node }) => node.uuid);
     const before = nodesOf();
@@ -64,30 +64,30 @@ describe('those on the field', () => {
 });
 
 describe('bars', () => {
-  it('never hang in the air: they come and go with their body, also when it is taken from the pool', () => {
+  it('show only together with their fighter, also when his node comes from the pool', () => {
     const { root, hud, board, fighters, scene } = openBattle([2101]);
-    const [his] = fighters;
+    const [enemy] = fighters;
     const shown = () => {
       const [view] = root.getComponentsInChildren(BattleEntityModel);
       return [view.node.opacity, view.getUIInfo()!.node.opacity];
     };
-    /** Its skeleton has come. */
-    const load = () => {
+    /** Reports that the skeleton has loaded. */
+    const finishLoading = () => {
       const [{ model }] = root.getComponentsInChildren(BattleEntityModel);
       (model as unknown as { announce(): void }).announce();
     };
     expect(shown()).toEqual([0, 0]);
-    load();
+    finishLoading();
     expect(shown()).toEqual([255, 255]);
     hud.clear();
-    hud.updateEntities([Object.assign(his, { model: 'owl' })]);
+    hud.updateEntities([Object.assign(enemy, { model: 'owl' })]);
     expect(shown()).toEqual([0, 0]);
-    load();
+    finishLoading();
     expect(shown()).toEqual([255, 255]);
-    board.setEntityOpatity(his.entityId, 100);
+    board.setEntityOpatity(enemy.entityId, 100);
     expect(shown()).toEqual([100, 100]);
     // Enemies of the adventure are knocked off the screen.
-    hud.playDying(kill(his), board.effectMgr);
+    hud.playDying(kill(enemy), board.effectMgr);
     expect(shown()[1]).toBe(0);
     scene.destroy();
     NodeObjectFactory.Ins.clear();
@@ -109,11 +109,11 @@ describe('bars', () => {
   };
 
   it.each([
-    ['half a life', { life: 500 }, { life: 39, trail: 39 }],
-    ['more than there can be', { life: 5000, shield: 5000 }, { life: 78, shield: 78 }],
-    ['without a whole', { life: 5, lifeMax: 0, anger: 5, angerMax: 0 }, { life: 0, anger: 0, full: 0 }],
+    ['half of the life', { life: 500 }, { life: 39, trail: 39 }],
+    ['more than the maximum', { life: 5000, shield: 5000 }, { life: 78, shield: 78 }],
+    ['a maximum of 0', { life: 5, lifeMax: 0, anger: 5, angerMax: 0 }, { life: 0, anger: 0, full: 0 }],
     ['full anger', { anger: 100 }, { anger: 78, full: 255 }],
-  ])('stand at once as they should: %s', (_, values, expected) => {
+  ])('have the right width at once: %s', (_, values, expected) => {
     const { root, hud, fighters, scene } = openBattle([2101]);
     hud.clear();
     hud.updateEntities([Object.assign(fighters[0], values)]);
@@ -122,7 +122,7 @@ describe('bars', () => {
     NodeObjectFactory.Ins.clear();
   });
 
-  it('show for a moment what has been lost, by the battle’s clock', () => {
+  it('show lost life for a moment, at the speed of the battle', () => {
     const { root, hud, fighters, scene } = openBattle([1101]);
     const [hero] = fighters;
     hero.life = 0.5 * hero.lifeMax;

@@ -23,7 +23,7 @@ function open() {
   return { loading, run, text };
 }
 
-it('runs towards 85 %, then fills in a moment and stops', () => {
+it('approaches 85 %, fills soon after the end of loading, and reports its end once', () => {
   const { loading, run } = open();
   const begun = vi.fn();
   const done = vi.fn();
@@ -39,13 +39,13 @@ it('runs towards 85 %, then fills in a moment and stops', () => {
   expect(done).toHaveBeenCalledTimes(1);
 });
 
-it('tells one tip after another, and is quiet once it is closed', () => {
+it('shows one tip after another, and stops when it is closed', () => {
   const { loading, run, text } = open();
   loading.updateView();
   const first = BattleLoading.GameTips.indexOf(text('tipText'));
   run(151);
   expect(BattleLoading.GameTips.indexOf(text('tipText'))).toBe((first + 1) % 12);
   loading.onClose();
-  const left = text('percentText');
-  expect(run(60)).toBe(left);
+  const lastPercent = text('percentText');
+  expect(run(60)).toBe(lastPercent);
 });

@@ -17,16 +17,17 @@ import { clock } from '#runtime/Clock';
 import { fillSample, takeTime } from '../field';
 import { muteMissingArt } from './screen';
 
-let told: number[];
-let closed: number;
+/** Codes of the bosses whose introduction has ended. */
+let introduced: number[];
+let closeCount: number;
 
 beforeAll(fillSample);
 beforeEach(() => {
   takeTime();
   muteMissingArt();
-  told = [];
-  closed = 0;
-  const hear = (_: unknown, [code]: unknown[]) => told.push(Number(code));
+  introduced = [];
+  closeCount = 0;
+  const hear = (_: unknown, [code]: unknown[]) => introduced.push(Number(code));
   BattleModule.Ins.addListener(BattleModuleEventType.BossDescViewClose, hear);
   return () => BattleModule.Ins.removeListener(BattleModuleEventType.BossDescViewClose, hear);
 });
@@ -41,7 +42,7 @@ function open(code: number): BattleBossDescView {
   view.init(root);
   view.host = {
     close: () => {
-      closed++;
+      closeCount++;
       view.onClose();
     },
   };
@@ -50,18 +51,18 @@ function open(code: number): BattleBossDescView {
   return view;
 }
 
-it('introduces a boss for 3.9 seconds, then leaves and tells so once', async () => {
+it('introduces a boss for 3.9 seconds, then closes and reports its end once', async () => {
   const [{ code }] = HeroLO.store.getValues();
   const view = open(code);
   const figure = view.root.find('model')!;
   const { x } = figure;
   await clock.advance(3800);
-  expect([closed, told]).toEqual([0, []]);
+  expect([closeCount, introduced]).toEqual([0, []]);
   await clock.advance(200);
-  expect([closed, told]).toEqual([1, [code]]);
+  expect([closeCount, introduced]).toEqual([1, [code]]);
   await clock.advance(5000);
-  expect([closed, told]).toEqual([1, [code]]);
-  // The next boss comes into the same screen.
+  expect([closeCount, introduced]).toEqual([1, [code]]);
+  // The same screen introduces the next boss.
   view.initRunData({ code });
   view.updateView();
   await clock.advance(1000);
@@ -69,12 +70,12 @@ it('introduces a boss for 3.9 seconds, then leaves and tells so once', async () 
   view.onClose();
 });
 
-it('leaves at once without a boss, and tells nothing when the battle drops it', async () => {
+it('closes at once without a boss, and reports nothing when the battle closes it', async () => {
   open(-1);
-  expect(closed).toBe(1);
+  expect(closeCount).toBe(1);
   open(HeroLO.store.getValues()[0].code).onClose();
   await clock.advance(5000);
-  expect([closed, told]).toEqual([1, []]);
+  expect([closeCount, introduced]).toEqual([1, []]);
 });
 
 it('stretches the bands of a warning in a high window', () => {
@@ -87,7 +88,7 @@ it('stretches the bands of a warning in a high window', () => {
   expect([root.find('bg_spine1')?.scaleY, root.find('bg_spine2')?.scaleY]).toEqual([1.21875, -1.21875]);
 });
 
-it.each(['ui_BOSSlaixi_1_01', 'ui_fangyutai_1'])('%s shows the shape of who comes', async (effect) => {
+it.each(['ui_BOSSlaixi_1_01', 'ui_fangyutai_1'])('%s shows the silhouette of the boss', async (effect) => {
   const root = buildNode(tipView);
   const view = new BattleBossTipView();
   view.setUp(root);

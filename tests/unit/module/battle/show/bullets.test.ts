@@ -26,13 +26,13 @@ afterEach(() => {
   NodeObjectFactory.Ins.clear();
 });
 
-/** Plays a node; answers after how many seconds it has ended. */
-function play(make: (cast: SkillCast) => BaseNode, results: BattleResVo[], each = () => {}): number {
+/** Plays a node. Returns the seconds until it ends. */
+function play(make: (cast: SkillCast) => BaseNode, results: BattleResVo[], onFrame = () => {}): number {
   const node = make({ blackboard: field.board, sourceId: 1101, skillId: 1, results });
   node.tree = field.tree;
   for (now = 0; now < 10; now += 0.02) {
     if (node.advance(0.02) >= 0) return Math.round(now * 100) / 100;
-    each();
+    onFrame();
   }
   return Number.POSITIVE_INFINITY;
 }
@@ -40,9 +40,9 @@ const buff = { buffAdd: [{ xId: 1, type: 1, value: 1 }] };
 
 describe('a hit', () => {
   it.each([
-    ['damage in three', -100, [-34, -34, -34]],
-    ['healing in three', 100, [33, 33, 33]],
-  ])('is split into whole parts, and its buffs come with the last: %s', (_, value, parts) => {
+    ['damage in three parts', -100, [-34, -34, -34]],
+    ['healing in three parts', 100, [33, 33, 33]],
+  ])('is split into integer parts, the last of which brings the buffs: %s', (_, value, parts) => {
     const data = { TiggerTimes: 3, TriggerInterval: 0.1 };
     play(
       (cast) => new BulletImmediatelyBtNodeParser(data, cast),
@@ -53,7 +53,7 @@ describe('a hit', () => {
     expect(landed.map(([time]) => Math.round(time * 10))).toEqual([0, 1, 2]);
   });
 
-  it('without a number of hits comes once', () => {
+  it('lands once when the number of hits is 0', () => {
     const data = { IsTriggerMulti: true, TiggerTimes: 0 };
     play(
       (cast) => new BulletImmediatelyBtNodeParser(data, cast),
@@ -62,18 +62,18 @@ describe('a hit', () => {
     expect(landed).toEqual([[0, 2101, -10, 0]]);
   });
 
-  it('tells the simulation once, and how the outcome is to be shown', () => {
+  it('applies a result of an event once, and stores how its outcome is to be shown', () => {
     const event = Object.assign(result(field.fighters[1], {}, 77), { isEventRes: true });
     play((cast) => new BulletImmediatelyBtNodeParser({ TiggerTimes: 3 }, cast), [event]);
     expect(landed).toHaveLength(1);
     expect(JSON.parse(field.board.readStringData('77'))).toEqual({ TiggerTimes: 3, TriggerInterval: 0.16 });
   });
 
-  it('pushes its target away and back to his place; the dead stay where they fell', () => {
+  it('pushes its target away, who then returns to his place unless he has died', () => {
     const [, first, second] = field.fighters;
     const home = first.initPos.x;
     let furthest = home;
-    const look = () => {
+    const track = () => {
       furthest = Math.max(furthest, first.pos.x);
       if (second.pos.x > second.initPos.x + 10) second.life = 0;
     };
@@ -81,7 +81,7 @@ describe('a hit', () => {
     const seconds = play(
       (cast) => new BulletImmediatelyBtNodeParser({ HitbackDistance: 22 }, cast),
       results,
-      look,
+      track,
     );
     expect(furthest).toBeCloseTo(home + 22, 0);
     expect(first.pos.x).toBe(home);
@@ -90,10 +90,10 @@ describe('a hit', () => {
   });
 });
 
-describe('a flight', () => {
-  const away = ({ pos }: BattleEntityData) => Math.hypot(pos.x + 128, pos.y - 50);
+describe('a bullet', () => {
+  const flightLength = ({ pos }: BattleEntityData) => Math.hypot(pos.x + 128, pos.y - 50);
 
-  it('brings each target its own result when it has come there', () => {
+  it('applies each target’s own result when it arrives there', () => {
     const [, first, second] = field.fighters;
     const data = { BulletEffectPath: 'arrow', Speed: 500, BulletEffectLenth: 0 };
     const results = [result(first, { value: -1 }), result(second, { value: -2 })];
@@ -102,17 +102,17 @@ describe('a flight', () => {
       [2101, -1],
       [2102, -2],
     ]);
-    expect(landed[0][0]).toBeCloseTo(away(first) / 500, 1);
+    expect(landed[0][0]).toBeCloseTo(flightLength(first) / 500, 1);
   });
 
-  it('of one for all brings every result, and ends without a speed too', () => {
+  it('that hits all targets applies all results, and ends even if its speed is 0', () => {
     const [, first, second] = field.fighters;
     const data = { BulletEffectPath: 'ball', IsAoe: true, Speed: 0 };
     const seconds = play(
       (cast) => new BulletLinearBtNodeParser(data, cast),
       [result(first, { value: -1 }, 0), result(first, { value: -2 }), result(second, { value: -3 })],
     );
-    // What belongs to no effect comes first, and once.
+    // The result without an effect comes first, and only once.
     expect(landed.map(([, , value]) => value)).toEqual([-1, -2, -3]);
     expect(seconds).toBeLessThan(0.2);
   });

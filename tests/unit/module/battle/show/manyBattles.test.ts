@@ -12,7 +12,7 @@ const pass = (seconds: number) => {
   for (let i = 0; i < seconds * 20; i++) runFrame(0.05);
 };
 
-it('leaves nothing behind, however many battles follow each other', () => {
+it('many battles leave no nodes or frame callbacks behind', () => {
   const { scene, board, tree, fighters } = openBattle([1101, 1102, 2101, 2102, 2103]);
   const ours = fighters.slice(0, 2);
   const fight = (round: number) => {
@@ -29,14 +29,14 @@ it('leaves nothing behind, however many battles follow each other', () => {
     pass(0.5);
     board.reset();
   };
-  const load = () => {
+  const countRunning = () => {
     const { updates, tweens, skeletons, schedules } = frame;
     return [count(scene), updates.size, tweens.size, skeletons.size, schedules.size];
   };
   for (let i = 0; i < 6; i++) fight(i);
-  const early = load();
+  const early = countRunning();
   for (let i = 0; i < 60; i++) fight(i);
-  expect(load()).toEqual(early);
+  expect(countRunning()).toEqual(early);
   scene.destroy();
   NodeObjectFactory.Ins.clear();
 });

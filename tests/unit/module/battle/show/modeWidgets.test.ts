@@ -27,7 +27,7 @@ afterEach(() => {
 const textOf = (name: string) => field.root.find(name)?.getComponent(Label)?.string;
 const shows = (name: string) => field.root.find(name)?.activeInHierarchy;
 
-it('a boss’s chests open as the damage passes them, and make room for the next', () => {
+it('a boss’s chests open when the damage reaches them, and the next chests take their places', () => {
   args = { steps: [100, 200, 400, 800, 1600] };
   field = openBattle([1101, 2102], bossView);
   const [, boss] = field.fighters;
@@ -56,7 +56,7 @@ it('a boss’s chests open as the damage passes them, and make room for the next
   expect(hit(9000)).toEqual(['伤害 9000', '400 open', '800 open', '1600 open', 1]);
 });
 
-it('a boss’s rage tells how many times as hard he hits as when he came', () => {
+it('a boss’s rage shows the factor by which his attack has grown', () => {
   args = {};
   field = openBattle([1101, 2102], bossView);
   const [, boss] = field.fighters;
@@ -69,7 +69,7 @@ it('a boss’s rage tells how many times as hard he hits as when he came', () =>
   expect([shows('rageTag'), textOf('rage')]).toEqual([true, '怒气 x8']);
 });
 
-it('the canyon’s card tells the wave, what has been learned, and who comes next', () => {
+it('the canyon’s card shows the wave, the learned talents and the next boss', () => {
   const talents = [1, 3].map((level) => ({ icon: 'icon/shield', cell: 3, level }));
   args = { wave: 23, talents, nextBoss: { icon: 'icon/ogre', waves: 2 } };
   field = openBattle([1101, 2102], canyonView);

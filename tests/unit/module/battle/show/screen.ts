@@ -14,7 +14,7 @@ import { muteLog } from '../../../muteLog';
 
 export { fighter };
 
-/** Without a site, every picture is missing. */
+/** Mutes the warnings about pictures: unit tests have none. */
 export function muteMissingArt(): void {
   muteLog();
 }
@@ -28,7 +28,7 @@ export function openBattle(ids: readonly number[], prefab: NodeSpec = battleView
   const scene = new Node();
   scene.setSize(720, 1280);
   const root = buildNode(prefab);
-  // Nobody conducts this battle but the test.
+  // Only the test controls this battle.
   root.getComponentsInChildren(BattleMain)[0].destroy();
   scene.addChild(root);
   scene.becomeRoot();
@@ -41,7 +41,7 @@ export function openBattle(ids: readonly number[], prefab: NodeSpec = battleView
   return { scene, root, board, tree, hud, fighters };
 }
 
-/** What a skill does to somebody. */
+/** The result of a skill on its target. */
 export function result(target: BattleEntityData, more: object = {}, effectId = 1): BattleResVo {
   const { entityId, life, anger, shield } = target;
   const base = { entityId, life, anger, shield, value: 0, status: 0 };

@@ -46,48 +46,48 @@ describe('numbers', () => {
   const label = (node: Node) => node.getComponent(Label)!;
   const shown = (): string[] => jumping().map((node) => label(node).string);
 
-  it('jump up for everything that happens to somebody, and are gone soon', () => {
+  it('jump up for damage, healing and dodges, and are gone within a second', () => {
     field = openBattle([1101, 2101]);
-    const [mine, his] = field.fighters;
-    hurt(his, -12_345);
-    hurt(his, -54, 1 << EffectStatus.Crit, 0, 2);
-    hurt(mine, 202);
-    hurt(mine, 0, 1 << EffectStatus.Miss);
-    hurt(mine, 0);
+    const [hero, enemy] = field.fighters;
+    hurt(enemy, -12_345);
+    hurt(enemy, -54, 1 << EffectStatus.Crit, 0, 2);
+    hurt(hero, 202);
+    hurt(hero, 0, 1 << EffectStatus.Miss);
+    hurt(hero, 0);
     expect(shown()).toEqual(['-12.34K', '-54', '+202', '闪避']);
     pass(1);
     expect(shown()).toEqual([]);
-    hurt(his, -1);
+    hurt(enemy, -1);
     expect(shown()).toEqual(['-1']);
   });
 
-  it('tell the blows of one skill on one target as one, which turns golden with the first critical one', () => {
+  it('add up the blows of one skill on one target, and grow with the first critical blow', () => {
     field = openBattle([1101, 1102, 2101, 2102]);
-    const [, , his, another] = field.fighters;
+    const [, , enemy, otherEnemy] = field.fighters;
     const sizes = () => jumping().map((node) => label(node).fontSize);
     for (const status of [0, 1 << EffectStatus.Crit, 0]) {
-      hurt(his, -100, status);
-      hurt(another, -70);
+      hurt(enemy, -100, status);
+      hurt(otherEnemy, -70);
       pass(0.15);
     }
     expect(shown()).toEqual(['-300', '-210']);
     expect(sizes()).toEqual([54, 40]);
-    // Somebody else's blow, and a later one, are numbers of their own.
-    hurt(his, -5, 0, 0, 1, 1102);
+    // Blows of another attacker and later blows get their own numbers.
+    hurt(enemy, -5, 0, 0, 1, 1102);
     pass(0.45);
-    hurt(his, -6);
+    hurt(enemy, -6);
     expect(shown()).toEqual(expect.arrayContaining(['-5', '-6']));
   });
 
-  it('tell apart what a shield has taken', () => {
+  it('show damage to a shield apart, in a smaller font', () => {
     field = openBattle([1101, 2101]);
-    const [mine, his] = field.fighters;
-    his.shield = 300;
-    field.hud.updateEntities([mine, his]);
-    his.shield = 100;
-    hurt(his, -50);
-    hurt(his, -200);
-    hurt(his, -200);
+    const [hero, enemy] = field.fighters;
+    enemy.shield = 300;
+    field.hud.updateEntities([hero, enemy]);
+    enemy.shield = 100;
+    hurt(enemy, -50);
+    hurt(enemy, -200);
+    hurt(enemy, -200);
     expect(jumping().map((node) => [label(node).string, label(node).fontSize])).toEqual([
       ['-250', 40],
       ['-200', 32],
@@ -95,9 +95,9 @@ describe('numbers', () => {
   });
 
   it.each([
-    ['large ones on everybody', [1101, 1102, 1103, 1104, 1105], -123_456, 1],
+    ['large numbers on a whole team', [1101, 1102, 1103, 1104, 1105], -123_456, 1],
     ['one blow after another in the same places', [2101, 2102, 2103, 2104, 2105], -98_765, 6],
-  ])('never come to lie over a neighbour’s: %s', (_, ids, value, times) => {
+  ])('never overlap those of another fighter: %s', (_, ids, value, times) => {
     field = openBattle(ids, adventureView);
     const boxes = () =>
       jumping().map((node) => {
@@ -105,15 +105,15 @@ describe('numbers', () => {
         return { x: node.x, y: node.y, width: width * node.scale, height: height * node.scale };
       });
     for (let skill = 0; skill < times; skill++) {
-      for (const one of field.fighters) {
-        hurt(one, value, 0, 0, skill);
-        const seen = boxes();
-        // Those of one body still make room for each other.
-        const isOver = (a: (typeof seen)[0], b: (typeof seen)[0]) =>
+      for (const target of field.fighters) {
+        hurt(target, value, 0, 0, skill);
+        const current = boxes();
+        // Numbers over the same fighter are still moving apart.
+        const isOver = (a: (typeof current)[0], b: (typeof current)[0]) =>
           a.x !== b.x &&
           Math.abs(a.x - b.x) < (a.width + b.width) / 2 &&
           Math.abs(a.y - b.y) < (a.height + b.height) / 2;
-        expect(seen.flatMap((a, i) => seen.slice(i + 1).filter((b) => isOver(a, b)))).toEqual([]);
+        expect(current.flatMap((a, i) => current.slice(i + 1).filter((b) => isOver(a, b)))).toEqual([]);
         pass(0.05);
       }
     }
@@ -123,26 +123,26 @@ describe('numbers', () => {
 
 it('counts the hits of one skill', () => {
   field = openBattle([1101, 2101]);
-  const [, his] = field.fighters;
+  const [, enemy] = field.fighters;
   const [board] = field.root.getComponentsInChildren(BattleHitCountBoard);
   const count = () => (board.node.opacity ? board.hit_label.string : '');
-  hurt(his, -1);
+  hurt(enemy, -1);
   expect(count()).toBe('');
   field.hud.startRecordHit(1101, 1);
-  hurt(his, -1);
-  hurt(his, 5);
-  hurt(his, -1, 0, 0, 2);
-  hurt(his, -1, 0, 0, 1, 1102);
-  hurt(his, -1);
+  hurt(enemy, -1);
+  hurt(enemy, 5);
+  hurt(enemy, -1, 0, 0, 2);
+  hurt(enemy, -1, 0, 0, 1, 1102);
+  hurt(enemy, -1);
   expect(count()).toBe('x2');
   field.hud.startRecordHit(1101, 2);
-  hurt(his, -1, 0, 0, 2);
+  hurt(enemy, -1, 0, 0, 2);
   expect(count()).toBe('x3');
   field.hud.finishRecordHit();
   expect(count()).toBe('');
 });
 
-it('shows the boss’s rounds, and the speed only when it is a higher one', () => {
+it('shows the round against a boss, and the speed only when the player has raised it', () => {
   field = openBattle([1101, 2101], adventureView);
   const [line] = field.root.getComponentsInChildren(BattleSumHPLine);
   const rate = () => (line.lb_rate.node.parent?.active ? line.lb_rate.string : '');
@@ -156,46 +156,47 @@ it('shows the boss’s rounds, and the speed only when it is a higher one', () =
 });
 
 describe('the adventure’s coins', () => {
-  const lying = (root: Node) => root.find('drops')?.children.filter(({ opacity }) => opacity > 0).length ?? 0;
+  const coinsOnGround = (root: Node) =>
+    root.find('drops')?.children.filter(({ opacity }) => opacity > 0).length ?? 0;
 
   function open(params?: object) {
     vi.spyOn(BattleModule.Ins, 'getCustomParamsByBattleUUID').mockReturnValue(params as never);
     field = openBattle([1101, 2101], adventureView);
-    const told: string[] = [];
-    adventure.landCoins = () => told.push('landed');
-    adventure.closeCounter = () => told.push('none');
-    return told;
+    const events: string[] = [];
+    adventure.landCoins = () => events.push('landed');
+    adventure.closeCounter = () => events.push('none');
+    return events;
   }
 
-  it('hop out of whoever falls, and land once, however often the end is told', () => {
-    const told = open();
-    const [, his] = field.fighters;
-    Object.assign(his, { life: 0, isDead: true });
-    field.hud.playDying(his, field.board.effectMgr);
-    field.hud.playDying(his, field.board.effectMgr);
-    const count = lying(field.root);
+  it('drop from a dying enemy, and land once, even if the end of the battle is reported twice', () => {
+    const events = open();
+    const [, enemy] = field.fighters;
+    Object.assign(enemy, { life: 0, isDead: true });
+    field.hud.playDying(enemy, field.board.effectMgr);
+    field.hud.playDying(enemy, field.board.effectMgr);
+    const count = coinsOnGround(field.root);
     expect(count).toBeGreaterThanOrEqual(2);
     expect(count).toBeLessThanOrEqual(4);
     field.hud.sendBattleEnd();
     field.hud.sendBattleEnd();
     pass(0.4);
-    expect(told).toEqual([]);
+    expect(events).toEqual([]);
     pass(2);
-    expect(told).toEqual(['landed']);
-    expect(lying(field.root)).toBe(0);
+    expect(events).toEqual(['landed']);
+    expect(coinsOnGround(field.root)).toBe(0);
   });
 
-  it('that never fell close their counter, but not because a tower comes', () => {
-    const told = open({ enterType: BattleEnterSceneType.LeftMove_RightStand });
+  it('close their counter when none has dropped, but only at the end of the battle', () => {
+    const events = open({ enterType: BattleEnterSceneType.LeftMove_RightStand });
     pass(1);
-    expect(told).toEqual([]);
+    expect(events).toEqual([]);
     field.hud.sendBattleEnd();
     pass(1);
-    expect(told).toEqual(['none']);
+    expect(events).toEqual(['none']);
   });
 });
 
-it('lets the finger fight along, but the torch keeps its own taps', () => {
+it('a tap on the field attacks there, and a tap on the torch opens its screen', () => {
   field = openBattle([1101, 2101], adventureView);
   const torch = Object.assign(fighter(1197, ''), { entityType: BattleEntityType.TORCH });
   field.hud.updateEntities([...field.fighters, torch]);

@@ -17,7 +17,7 @@ afterEach(() => {
   NodeObjectFactory.Ins.clear();
 });
 
-/** The next battle: everybody waits outside. `more` changes the enemy. */
+/** Prepares the next battle, with all fighters off the field. `more` changes the enemy. */
 function nextBattle(uuid: string, newcomer = 'fox', more: object = {}) {
   const records = [...TEAM, 2101].map((id) => fighter(id, id === 1102 ? newcomer : 'fox'));
   for (const { pos } of records) Object.assign(pos, { x: OFF_FIELD, y: OFF_FIELD });
@@ -28,39 +28,39 @@ function nextBattle(uuid: string, newcomer = 'fox', more: object = {}) {
     field.tree.add(new EnterNode({ allEntity: records.map(({ entityId }) => entityId), enterType, only }));
   return { records, enter };
 }
-const scene = () => Math.round(field.root.find('battle_bg')?.x ?? 0);
+const sceneX = () => Math.round(field.root.find('battle_bg')?.x ?? 0);
 
-it('who stands there from the last battle marches on: the land slides by, and the tower comes with it', () => {
+it('a fighter from the last battle stays in his place while the background moves, and the tower moves with it', () => {
   field = openBattle([...TEAM, 2101], adventureView);
   runFrame(0.05);
   field.board.playBattleEnd();
   const { records, enter } = nextBattle('y', 'newcomer', { exitWay: Exit.CrystalTower });
-  const [stays, comes, tower] = records;
-  // There is no moment without him.
-  expect(stays.pos).toEqual(stays.initPos);
+  const [veteran, recruit, tower] = records;
+  // He is there from the first frame on.
+  expect(veteran.pos).toEqual(veteran.initPos);
   enter(Entrance.LeftMove_RightStand);
   field.tree.advance(0.65);
-  expect(stays.pos).toEqual(stays.initPos);
-  expect(comes.pos.x).toBeLessThan(comes.initPos.x - 300);
-  expect([scene(), Math.round(tower.pos.x - tower.initPos.x)]).toEqual([-800, 800]);
+  expect(veteran.pos).toEqual(veteran.initPos);
+  expect(recruit.pos.x).toBeLessThan(recruit.initPos.x - 300);
+  expect([sceneX(), Math.round(tower.pos.x - tower.initPos.x)]).toEqual([-800, 800]);
   field.tree.advance(0.66);
-  expect([scene(), field.tree.isDone]).toEqual([0, true]);
+  expect([sceneX(), field.tree.isDone]).toEqual([0, true]);
   expect(records.map(({ pos }) => pos)).toEqual(records.map(({ initPos }) => initPos));
 });
 
-it('a march that is broken off leaves the land where it was', () => {
+it('a march that is interrupted puts the background back', () => {
   field = openBattle([...TEAM, 2101], adventureView);
   runFrame(0.05);
   nextBattle('y').enter(Entrance.Normal);
   field.tree.advance(0.5);
-  expect(scene()).toBeLessThan(-100);
+  expect(sceneX()).toBeLessThan(-100);
   field.tree.reset();
-  expect(scene()).toBe(0);
+  expect(sceneX()).toBe(0);
 });
 
-it('a boss who is announced waits above, and lands with one thud for all who come with him', () => {
+it('an announced boss enters after the others, from above and with a single sound', () => {
   field = openBattle([...TEAM, 2101]);
-  const heard = vi.spyOn(field.board, 'playSound');
+  const playSound = vi.spyOn(field.board, 'playSound');
   const { records, enter } = nextBattle('y');
   const boss = records[2];
   enter(Entrance.LeftMove_RightDown, 'ground');
@@ -69,8 +69,8 @@ it('a boss who is announced waits above, and lands with one thud for all who com
   enter(Entrance.LeftMove_RightDown, 'sky');
   field.tree.advance(0.3);
   expect(boss.pos.y).toBeGreaterThan(boss.initPos.y + 100);
-  expect(heard).not.toHaveBeenCalled();
+  expect(playSound).not.toHaveBeenCalled();
   field.tree.advance(0.3);
   expect(boss.pos).toEqual(boss.initPos);
-  expect(heard.mock.calls).toEqual([[FightSound.Land]]);
+  expect(playSound.mock.calls).toEqual([[FightSound.Land]]);
 });

@@ -11,11 +11,12 @@ const battle = new Node('battle');
 const screen = new Node('screen');
 screen.addChild(battle);
 
-/** The screens that are open: main screens, and what lies over them. Those without a root still load. */
+/** Root of the main screen. */
 let main: Node | undefined;
+/** The panel over the main screen. It has no root while it loads. */
 let panel: { root?: Node } | undefined;
 
-function warning(isBackground = false): { node: BattleBossTipNodeParser; open: () => boolean } {
+function warning(isBackground = false): { node: BattleBossTipNodeParser; isOpen: () => boolean } {
   const shown = new Set<unknown>();
   const ui = UIMgr.Ins;
   vi.spyOn(ui, 'open').mockImplementation((view) => void shown.add(view));
@@ -34,7 +35,7 @@ function warning(isBackground = false): { node: BattleBossTipNodeParser; open: (
   );
   const node = new BattleBossTipNodeParser(2, 'warning');
   node.tree = { blackboard: { isBackground, node: battle } } as never;
-  return { node, open: () => shown.size > 0 };
+  return { node, isOpen: () => shown.size > 0 };
 }
 
 afterEach(() => {
@@ -44,28 +45,28 @@ afterEach(() => {
 });
 
 it.each([
-  ['who looks at the field', false, screen, undefined, true],
-  ['who looks at it in a panel of its own', false, new Node('home'), { root: screen }, true],
-  ['who reads something over it', false, screen, { root: new Node('bag') }, false],
-  ['who has just asked for something to read', false, screen, {}, false],
-  ['who is on the way to another main screen', false, new Node('heroes'), undefined, false],
-  ['who is elsewhere', true, screen, undefined, false],
-])('warns of a boss only those who see him: %s', (_, isBackground, home, over, isWarned) => {
+  ['on the main screen', false, screen, undefined, true],
+  ['in a panel', false, new Node('home'), { root: screen }, true],
+  ['with another panel over it', false, screen, { root: new Node('bag') }, false],
+  ['while another panel loads', false, screen, {}, false],
+  ['while the main screen changes', false, new Node('heroes'), undefined, false],
+  ['in the background', true, screen, undefined, false],
+])('a boss warning opens only over a visible battle: %s', (_, isBackground, home, over, isWarned) => {
   main = home;
   panel = over;
-  const { node, open } = warning(isBackground);
+  const { node, isOpen } = warning(isBackground);
   node.advance(0.1);
-  expect(open()).toBe(isWarned);
+  expect(isOpen()).toBe(isWarned);
 });
 
-it('the warning waits for the end of a moment, and never follows the player elsewhere', () => {
+it('the warning waits until a celebration has ended, and closes when the player opens a panel', () => {
   main = screen;
   const moment = vi.spyOn(MomentMgr.Ins, 'isShowing', 'get').mockReturnValue(true);
-  const { node, open } = warning();
+  const { node, isOpen } = warning();
   node.advance(5);
-  expect(open()).toBe(false);
+  expect(isOpen()).toBe(false);
   moment.mockReturnValue(false);
-  expect([node.advance(0.1), open()]).toEqual([GOES_ON, true]);
+  expect([node.advance(0.1), isOpen()]).toEqual([GOES_ON, true]);
   panel = {};
-  expect([node.advance(0.1), open()]).toEqual([0.1, false]);
+  expect([node.advance(0.1), isOpen()]).toEqual([0.1, false]);
 });

@@ -16,7 +16,7 @@ import { battleOf, fillSample, takeTime, team } from '../field';
 import { muteMissingArt } from '../show/screen';
 
 const { EBattleResultWin: WIN, EBattleResultLose: LOSE, EBattleResultDraw: DRAW } = BattleOutcome;
-const WATCHER = 7;
+const PLAYER_ID = 7;
 const ARENA = BattleType.EBattleTypeSeasonArena;
 let steps: string[];
 
@@ -26,13 +26,13 @@ beforeEach(() => {
   muteMissingArt();
   steps = [];
   vi.spyOn(AudioMgr.Ins, 'playSound').mockImplementation((name) => void steps.push(String(name)) as never);
-  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: WATCHER } as never);
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: PLAYER_ID } as never);
   vi.spyOn(BattleMgr.Ins, 'endBattle').mockImplementation((uuid) => {
     steps.push(`end ${uuid}`);
     BattleModule.Ins.removeBattle(uuid);
   });
   vi.spyOn(BattleMgr.Ins, 'replayBattle').mockImplementation((uuid) => void steps.push(`again ${uuid}`));
-  const hear = () => steps.push('told');
+  const hear = () => steps.push('event');
   BattleModule.Ins.addListener(BattleModuleEventType.BattleViewClose, hear);
   return () => {
     BattleModule.Ins.removeListener(BattleModuleEventType.BattleViewClose, hear);
@@ -40,10 +40,10 @@ beforeEach(() => {
   };
 });
 
-/** Who looks on attacks, unless he defends. */
-function add(more: object = {}, watcher = BattleSide.EBattleSideAttack): void {
+/** Adds a battle in which the player is on the side `playerSide`. */
+function add(more: object = {}, playerSide = BattleSide.EBattleSideAttack): void {
   const teams = [BattleSide.EBattleSideAttack, BattleSide.EBattleSideDefence].map((side) =>
-    team(side, [], 1, side === watcher ? WATCHER : 9),
+    team(side, [], 1, side === playerSide ? PLAYER_ID : 9),
   );
   BattleModule.Ins.addNewBattle(battleOf('a', teams, more));
 }
@@ -74,16 +74,16 @@ async function open(uuid = 'a') {
 it.each([
   ['a victory', WIN, BattleSide.EBattleSideAttack, 'Battle_Win', false],
   ['a defeat', LOSE, BattleSide.EBattleSideAttack, 'Battle_Fail', true],
-  ['a victory of who defends', LOSE, BattleSide.EBattleSideDefence, 'Battle_Win', false],
-  ['a defeat of who defends', WIN, BattleSide.EBattleSideDefence, 'Battle_Fail', true],
+  ['a victory as the defender', LOSE, BattleSide.EBattleSideDefence, 'Battle_Win', false],
+  ['a defeat as the defender', WIN, BattleSide.EBattleSideDefence, 'Battle_Fail', true],
   ['a draw', DRAW, BattleSide.EBattleSideAttack, 'Battle_Fail', false],
-])('shows %s', async (_, result, watcher, sound, hasWays) => {
-  add({ result }, watcher);
+])('shows %s', async (_, result, playerSide, sound, hasAdvice) => {
+  add({ result }, playerSide);
   const { shows } = await open();
-  expect([steps, shows('gp_strong'), shows('win_eff')]).toEqual([[sound], hasWays, sound === 'Battle_Win']);
+  expect([steps, shows('gp_strong'), shows('win_eff')]).toEqual([[sound], hasAdvice, sound === 'Battle_Win']);
 });
 
-it('stands where it belongs, however soon the last one was closed', async () => {
+it('stands in its place, even if it opens again during an earlier animation', async () => {
   add({ result: WIN });
   const { view, root } = await open();
   for (const watched of [600, 600, 1500]) {
@@ -94,21 +94,21 @@ it('stands where it belongs, however soon the last one was closed', async () => 
   expect(root.find('content')?.y).toBe(0);
 });
 
-it('ends the battle when it closes, and tells everybody before', async () => {
+it('ends the battle when it closes, after its event', async () => {
   add({ result: WIN });
   const { tap } = await open();
   tap('black_bg_node');
-  expect(steps).toEqual(['Battle_Win', 'told', 'close', 'end a']);
+  expect(steps).toEqual(['Battle_Win', 'event', 'close', 'end a']);
 });
 
-it('leaves the battle as it is for a replay', async () => {
+it('does not end the battle when the player wants a replay', async () => {
   add({ result: WIN });
   const { tap } = await open();
   tap('btn_replay');
   expect(steps).toEqual(['Battle_Win', 'close', 'again a']);
 });
 
-it('keeps nobody in a battle whose record is gone, or was never there', async () => {
+it('closes and ends the battle when its record is missing', async () => {
   await open('b');
   expect(steps).toEqual(['close', 'end b']);
   add({ result: WIN });
@@ -123,12 +123,12 @@ it.each([
   [12, '积分：+12', 0x40e843],
   [0, '积分：+0', 0xf94b4b],
   [-15, '积分：-15', 0xf94b4b],
-])('writes %i points of an arena as "%s"', async (grade, words, color) => {
+])('writes %i points of an arena as "%s"', async (grade, text, color) => {
   resultNotes.points[ARENA] = () => ({ grade, tGrade: 0 });
   add({ result: WIN, battleType: ARENA });
   const { root } = await open();
   const label = root.find('grade_lb_l')!.getComponent(Label)!;
   const { r, g, b } = label.node.color;
-  expect([label.string, (r << 16) | (g << 8) | b]).toEqual([words, color]);
+  expect([label.string, (r << 16) | (g << 8) | b]).toEqual([text, color]);
   delete resultNotes.points[ARENA];
 });

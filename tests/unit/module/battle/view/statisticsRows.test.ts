@@ -2,11 +2,11 @@ import { expect, it } from 'vitest';
 import { statisticsRows } from '#module/battle/view/statisticsRows';
 import { FighterKind } from '#proxy/proto/BattleProto';
 
-it('measures all who were there by the best of his team, the summoner after the heroes', () => {
+it('compares all fighters who took part with the best of their team, and lists the summoner last', () => {
   const entities = [
     { entityId: 1103, code: 5, level: 9, dermaCode: 0 },
     { entityId: 1101, code: 6, level: 8, dermaCode: 4 },
-    // Nobody has called him.
+    // He was never called onto the field.
     { entityId: 1106, code: 6, level: 8, dermaCode: 4, type: FighterKind.CallEntity },
   ];
   const destiny = { entityId: 1199, level: 3, dermaCode: 0 };

@@ -36,7 +36,7 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-it('sells as many as the player chooses and can pay for', async () => {
+it('sells the chosen number, up to what the player can pay', async () => {
   WalletModule.Ins.setCurrency(1, 100);
   const buyCB = vi.fn();
   await show(CommonBuyTimesPanel, { moduleId, hasBuyNum: 0, itemCfg: { type: 1, code: 1 }, buyCB });
@@ -60,24 +60,24 @@ it('sells as many as the player chooses and can pay for', async () => {
 const LIMIT = '次数已达上限';
 
 it.each([
-  { why: 'too dear', owned: 9, data: {}, said: ['货币不足'] },
-  { why: 'bought out', owned: 99, data: { hasBuyNum: 3, maxBuyNum: 3 }, said: [LIMIT] },
+  { why: 'too expensive', owned: 9, data: {}, expected: ['货币不足'] },
+  { why: 'sold out', owned: 99, data: { hasBuyNum: 3, maxBuyNum: 3 }, expected: [LIMIT] },
   {
-    why: 'bought out, poor',
+    why: 'sold out and too expensive',
     owned: 0,
     data: { hasBuyNum: 3, maxBuyNum: 3, fail_buy_tips: 'no' },
-    said: ['no'],
+    expected: ['no'],
   },
-  { why: 'full', owned: 99, data: { curNum: 5, maxNum: 5 }, said: [LIMIT, LIMIT] },
-])('sells nothing and stays open when it is $why', async ({ owned, data, said }) => {
+  { why: 'full', owned: 99, data: { curNum: 5, maxNum: 5 }, expected: [LIMIT, LIMIT] },
+])('sells nothing and stays open when it is $why', async ({ owned, data, expected }) => {
   WalletModule.Ins.setCurrency(1, owned);
   const buyCB = vi.fn();
   await show(CommonBuyTimesPanel, { moduleId, hasBuyNum: 0, buyCB, ...data });
   tap('costBtn');
-  expect([toasts, buyCB.mock.calls, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([said, [], true]);
+  expect([toasts, buyCB.mock.calls, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([expected, [], true]);
 });
 
-it('does not open where nothing has a price', async () => {
+it('does not open for a feature without prices', async () => {
   await show(CommonBuyTimesPanel, { moduleId: 8, hasBuyNum: 0 });
   expect([toasts, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([['无配置'], false]);
 });

@@ -8,42 +8,42 @@ import { clock } from '#runtime/Clock';
 import { find, openStage } from './stage';
 
 const played: number[] = [];
-let end = () => {};
+let endEffect = () => {};
 
 beforeEach(() => {
   openStage();
   played.length = 0;
   vi.spyOn(FightUpEffect.prototype, 'playEffect').mockImplementation(({ add }, done) => {
     played.push(add);
-    end = done;
+    endEffect = done;
   });
 });
 afterEach(() => vi.restoreAllMocks());
 
-const reaches = (count: number) =>
+const waitForEffects = (count: number) =>
   vi.waitFor(async () => {
     await clock.advance(10);
     expect(played).toHaveLength(count);
   });
 
-it('plays one after another, also what joins it, closes itself and starts in the light again', async () => {
+it('plays effects one after another, also those added later, then closes, and opens again without a dark mask', async () => {
   const open = vi.spyOn(UIMgr.Ins, 'open');
   const source = 'player/prefabs/effect/fightUpEffect';
   CommonEffectUtils.playFightUpEffect(5, 10);
-  await reaches(1);
+  await waitForEffects(1);
   open.mockClear();
   CommonEffectUtils.playFightUpEffect(-3, 7);
   CommonEffectUtils.playEffect([
     { type: CommonEffectViewArgTyep.prefab, source, showDarkMask: true, param: { add: 2, total: 9 } },
   ]);
   expect(open).not.toHaveBeenCalled();
-  end();
-  await reaches(2);
-  end();
-  await reaches(3);
+  endEffect();
+  await waitForEffects(2);
+  endEffect();
+  await waitForEffects(3);
   await clock.advance(300);
   expect([played, find('mask').opacity]).toEqual([[5, -3, 2], 255]);
-  end();
+  endEffect();
   expect(UIMgr.Ins.isOpen(CommonEffectView)).toBe(false);
 
   CommonEffectUtils.playFightUpEffect(1, 10);

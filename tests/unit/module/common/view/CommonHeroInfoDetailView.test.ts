@@ -21,15 +21,15 @@ fillTable(AvatarLO, [
 ]);
 fillTable(HeroTransformLO, [{ code: 1, transformLevel: 1 }]);
 
-/** What the pages were opened with. */
-const pages = vi.fn();
+/** Receives the data that a page is opened with. */
+const openPage = vi.fn();
 const lion = { code: 1, uuid: 'a', pos: 2, fightCap: 9 };
 
 beforeEach(() => {
   openStage();
-  pages.mockClear();
+  openPage.mockClear();
   vi.spyOn(PlayerModule.Ins, 'getPublicPlayerDetailData').mockReturnValue(undefined);
-  vi.spyOn(ViewStackComponent.prototype, 'open').mockImplementation((_type, data) => pages(data));
+  vi.spyOn(ViewStackComponent.prototype, 'open').mockImplementation((_type, data) => openPage(data));
   for (const page of [Page.UpLevel, Page.Equip, Page.Rune]) heroPages[page] = {} as never;
 });
 afterEach(() => {
@@ -51,35 +51,35 @@ const looks = () => [
   find('subViewContent').active,
 ];
 
-it('shows another player’s hero with its own gear, and nothing of the last hero until it comes', async () => {
+it('shows another player’s hero with its gear, and nothing of the last hero before its data arrive', async () => {
   await show(CommonHeroInfoDetailView, { hero: lion as never });
   await vi.waitFor(() => expect(looks()).toEqual(['lion', 5, true, true]));
   UIMgr.Ins.close(CommonHeroInfoDetailView, false);
 
   await show(CommonHeroInfoDetailView, { playerId: 5, pos: 3 });
   const bar = find('tabbar').getComponent(TabBarComponent)!;
-  pages.mockClear();
+  openPage.mockClear();
   bar.setIndex(Page.Rune);
   answer(6, { heroList: [{ ...lion, pos: 3 }] });
   await Promise.resolve();
   expect(looks()).toEqual(['', 0, false, false]);
-  expect(pages).not.toHaveBeenCalled();
+  expect(openPage).not.toHaveBeenCalled();
 
   const runeList = [{ heroUuid: 'a' }, { heroUuid: 'b' }];
   const fox = { code: 2, uuid: 'b', pos: 3, sectionLevel: 2 };
   answer(5, { heroList: [lion, fox], runeList });
   await vi.waitFor(() => expect(looks()).toEqual(['fox+2', 4, true, true]));
-  expect(pages.mock.calls).toEqual([[{ hero: fox, runeList: [{ heroUuid: 'b' }] }]]);
+  expect(openPage.mock.calls).toEqual([[{ hero: fox, runeList: [{ heroUuid: 'b' }] }]]);
   expect(find('onFormationGroup').opacity).toBe(0);
 
-  // The next one may be asked for while this one still shows.
+  // Another hero can be requested while the screen still shows this one.
   await show(CommonHeroInfoDetailView, { playerId: 6, pos: 2 });
   expect(PlayerModule.Ins.getPublicPlayerDetailData).toHaveBeenLastCalledWith(6, 0, 60, 6, 0);
   answer(6, { heroList: [lion] });
   expect(looks()[0]).toBe('lion');
 });
 
-it('closes when nobody stands in the place', async () => {
+it('closes when the team has no hero in the position', async () => {
   const say = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
   await show(CommonHeroInfoDetailView, { playerId: 5, pos: 1 });
   answer(5, { heroList: [lion] });

@@ -14,7 +14,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('is as high as its tip and one row, and from five rewards on scrolls in a fixed window', async () => {
+it('is as high as its tip and one row; five or more rewards scroll in an area of fixed height', async () => {
   const heights: [panel: number, window: number, list: number][] = [];
   for (const [count, tip] of [[4, 'one of these'], [4], [5], [40]] as const) {
     const entityList = EntityDataLoader.Ins.getRewardList(Array(count).fill({ type: 1, code: 1, num: 5 }));
@@ -23,9 +23,9 @@ it('is as high as its tip and one row, and from five rewards on scrolls in a fix
     const panel = UIMgr.Ins.getView(CommonRewardPreviewView)!.root.height;
     heights.push([panel, find('scrollView').height, find('list').height]);
   }
-  const [told, four, five, many] = heights;
+  const [withTip, four, five, many] = heights;
   expect(four[1]).toBe(four[2]);
-  expect(told[0]).toBeGreaterThan(four[0]);
+  expect(withTip[0]).toBeGreaterThan(four[0]);
   expect(five[1]).toBeGreaterThan(four[1]);
   expect(many.slice(0, 2)).toEqual(five.slice(0, 2));
   expect(many[2]).toBeGreaterThan(many[1]);

@@ -31,7 +31,7 @@ function rewards(entities: (typeof ITEM)[]) {
   return { given, serverReward, entityList: serverReward.rewardList };
 }
 
-/** How many rewards show. */
+/** Number of rewards that are visible. */
 function revealed(): number {
   const list = find('commonRewardView').find('list')!.getComponent(ListView)!;
   const nodes = Array.from(list.dataProvider, (_, i) => list.getItemByIndex(i)!);
@@ -47,7 +47,7 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-it('shows one after another, then lets the player go, and gives everything once', async () => {
+it('shows rewards one by one before it can be closed, and adds each of them once', async () => {
   const { given, ...data } = rewards(Array(5).fill(ITEM));
   await show(CommonRewardView, data);
   await clock.advance(200);
@@ -61,14 +61,14 @@ it('shows one after another, then lets the player go, and gives everything once'
   expect([UIMgr.Ins.isOpen(CommonRewardView), given.mock.calls.length]).toEqual([false, 5]);
 });
 
-it('presents a new hero once, also when the player hurries', async () => {
+it('presents each new hero once, even if the player skips the animation', async () => {
   const { given: _, ...data } = rewards([ITEM, ITEM, HERO, ITEM, HERO, ITEM]);
   await show(CommonRewardView, data);
   await clock.advance(200);
   tap('block_node');
   await clock.advance(50);
   expect([revealed(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([2, true]);
-  // They show until he is there. Then it stays dark behind him.
+  // The panel shows until the hero's screen has loaded, the background also behind it.
   const drawn = () => ['background', 'panel'].map((part) => find('commonRewardView').find(part)!.drawn);
   expect(drawn()).toEqual([true, !UIMgr.Ins.getView(NewHeroGetView)]);
   await vi.waitFor(() => expect(UIMgr.Ins.getView(NewHeroGetView)).toBeDefined());
@@ -82,7 +82,7 @@ it('presents a new hero once, also when the player hurries', async () => {
   expect([revealed(), isPlaying(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([6, false, false]);
 });
 
-it('tells what the rewards are for, with or without a list below', async () => {
+it('shows what the rewards are for, with or without a second list', async () => {
   const { entityList } = rewards([ITEM]);
   for (const entityListShow of [undefined, entityList]) {
     await show(CommonRewardView, { entityList, entityListShow, rewardTip: 'for the winner' });
@@ -92,30 +92,35 @@ it('tells what the rewards are for, with or without a list below', async () => {
   }
 });
 
-it('shows ten at a glance, or nine above further words', async () => {
+it('shows ten rewards without scrolling, or nine with a text', async () => {
   for (const [count, rewardTip] of [[10], [12], [9, 'for the winner']] as const) {
     await show(CommonRewardView, { entityList: rewards(Array(count).fill(ITEM)).entityList, rewardTip });
     await clock.advance(2500);
-    const left = find('scrollView').getComponent(ScrollView)!.getMaxScrollOffset().y;
+    const scrollRange = find('scrollView').getComponent(ScrollView)!.getMaxScrollOffset().y;
     const [panel, top] = [find('commonRewardView').find('panel')!, 640];
-    expect([count, revealed(), left, panel.y + panel.height / 2 < top]).toEqual([count, count, 0, true]);
+    expect([count, revealed(), scrollRange, panel.y + panel.height / 2 < top]).toEqual([
+      count,
+      count,
+      0,
+      true,
+    ]);
   }
 });
 
-it('follows long lists down, and a tap brings the end at once', async () => {
+it('scrolls down a long list, and jumps to its end at a tap', async () => {
   const { given: _, ...data } = rewards(Array(40).fill(ITEM));
   await show(CommonRewardView, data);
   await clock.advance(1500);
   const scroll = find('scrollView').getComponent(ScrollView)!;
-  const most = scroll.getMaxScrollOffset().y;
+  const maxOffset = scroll.getMaxScrollOffset().y;
   const { y } = scroll.getScrollOffset();
-  expect([y > 0, y < most]).toEqual([true, true]);
+  expect([y > 0, y < maxOffset]).toEqual([true, true]);
   tap('block_node');
   await clock.advance(20);
-  expect([revealed(), scroll.getScrollOffset().y, isPlaying()]).toEqual([40, most, false]);
+  expect([revealed(), scroll.getScrollOffset().y, isPlaying()]).toEqual([40, maxOffset, false]);
 });
 
-it('gives the rewards of an earlier reply when another comes while it shows', async () => {
+it('adds the rewards that it shows when those of another reply replace them', async () => {
   const [first, second] = [rewards([ITEM]), rewards([ITEM, ITEM])];
   await show(CommonRewardView, first);
   await clock.advance(300);
@@ -152,8 +157,8 @@ it('offers to repeat a draw, with its cost', async () => {
   await show(CommonRewardView, { entityList, mulConfig });
   await clock.advance(1000);
   const button = find('open_crystal_btn');
-  const words = button.getComponentsInChildren(Label).map(({ string }) => string);
-  expect([find('sure_btn').active, words]).toEqual([false, ['x10', 'ten more']]);
+  const texts = button.getComponentsInChildren(Label).map(({ string }) => string);
+  expect([find('sure_btn').active, texts]).toEqual([false, ['x10', 'ten more']]);
   tap('open_crystal_btn');
   tap('open_crystal_btn');
   expect(confirmHandle.mock.calls).toEqual([[10]]);

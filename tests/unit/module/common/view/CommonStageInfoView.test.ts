@@ -36,7 +36,7 @@ async function open(data: CommonStageInfoData): Promise<void> {
 const height = () => UIMgr.Ins.getView(CommonStageInfoView)!.root.height;
 const heroes = () => [1, 2, 3].map((place) => find(`pos${place}`).getComponent(Slot)!.data.hero);
 
-it('shows monsters before heroes, also where there is none, and heroes in their skins', async () => {
+it('shows heroes with their skins, or only monsters when it gets both', async () => {
   const hero = { code: 1, level: 3, sectionLevel: 1, dermaCode: 7 };
   const heroList = new Map([[2, { ...hero, transformLevel: 12 }]]);
   await open({ heroList });
@@ -45,7 +45,7 @@ it('shows monsters before heroes, also where there is none, and heroes in their 
   expect(heroes()).toEqual([{ code: 1, level: 25, sectionLevel: 2, dermaCode: 0 }, undefined, undefined]);
 });
 
-it('draws the price of each opening, and is as high as what it shows', async () => {
+it('shows the price only when there is one, and is as high as its content', async () => {
   const gems = { type: 1, code: 1, num: 5 };
   const challengeCB = () => {};
   await open({ challengeCB, rewardList: [gems] });
@@ -56,7 +56,7 @@ it('draws the price of each opening, and is as high as what it shows', async () 
   expect([find('costNode').active, textOf('costNum')]).toEqual([true, '3/5']);
   expect(whole - height()).toBe(part + 18);
 
-  // However many rewards there are, they stay on the panel.
+  // Many rewards still fit on the panel.
   await open({ rewardList: Array(12).fill(gems) });
   const places = find('rewardList').children.map(({ x }) => Math.abs(x));
   expect(Math.max(...places)).toBeLessThan(find('reward_gp').width / 2 - 48);
@@ -65,7 +65,7 @@ it('draws the price of each opening, and is as high as what it shows', async () 
   expect([find('bottom').active, find('openChalListViewBtn').active]).toEqual([false, true]);
 });
 
-it('tells which team will fight, and leads to the others', async () => {
+it('shows which team will fight, and opens the choice of teams', async () => {
   const feature = 3601;
   await open({ isShowFormationBtn: true, formationModuleId: feature });
   expect([find('bottom_btn_gp').active, find('challengeBtn').active]).toEqual([true, false]);

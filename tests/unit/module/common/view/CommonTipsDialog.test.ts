@@ -32,15 +32,15 @@ it.each<[string, CommonTip]>([
   ['reset?', { cost: [], costTips: 'reset?', reset: true }],
   ['Pay*x5 now', { cost: [[1, 1, 5]], customTips: 'Pay', costTips: ' now' }],
   ['', { cost: [[3, 30000009, 5]] }],
-])('asks "%s"', async (words, tip) => {
+])('asks "%s"', async (text, tip) => {
   await show(CommonTipsDialog, tip);
-  expect(plain(textOf('lbWithImage'))).toBe(words);
+  expect(plain(textOf('lbWithImage'))).toBe(text);
 });
 
 it.each([
   { button: 'btn_confirm', type: 1, isSkipped: true },
   { button: 'btn_cancle', type: 0, isSkipped: false },
-])('answers $type by $button, and repeats only a yes for today', async ({ button, type, isSkipped }) => {
+])('$button answers $type, and only a yes is saved for today', async ({ button, type, isSkipped }) => {
   const source = `ask ${type}`;
   const clickCB = vi.fn();
   await show(CommonTipsDialog, { commonTips: 'Sure?', cb: true, source, clickCB });
@@ -68,7 +68,7 @@ it.each([
   expect([textOf('btn_adv_label'), clickCB.mock.calls]).toEqual(['watch', [[{ type: 3 }]]]);
 });
 
-it('offers "not again today" only with a place to keep it, and shows an empty title', async () => {
+it('offers "not again today" only with a key to save it under, and can have an empty title', async () => {
   const looks = [];
   for (const tip of [
     { cb: true, titleLb: '' },
@@ -83,7 +83,7 @@ it('offers "not again today" only with a place to keep it, and shows an empty ti
   ]);
 });
 
-it('can insist on an answer', async () => {
+it('can stay open when the player taps beside it', async () => {
   const clickCB = vi.fn();
   await show(CommonTipsDialog, { commonTips: 'Sure?', clickBtnClose: true, clickCB });
   await clock.advance(500);

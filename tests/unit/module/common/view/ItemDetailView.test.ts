@@ -21,15 +21,17 @@ fillTable(ItemLO, [
   { id: 30000004, ...row, useType: 0 },
 ]);
 
-let asked: unknown[][] = [];
+let requested: unknown[][] = [];
 let toasts: string[] = [];
 
 beforeEach(() => {
   openStage();
-  [asked, toasts] = [[], []];
+  [requested, toasts] = [[], []];
   const requests = ItemRequests.Ins;
-  vi.spyOn(requests, 'use').mockImplementation((...values) => void asked.push(['use', ...values]));
-  vi.spyOn(requests, 'compound').mockImplementation((...values) => void asked.push(['compound', ...values]));
+  vi.spyOn(requests, 'use').mockImplementation((...values) => void requested.push(['use', ...values]));
+  vi.spyOn(requests, 'compound').mockImplementation(
+    (...values) => void requested.push(['compound', ...values]),
+  );
   vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(text));
 });
 afterEach(async () => {
@@ -45,36 +47,36 @@ async function openItem(code: number, num: number, expiredDt = 0): Promise<void>
   await show(ItemDetailView, { data: EntityDataLoader.Ins.getDataLoader({ type: 3, code, uuid })! });
 }
 
-it('uses all of a stack at once, or as many as the player says', async () => {
+it('offers to use the whole stack, and uses the number that the player chooses', async () => {
   await openItem(30000001, 25);
   const chooser = find('mult_opt_group').getComponent(MultOptGroup)!;
   expect([chooser.num, chooser.max, textOf('lb_num')]).toEqual([25, 25, '数量：25']);
   chooser.num = 3;
   chooser.dispatchEvent(MultOptGroupTypes.NumberChanged, 3);
   tap('btn_right');
-  expect([asked, UIMgr.Ins.isOpen(ItemDetailView)]).toEqual([[['use', 30000001, 3, undefined]], false]);
+  expect([requested, UIMgr.Ins.isOpen(ItemDetailView)]).toEqual([[['use', 30000001, 3, undefined]], false]);
 });
 
-it('wants one choice from a box that offers several things', async () => {
+it('uses a box with several things only after the player has chosen one', async () => {
   await openItem(30000002, 4);
   expect(find('gp_oper').active).toBe(false);
   tap('btn_right');
-  expect([asked, toasts]).toEqual([[], ['“请选择心仪道具后，再使用”']]);
+  expect([requested, toasts]).toEqual([[], ['“请选择心仪道具后，再使用”']]);
   const list = find('gp_reward').getComponent(ListView)!;
   for (const index of [0, 1]) list.getItemByIndex(index)!.emit(ListEvent.ListItemTouched, index, true);
   tap('btn_right');
-  expect(asked).toEqual([['use', 30000002, 1, 30000001]]);
+  expect(requested).toEqual([['use', 30000002, 1, 30000001]]);
 });
 
 it.each([
-  { owned: 35, most: 3, asks: [['compound', 30000003, 1]], says: [] },
-  { owned: 7, most: 0, asks: [], says: ['所需碎片不足'] },
-])('makes $most of $owned chips', async ({ owned, most, asks, says }) => {
+  { owned: 35, heroes: 3, asks: [['compound', 30000003, 1]], says: [] },
+  { owned: 7, heroes: 0, asks: [], says: ['所需碎片不足'] },
+])('makes $heroes heroes of $owned chips', async ({ owned, heroes, asks, says }) => {
   await openItem(30000003, owned);
-  expect(find('gp_oper').active).toBe(most > 0);
-  if (most) expect(find('mult_opt_group').getComponent(MultOptGroup)!.max).toBe(most);
+  expect(find('gp_oper').active).toBe(heroes > 0);
+  if (heroes) expect(find('mult_opt_group').getComponent(MultOptGroup)!.max).toBe(heroes);
   tap('btn_right');
-  expect([asked, toasts]).toEqual([asks, says]);
+  expect([requested, toasts]).toEqual([asks, says]);
 });
 
 it.each([
@@ -87,8 +89,8 @@ it.each([
   expect([textOf('lb_dt'), find('gp_btn').active]).toEqual([text, false]);
 });
 
-// Last: both screens have parts of the same names.
-it('tells before an exchange how much it brings, however often it is made', async () => {
+// Has to be the last test: both screens have nodes of the same names.
+it('shows how many items the chosen number of exchanges brings', async () => {
   const offer = { rewards: [[3, 30000001, 2]], costs: [[3, 30000002, 5]], canMaxBuyCount: 9 } as const;
   await show(ItemBuyView, offer);
   expect(textOf('lb_num')).toBe('数量：2 ');

@@ -26,19 +26,19 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-it('counts down, then lets the pictures fly home, though the first has no home', async () => {
+it('counts down, then moves each picture to its button, although the first one has none', async () => {
   await show(CommonTipsDialog, {});
   waiting = [
     feature(1, 'Nowhere#x'),
     feature(2, `${SCREEN}#btn_confirm`),
     feature(3, `${SCREEN}#buttons#3#0`),
   ];
-  const forget = vi.spyOn(CommonModule.Ins, 'addHasShowModule');
+  const markShown = vi.spyOn(CommonModule.Ins, 'addHasShowModule');
   await show(ModuleOpenView, { viewName: SCREEN });
   await clock.advance(300);
   tap('gp_main');
   await clock.advance(900);
-  expect(forget.mock.calls).toEqual([[1], [2], [3]]);
+  expect(markShown.mock.calls).toEqual([[1], [2], [3]]);
   const strip = find('gp_center');
   expect(strip.children.map(({ x, scale }) => [x, scale])).toEqual([[123, 1], [407, 1], [691, 1]]); // biome-ignore format: pairs
   expect([strip.width, textOf('lb_desc'), textOf('lb_close')]).toEqual([
@@ -50,13 +50,13 @@ it('counts down, then lets the pictures fly home, though the first has no home',
   expect(UIMgr.Ins.isOpen(ModuleOpenView)).toBe(true);
   const [, second] = strip.children;
   await clock.advance(420);
-  const home = find('btn_confirm').toWorld();
-  expect(Math.abs(second.toWorld().x - home.x)).toBeLessThan(20);
+  const button = find('btn_confirm').toWorld();
+  expect(Math.abs(second.toWorld().x - button.x)).toBeLessThan(20);
   await clock.advance(250);
   expect(UIMgr.Ins.isOpen(ModuleOpenView)).toBe(false);
 });
 
-it('closes at once when there is nothing to show, or nowhere to fly', async () => {
+it('closes without an animation when there are no features, or no buttons to move to', async () => {
   waiting = [];
   await show(ModuleOpenView, { viewName: SCREEN });
   await clock.advance(400);

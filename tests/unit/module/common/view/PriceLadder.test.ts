@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { PriceLadder } from '#module/common/view/PriceLadder';
 
-/** Prices of the first purchases, and what the player owns. */
+/** A ladder with these prices, for a player who owns `hasNum` of the currency. */
 const ladder = (prices: number[], hasNum: number) =>
   new PriceLadder(prices.map((num, i) => [i + 1, { costs: { entites: [{ num, hasNum }] } }]));
 
@@ -16,7 +16,7 @@ it.each([
   { owned: 9999, made: 0, limit: 2, most: 2 },
   { owned: 9999, made: 3, limit: 0, most: 0 },
   { owned: 9999, made: 9, limit: -2, most: 0 },
-])('with $owned owned, $made made and $limit left, $most can be bought', ({ owned, made, limit, most }) => {
+])('with $owned coins, $made bought and $limit left: $most more', ({ owned, made, limit, most }) => {
   expect(ladder([10, 20, 40], owned).affordable(made, limit)).toBe(most);
 });
 
@@ -25,7 +25,7 @@ it('sums up what several purchases cost; the last price holds for all that follo
   expect([prices.total(0, 1), prices.total(0, 5), prices.total(5, 2)]).toEqual([10, 150, 80]);
 });
 
-it('comes to an end where the last purchase costs nothing', () => {
+it('returns a finite number when the last price is 0', () => {
   expect(ladder([5, 0], 5).affordable(0, NO_LIMIT)).toBeLessThan(1000);
   expect(ladder([5, 0], 5).affordable(0, 4)).toBe(4);
 });

@@ -35,29 +35,38 @@ fillTable(HeroArtifactLO, [
 fillTable(NNoticeLO, [{ code: 1, type: 2, point: 1, desc: 'new' }]);
 
 const loaders = EntityDataLoader.Ins;
-const some = () =>
+const rewards = () =>
   loaders.getRewardList([
     { type: 1, code: 1, num: 5 },
     { type: 3, code: 30000001, num: 2 },
   ]);
 const item = () => loaders.getDataLoader({ type: 3, code: 30000001, num: 1 });
 const place = { x: 100, y: 300, z: 120, w: 120 };
-const once = { getCost1: () => ({ type: 1, code: 1 }), getCost2: () => undefined, getTip1: () => 'again' };
+const drawAgain = {
+  getCost1: () => ({ type: 1, code: 1 }),
+  getCost2: () => undefined,
+  getTip1: () => 'again',
+};
 
-/** What each screen is opened with; those that need nothing are missing. */
+/** Data that each screen is opened with. Screens that need none are missing. */
 const data: Partial<Record<keyof typeof views, () => unknown>> = {
   CommonTipsDialog: () => ({ cost: [[1, 1, 5]], adConfig: { btn_lb: 'watch', endTime: 9e9 } }),
   CommonEffectView: () => ({
     effectList: [{ type: 2, source: 'player/prefabs/effect/fightUpEffect', param: { add: 1, total: 12 } }],
   }),
   CommonRewardView: () => ({
-    entityList: some(),
+    entityList: rewards(),
     rewardTip: 'more',
-    entityListShow: some(),
+    entityListShow: rewards(),
     sweepTip: 'swept',
-    mulConfig: { toggleTag: '', getTip2: () => undefined, ...once, getResourceBarData: () => [[1, 1, true]] },
+    mulConfig: {
+      toggleTag: '',
+      getTip2: () => undefined,
+      ...drawAgain,
+      getResourceBarData: () => [[1, 1, true]],
+    },
   }),
-  CommonRewardPreviewView: () => ({ entityList: some(), tip: 'one of these' }),
+  CommonRewardPreviewView: () => ({ entityList: rewards(), tip: 'one of these' }),
   NewHeroGetView: () => ({ code: 40000001 }),
   toyGetView: () => ({ code: 90000001 }),
   ItemDetailView: () => ({ data: item(), showAccess: true }),
@@ -66,7 +75,7 @@ const data: Partial<Record<keyof typeof views, () => unknown>> = {
   ItemBuyView: () => ({ rewards: [[3, 30000001, 1]], costs: [[1, 1, 5]], canMaxBuyCount: 3 }),
   CommonBuyTimesPanel: () => ({
     hasBuyNum: 0,
-    targetConfig: new Map([[1, { costs: some() }]]),
+    targetConfig: new Map([[1, { costs: rewards() }]]),
     itemCfg: { type: 3, code: 30000001 },
   }),
   CommonStageInfoView: () => ({

@@ -60,19 +60,20 @@ export function openStage(): void {
   UIMgr.Ins.init(root, '', 720, 1280);
 }
 
-/** Opens a screen and waits until its code and its prefab are there. One that closes itself is waited for too. */
+/** Opens a screen, and waits until it has loaded or has closed itself. */
 export async function show<D>(ref: ViewRef<D>, data?: D, layer = UILayerType.View): Promise<void> {
   UIMgr.Ins.open(ref as ViewRef<unknown>, layer, data);
   await vi.waitFor(async () => {
     await clock.advance(0);
-    if (UIMgr.Ins.isOpen(ref) && !UIMgr.Ins.getView(ref)?.isInit) throw new Error(`${ref.name} never came`);
+    if (UIMgr.Ins.isOpen(ref) && !UIMgr.Ins.getView(ref)?.isInit)
+      throw new Error(`${ref.name} has not loaded`);
   }, 10_000);
 }
 
-/** The part of the stage with this name, wherever it stands. */
+/** Finds a node by its name, at any depth. */
 export function find(name: string): Node {
   const node = root?.find(name);
-  if (!node) throw new Error(`Nothing on the stage is called "${name}"`);
+  if (!node) throw new Error(`There is no node "${name}" on the stage`);
   return node;
 }
 
@@ -81,7 +82,7 @@ export function textOf(name: string): string {
   return (node.getComponent(Label) ?? node.getComponent(RichText))?.string ?? '';
 }
 
-/** Taps a button, or any other node that hears touches. */
+/** Taps a button, or any other node that listens to touches. */
 export function tap(name: string): void {
   const node = find(name);
   const button = node.getComponent(GameButton);

@@ -14,7 +14,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('parts rules into numbered sections', () => {
+it('splits rules into numbered sections', () => {
   const rows = [['Title', 1], ['one'], ['two', 0], ['', 0], ['three']] as const;
   expect(sectionsOf(rows)).toEqual([
     { lb_title: 'Title', content: 'one\ntwo\n', index: 1 },
@@ -23,7 +23,7 @@ it('parts rules into numbered sections', () => {
   expect(sectionsOf([...rows, []])).toHaveLength(3);
 });
 
-it('numbers the sections without a title too, and keeps them apart', async () => {
+it('also numbers sections without a title, and never lets them overlap', async () => {
   openStage();
   await show(CommonRulerHelperView, { content: [['Title', 1], ['one'], [], ['two'], []] });
   await clock.advance(300);

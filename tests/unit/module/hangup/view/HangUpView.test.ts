@@ -45,7 +45,7 @@ function reach(sectionId: number, round: number, record = sectionId): void {
 
 const touches = new TouchDispatcher(() => find('hangupView').parent!.parent!);
 
-/** Touches the middle of a node, as a finger does. */
+/** Touches the centre of a node. */
 function touch(node: Node): void {
   const place = node.toWorld();
   touches.begin(1, place);
@@ -65,7 +65,7 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-/** What the signs of the strip show, from left to right; those that nobody sees are left out. */
+/** Icons of the strip's visible signs, from left to right. */
 function signs(): string[] {
   return find('icons')
     .children.filter(({ active, opacity }) => active && opacity > 0)
@@ -79,18 +79,18 @@ it.each<[section: number, round: number, signs: string[]]>([
   [3, 4, ['youling', 'shuijing', 'boss']],
   [4, 1, ['youling', 'boss', 'xiaoguai']],
   [5, 3, ['youling', 'shuijing']],
-])('the strip shows what comes around round %i.%i', async (sectionId, round, expected) => {
+])('the strip shows the opponents around round %i.%i', async (sectionId, round, expected) => {
   reach(sectionId, round);
   await open();
-  const fresh = signs();
-  // However it got there.
+  const atOnce = signs();
+  // The strip looks the same after it has scrolled there.
   for (const step of [1, 2, 3]) reach(1, step);
   reach(sectionId, round);
   await clock.advance(400);
-  expect([fresh, signs()]).toEqual([expected, expected]);
+  expect([atOnce, signs()]).toEqual([expected, expected]);
 });
 
-it('the cup tells of the next reward, and whether it waits', async () => {
+it('the cup shows the stage of the next reward, and whether it can be claimed', async () => {
   reach(3, 1);
   await open();
   const cup = () => [textOf('lb_reward_level'), textOf('lb_reward'), find('img_cup').active];
@@ -123,7 +123,7 @@ it.each<[seconds: number, text: string, motion: string, isFull: boolean]>([
   ]);
 });
 
-it('coins of one section add up, and the counter folds away with the first round of the next', async () => {
+it('coins of one section add up, and their counter closes with the first round of the next section', async () => {
   reach(3, 2);
   await open();
   const collect = async (coins: number) => {
@@ -151,20 +151,20 @@ function addButton(id: BTN_ID, row: Partial<BtnRow> = {}): void {
   addMainButton(id, { label: BTN_ID[id], buttonType, isOpenFunc: () => true, clickFunc: () => {}, ...row });
 }
 
-/** The prefab of a button comes a moment after its screen. */
-const drawn = (name: string) =>
+/** Waits for the prefab of a button, which loads after its screen. */
+const waitForButton = (name: string) =>
   vi.waitFor(async () => {
     await clock.advance(10);
     expect(find(name).childrenCount).toBe(1);
   });
 
-it('buttons come, go and are touched where they show', async () => {
+it('buttons appear and disappear, and react where they show', async () => {
   const clickFunc = vi.fn();
   let isOpen = true;
   addButton(BTN_ID.Gacha, { clickFunc });
   addButton(BTN_ID.Shop, { isOpenFunc: () => isOpen });
   await open();
-  await drawn('Gacha');
+  await waitForButton('Gacha');
   const home = UIMgr.Ins.getView(HangUpView) as unknown as Home;
   const shelf = () => find('LEFT_BOTTOM').children.map(({ name }) => name);
   const before = shelf();
@@ -177,25 +177,25 @@ it('buttons come, go and are touched where they show', async () => {
   expect([clickFunc.mock.calls.length, find('btn_left_bottom').active]).toEqual([2, false]);
 });
 
-it('a button asks for a new look at all of them when its time is up', async () => {
+it('a button updates all buttons when its countdown ends', async () => {
   const end = clock.now() + 60_000;
   addButton(BTN_ID.Activity5, { timerFunc: () => Math.ceil((end - clock.now()) / 1000) });
-  const heard = vi.fn();
+  const onUpdate = vi.fn();
   await open();
-  HangUpModule.Ins.addListener(UpdateBtns, heard);
-  await drawn('Activity5');
+  HangUpModule.Ins.addListener(UpdateBtns, onUpdate);
+  await waitForButton('Activity5');
   const heights = [find('Activity5').height];
   await clock.advance(61_000);
   heights.push(find('Activity5').height);
-  HangUpModule.Ins.removeListener(UpdateBtns, heard);
-  expect([heights, heard.mock.calls.length]).toEqual([[130, 100], 1]);
+  HangUpModule.Ins.removeListener(UpdateBtns, onUpdate);
+  expect([heights, onUpdate.mock.calls.length]).toEqual([[130, 100], 1]);
 });
 
-it('the fold panel shows the first button with a dot, or up to six and a half, and passes on the dots of the rest', async () => {
+it('the folding panel shows the first button with a dot, or six and a half, and a dot for hidden ones', async () => {
   const { RIGHT } = HANDUP_BTN_GROUP_CONFIG;
-  let lit = RIGHT.slice(8);
+  let dotted = RIGHT.slice(8);
   for (const id of RIGHT) {
-    NoticeMgr.Ins.registerCB(NOTICE + id, () => lit.includes(id), undefined);
+    NoticeMgr.Ins.registerCB(NOTICE + id, () => dotted.includes(id), undefined);
     addButton(id, { noticeType: NOTICE + id });
   }
   await open();
@@ -207,7 +207,7 @@ it('the fold panel shows the first button with a dot, or up to six and a half, a
   touch(find('btn_right'));
   await clock.advance(1000);
   const unfolded = look();
-  lit = [RIGHT[7]];
+  dotted = [RIGHT[7]];
   for (const id of RIGHT) NoticeMgr.Ins.updateNotice(NOTICE + id);
   HangUpModule.Ins.dispatchEvent(UpdateBtns);
   await clock.advance(1100);
@@ -219,12 +219,12 @@ it('the fold panel shows the first button with a dot, or up to six and a half, a
   ]);
 });
 
-it('the drawer slides over the shelf and back', async () => {
+it('the drawer with more buttons opens and closes', async () => {
   const clickFunc = vi.fn();
   for (const id of HANDUP_BTN_GROUP_CONFIG.LEFT) addButton(id, id === BTN_ID.MAIL ? { clickFunc } : {});
   addButton(BTN_ID.Shop);
   await open();
-  await drawn('MAIL');
+  await waitForButton('MAIL');
   const buttons = find('LEFT').children;
   expect(buttons.length).toBeGreaterThan(4);
   expect(buttons.reduce((sum, { width }) => sum + width, 0)).toBeLessThanOrEqual(find('drawer').width);
@@ -241,7 +241,7 @@ it('the drawer slides over the shelf and back', async () => {
   ]);
 });
 
-it('an announcement grows with its words', async () => {
+it('an announcement grows with its text', async () => {
   await open();
   const heightOf = async (textFlow: string) => {
     ChatModule.Ins.broadcastPopInfoQueue.add({ info: { textFlow } } as never);

@@ -9,12 +9,12 @@ import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show } from '../../common/view/stage';
 
 fillTable(PropertyColorLO, [{ type: 1, code: 1, name: '', icon: '' }]);
-const gifts = (id: number, count: number, rewardsShow = 0) => ({
+const stage = (id: number, count: number, rewardsShow = 0) => ({
   id,
   rewardsShow,
   rewards: EntityDataLoader.Ins.getRewardList(Array(count).fill({ type: 1, code: 1, num: 5 })),
 });
-fillTable(HangUpLO, [gifts(1, 3), gifts(2, 4, 3), gifts(3, 6)]);
+fillTable(HangUpLO, [stage(1, 3), stage(2, 4, 3), stage(3, 6)]);
 
 beforeEach(openStage);
 afterEach(async () => {
@@ -25,7 +25,7 @@ afterEach(async () => {
 
 const sizeOf = (name: string) => [find(name).width, find(name).height];
 
-it('is as large as what waits at the stage, and at a later one', async () => {
+it('is as large as the rewards of the stage and of a later one', async () => {
   await show(HangupRewardPreviewView, { sectionID: 2 });
   expect([sizeOf('ScrollListView'), sizeOf('ScrollListView2')]).toEqual([[700, 225], [700, 450]]); // biome-ignore format: pairs
   expect([find('main').height, find('lb_tipsxx').y]).toEqual([938, -569]);

@@ -53,26 +53,26 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-/** The end of the last request. */
-const answer = () => line.sent.at(-1)![2].at(-1) as RequestWaiter;
-const lit = () => line.sent.filter(([name]) => name === 'UseTurret').map(([, message]) => message);
-/** The server has lit it. */
+/** Waiter of the last request, by which the tests answer it. */
+const lastWaiter = () => line.sent.at(-1)![2].at(-1) as RequestWaiter;
+const lightRequests = () => line.sent.filter(([name]) => name === 'UseTurret').map(([, message]) => message);
+/** The server reports that this torch burns. */
 function burn(code: number): void {
   const endDt = GameMgr.Ins.serverTime() + 3;
   HangUpModule.Ins.updateTurretInfo(Object.assign(new TurretInfo_HangUpSystem_S2C(), { code, endDt }));
 }
 
-it('lights one torch for each answer, and asks before another takes its place', async () => {
+it('sends one request at a time, and asks the player before one torch replaces another', async () => {
   tap('btnUse');
   tap('btnUse');
-  expect(lit()).toEqual([{ code: 1, num: 1 }]);
-  // Whether it was refused or lost: the button works again.
-  answer().fail({ reason: 'timeout' });
+  expect(lightRequests()).toEqual([{ code: 1, num: 1 }]);
+  // The button works again after a failed request.
+  lastWaiter().fail({ reason: 'timeout' });
   burn(1);
   expect([textOf('lb_cur_name'), textOf('lb_leftTime')]).toEqual(['torch 1', '00:00:03']);
   tap('btnUse');
-  expect(lit()).toHaveLength(2);
-  answer().reply({});
+  expect(lightRequests()).toHaveLength(2);
+  lastWaiter().reply({});
 
   burn(2);
   tap('btnUse');
@@ -80,27 +80,27 @@ it('lights one torch for each answer, and asks before another takes its place', 
     await clock.advance(50);
     expect(UIMgr.Ins.getView(CommonTipsDialog)?.isInit).toBe(true);
   });
-  expect(lit()).toHaveLength(2);
+  expect(lightRequests()).toHaveLength(2);
   tap('btn_confirm');
-  expect(lit()).toHaveLength(3);
+  expect(lightRequests()).toHaveLength(3);
   await clock.advance(4000);
   expect(textOf('lb_leftTime')).toBe('');
 });
 
-const words = () => find('btnUse').find('label')!.getComponent(Label)!.string;
+const buttonText = () => find('btnUse').find('label')!.getComponent(Label)!.string;
 
-it('of a torch that takes more than there is it tells where it comes from', async () => {
-  expect([screen.getSelectItemCode(), words()]).toEqual([WOOD, '使 用']);
+it('shows where to get the items for a torch if the player has too few', async () => {
+  expect([screen.getSelectItemCode(), buttonText()]).toEqual([WOOD, '使 用']);
   expect(screen.getItem(SILVER)).toBeDefined();
   BagModule.Ins.addItem({ code: WOOD, num: -5 });
   await clock.advance(200);
-  expect([screen.getSelectItemCode(), words()]).toEqual([WOOD, '获 取']);
+  expect([screen.getSelectItemCode(), buttonText()]).toEqual([WOOD, '获 取']);
   tap('btnUse');
   await clock.advance(50);
   expect(UIMgr.Ins.isOpen(ItemDetailView)).toBe(true);
-  expect(lit()).toEqual([]);
+  expect(lightRequests()).toEqual([]);
 
-  // A shop sells it: ten more at a time.
+  // If a shop sells the item, its offer opens instead.
   fillTable(ShopLO, [{ id: GOODS, type: 1, costs: { entites: [] } }]);
   Object.assign(ItemLO.get(WOOD)!, { goodsId: GOODS });
   vi.spyOn(ItemDataLoader, 'askShop').mockImplementation((_, done) => done([{ id: GOODS, grid: 1 }]));

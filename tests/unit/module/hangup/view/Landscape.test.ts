@@ -23,8 +23,8 @@ function reach(sectionId: number): void {
 
 const shown = () =>
   ['backdrop', 'img_bg_1', 'img_bg_2'].map((name) => home.find(name)?.getComponent(GameSprite)?.source);
-const all = (scene: string) => Array(3).fill(`scene/${scene}`);
-const before = () => home.find('landBefore');
+const allLayers = (scene: string) => Array(3).fill(`scene/${scene}`);
+const fadingLand = () => home.find('landBefore');
 
 beforeEach(() => {
   openStage();
@@ -40,37 +40,37 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-function meetBattle(): void {
+function addBattle(): void {
   const battle = buildNode(battleView);
   home.find('battle_layer')?.addChild(battle);
   land.take(battle);
 }
 
-it('the next land comes once the celebration covers the field, and the one before fades', async () => {
+it('the next landscape appears once a celebration covers the field, and the last one fades', async () => {
   reach(10);
   land.open();
-  meetBattle();
+  addBattle();
   await clock.advance(100);
-  expect(shown()).toEqual(all('meadow'));
+  expect(shown()).toEqual(allLayers('meadow'));
   vi.spyOn(MomentMgr.Ins, 'isBusy', 'get').mockReturnValue(true);
   const isShowing = vi.spyOn(MomentMgr.Ins, 'isShowing', 'get').mockReturnValue(false);
   reach(11);
   await clock.advance(1000);
-  expect(shown()).toEqual(all('meadow'));
+  expect(shown()).toEqual(allLayers('meadow'));
   isShowing.mockReturnValue(true);
   await clock.advance(500);
-  expect(shown()).toEqual(all('lakeside'));
-  expect(before()?.getComponent(GameSprite)?.source).toBe('scene/meadow');
+  expect(shown()).toEqual(allLayers('lakeside'));
+  expect(fadingLand()?.getComponent(GameSprite)?.source).toBe('scene/meadow');
   await clock.advance(1000);
-  expect(before()).toBeUndefined();
+  expect(fadingLand()).toBeUndefined();
 });
 
-it('who comes back finds the land of his chapter at once, and his device remembers it', async () => {
+it('a screen that opens again shows the landscape of the chapter at once, and saves it on the device', async () => {
   reach(21);
   land.open();
-  meetBattle();
+  addBattle();
   land.close();
   reach(60);
   land.open();
-  expect([shown(), before(), lastLand()]).toEqual([all('night'), undefined, 'scene/night']);
+  expect([shown(), fadingLand(), lastLand()]).toEqual([allLayers('night'), undefined, 'scene/night']);
 });

@@ -18,7 +18,7 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-function brought(kinds: number): SClientReward_GameDef_S2C {
+function rewardOf(kinds: number): SClientReward_GameDef_S2C {
   const reward = new SClientReward_GameDef_S2C();
   for (let i = 0; i < kinds; i++) {
     reward.items.add(Object.assign(new SReward_GameDef_S2C(), { type: 3, code: HONEY, num: 5 }));
@@ -26,22 +26,22 @@ function brought(kinds: number): SClientReward_GameDef_S2C {
   return reward;
 }
 
-/** The road's animation tells the hero to run, and to go on; or nothing at all. */
-function lead(texts: readonly string[]): void {
+/** Fires events of the road's animation: '' starts the hero, 'tanhao' halts him, 'paobu2' lets him run on. */
+function fireEvents(events: readonly string[]): void {
   vi.spyOn(GameSpine.prototype, 'setEventListener').mockImplementation((listener) => {
-    for (const stringValue of texts) listener?.({} as never, { data: { name: 'paobu' }, stringValue });
+    for (const stringValue of events) listener?.({} as never, { data: { name: 'paobu' }, stringValue });
   });
 }
 
 it.each([
   [3, ['', 'paobu2'], 6000],
   [0, ['', 'paobu2'], 6000],
-  // Held, and never sent on again.
+  // The hero is halted, and never runs on.
   [3, ['', 'tanhao'], 9500],
   [3, [], 9500],
-])('with %i things and the signs %j the player can leave after %i ms', async (kinds, signs, ms) => {
-  lead(signs);
-  await show(HangupBattleOfflineRewardView, { s2c: { clientReward: brought(kinds), sectionId: 8 } });
+])('with %i rewards and the events %j the player can leave after %i ms', async (kinds, events, ms) => {
+  fireEvents(events);
+  await show(HangupBattleOfflineRewardView, { s2c: { clientReward: rewardOf(kinds), sectionId: 8 } });
   await clock.advance(500);
   expect(find('blueButton').active).toBe(false);
   await clock.advance(ms);

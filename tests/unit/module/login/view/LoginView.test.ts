@@ -17,10 +17,10 @@ import { setGetCodeFun } from '#runtime/i18n';
 import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/view/stage';
 
 const login = LoginMgr.Ins;
-/** Tells that the first tables are there. */
-let preloaded = () => {};
+/** Reports that the first tables have loaded. */
+let finishPreload = () => {};
 
-/** Opens the view as the channel wants it. */
+/** Opens the view with these switches of the channel. */
 async function open(switches: Record<string, unknown> = {}): Promise<void> {
   SDKMgr.Ins.clearCache();
   AgentConfig.Ins.checkConfig = switches;
@@ -33,7 +33,7 @@ beforeEach(() => {
   config.loadAgentSucc = true;
   login.loginStageType = Stage.InitGame;
   vi.spyOn(login, 'LoadPreloadConifg').mockImplementation((done) => {
-    preloaded = done;
+    finishPreload = done;
   });
   for (const step of ['start', 'doLogin', 'doConnectServer'] as const) {
     vi.spyOn(login, step).mockReturnValue();
@@ -66,17 +66,17 @@ it.each([
   expect(login.doConnectServer).toHaveBeenCalledTimes(board === undefined ? 1 : 0);
 });
 
-it('logs in once the first tables are there, but not behind a failure', async () => {
+it('logs in once the first tables have loaded, but not after a failure', async () => {
   await open();
   expect(login.doLogin).not.toHaveBeenCalled();
-  preloaded();
+  finishPreload();
   expect(login.doLogin).toHaveBeenCalledTimes(1);
   login.loginStageType = Stage.LoadLangConfigFaild;
-  preloaded();
+  finishPreload();
   expect(login.doLogin).toHaveBeenCalledTimes(1);
 });
 
-it("shows each stage in the player's language, and takes a tap for another try only after a failure", async () => {
+it("shows each stage in the player's language, and starts again at a tap only after a failure", async () => {
   await open();
   setGetCodeFun((text) => `> ${text}`);
   for (const [stage, tip, tries] of [
@@ -93,9 +93,9 @@ it("shows each stage in the player's language, and takes a tap for another try o
   expect(textOf('tipText')).toBe('> SDK登录失败\n点击重试\nerrMsg is none');
 });
 
-it('the bar never claims more than it can know, and is full before the view closes', async () => {
+it('the bar stays below 85 % until the game starts, and is full before the view closes', async () => {
   await open();
-  preloaded();
+  finishPreload();
   expect(textOf('percentText')).toBe('0%');
   await clock.advance(60_000);
   expect(textOf('percentText')).toMatch(/^8[0-4]%$/);
@@ -104,12 +104,12 @@ it('the bar never claims more than it can know, and is full before the view clos
   expect([textOf('percentText'), UIMgr.Ins.isOpen(views.LoginView)]).toEqual(['100%', true]);
   await clock.advance(800);
   expect(UIMgr.Ins.isOpen(views.LoginView)).toBe(false);
-  // It has faded out, and comes back at the next login.
+  // The view has faded out, and is opaque again at the next login.
   await open();
   expect(find('loginView').opacity).toBe(255);
 });
 
-it('with auto-login off the player starts, and gets the button back after a refusal', async () => {
+it('without auto-login the player starts by a button, which returns after a refusal', async () => {
   AgentMgr.Ins.selectServer = { area: 3, list_name: 'A' } as ServerRecord;
   await open({ CloseAutoLogin: 1 });
   login.loginStageType = Stage.DoLoginSucc;
@@ -127,7 +127,7 @@ it('with auto-login off the player starts, and gets the button back after a refu
   AgentMgr.Ins.loginStatus = SocketStatusType.PHP_LOGIN_SUCCESS;
   tap('gp_start');
   expect(login.doConnectServer).toHaveBeenCalledTimes(1);
-  // What goes on, and goes wrong, is told all the same.
+  // Stages and failures still show.
   login.loginStageType = Stage.CollectLoginSocketFaild;
   const isSeen = (name: string) => find(name).activeInHierarchy;
   expect([isSeen('gp_start'), isSeen('tipText')]).toEqual([false, true]);
@@ -139,11 +139,11 @@ it.each([
   { CloseGuide: 0, taps: 0, skips: false },
   { CloseGuide: 1, taps: 0, skips: false },
   { CloseGuide: 1, taps: 1, skips: true },
-  // The choice is kept, and wins over the channel's.
+  // The player's choice is saved, and overrides that of the channel.
   { CloseGuide: 0, taps: 0, skips: true },
   { CloseGuide: 0, taps: 1, skips: false },
 ])(
-  'tutorial switch $CloseGuide and $taps taps: it is skipped: $skips',
+  'with the switch $CloseGuide and after $taps taps the tutorial is skipped: $skips',
   async ({ CloseGuide, taps, skips }) => {
     await open({ CloseAutoLogin: 1, CloseGuide });
     await vi.waitFor(async () => {

@@ -15,8 +15,8 @@ import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/vi
 
 const agreed = vi.fn();
 const texts = { user: 'user text', privacy: 'privacy text' };
-/** Answers the file that the board has asked for. */
-let answer: (file?: object) => void;
+/** Ends the load of the file with the agreements; without a file, the load fails. */
+let finishLoad: (file?: object) => void;
 
 const shown = () =>
   (find('list').getComponent(ListView)!.dataProvider as { text: string }[]).map(({ text }) => text);
@@ -30,7 +30,7 @@ beforeEach(() => {
   const { load } = manager;
   vi.spyOn(manager, 'load').mockImplementation(((path: string, ...rest: [never, CallableFunction]) => {
     if (!path.startsWith('userProto/')) return load.call(manager, path, ...(rest as [never, never]));
-    answer = (file) => rest[1](null, file ? new JsonAsset(file) : null);
+    finishLoad = (file) => rest[1](null, file ? new JsonAsset(file) : null);
     return 0;
   }) as never);
 });
@@ -40,9 +40,9 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-it('one text after the other: the second agreement ends it', async () => {
+it('shows both texts in turn, and closes when the player has agreed to the second one', async () => {
   await show(NoticeBoardPanel, { type: Kind.UserProto, autoShowPrivacy: true });
-  answer(texts);
+  finishLoad(texts);
   expect([textOf('lb_title'), shown()]).toEqual(['用户协议', ['user text']]);
   tap('btn_sure');
   expect([textOf('lb_title'), shown(), hasAgreed()]).toEqual(['隐私政策', ['privacy text'], false]);
@@ -59,32 +59,32 @@ it.each([
   ['no file', Kind.UserAndPrivacy, undefined, '获取协议失败'],
   ['no privacy policy', Kind.UserAndPrivacy, { user: 'user text' }, 'user text\n获取协议失败'],
   ['no file for the policy', Kind.PrivacyProto, undefined, '获取协议失败'],
-])('with %s nobody agrees to anything, but can ask again', async (_what, type, file, text) => {
+])('with %s the player can’t agree, but can load the texts again', async (_what, type, file, text) => {
   await show(NoticeBoardPanel, { type });
   tap('btn_sure');
-  answer(file);
+  finishLoad(file);
   expect(shown()).toEqual([text]);
   tap('btn_sure');
   expect([hasAgreed(), agreed.mock.calls.length]).toEqual([false, 0]);
-  answer(texts);
+  finishLoad(texts);
   tap('btn_sure');
   expect([hasAgreed(), agreed.mock.calls.length]).toEqual([type === Kind.UserAndPrivacy, 1]);
 });
 
-it('a refusal leaves the game, and nothing is kept', async () => {
+it('a refusal leaves the game without saving an agreement', async () => {
   const exit = vi.spyOn(SDKMgr.Ins.sdk, 'exitGame').mockReturnValue();
   await show(NoticeBoardPanel, { type: Kind.UserProto });
-  answer(texts);
+  finishLoad(texts);
   tap('btn_reject');
   expect([exit.mock.calls.length, hasAgreed()]).toEqual([1, false]);
 });
 
-it('a long text is drawn in pieces of ten lines, and a late answer not at all', async () => {
+it('a long text is split into pieces of ten lines, and a file that arrives late is ignored', async () => {
   const lines = Array.from({ length: 25 }, (_, i) => `${i}`);
   await show(NoticeBoardPanel, { type: Kind.Age16 });
-  const late = answer;
+  const late = finishLoad;
   await show(NoticeBoardPanel, { type: Kind.Age16 });
-  answer({ age16: lines.join('\n') });
+  finishLoad({ age16: lines.join('\n') });
   late({ age16: 'late' });
   expect(shown().map((piece) => piece.split('\n').length)).toEqual([10, 10, 5]);
   expect(find('btn_sure').active).toBe(false);

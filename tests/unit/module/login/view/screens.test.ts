@@ -24,16 +24,16 @@ afterEach(async () => {
 it.each([
   ['btn_confirm', 'comfirmCB'],
   ['btn_cancle', 'cancelCB'],
-])('%s answers once, however often it is tapped', async (button, answer) => {
+])('%s calls back once, even if it is tapped twice', async (button, receiveList) => {
   const callbacks = { comfirmCB: vi.fn(), cancelCB: vi.fn() };
   await show(views.MaintainedTipsDialogView, { tipStr: 'closed', ...callbacks });
   expect(textOf('lbWithImage')).toBe('closed');
   for (let i = 0; i < 2; i++) tap(button);
   const calls = Object.entries(callbacks).map(([name, callback]) => [name, callback.mock.calls.length]);
-  expect(Object.fromEntries(calls)).toEqual({ comfirmCB: 0, cancelCB: 0, [answer]: 1 });
+  expect(Object.fromEntries(calls)).toEqual({ comfirmCB: 0, cancelCB: 0, [receiveList]: 1 });
 });
 
-it('the loading view ends only when it is told to, full, and then goes on', async () => {
+it('the loading view waits at 85 % for its end, then fills, closes and calls back', async () => {
   const [begin, next] = [vi.fn(), vi.fn()];
   await show(views.LoadingView, begin);
   const first = textOf('tipText');
@@ -62,13 +62,13 @@ it.each([
   clock.frameRate = 60;
 });
 
-it('the server list begins with the recommended for a new player, and keeps the chosen group', async () => {
+it('the server list shows a new player the recommended servers, and keeps the chosen group', async () => {
   const agent = AgentMgr.Ins;
   const server = (area: number | string) => ({ s_id: area, area, list_name: 'A' }) as ServerRecord;
   const group = (name: string, ...list: ServerRecord[]) => ({ name, index: 0, list, allNum: 0 });
-  const answer = (...mine: ServerRecord[]) => {
-    const all = [server(2), server('10'), server(9)];
-    agent.allServerData = [group(MY_SERVERS, ...mine), group(RECOMMENDED, server(10)), group('A', ...all)];
+  const receiveList = (...mine: ServerRecord[]) => {
+    const groupA = [server(2), server('10'), server(9)];
+    agent.allServerData = [group(MY_SERVERS, ...mine), group(RECOMMENDED, server(10)), group('A', ...groupA)];
     agent.dispatchEvent(AgentEventType.GetAllServerListSuccess);
   };
   const rows = () =>
@@ -78,14 +78,14 @@ it('the server list begins with the recommended for a new player, and keeps the 
     });
   vi.spyOn(agent, 'getServerList').mockReturnValue();
   await show(views.LoginServersPanel);
-  answer();
+  receiveList();
   expect(rows()).toEqual([[10, false]]);
   const groups = find('list_area').getComponent(ScrollerListComponent);
   groups?.dispatchEvent(ListEvent.ItemTapped, 2, groups.dataProvider[2], groups.node);
-  const all = [10, 9, 2].map((area) => [area, false]);
-  expect(rows()).toEqual(all);
-  answer(server(2));
-  expect(rows()).toEqual(all);
+  const groupA = [10, 9, 2].map((area) => [area, false]);
+  expect(rows()).toEqual(groupA);
+  receiveList(server(2));
+  expect(rows()).toEqual(groupA);
   groups?.dispatchEvent(ListEvent.ItemTapped, 0, groups.dataProvider[0], groups.node);
   expect(rows()).toEqual([[2, true]]);
 });

@@ -31,8 +31,8 @@ const decode = (hex: string) => BufferUtils.decode(Box, bytesOf(hex));
 describe('fields that were not sent', () => {
   it.each([
     ['of a new message', () => new Box()],
-    ['of a decoded one', () => decode('')],
-  ])('%s read as nothing, and adding to their lists changes no other message', (_, make) => {
+    ['of a decoded message', () => decode('')],
+  ])('%s have default values, and adding to their lists changes no other message', (_, make) => {
     const box = make();
     expect([box.id, box.name, box.open, box.inner]).toEqual([0, '', false, undefined]);
     box.sizes.add(1);
@@ -58,7 +58,7 @@ it('takes a plain record and gives instances of the classes', () => {
 
 describe('reads what other encoders may write', () => {
   it.each<[string, string, Partial<Record<keyof Box, unknown>>]>([
-    ['numbers of a list one by one, mixed with runs', '30 05  32 02 06 07  10 01  30 ac02', { sizes: [5, 6, 7, 300], code: 1 }], // biome-ignore format: a table
+    ['single and packed numbers in one list', '30 05  32 02 06 07  10 01  30 ac02', { sizes: [5, 6, 7, 300], code: 1 }], // biome-ignore format: a table
     ['a list in two parts', '42 01 61  10 02  42 01 62', { names: ['a', 'b'] }],
     [
       'a value twice: the later one counts',
@@ -74,7 +74,7 @@ describe('reads what other encoders may write', () => {
     ['known fields of another kind', '12 01 05  18 01  0d 01020304  10 04', { code: 4, name: '' }],
     ['a negative number in a field that has none', '10 ffffffffffffffffff01', { code: 2 ** 32 - 1 }],
     ['map entries without key or value', '4a 00  a201 02 08 05', { byId: { 0: {} }, texts: { 5: '' } }],
-    ['a text that was cut within a letter', '1a 04 61e58991  1a 02 e589', { name: '\ufffd' }],
+    ['a text that was truncated within a character', '1a 04 61e58991  1a 02 e589', { name: '\ufffd' }],
     ['half an emoji', '1a 03 eda080', { name: '\ufffd\ufffd\ufffd' }],
   ])('%s', (_, hex, expected) => {
     const box = decode(hex);
@@ -130,14 +130,14 @@ describe('bytes that are no message', () => {
   });
 });
 
-it('refuses to write a record that holds itself, and writes the next one', () => {
+it('refuses to encode a message that contains itself, and encodes the next one', () => {
   const box = new Box();
   box.inner = box;
   expect(() => encode(box)).toThrow('too deeply');
   expect(encode({ code: 1 })).toEqual(bytesOf('10 01'));
 });
 
-it('writes long contents behind lengths of every size', () => {
+it('writes contents whose length takes one to three bytes', () => {
   for (const size of [0, 63, 64, 127, 128, 16383, 16384, 300_000]) {
     const text = 'x'.repeat(size);
     const box = BufferUtils.decode(

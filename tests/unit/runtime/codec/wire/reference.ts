@@ -4,7 +4,7 @@ import { PBType, PFType } from '#runtime/codec/wire/types';
 import { Dictionary } from '#runtime/Dictionary';
 import { List } from '#runtime/List';
 
-/** Numbers that look random and are the same in every run. */
+/** A seeded generator of random numbers from 0 to 1. */
 export function seeded(seed: number): () => number {
   let state = seed;
   return () => {
@@ -19,20 +19,20 @@ export function seeded(seed: number): () => number {
 export function referenceType(type: MessageClass, root = new protobuf.Root()): protobuf.Type {
   const known = root.get(type.name);
   if (known) return known as protobuf.Type;
-  const twin = new protobuf.Type(type.name);
-  root.add(twin);
+  const otherType = new protobuf.Type(type.name);
+  root.add(otherType);
   for (const [no, { n, ft, bt, vbt, refCls }] of type.getDefines() ?? []) {
     const value = refCls ? referenceType(refCls, root).name : PBType[vbt ?? bt];
     const field =
       ft === PFType.Map
         ? new protobuf.MapField(n, no, PBType[bt], value)
         : new protobuf.Field(n, no, value, ft === PFType.Repeated ? 'repeated' : undefined);
-    twin.add(field);
+    otherType.add(field);
   }
-  return twin;
+  return otherType;
 }
 
-const words = [
+const texts = [
   '',
   'x',
   '剑',
@@ -43,7 +43,7 @@ const words = [
   'é'.repeat(50),
   'hero_177'.repeat(30),
 ];
-const wholes: Partial<Record<PBType, number[]>> = {
+const numbers: Partial<Record<PBType, number[]>> = {
   [PBType.int32]: [0, 1, 127, 128, 2 ** 31 - 1, -1, -(2 ** 31)],
   [PBType.uint32]: [0, 1, 300, 2 ** 31, 2 ** 32 - 1],
   [PBType.int64]: [0, 1, -1, -300, 2 ** 40, 2 ** 53 - 1, 1 - 2 ** 53, 2 ** 60, -(2 ** 63)],
@@ -54,36 +54,38 @@ const wholes: Partial<Record<PBType, number[]>> = {
 export function fill<M extends object>(type: MessageClass<M>, random: () => number, depth = 2): M {
   const message = new type() as Record<string, unknown>;
   const pick = <T>(list: readonly T[] = []) => list[Math.floor(random() * list.length)];
-  const one = (kind: PBType, refCls?: MessageClass) => {
+  const makeValue = (kind: PBType, refCls?: MessageClass) => {
     if (refCls) return fill(refCls, random, depth - 1);
-    return kind === PBType.bool ? random() < 0.5 : kind === PBType.string ? pick(words) : pick(wholes[kind]);
+    return kind === PBType.bool ? random() < 0.5 : kind === PBType.string ? pick(texts) : pick(numbers[kind]);
   };
   for (const [, { n, ft, bt, vbt = bt, refCls }] of type.getDefines() ?? []) {
     if (refCls && depth === 0) continue;
     const count = Math.floor(random() * 4);
-    if (ft === PFType.Optional) message[n] = one(bt, refCls);
+    if (ft === PFType.Optional) message[n] = makeValue(bt, refCls);
     else if (ft === PFType.Repeated)
-      message[n] = List.from(Array.from({ length: count }, () => one(bt, refCls)));
+      message[n] = List.from(Array.from({ length: count }, () => makeValue(bt, refCls)));
     else {
       const pairs = new Dictionary();
-      const keys = wholes[bt]?.filter(Number.isSafeInteger);
-      for (let i = 0; i < count; i++) pairs.add(pick(keys) as number, one(vbt, refCls));
+      const keys = numbers[bt]?.filter(Number.isSafeInteger);
+      for (let i = 0; i < count; i++) pairs.add(pick(keys) as number, makeValue(vbt, refCls));
       message[n] = pairs;
     }
   }
   return message as M;
 }
 
-/** The message in plain objects, as the other codec gives it: null for no record. */
+/** The message as plain objects, as the other codec returns it, with null for a missing record. */
 export function plain(type: MessageClass, message: object): Record<string, unknown> {
   const values = message as Record<string, unknown>;
   const result: Record<string, unknown> = {};
   for (const [, { n, ft, refCls }] of type.getDefines() ?? []) {
-    const one = (value: unknown) => (refCls ? (value ? plain(refCls, value) : null) : value);
-    if (ft === PFType.Optional) result[n] = one(values[n]);
-    else if (ft === PFType.Repeated) result[n] = Array.from(values[n] as List<unknown>, one);
+    const plainValue = (value: unknown) => (refCls ? (value ? plain(refCls, value) : null) : value);
+    if (ft === PFType.Optional) result[n] = plainValue(values[n]);
+    else if (ft === PFType.Repeated) result[n] = Array.from(values[n] as List<unknown>, plainValue);
     else
-      result[n] = Object.fromEntries([...(values[n] as Dictionary)].map(([key, value]) => [key, one(value)]));
+      result[n] = Object.fromEntries(
+        [...(values[n] as Dictionary)].map(([key, value]) => [key, plainValue(value)]),
+      );
   }
   return result;
 }
