@@ -2,10 +2,10 @@ import { defineConfig, type Plugin } from 'vite';
 import { pagePlugin } from './tools/build/page/pagePlugin.ts';
 import { readSettings } from './tools/settings/settings.ts';
 
-/** With all that they import: what shows the first picture … */
-const inStart = /src\/start\.ts|\/SplashScreenView\.ts|\/splashScreenView\.ts|assets\/kit\//;
-/** … and the game behind it, which comes while that is looked at: its stores, the login and the first screens. */
-const inGame = new RegExp(
+/** Modules that show the first picture. They are bundled with everything that they import. */
+const startModules = /src\/start\.ts|\/SplashScreenView\.ts|\/splashScreenView\.ts|assets\/kit\//;
+/** Modules that load while the first picture shows: the stores, the login and the first screens. */
+const gameModules = new RegExp(
   [
     'src/Game\\.ts',
     'module/\\w+/view/(LoginView|LoginEmptyView|NoticeBoardPanel|PowerSavePanel|AnnouncementPanel)\\.ts',
@@ -17,8 +17,8 @@ const inGame = new RegExp(
 );
 
 /**
- * The drawing library's entry starts all that the library has, down to its own texts and loader. Without that, a build
- * holds what we use; `src/engine/render/parts.ts` starts it.
+ * The entry of the drawing library registers all parts of the library. Its side effects are dropped, so the build holds
+ * only the parts that the game uses, which `src/engine/render/parts.ts` registers.
  */
 const drawingParts: Plugin = {
   name: 'drawing-parts',
@@ -29,7 +29,7 @@ const drawingParts: Plugin = {
   },
 };
 
-const names = { keepNames: { class: true, function: false } };
+const keptNames = { keepNames: { class: true, function: false } };
 
 export default defineConfig(({ mode }) => ({
   base: './',
@@ -43,22 +43,22 @@ export default defineConfig(({ mode }) => ({
     modulePreload: false,
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {
-      // What is fetched by its name in one place may be there from the start for another.
+      // A module may be imported dynamically in one place and statically in another.
       checks: { ineffectiveDynamicImport: false },
       input: ['index.html', ...(mode === 'development' ? [] : ['gallery.html'])],
       output: {
-        // Screens, stores and cells are looked up by their class names. Nobody asks for a function's.
+        // Screens, stores and cells are looked up by their class names. The names of functions aren't needed.
         keepNames: true,
-        minify: mode === 'development' ? false : { mangle: names, compress: names },
-        // Joined files would else start what they hold in another order than its imports say.
+        minify: mode === 'development' ? false : { mangle: keptNames, compress: keptNames },
+        // Otherwise modules that are joined in one file could run in another order than their imports say.
         strictExecutionOrder: true,
         chunkFileNames: ({ name }) => `code/${name.startsWith('shared') ? 'shared' : '[name]'}-[hash].js`,
-        // Each screen is an entry of its own, so what they share would fall into hundreds of tiny files.
+        // Each screen is an entry of its own, so shared code would be split into hundreds of tiny files.
         codeSplitting: {
           groups: [
-            { name: 'start', test: inStart, priority: 3 },
-            { name: 'game', test: inGame, priority: 2 },
-            // The first skeleton needs it, and nothing that other screens share.
+            { name: 'start', test: startModules, priority: 3 },
+            { name: 'game', test: gameModules, priority: 2 },
+            // Loaded with the first skeleton. Other screens don't need it.
             { name: 'spine', test: /@esotericsoftware|standin\/skeleton|readSkeleton/, priority: 1 },
             {
               name: 'shared',

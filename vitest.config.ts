@@ -2,8 +2,11 @@ import { join } from 'node:path';
 import { defineConfig } from 'vitest/config';
 
 const packages = join(import.meta.dirname, 'node_modules');
-/** Each test file loads these anew: as one file they come in a fifth of the time that their hundreds of files take. */
-const inOneFile = {
+/**
+ * Libraries in a single file each. Every test file loads them anew, which takes five times as long from hundreds of
+ * files.
+ */
+const singleFiles = {
   'pixi.js': 'pixi.js/dist/pixi.mjs',
   '@esotericsoftware/spine-pixi-v8': '@esotericsoftware/spine-pixi-v8/dist/esm/spine-pixi-v8.mjs',
 };
@@ -13,17 +16,17 @@ export default defineConfig({
     include: ['tests/unit/**/*.test.ts'],
     setupFiles: ['tests/unit/setup.ts'],
     environment: 'node',
-    // What is logged as a file ends would find nobody who listens, and fail the run.
+    // Logs that are written while a test file ends would otherwise fail the run.
     disableConsoleIntercept: true,
-    // Processes spend a tenth of their time on talking to the main one.
+    // Processes would spend a tenth of their time on talking to the main process.
     pool: 'threads',
-    alias: Object.entries(inOneFile).map(([name, file]) => ({
+    alias: Object.entries(singleFiles).map(([name, file]) => ({
       find: new RegExp(`^${name}$`),
       replacement: join(packages, file),
     })),
-    // So that it draws with the same library as everybody else.
+    // Inlined, so it uses the same copy of the drawing library as everything else.
     server: { deps: { inline: [/spine-pixi-v8/] } },
-    // A busy machine keeps these.
+    // Milliseconds, long enough for a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
   },

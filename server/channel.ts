@@ -3,7 +3,7 @@ import type { Account, Role } from './accounts/Account';
 
 /** Remote switches set by this channel. The client uses its defaults for all others. */
 export const switches: Partial<Record<keyof typeof PerformType, unknown>> = {
-  // The code for a phone stands in the server's log: "SMS to 13800138000: 123456".
+  // Codes for binding a phone are written to the server's log: "SMS to 13800138000: 123456".
   BindPhone: 1,
   BindPhoneBySdk: 0,
   // Contact shown to players who have bound a phone. The gift itself is sent by mail.

@@ -86,8 +86,8 @@ try {
 testCommands.isOpen = dev;
 if (events.length) {
   // Imported only here, as the activities take a moment to load.
-  const { unknownIn } = await import('./game/activities/named');
-  const unknown = unknownIn(events);
+  const { unknownActivitiesIn } = await import('./game/activities/named');
+  const unknown = unknownActivitiesIn(events);
   if (unknown.length) exit(`No activity of this name or code: ${unknown.join(', ')}`, 2);
 }
 for (const name of events) turnedOn.add(name);

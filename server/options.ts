@@ -14,7 +14,7 @@ export interface Options {
   language: LanguageType;
   /** Serves the pages from their sources, and reloads them on changes. */
   dev: boolean;
-  /** New players own everything, for trying the game out. */
+  /** Whether each login gives players everything that they lack, for trying the game out. */
   rich: boolean;
   /** Names or codes of activities that run regardless of the calendar. */
   events: readonly string[];

@@ -31,7 +31,7 @@ export interface ServerOptions {
   host?: string;
   /** Folder of the built site. */
   site?: string;
-  /** New players own everything, for trying the game out. */
+  /** Whether each login gives players everything that they lack, for trying the game out. */
   rich?: boolean;
   agentCode?: string;
   /** Initial language of new players. Only the test channel offers others than Chinese. */

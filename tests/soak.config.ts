@@ -1,6 +1,6 @@
 import { defineConfig } from 'vitest/config';
 
-/** The long runs, of which `npm test` plays a short piece. */
+/** Configuration of the long tests. `npm test` runs shorter versions of them. */
 export default defineConfig({
   test: {
     include: ['tests/**/*.soak.ts'],

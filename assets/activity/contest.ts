@@ -14,7 +14,7 @@ export const dayClock = (place: Place): NodeSpec =>
     ],
   });
 
-/** Ranks, rewards and rules, and the one thing to do. */
+/** Foot of a contest's page: buttons for ranks, rules and rewards, and the one that takes part. */
 export const contestFoot = (use: string, words: string): NodeSpec[] => [
   sideWays([
     ['btn_rank_person', '排行', 'icon/trophy'],

@@ -16,10 +16,10 @@ import {
   text,
 } from '../component';
 
-const [STAGE, ROW] = [250, 108];
+const [STAGE_HEIGHT, ROW_HEIGHT] = [250, 108];
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 
-const food = card('foodRow', { size: [INNER, ROW] }, [
+const food = card('foodRow', { size: [INNER, ROW_HEIGHT] }, [
   itemCell('foodCell', { side: 84, x: 58 - INNER / 2, tappable: true }),
   text('foodName', '', { ...left, size: [240, 34], x: 116 - INNER / 2, y: 18 }),
   text('lb_num', '', {
@@ -37,7 +37,7 @@ const food = card('foodRow', { size: [INNER, ROW] }, [
   }),
 ]);
 
-/** Who eats, what the next points bring, and the dishes. */
+/** A panel with the guest who eats, the next reward for points, and the dishes. */
 export function eatingPanel(name: string, title: string, guest: string): NodeSpec {
   const goal = goalCard(
     {
@@ -47,14 +47,14 @@ export function eatingPanel(name: string, title: string, guest: string): NodeSpe
       prize: 'goalPrize',
       claim: 'btnNode',
     },
-    { top: 76 + STAGE + GAP },
+    { top: 76 + STAGE_HEIGHT + GAP },
   );
   return fullPanel(
     name,
     title,
     [
       skin('eatingStage', 'stage', {
-        size: [INNER, STAGE],
+        size: [INNER, STAGE_HEIGHT],
         top: 76,
         center: [0, undefined],
         children: [
@@ -71,8 +71,8 @@ export function eatingPanel(name: string, title: string, guest: string): NodeSpe
       }),
       { ...goal, scale: INNER / 688 },
       rows('rewardList', {
-        size: [INNER, 5 * ROW + 4 * GAP],
-        top: 76 + STAGE + GAP + 124 + 6,
+        size: [INNER, 5 * ROW_HEIGHT + 4 * GAP],
+        top: 76 + STAGE_HEIGHT + GAP + 124 + 6,
         center: [0, undefined],
         gap: GAP,
         cell: { ...food, parts: [...(food.parts ?? []), use(FoodRow)] },

@@ -19,10 +19,13 @@ import {
   text,
 } from '../component';
 
-/** Where the boss's feet are. */
-const FEET = -138;
+/** Height of the boss's feet, from the screen's centre. */
+const BOSS_Y = -138;
 
-/** The next floor of a challenge: its boss on a platform, what beating him brings, and the way to the fight. */
+/**
+ * The next floor of a challenge: its boss on a platform, the rewards for beating it, and the button that starts the
+ * fight.
+ */
 export const floorTower = (title: string): NodeSpec[] => [
   ribbon(title, { top: BOARD_HEAD + 10, size: [330, 80] }),
   model('spine_bg_1', 'activity/ui/27/ui_wangshengjie_jinghuntiaozhan1', { y: 30, scale: 2.4 }),
@@ -39,7 +42,7 @@ export const floorTower = (title: string): NodeSpec[] => [
     ],
   }),
   picture('platform', 'kit/platform', { size: [440, 110], y: -130 }),
-  { name: 'model', y: FEET, scale: 0.64, parts: [use(RoleSpine, { scale: 0.64 })] },
+  { name: 'model', y: BOSS_Y, scale: 0.64, parts: [use(RoleSpine, { scale: 0.64 })] },
   skin('killFlag', 'tag_6', {
     size: [230, 84],
     y: 20,

@@ -16,28 +16,28 @@ import {
 } from '../component';
 
 const STAGE = [536, 240] as const;
-const HALF = STAGE[0] / 2;
-/** A mark for each gift: the lit one shows. A thumb needs more room than it. */
-const [MARK, TOUCH] = [34, 56];
+const HALF_WIDTH = STAGE[0] / 2;
+/** Sides of a gift's mark and of its larger touch area. The lit mark belongs to the gift on show. */
+const [MARK_SIDE, TOUCH_SIDE] = [34, 56];
 
 const mark: NodeSpec = {
   name: 'mark',
-  size: [TOUCH, TOUCH],
+  size: [TOUCH_SIDE, TOUCH_SIDE],
   parts: [use(TabBarItemComponent)],
   children: [
-    picture('background', 'kit/star_dark', { size: [MARK, MARK] }),
-    picture('foreground', 'kit/star_on', { size: [MARK, MARK], active: false }),
+    picture('background', 'kit/star_dark', { size: [MARK_SIDE, MARK_SIDE] }),
+    picture('foreground', 'kit/star_on', { size: [MARK_SIDE, MARK_SIDE], active: false }),
     text('text', '', { active: false }),
     { name: 'noticeNode' },
   ],
 };
 
-/** How a panel's parts are called. */
+/** Names of a panel's nodes. */
 interface GiftNames {
   readonly rewards: string;
   readonly buy: string;
   readonly time?: string;
-  /** Where several gifts can be bought. */
+  /** Only in panels with several gifts, as are `left` and `right`. */
   readonly marks?: string;
   readonly left?: string;
   readonly right?: string;
@@ -57,7 +57,10 @@ export const giftBag = (source: string, place: { x?: number; y?: number } = {}):
   parts: [use(GiftBag)],
 });
 
-/** A panel that sells one gift at a time: `GiftPanel` draws it. `stage` stands in its festive air, `words` above the price. */
+/**
+ * A panel that shows one gift at a time, filled by `GiftPanel`. `stage` lies in its festive upper part, `words` above
+ * the price.
+ */
 export const giftPanel = (
   name: string,
   title: string,
@@ -76,16 +79,16 @@ export const giftPanel = (
       time !== undefined &&
         skin('timeNode', 'pill', {
           size: [170, 38],
-          x: HALF - 96,
+          x: HALF_WIDTH - 96,
           y: 30 - STAGE[1] / 2,
           children: [text(time, '', { size: [156, 32], fontSize: 20, color: '#ffe9a8' })],
         }),
-      left !== undefined && iconButton(left, 'kit/arrow_left', { x: 36 - HALF, y: -6 }),
-      right !== undefined && iconButton(right, 'kit/arrow_right', { x: HALF - 36, y: -6 }),
+      left !== undefined && iconButton(left, 'kit/arrow_left', { x: 36 - HALF_WIDTH, y: -6 }),
+      right !== undefined && iconButton(right, 'kit/arrow_right', { x: HALF_WIDTH - 36, y: -6 }),
     ]),
     [
       marks !== undefined &&
-        tabs(marks, { size: [STAGE[0], TOUCH], top: 295, center: [0, undefined], gap: 0 }, mark),
+        tabs(marks, { size: [STAGE[0], TOUCH_SIDE], top: 295, center: [0, undefined], gap: 0 }, mark),
       rows(rewards, {
         size: [STAGE[0], 104],
         top: marks ? 358 : 338,

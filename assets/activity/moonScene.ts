@@ -5,11 +5,11 @@ import { group, picture, sceneScreen } from '../component';
 import type { SceneName } from '../standin/scenes';
 import { runHead, runIntro, runScore } from './games';
 
-const TOP = 208;
+const HEAD_TOP = 208;
 const [MOON_Y, THROWER_Y] = [60, -330];
-const HEART = 46;
+const HEART_SIDE = 46;
 
-/** The moon swings above whoever throws something up to it. */
+/** Scene of a throwing game: the moon swings above a figure that throws things at it. */
 export const moonScene = (
   name: string,
   title: string,
@@ -19,8 +19,8 @@ export const moonScene = (
 ): NodeSpec =>
   sceneScreen(name, title, scene, [
     group('moonSky', { top: 0, bottom: 0, left: 0, right: 0 }),
-    runHead('lb_maxScore', '今日最高', TOP),
-    runScore('lb_curGrade', TOP),
+    runHead('lb_maxScore', '今日最高', HEAD_TOP),
+    runScore('lb_curGrade', HEAD_TOP),
     group('moonGame', { size: [0, 0], center: [0, 0], parts: [use(MoonGame)] }, [
       group('moon', { y: MOON_Y }, [
         picture('moonGlow', 'kit/glow_gold', { size: [330, 330], opacity: 170 }),
@@ -32,11 +32,11 @@ export const moonScene = (
     ]),
     group(
       'lives',
-      { size: [MOON.lives * HEART, HEART], top: TOP + 200, right: 36 },
+      { size: [MOON.lives * HEART_SIDE, HEART_SIDE], top: HEAD_TOP + 200, right: 36 },
       Array.from({ length: MOON.lives }, (_, i) =>
         picture('heart', 'icon/red-heart', {
-          size: [HEART, HEART],
-          x: (i - (MOON.lives - 1) / 2) * (HEART + 6),
+          size: [HEART_SIDE, HEART_SIDE],
+          x: (i - (MOON.lives - 1) / 2) * (HEART_SIDE + 6),
         }),
       ),
     ),

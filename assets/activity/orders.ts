@@ -22,12 +22,12 @@ import {
   text,
 } from '../component';
 
-const CARD = 104;
+const CARD_HEIGHT = 104;
 const violet = '#7a55c7';
 
-/** Where the player stands in a pass, how its levels are earned, and the way there. */
+/** Card with the player's level in a pass, how levels are earned, and a button that leads there. */
 export const levelCard = (top: number, tip: string, icon: NodeSpec): NodeSpec =>
-  card('levelCard', { size: [INNER, CARD], top, center: [0, undefined] }, [
+  card('levelCard', { size: [INNER, CARD_HEIGHT], top, center: [0, undefined] }, [
     picture('levelDisc', 'kit/round_gold', { size: [76, 80], x: 54 - INNER / 2 }),
     text('lb_use', '', { size: [64, 46], x: 54 - INNER / 2, y: 3, fontSize: 34 }),
     icon,
@@ -45,7 +45,7 @@ export const levelCard = (top: number, tip: string, icon: NodeSpec): NodeSpec =>
     button('jumpBtn', '前 往', { size: [130, 80], x: INNER / 2 - 79, fontSize: 28 }),
   ]);
 
-/** What stands above the columns of a pass: its steps, what all get, and what those get who have paid. */
+/** Headings of a pass's columns: its steps, the free rewards and the paid ones. */
 export const columnHeads = (top: number, steps: string, free: string, paid: string): NodeSpec =>
   group('heads', { size: [INNER, 30], top, center: [0, undefined] }, [
     text('headSteps', steps, { size: [96, 28], x: 50 - INNER / 2, fontSize: 20, color: look.quiet }),
@@ -54,8 +54,8 @@ export const columnHeads = (top: number, steps: string, free: string, paid: stri
   ]);
 
 /**
- * The foot of a pass: what the purchase means, and its button. `buyWords` is for those who haven't bought it yet. `badge`
- * says what it is worth, by the label `mult_lb`.
+ * Foot of a pass: the purchase button, and `words` that explain the purchase until it is made. `badge` tells how much
+ * the pass is worth, in the label `mult_lb`.
  */
 export const orderFoot = (words: string, bottom: number, badge?: string): NodeSpec =>
   group('buyGroup', { size: [INNER, 100], bottom, center: [0, undefined] }, [
@@ -82,7 +82,7 @@ export const orderFoot = (words: string, bottom: number, badge?: string): NodeSp
       }),
   ]);
 
-const things = (name: string): NodeSpec =>
+const rewardGrid = (name: string): NodeSpec =>
   rows(name, {
     size: [560, 96],
     gap: [20, 14],
@@ -93,20 +93,22 @@ const things = (name: string): NodeSpec =>
     cell: itemCell('thing', { side: 92, tappable: true }),
   });
 
-/** Things under a heading, in a card that is as high as they need. Gold: they come at once. */
-const gains = (name: string, words: string, list: string, ground: 'card' | 'card_gold'): NodeSpec => ({
+/** Rewards under a heading, on a card that grows with them. It is golden for rewards that come at once. */
+const rewardCard = (name: string, words: string, list: string, ground: 'card' | 'card_gold'): NodeSpec => ({
   ...column(name, { size: [INNER, 0], gap: 8, hugs: true }, [
     text(`${name}Words`, words, { size: [INNER, 32], fontSize: 24 }),
-    { ...skin(`${name}Ground`, ground, { size: [INNER, 120] }), ...hugging(things(list)) },
+    { ...skin(`${name}Ground`, ground, { size: [INNER, 120] }), ...asHighAs(rewardGrid(list)) },
   ]),
 });
 
-/** A ground that takes the height of what lies on it. */
-function hugging(inside: NodeSpec): Pick<NodeSpec, 'layout' | 'children'> {
+/** Makes a node as high as its content. */
+function asHighAs(inside: NodeSpec): Pick<NodeSpec, 'layout' | 'children'> {
   return { layout: { type: 2, fitContent: true }, children: [inside] };
 }
 
-/** Sells the other side of a pass: who speaks for it, what it brings at once and later, and its price below all that. */
+/**
+ * A panel that sells the paid side of a pass: a hero who recommends it, the rewards at once and later, and the price.
+ */
 export const orderOffer = (
   name: string,
   title: string,
@@ -133,13 +135,13 @@ export const orderOffer = (
           eventClock({ x: -20, y: -58 }, '购买倒计时:'),
         ],
       }),
-      gains('gp_bottom', now, 'gp_rewards', 'card_gold'),
-      gains('gp_top', later, 'gp_allRewards', 'card'),
+      rewardCard('gp_bottom', now, 'gp_rewards', 'card_gold'),
+      rewardCard('gp_top', later, 'gp_allRewards', 'card'),
       button('btn_buy', '', { kind: 'gold', size: [400, 104] }),
     ],
   );
 
-/** Sells levels to those who have the other side already. */
+/** A panel that sells levels to players who own the paid side. */
 export const levelSale = (name: string): NodeSpec =>
   hugPanel(name, { width: 640, title: '兑换等级', gap: 18 }, [
     row('saleRow', { size: [560, 52], gap: 8 }, [
@@ -147,7 +149,7 @@ export const levelSale = (name: string): NodeSpec =>
       text('lb_use', '', { fontSize: 38 }),
     ]),
     text('saleGains', '可解锁以下奖励', { size: [560, 30], fontSize: 24 }),
-    things('gp_allRewards'),
+    rewardGrid('gp_allRewards'),
     chooser(),
     costButton('btn_buy', '升 级', { kind: 'gold', size: [320, 104] }),
   ]);

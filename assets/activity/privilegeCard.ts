@@ -4,8 +4,8 @@ import { button, INNER, iconNum, itemCell, look, lookButton, picture, rows, skin
 
 const SIZE = [INNER, 276] as const;
 const [LEFT, RIGHT] = [18 - INNER / 2, INNER / 2 - 18];
-const [PICTURE, CELL, GAP] = [96, 84, 8];
-const TEXT = LEFT + PICTURE + 18;
+const [PICTURE_SIDE, CELL_SIDE, GAP] = [96, 84, 8];
+const TEXT_LEFT = LEFT + PICTURE_SIDE + 18;
 
 /** A card for sale: what it does, what it brings at once and each day, and its price. */
 export const privilegeCard = (name: string): NodeSpec => ({
@@ -15,13 +15,13 @@ export const privilegeCard = (name: string): NodeSpec => ({
   children: [
     skin('cardGround', 'card', { size: SIZE }),
     skin('readyGround', 'card_gold', { size: SIZE, active: false }),
-    skin('cardFrame', 'cell_7', { size: [PICTURE, PICTURE], x: LEFT + PICTURE / 2, y: 72 }),
-    picture('cardPicture', '', { size: [64, 64], x: LEFT + PICTURE / 2, y: 75 }),
-    // Where two cards are worth a comparison.
-    lookButton('btn_compare', { x: LEFT + PICTURE - 14, y: 34, active: false }),
+    skin('cardFrame', 'cell_7', { size: [PICTURE_SIDE, PICTURE_SIDE], x: LEFT + PICTURE_SIDE / 2, y: 72 }),
+    picture('cardPicture', '', { size: [64, 64], x: LEFT + PICTURE_SIDE / 2, y: 75 }),
+    // Shown where there are two cards to compare.
+    lookButton('btn_compare', { x: LEFT + PICTURE_SIDE - 14, y: 34, active: false }),
     text('cardTitle', '', {
       size: [220, 40],
-      x: TEXT,
+      x: TEXT_LEFT,
       y: 102,
       anchor: [0, 0.5],
       align: 'left',
@@ -38,8 +38,8 @@ export const privilegeCard = (name: string): NodeSpec => ({
     }),
     ...['cardRoom', 'cardCoins'].map((line, place) =>
       text(line, '', {
-        size: [RIGHT - TEXT, 30],
-        x: TEXT,
+        size: [RIGHT - TEXT_LEFT, 30],
+        x: TEXT_LEFT,
         y: 68 - 30 * place,
         anchor: [0, 0.5],
         align: 'left',
@@ -48,11 +48,11 @@ export const privilegeCard = (name: string): NodeSpec => ({
       }),
     ),
     rows('cardRewards', {
-      cell: itemCell('cardReward', { side: CELL, tappable: true }),
+      cell: itemCell('cardReward', { side: CELL_SIDE, tappable: true }),
       horizontal: true,
       gap: GAP,
-      size: [4 * (CELL + GAP), CELL],
-      x: LEFT + 2 * (CELL + GAP),
+      size: [4 * (CELL_SIDE + GAP), CELL_SIDE],
+      x: LEFT + 2 * (CELL_SIDE + GAP),
       y: -30,
     }),
     button('get_btn', '', {

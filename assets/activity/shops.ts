@@ -41,26 +41,31 @@ const cell = (name: string, component: ComponentClass, tappable: boolean): NodeS
 
 /** An offer of an exchange shop, three in a row. */
 export const offerCell = (): NodeSpec => cell('offer', ActView2122ItemCom, true);
-/** The same where a tap on the thing leads to a panel that sells it. */
+/** An offer of an exchange shop whose thing, when tapped, opens the panel that sells it. */
 export const lookedAtOffer = (): NodeSpec => cell('offer', ActView122Item, false);
 
-/** Above a panel's list and below it. */
-const [HEAD, FOOT] = [240, 32];
+/** Heights of what lies above and below a panel's list. */
+const [HEAD_HEIGHT, FOOT_HEIGHT] = [240, 32];
 
 /** Makes a panel as high as its list; more rows than fit into it scroll. */
 export function hugsList(panel: NodeSpec): NodeSpec {
-  const hug = use(HugContent, { content: link('content'), extra: HEAD + FOOT, least: 640, most: 1120 });
+  const hug = use(HugContent, {
+    content: link('content'),
+    extra: HEAD_HEIGHT + FOOT_HEIGHT,
+    least: 640,
+    most: 1120,
+  });
   return { ...panel, parts: [...(panel.parts ?? []), hug] };
 }
 
-/** Who runs the festival, with its sign beside him. Real pictures bring their own guests. */
+/** The festival's host, with a sign beside him. Real background pictures show their own guests. */
 const host = group('host', { active: false }, [
   picture('hostShadow', 'kit/shadow', { size: [116, 26], y: -36 }),
   picture('hostFace', 'icon/bear', { size: [108, 108], y: 14 }),
   picture('hostSign', '', { size: [56, 56], x: 76, y: 12 }),
 ]);
 
-/** What `ActCommonListPanel` draws, with rows or cells of any kind. */
+/** The panel of `ActCommonListPanel`, with rows or cells of any kind. */
 export const listPanel = (name: string, row: NodeSpec): NodeSpec =>
   hugsList(
     eventPanel(
@@ -76,8 +81,8 @@ export const listPanel = (name: string, row: NodeSpec): NodeSpec =>
       [
         wideList('list', {
           cell: row,
-          top: HEAD,
-          bottom: FOOT,
+          top: HEAD_HEIGHT,
+          bottom: FOOT_HEIGHT,
           empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
         }),
       ],

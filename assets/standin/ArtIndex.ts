@@ -1,18 +1,21 @@
-/** What the baked art holds. The name of its own file never changes; those that it names change with their content. */
+/**
+ * File that lists the baked pictures. Its own name never changes; the pages that it names change theirs with their
+ * content.
+ */
 export const ART_INDEX = 'standin/index.json';
 
-/** Place on the page and, for what stretches, the left, top, right and bottom border, all in pixels. */
+/** A picture's rectangle on its page and, if it stretches, its left, top, right and bottom border, all in pixels. */
 export type Place = readonly [x: number, y: number, width: number, height: number, ...border: number[]];
 
 /** A page with pictures of many sizes. */
 export interface MixedPage {
   readonly file: string;
-  /** Pixels to a design unit. */
+  /** Pixels per design unit. */
   readonly resolution: number;
   readonly pictures: Readonly<Record<string, Place>>;
 }
 
-/** Pages full of squares of one size, in rows: a short way to tell of many. */
+/** Pages with rows of square pictures of one size. Listing only their names keeps the index short. */
 export interface SquarePages {
   /** First part of the pictures' names, such as `icon`. */
   readonly kind: string;
@@ -21,7 +24,7 @@ export interface SquarePages {
   readonly side: number;
   readonly step: number;
   readonly columns: number;
-  /** By file, the last parts of the names, in order. */
+  /** By file, the last parts of the pictures' names, in order, separated by spaces. */
   readonly files: Readonly<Record<string, string>>;
 }
 

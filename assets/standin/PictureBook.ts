@@ -3,31 +3,31 @@ import { Downloader, fetchFromHost } from '#engine/assets/Downloader';
 import { webDecoders } from '#engine/assets/webDecoders';
 import { ART_INDEX, type ArtIndex, type Place } from './ArtIndex';
 
-/** Many pictures stand on each page: worth some seconds of patience with a bad line. */
+/** Retries for the index and for each page, as one lost file costs many pictures. */
 const RETRIES = 4;
 
 interface Entry {
   readonly file: string;
   readonly resolution: number;
   readonly place: Place;
-  /** Shown small in places, where it needs smaller copies of itself to stay smooth. */
-  readonly shrinks: boolean;
+  /** Some screens show it much smaller than it is; mipmaps keep it smooth there. */
+  readonly needsMipmaps: boolean;
 }
 
-/** Where every baked picture stands. */
+/** Lists every baked picture by name, with its page and its place there. */
 function listPictures({ mixed, squares }: ArtIndex): Map<string, Entry> {
   const entries = new Map<string, Entry>();
   for (const { file, resolution, pictures } of mixed) {
-    const shrinks = resolution > 1;
+    const needsMipmaps = resolution > 1;
     for (const [name, place] of Object.entries(pictures)) {
-      entries.set(name, { file, resolution, place, shrinks });
+      entries.set(name, { file, resolution, place, needsMipmaps });
     }
   }
   for (const { kind, resolution, side, step, columns, files } of squares) {
     for (const [file, names] of Object.entries(files)) {
       for (const [i, name] of names.split(' ').entries()) {
         const [x, y] = [i % columns, Math.floor(i / columns)].map((n) => n * step + (step - side) / 2);
-        entries.set(`${kind}/${name}`, { file, resolution, place: [x, y, side, side], shrinks: true });
+        entries.set(`${kind}/${name}`, { file, resolution, place: [x, y, side, side], needsMipmaps: true });
       }
     }
   }
@@ -38,21 +38,21 @@ function listPictures({ mixed, squares }: ArtIndex): Map<string, Entry> {
 export class PictureBook {
   private readonly folder: string;
   private readonly pages = new Downloader();
-  /** Only the index's content tells whether it is the newest. */
+  /** Always revalidated, as the index keeps its file name when its content changes. */
   private readonly index = new Downloader((url) => fetchFromHost(url, { cache: 'no-cache' }));
-  /** What is under way. */
+  /** Loads in progress. */
   private readonly loads = new Map<string, Promise<unknown>>();
-  /** What has come, as long as somebody shows it: decoded pictures take a phone's memory. */
-  private readonly made = new Map<string, WeakRef<object>>();
+  /** Finished loads. Held weakly, as decoded pictures take much of a phone's memory. */
+  private readonly loaded = new Map<string, WeakRef<object>>();
   private entries: Map<string, Entry> | undefined;
 
   constructor(private readonly base: string) {
     this.folder = `${base}/${ART_INDEX}`.replace(/[^/]*$/, '');
   }
 
-  /** Nothing when no picture has this name. Rejects when the network fails; the next call tries again. */
+  /** Undefined when no picture has this name. Rejects when the network fails; the next call tries again. */
   picture(name: string): Promise<Texture | undefined> {
-    return this.once(`picture ${name}`, async () => {
+    return this.shareLoad(`picture ${name}`, async () => {
       const entry = (await this.pictures()).get(name);
       return entry && cut(await this.page(entry), entry);
     });
@@ -60,33 +60,33 @@ export class PictureBook {
 
   private async pictures(): Promise<Map<string, Entry>> {
     if (this.entries) return this.entries;
-    return this.once('pictures', async () => {
+    return this.shareLoad('pictures', async () => {
       const index = await this.index.loadJson(`${this.base}/${ART_INDEX}`, RETRIES);
       this.entries = listPictures(index as ArtIndex);
       return this.entries;
     });
   }
 
-  private page({ file, resolution, shrinks }: Entry): Promise<TextureSource> {
-    return this.once(file, async () => {
+  private page({ file, resolution, needsMipmaps }: Entry): Promise<TextureSource> {
+    return this.shareLoad(file, async () => {
       const { source } = await webDecoders.picture(await this.pages.load(this.folder + file, RETRIES));
       source.resolution = resolution;
-      source.autoGenerateMipmaps = shrinks;
+      source.autoGenerateMipmaps = needsMipmaps;
       return source;
     });
   }
 
-  /** Makes a thing once, as long as somebody holds it. What has failed is tried again. */
-  private once<T extends object | undefined>(key: string, load: () => Promise<T>): Promise<T> {
-    const known = this.loads.get(key) as Promise<T> | undefined;
-    if (known) return known;
-    const held = this.made.get(key)?.deref() as T | undefined;
-    if (held) return Promise.resolve(held);
+  /** Callers share a load while it runs and while its result is in use. Failed loads are tried again. */
+  private shareLoad<T extends object | undefined>(key: string, load: () => Promise<T>): Promise<T> {
+    const pending = this.loads.get(key) as Promise<T> | undefined;
+    if (pending) return pending;
+    const result = this.loaded.get(key)?.deref() as T | undefined;
+    if (result) return Promise.resolve(result);
     const loading = load();
     this.loads.set(key, loading);
     loading
       .then(
-        (value) => value && this.made.set(key, new WeakRef(value)),
+        (value) => value && this.loaded.set(key, new WeakRef(value)),
         () => undefined,
       )
       .finally(() => this.loads.delete(key));

@@ -1,48 +1,48 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import { Texture } from 'pixi.js';
 import { LostFileError } from '#engine/assets/Downloader';
-import type { StandIns as Wanted } from '#engine/assets/StandIns';
+import type { StandIns as StandInSource } from '#engine/assets/StandIns';
 import { LogMgr } from '#runtime/LogMgr';
 import { drawPlate, drawWords } from './drawWords';
 import { PictureBook } from './PictureBook';
 import { effectFor, type Frame, figureFor, pictureFor, type Words, wordsFor } from './rules';
 import type { Painter } from './skeleton/staged';
 
-/** Longest side of what an effect shows, where its own size won't do. */
+/** Longest side of an effect's picture, where the picture's own size doesn't fit. */
 const effectSizes: readonly (readonly [RegExp, number])[] = [
   [/^kit\/rays/, 760],
   [/^kit\/select/, 150],
-  // It covers the whole screen.
+  // The cloud covers the whole screen.
   [/^thing\/cloud$/, 2400],
   [/^(icon|thing)\//, 130],
 ];
 
-/** What flies and flashes in a fight. */
-const FIGHT = /^battleSkillRes\//;
+/** Effects of a fight, such as projectiles and hits. */
+const FIGHT_EFFECT = /^battleSkillRes\//;
 
-/** What has been caught: it has no ground to stand on. */
+/** Fish swim on the spot instead of standing on the ground. */
 const FISH = /^model\/yu_/;
 
-/** Where the folders hold characters. */
+/** Folders with models of characters. */
 const MODELS = /^(model|model_bs|fairylandHero)\//;
 
-/** Code comes over the same line as pictures. */
+/** A failed download of this code counts as a lost file, so the skeleton is asked for again later. */
 const loadMotions = () =>
   import('./skeleton/index').catch((error) => {
     throw new LostFileError(String(error), { cause: error });
   });
 
-/** Shows something fitting for every picture, skeleton and sound that isn't there. It fails only when the line does. */
-export class StandIns implements Wanted, Painter {
+/** Provides a substitute for every missing picture, skeleton and sound. Fails only when the network does. */
+export class StandIns implements StandInSource, Painter {
   private readonly book: PictureBook;
   private readonly drawn = new Map<string, Texture>();
 
-  /** Takes the address of the folder that holds the baked art. */
+  /** `base` is the URL of the folder with the baked art. */
   constructor(base: string) {
     this.book = new PictureBook(base);
   }
 
-  /** The same picture for the same path: one texture serves all who ask. */
+  /** Callers with the same path share one texture. */
   picture = async (path: string): Promise<Texture> => {
     const words = wordsFor(path);
     if (words) return this.words(words);
@@ -55,7 +55,7 @@ export class StandIns implements Wanted, Painter {
   async skeleton(path: string): Promise<SkeletonData> {
     const { makeEffect, makeFightEffect, makeSwimmer, stages } = await loadMotions();
     const name = path.slice(path.lastIndexOf('/') + 1);
-    if (FIGHT.test(path)) return makeFightEffect(name, this);
+    if (FIGHT_EFFECT.test(path)) return makeFightEffect(name, this);
     const stage = stages.find(([pattern]) => pattern.test(name))?.[1];
     if (stage) return stage(this);
     if (FISH.test(path)) return makeSwimmer(await this.drawing(path));
@@ -70,13 +70,13 @@ export class StandIns implements Wanted, Painter {
     });
   }
 
-  /** Sounds are played into being when they are first heard. */
+  /** Sounds are synthesized when they are first asked for. */
   async sound(path: string): Promise<ArrayBuffer | undefined> {
     const { soundFor } = await import('./sound/soundFor');
     return soundFor(path);
   }
 
-  /** Some are props, of which there is only the small drawing. */
+  /** The large drawing of a character, or the icon of a prop, which has no large one. */
   private async drawing(path: string): Promise<Texture> {
     const name = figureFor(path);
     return (await this.find(`figure/${name}`)) ?? (await this.picture(`icon/${name}`));
@@ -89,7 +89,7 @@ export class StandIns implements Wanted, Painter {
     return makeFigure(await this.drawing(path), shadow);
   }
 
-  /** A baked picture; nothing when it can't be had. A lost one is no reason for a plate, which would stay for long. */
+  /** A baked picture, or undefined if there is none. A failed download throws, as a plate in its place would stay. */
   private async find(name: string): Promise<Texture | undefined> {
     try {
       return await this.book.picture(name);

@@ -7,8 +7,8 @@ type Split<
 type Names<Text extends string> = Exclude<Split<Split<Text, '\n'>, ' '>, ''>;
 
 /**
- * The drawings that the game uses, by their names in the icon set. A family lies together on its pages, in this
- * order, so what shows together should stand together; where a path says nothing more, its family is chosen from.
+ * The drawings that the game uses, by their names in the icon set. Drawings of a family share pages in this order, so
+ * those shown together load together. A path whose name says nothing gets a drawing of its family.
  */
 const families = {
   /** All that the main screen shows: its buttons, the menu and the currencies. */
@@ -16,11 +16,11 @@ const families = {
     wrapped-gift calendar trophy fishing-pole money-bag party-popper envelope busts-in-silhouette scroll bar-chart
     teddy-bear ticket gear speech-balloon paw-prints video-game shopping-cart film-frames ogre key
     red-envelope moon-cake red-paper-lantern spiral-calendar bullseye rosette television house bouquet`,
-  /** A hero's values stand in one list, so their signs lie together. */
+  /** Signs of a hero's attributes, which are shown together in one list. */
   attributes: `red-heart running-shoe collision bomb military-helmet dashing-away fire safety-vest bow-and-arrow
     boxing-glove hammer unlocked pick drop-of-blood cactus sparkling-heart heart-with-ribbon crown chains
     reminder-ribbon droplet scarf dizzy magic-wand dagger leaf-fluttering-in-wind snowflake sparkles`,
-  /** Heroes, and the heads of players. */
+  /** Heroes, and portraits of players. */
   heroes: `tiger-face bear fox rabbit-face panda wolf cat-face dog-face owl penguin unicorn dragon-face
     koala polar-bear frog monkey-face raccoon hamster mouse-face pig-face
     cow-face horse-face moose gorilla orangutan eagle duck swan rooster parrot peacock flamingo phoenix-bird
@@ -30,14 +30,14 @@ const families = {
     ram bison hatching-chick front-facing-baby-chick lady-beetle butterfly honeybee snowman-without-snow robot
     person-fairy person-mage person-elf person-genie ninja sun-with-face full-moon-face new-moon-face dodo goose
     poodle`,
-  /** Those they fight. */
+  /** Monsters. */
   creeps: `boar bat spider scorpion snake rat crab ghost goblin ogre skull alien-monster jack-o-lantern bug beetle
     ant cactus mushroom blackbird snail
     lizard lobster skunk badger angry-face-with-horns alien clown-face troll moai water-buffalo turkey shrimp
     blowfish cricket mosquito fly cockroach worm smiling-face-with-horns pile-of-poo`,
   fish: `fish tropical-fish dolphin spouting-whale oyster coral spiral-shell fried-shrimp bubbles wood hiking-boot
     canned-food anchor ring-buoy sailboat hook bucket basket diving-mask water-wave thread soap`,
-  /** Kinds that share a drawing and differ in colour: the number is the hue by which it is turned. */
+  /** Species that share a drawing and differ in colour. The number is the rotation of its hue in degrees. */
   kinds: `fish-30 fish-60 fish-120 fish-150 fish-180 fish-240 fish-300 fish-330 tropical-fish-30 tropical-fish-60
     tropical-fish-120 tropical-fish-150 tropical-fish-180 tropical-fish-210 tropical-fish-240 tropical-fish-270
     tropical-fish-300 tropical-fish-330 dolphin-60 dolphin-120 dolphin-180 blowfish-60 blowfish-120 blowfish-180
@@ -71,7 +71,7 @@ const families = {
   toys: `game-die slot-machine puzzle-piece kite yo-yo nesting-dolls balloon joystick soccer-ball basketball
     guitar drum violin trumpet maracas joker flower-playing-cards mahjong-red-dragon chess-pawn carousel-horse
     fuel-pump racing-car`,
-  /** Who flies and jumps in games. */
+  /** Figures of the games of skill. */
   games: `bird`,
   places: `tent camping circus-tent stadium classical-building japanese-castle hut desert-island national-park
     ferris-wheel ship rocket flying-saucer fountain tokyo-tower shinto-shrine bridge-at-night mount-fuji hot-springs
@@ -85,7 +85,7 @@ const families = {
     chart-increasing chart-decreasing clockwise-vertical-arrows camera movie-camera mobile-phone laptop
     musical-score headphone speaker-high-volume muted-speaker battery light-bulb telescope globe-with-meridians
     world-map pushpin paperclip wastebasket identification-card`,
-  /** The chat's faces, in the order of its numbers. */
+  /** The chat's emoji, in the order of their numbers. */
   faces: `grinning-face beaming-face-with-smiling-eyes face-with-tears-of-joy rolling-on-the-floor-laughing
     smiling-face-with-heart-eyes smiling-face-with-sunglasses winking-face thinking-face loudly-crying-face
     pouting-face face-blowing-a-kiss star-struck partying-face sleeping-face exploding-head money-mouth-face
@@ -113,7 +113,7 @@ export type IconName = Names<(typeof families)[Family]>;
 
 const split = (text: string) => text.split(/\s+/) as IconName[];
 
-/** The names of each family. One that stands in several lies on the page of the first. */
+/** The names of each family. An icon in several families lies on the pages of the first. */
 export const iconFamilies = Object.fromEntries(
   Object.entries(families).map(([family, text]) => [family, split(text)]),
 ) as Record<Family, IconName[]>;

@@ -12,16 +12,16 @@ export const kitSizes = {
   card_gold: [56, 56, 26],
   card_silver: [56, 56, 26],
   card_bronze: [56, 56, 26],
-  // Bright on the left, sunk on the right: who has won, and who hasn't
+  // A duel's result: bright on the left for the winner, sunk on the right for the loser
   duel: [160, 56, 26],
   stage: [64, 360, 28, 28, 28, 28],
   ribbon: [100, 84, 44, 36, 44, 40],
   pill: [52, 44, 24, 20, 24, 20],
   toast: [120, 60, 56, 29, 56, 29],
   bubble: [80, 76, 50, 26, 24, 42],
-  // A word over a button, whose tail points down at it
+  // Bubble with a word over a button; its tail points down at the button
   callout: [110, 58, 68, 24, 24, 32],
-  // What somebody has said: white, to be tinted
+  // Bubble of a chat message: white, to be tinted
   speech: [36, 36, 16],
   veil: [4, 4],
   menu_bar: [16, 136, 4, 12, 4, 12],
@@ -115,7 +115,7 @@ export const kitSizes = {
   ring: [160, 160],
   rays: [1000, 1000],
   platform: [320, 80],
-  // A fight: white, to be tinted where they are shown, but for the arrow
+  // Effects of a fight: white, to be tinted where they are shown, except for the arrow
   fight_slash: [150, 190],
   fight_arrow: [96, 30],
   fight_star: [90, 90],
@@ -138,7 +138,7 @@ export const kitSizes = {
   tile_open: [60, 64, 22, 24, 22, 24],
   tile_mine: [60, 64, 22, 24, 22, 24],
   tile_gold: [60, 64, 22, 22, 22, 28],
-  // Behind the titles of activities, by their moods, and the flags over all that is festive
+  // Backgrounds of activity titles by mood, and the bunting of festive screens
   title_day: [656, 168],
   title_dusk: [656, 168],
   title_night: [656, 168],
@@ -169,7 +169,7 @@ export type KitName = keyof typeof kitSizes;
 /** The path under which a prefab asks for one of these pictures. */
 export type KitPicture = `kit/${KitName}`;
 
-/** Things of the game's world that the icon set lacks, in the same manner. */
+/** Things of the game's world that the icon set lacks, drawn in its style, with their width and height. */
 export const thingSizes = {
   chest: [80, 80],
   chest_open: [80, 80],

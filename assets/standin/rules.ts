@@ -1,6 +1,6 @@
 /**
- * What to show in place of a picture or a skeleton that isn't there: exact names first, then series of names, then
- * what a name says in plain words, and last a fitting one of many, always the same for the same path.
+ * Chooses what to show in place of a missing picture or skeleton: by exact name, by series of names, by English words
+ * in the name, or else one drawing of a fitting family, always the same for the same path.
  */
 import { type Family, type IconName, iconFamilies, iconNames } from './icons';
 import { kitSizes, thingSizes } from './kit';
@@ -37,8 +37,8 @@ function bakedFrame(path: string): Frame | undefined {
   return name && own(baked, kind)?.(nameOf(name)) ? (`${kind}/${nameOf(name)}` as Frame) : undefined;
 }
 
-/** Where a name means nothing, its surroundings may. Tried in order on the whole path. */
-const surroundings: readonly [RegExp, Family][] = [
+/** Families for names that say nothing. The first pattern that matches the whole path counts. */
+const pathFamilies: readonly [RegExp, Family][] = [
   [/avatar|touxiang|head|hero|bust|fairyland|model|npc|role/i, 'heroes'],
   [/creep|boss|monster|guai/i, 'creeps'],
   [/fish|yu_|_yu/i, 'fish'],
@@ -54,13 +54,13 @@ const surroundings: readonly [RegExp, Family][] = [
 /** Names of buffs that jump up in a fight. */
 const JUMPING = /\/msg_icon\//;
 
-/** The words that a written picture shows, or nothing when it is a picture in earnest. */
+/** The words of a picture that shows only text; undefined for other pictures. */
 export function wordsFor(path: string): Words | undefined {
   if (JUMPING.test(path)) return { text: nameOf(path), look: 'jump' };
   return own(writtenPictures, nameOf(path));
 }
 
-/** The baked picture for a path, or nothing when no rule knows it. */
+/** The baked picture for a path; undefined when no rule knows it. */
 export function pictureFor(path: string): Frame | undefined {
   const name = nameOf(path);
   if (!name) return undefined;
@@ -71,22 +71,22 @@ export function pictureFor(path: string): Frame | undefined {
     const picture = found && choose(...found.slice(1));
     if (picture) return picture;
   }
-  const said = pictureInName(name);
-  if (said) return said;
+  const spelledOut = pictureInName(name);
+  if (spelledOut) return spelledOut;
   // Portraits bear the names of the models.
   if (/^[A-Z]+_\d+$/.test(name)) return `icon/${figureFor(name)}`;
-  const family = surroundings.find(([pattern]) => pattern.test(path))?.[1];
+  const family = pathFamilies.find(([pattern]) => pattern.test(path))?.[1];
   return family && `icon/${anyOf(family, name)}`;
 }
 
-/** Whom a model shows. There is always someone. */
+/** The character that a model shows. Every path gets one. */
 export function figureFor(path: string): IconName {
   const name = nameOf(path);
   const known = own(exactFigures, name);
   if (known) return known;
-  const said = pictureInName(name);
-  if (said?.startsWith('icon/')) return said.slice(5) as IconName;
-  // Foot soldiers are numbered.
+  const spelledOut = pictureInName(name);
+  if (spelledOut?.startsWith('icon/')) return spelledOut.slice(5) as IconName;
+  // Models of foot soldiers are numbered.
   const soldier = /^XB_(\d+)$/i.exec(name);
   if (soldier) return iconFamilies.creeps[(Number(soldier[1]) + 19) % 20];
   return anyOf(/boss|guai|creep|monster/i.test(name) ? 'creeps' : 'heroes', name);

@@ -1,6 +1,6 @@
 /**
- * Wide pictures behind a whole screen, 1280 by 1600 units, of which the middle 720 by 1280 always show. The first six
- * are the lands of the adventure. `login` repeats every 2000 units to the side. `logo` is the game's emblem.
+ * Backgrounds of whole screens, 1280 by 1600 units, of which the middle 720 by 1280 always show. The first six are the
+ * lands of the adventure. `login` repeats every 2000 units horizontally. `logo` is the game's emblem.
  */
 export const sceneNames = [
   'meadow',

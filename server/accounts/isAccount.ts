@@ -18,7 +18,9 @@ const roleExample: Example<Role> = {
 
 /** Whether a parsed file has the shape of an accountExample. */
 export function isAccount(value: unknown): value is AccountRecord {
-  return isLike(value, accountExample) && Object.values(value.roles).every((each) => isLike(each, roleExample));
+  return (
+    isLike(value, accountExample) && Object.values(value.roles).every((each) => isLike(each, roleExample))
+  );
 }
 
 function isLike<T extends object>(value: unknown, example: T): value is T {

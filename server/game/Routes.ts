@@ -26,7 +26,12 @@ export class Routes {
         const { name } = request;
         const reply = messages.find((message) => message.name === `${name}R`);
         if (!(`${name}_${module}_C2S` in file) || !reply) continue;
-        const route = { request, reply, inGame: moduleHandlers?.inGame[name], atDoor: moduleHandlers?.atDoor[name] };
+        const route = {
+          request,
+          reply,
+          inGame: moduleHandlers?.inGame[name],
+          atDoor: moduleHandlers?.atDoor[name],
+        };
         this.routes.set(keyOf(request.module, request.cmd), { name: `${module}.${name}`, ...route });
       }
     }

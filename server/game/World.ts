@@ -27,7 +27,7 @@ export class World {
   readonly players = new Map<string, Player>();
   /** Players who are being let in, by account name. */
   private readonly entering = new Map<string, Player>();
-  /** New players own everything, for trying the game out. */
+  /** Whether each login gives players everything that they lack, for trying the game out. */
   isRich = false;
   isClosed = false;
   private dayTimer = 0;

@@ -6,8 +6,8 @@ import { take } from './entities';
 import type { Player } from './Player';
 
 /**
- * Takes the price of `num` tries of a feature. It depends on the number already bought in the period; `most` limits that
- * number. Refused if the feature has no price.
+ * Takes the price of `num` tries of a feature. It depends on the number already bought in the period; `most` limits
+ * that number. Refused if the feature has no price.
  */
 export function buyTries(
   player: Player,

@@ -27,9 +27,9 @@ export function untilNextDay(seconds: number): number {
 type Times<K extends PropertyKey> = { [P in K]?: number };
 
 /**
- * Whether the day, week or other period saved under `key` is still the current one. All saved periods are compared here.
- * The next period counts as current, too, so that a clock set back restarts nothing. A later one was saved by a wrong
- * clock, and is replaced by the current one.
+ * Whether the day, week or other period saved under `key` is still the current one. All saved periods are compared
+ * here. The next period counts as current, too, so that a clock set back restarts nothing. A later one was saved by a
+ * wrong clock, and is replaced by the current one.
  */
 export function isCurrent<K extends PropertyKey>(kept: Times<K>, key: K, current: number): boolean {
   const last: number | undefined = kept[key];

@@ -29,8 +29,8 @@ export function onDeed(listener: (player: Player, kind: TaskDeed, detail?: numbe
 }
 
 /**
- * Counts something that tasks and activities can ask for: `countDeed(player, TaskDeed.ShopBuyTimes, 1, shop)`. The detail
- * is the shop, hero or stage concerned, where tasks can name one.
+ * Counts something that tasks and activities can ask for: `countDeed(player, TaskDeed.ShopBuyTimes, 1, shop)`. The
+ * detail is the shop, hero or stage concerned, where tasks can name one.
  */
 export function countDeed(player: Player, kind: TaskDeed, amount = 1, detail?: number): void {
   change(player, kind, detail, (before = 0) => before + amount);

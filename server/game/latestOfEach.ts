@@ -4,8 +4,8 @@ import { LAST_NEIGHBOUR } from '../accounts/Accounts';
 const MIN_RECORDS = 10;
 
 /**
- * Shortens a list of records, the oldest first, to about `most`. Each player keeps the same number of his latest ones, so
- * that a busy player doesn't displace others' records. Those between neighbours alone are removed.
+ * Shortens a list of records, the oldest first, to about `most`. Each player keeps the same number of his latest ones,
+ * so that a busy player doesn't displace others' records. Those between neighbours alone are removed.
  */
 export function latestOfEach<T>(
   records: readonly T[],

@@ -12,8 +12,8 @@ let routes: Promise<Routes> | undefined;
 type Complain = (file: string, error: Error) => void;
 
 /**
- * Loads all message files and handlers from their folders. With `complain`, handler files that fail to load are reported
- * and skipped, so that the server runs while they are being written.
+ * Loads all message files and handlers from their folders. With `complain`, handler files that fail to load are
+ * reported and skipped, so that the server runs while they are being written.
  */
 export function loadRoutes(complain?: Complain): Promise<Routes> {
   routes ??= load(complain);

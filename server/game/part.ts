@@ -3,8 +3,8 @@ import type { Role } from '../accounts/Account';
 /**
  * Defines a module's saved state for each role, with its initial values:
  * `const bag = part('Bag', () => ({ items: {} as Record<number, number> }));` then `bag(player).items`.
- * It must be plain data, and is saved automatically. Members missing from an old file get their initial values; `update`
- * converts other old data.
+ * It must be plain data, and is saved automatically. Members missing from an old file get their initial values;
+ * `update` converts other old data.
  */
 export function part<T extends object>(
   name: string,

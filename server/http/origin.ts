@@ -20,8 +20,8 @@ function isOurs(host: string): boolean {
 }
 
 /**
- * Whether a request comes from a foreign page. Browsers name the page in one of three headers. A page can suppress some of
- * them, but not all signs of a browser. Requests of other programs are allowed.
+ * Whether a request comes from a foreign page. Browsers name the page in one of three headers. A page can suppress some
+ * of them, but not all signs of a browser. Requests of other programs are allowed.
  */
 export function isForeign(request: IncomingMessage): boolean {
   const { host, origin, referer, 'sec-fetch-site': site, 'user-agent': agent = '' } = request.headers;

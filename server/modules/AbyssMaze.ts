@@ -18,7 +18,7 @@ import type { Player } from '../game/Player';
 
 const { MazeGrid: Kind, MazeStatus: Status } = AbyssMazeProto;
 
-/** Everybody stands up whole. */
+/** Begins a layer with new cells, and heals all heroes. */
 function enterLayer(player: Player, run: Run, layer: number): void {
   const row = AbyssMazeLO.get(layer);
   demand(row);
@@ -26,7 +26,7 @@ function enterLayer(player: Player, run: Run, layer: number): void {
   run.heroes.forEach(heal);
 }
 
-/** A run under way in which somebody still stands. */
+/** The current run. Refused if there is none, or if all its heroes have fallen. */
 function runUnderWay(player: Player): Run {
   const run = runOf(player);
   demand(run.status === Status.Gaming && run.heroes.some(({ isAlive }) => isAlive));
@@ -72,7 +72,7 @@ export default handlers(AbyssMazeProto, {
     return { ...runInfo(player), index, mazeBloodPos };
   },
 
-  /** Also after the last boss, and when nobody stands any more. */
+  /** Chests can also be opened after the last boss, and when all heroes have fallen. */
   GetReward(player, { index }) {
     const run = runOf(player);
     const cell = cellOf(run, index);

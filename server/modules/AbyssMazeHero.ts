@@ -14,7 +14,7 @@ type Places = Iterable<readonly [pos: number, uuid: string]>;
 const heroList = (player: Player) => ({ heroList: runOf(player).heroes });
 const places = (player: Player) => placesOf(runOf(player).heroes);
 
-/** Before a run anybody may come and go. Once they are inside, nobody does. */
+/** Replaces the team. Refused during a run. */
 function choose(player: Player, formation: Places) {
   const run = runOf(player);
   demand(run.status === MazeStatus.Zero);
@@ -44,7 +44,7 @@ export default handlers(AbyssMazeHeroProto, {
 
   ClearHeroList: (player) => choose(player, []),
 
-  /** Inside only their order changes. */
+  /** During a run only the heroes' order can change. */
   ChangeFormation(player, { formation }) {
     const { status, heroes } = runOf(player);
     if (status === MazeStatus.Zero) return choose(player, formation);

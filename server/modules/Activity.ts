@@ -6,7 +6,7 @@ import { demand, ErrorCode } from '../ErrorCode';
 import type { Act } from '../game/activities/Act';
 import { type Activity, activities, type Outcome } from '../game/activities/activity';
 import { actsOf, configOf, dueOf, isUnlocked, joinRun, turnOn } from '../game/activities/acts';
-import { tellNews, tellOf } from '../game/activities/news';
+import { dataToSend, tellNews } from '../game/activities/news';
 import '../game/activities/sales';
 import { command, Extra } from '../game/commands';
 import { countDeed } from '../game/deeds';
@@ -14,11 +14,10 @@ import { type Amount, give, take } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 
-/** What a claim calls the gift, unless the activity says otherwise. */
-const NAMES = ['code', 'id', 'day', 'level'];
+/** Keys under which requests name the claimed gift, unless the activity has its own `claims`. */
+const CLAIM_KEYS = ['code', 'id', 'day', 'level'];
 
-/** What is announced of one. */
-function announced(activity: Activity, act: Act) {
+function activityInfo(activity: Activity, act: Act) {
   const { code, typeCode = 0, content, shows } = activity;
   const config = JSON.stringify(configOf(activity, act) ?? []);
   return {
@@ -32,22 +31,22 @@ function announced(activity: Activity, act: Act) {
   };
 }
 
-/** The activity and the player's part in it, or a refusal. */
-function running(player: Player, code: number) {
+/** The activity and the player's part in it. Refused if it isn't running, or still locked. */
+function demandRunning(player: Player, code: number) {
   const activity = activities.get(code);
   const act = joinRun(player, code);
   demand(activity && act && isUnlocked(player, activity), ErrorCode.NotOpen);
   return { activity, act };
 }
 
-/** New data follow each answer, as clients that watch for them rely on. */
+/** Clients rely on new data after every reply. */
 const tellAfter = (player: Player, code: number) => clock.after(1, () => tellNews(player, code, true));
 
 function claim(player: Player, code: number, args: Extra): Outcome {
-  const { activity, act } = running(player, code);
+  const { activity, act } = demandRunning(player, code);
   const wanted = activity.claims
     ? activity.claims(args)
-    : (NAMES.map((name) => args.num(name)).find(Boolean) ?? 0);
+    : (CLAIM_KEYS.map((name) => args.num(name)).find(Boolean) ?? 0);
   const isWanted =
     typeof wanted === 'number'
       ? (id: number) => !wanted || id === wanted
@@ -62,15 +61,15 @@ function claim(player: Player, code: number, args: Extra): Outcome {
   };
 }
 
-/** Pays for it, and only then lets it happen. */
-function bringAbout(player: Player, code: number, outcome: Outcome) {
+/** Takes the costs of an outcome, applies its changes and gives its rewards. Refused if the player can't pay. */
+function applyOutcome(player: Player, code: number, outcome: Outcome) {
   const { id, times = 1, costs = [], gives = [], after, tells } = outcome;
   const clientCost = costs.length ? take(player, costs) : undefined;
   const act = joinRun(player, code);
   if (id !== undefined) act?.take(id, times);
   after?.();
   const clientReward = gives.length ? give(player, gives) : undefined;
-  const info = tells ? JSON.stringify(tells) : act && tellOf(player, act);
+  const info = tells ? JSON.stringify(tells) : act && dataToSend(player, act);
   tellAfter(player, code);
   return { info, clientReward, clientCost };
 }
@@ -78,7 +77,7 @@ function bringAbout(player: Player, code: number, outcome: Outcome) {
 export default handlers(ActivityProto, {
   GetActivityList(player) {
     return {
-      activities: actsOf(player).flatMap((act) => announced(activities.get(act.code) as Activity, act)),
+      activities: actsOf(player).flatMap((act) => activityInfo(activities.get(act.code) as Activity, act)),
     };
   },
 
@@ -87,37 +86,37 @@ export default handlers(ActivityProto, {
   GetCommonActivityInfo(player, { code = 0 }) {
     const act = joinRun(player, code);
     demand(act, ErrorCode.NotOpen);
-    return { code, info: tellOf(player, act) };
+    return { code, info: dataToSend(player, act) };
   },
 
   GetCommonActivityInfoList(player, { codes }) {
     const infos = [...new Set(codes)].map((code) => {
       const act = joinRun(player, code);
-      return act ? { code, info: tellOf(player, act) } : { code, err: ErrorCode.NotOpen };
+      return act ? { code, info: dataToSend(player, act) } : { code, err: ErrorCode.NotOpen };
     });
     return { infos };
   },
 
   GetCommonReward: (player, { code = 0, jsonArgs = '' }) =>
-    bringAbout(player, code, claim(player, code, Extra.read(jsonArgs))),
+    applyOutcome(player, code, claim(player, code, Extra.read(jsonArgs))),
 
   DoCommonOperation(player, { code = 0, jsonArgs = '' }) {
-    const { activity, act } = running(player, code);
+    const { activity, act } = demandRunning(player, code);
     const outcome = activity.operate?.(act, Extra.read(jsonArgs));
     demand(outcome);
-    return bringAbout(player, code, outcome);
+    return applyOutcome(player, code, outcome);
   },
 
-  /** They stand in the data tables. */
+  /** The pictures are part of the data tables. */
   GetActivityImgList: () => ({ images: [] }),
 
   GetCommonDetailInfo(player, { code = 0 }) {
-    const { activity, act } = running(player, code);
+    const { activity, act } = demandRunning(player, code);
     return { info: JSON.stringify(activity.detail?.(act) ?? []) };
   },
 });
 
-/** Of whatever activities have a task with this code. */
+/** Completes the tasks with this code in all running activities. */
 command('finishTask', (player, extra) => {
   const code = extra.num('code');
   const missing = actsOf(player).flatMap((act) => {
@@ -131,5 +130,4 @@ command('finishTask', (player, extra) => {
   for (const [deed, num] of missing) if (num > 0) countDeed(player, deed, num);
 });
 
-/** For this player, until the run that follows from it ends. */
 command('TurnOnActivity', (player, extra) => turnOn(player, extra.num('code')));

@@ -19,7 +19,7 @@ import { payWithItems } from '../game/recharge/coupons';
 import { tellMoney } from '../game/tellMoney';
 
 const bag = part('Bag', () => ({
-  /** How many of each item, by its code. */
+  /** Number of each item, by code. */
   items: {} as Record<number, number>,
 }));
 
@@ -37,8 +37,8 @@ function itemOf(code: number, num: number): ItemLO {
   return item;
 }
 
-/** What so many boxes hold, box by box. */
-function open(player: Player, code: number, num: number, choice = 0): Amount[] {
+/** Contents of `num` boxes. Random ones are drawn separately. */
+function contentsOf(player: Player, code: number, num: number, choice = 0): Amount[] {
   const item = itemOf(code, num);
   const content = readJson<Amount[]>(item.effect);
   demand(item.useType === UseType.Direct && Array.isArray(content?.[0]));
@@ -55,7 +55,7 @@ atLogin((player) => ({ playerItem: { items: items(player) } }));
 
 export default handlers(BagProto, {
   GetPlayerItem(player) {
-    // Who has lost count of his items may have lost count of his money, too.
+    // Clients ask for this when their copy may be wrong, so the money is sent again, too.
     tellMoney(player);
     return { items: items(player) };
   },
@@ -69,13 +69,13 @@ export default handlers(BagProto, {
       const clientReward = use(player, num);
       return { clientCost, clientReward };
     }
-    const content = chipsFor(code, num, id) ?? open(player, code, num, id);
+    const content = chipsFor(code, num, id) ?? contentsOf(player, code, num, id);
     const clientCost = take(player, [[ITEM, code, num]]);
     return { clientCost, clientReward: give(player, sums(content)) };
   },
 
   UsePropBySort(player, { code, num }) {
-    const content = open(player, code, num);
+    const content = contentsOf(player, code, num);
     const clientCost = take(player, [[ITEM, code, num]]);
     if (itemOf(code, num).type === ItemType.EPropTypeCrystalTowerBox) {
       countDeed(player, TaskDeed.CrystalTowerOpenTowerBox, num);

@@ -5,13 +5,13 @@ import { handlers } from '../game/handlers';
 import { person, personTeam } from '../game/people/index';
 
 const { EBattleSideAttack: Attack, EBattleSideDefence: Defence } = BattleProto.BattleSide;
-const MOST_REPLAYS = 10;
+const MAX_REPLAYS = 10;
 
 export default handlers(BattleProto, {
-  /** Whoever watches a battle to its end may say so; it has been decided long before. */
+  /** Clients report the end of a battle. Its result was decided before. */
   BattleEnd: () => ({}),
 
-  /** A friendly fight, also against oneself. */
+  /** A friendly fight. Players can also fight their own team. */
   ChallengePlayer(player, { playerId }) {
     const { world } = player;
     const other = person(world, playerId);
@@ -23,7 +23,7 @@ export default handlers(BattleProto, {
   },
 
   BattlePlayBack(player, { uuids }) {
-    demand(uuids.length && uuids.length <= MOST_REPLAYS);
+    demand(uuids.length && uuids.length <= MAX_REPLAYS);
     const battles = uuids.map((uuid) => {
       const battle = findBattle(player.world, uuid);
       demand(battle);

@@ -2,7 +2,7 @@ import * as BattleFormationProto from '#proxy/proto/BattleFormationProto';
 import { handlers } from '../game/handlers';
 import { allTeams, changeTeam, chooseTeam, fillFirstTeam } from '../game/heroes/numberedTeams';
 import { enrich } from '../game/richPlayer';
-// A rich player's stage and heroes have to be there first.
+// Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';
 

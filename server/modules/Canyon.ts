@@ -37,14 +37,14 @@ import { type Person, visitsOf } from '../game/people/index';
 import { rankBy } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
 import { periodAt, WEEKS } from '../game/world/index';
-// A rich player's stage and heroes have to be there first.
+// Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';
 
 const { CanyonStatus: Status } = CanyonProto;
 const MONDAY = 1;
 
-function staged(player: Player) {
+function stageReply(player: Player) {
   const round = roundOf(player);
   return {
     stageInfo: {
@@ -58,14 +58,14 @@ function staged(player: Player) {
   };
 }
 
-const learned = (player: Player) => {
+const talentReply = (player: Player) => {
   const { talents, offers } = roundOf(player);
   return { buffInfo: { buffList: talents, chooseList: offers } };
 };
 
-const guarded = (player: Player) => ({ heroList: heroList(player) });
+const guardReply = (player: Player) => ({ heroList: heroList(player) });
 
-/** Until the round begins anybody may come and go; then only their places change. */
+/** Changes the guards. During a round only their places can change. */
 function arrange(player: Player, formation: Formation) {
   const round = roundOf(player);
   demand(isValidGuard(formation, heroesOf(player).heroes));
@@ -75,20 +75,23 @@ function arrange(player: Player, formation: Formation) {
       (formation.length === members.size && formation.every(([, uuid]) => members.has(uuid))),
   );
   round.formation = formation;
-  return guarded(player);
+  return guardReply(player);
 }
 
-/** Who waits for the choice of a talent doesn't fight. */
+/** The current round. Refused while the player has to choose a talent. */
 function roundUnderWay(player: Player) {
   const round = roundOf(player);
   demand(statusOf(player) === Status.Challenging && !round.offers.length);
   return round;
 }
 
-// --- the ranks ---
+// --- ranking ---
 
-/** Neighbours come further with each visit of the week. */
-const [FULL_WEEK, FIRST_DAY] = [12, 0.6];
+/** Number of visits in a week after which neighbours have beaten all the waves that they can. */
+const VISITS_TO_TOP = 12;
+/** Share of these waves that neighbours beat without any further visit. */
+const FIRST_SHARE = 0.6;
+/** Number of waves that neighbours at a stage can beat. */
 const wavesAt = (stage: number) => Math.max(0, (stage - 64) / 3.7);
 
 function wavesOf(person: Person): number {
@@ -96,12 +99,12 @@ function wavesOf(person: Person): number {
   const round = canyonOf(person);
   if (isCurrent(round, 'week', weekOf(now))) return round.beaten;
   const visits = visitsOf(person, periodAt(WEEKS, now).start, now).length;
-  const share = FIRST_DAY + ((1 - FIRST_DAY) * Math.min(visits, FULL_WEEK)) / FULL_WEEK;
+  const share = FIRST_SHARE + ((1 - FIRST_SHARE) * Math.min(visits, VISITS_TO_TOP)) / VISITS_TO_TOP;
   return visits ? Math.min(lastWave(), Math.floor(share * wavesAt(adventureOf(person).record))) : 0;
 }
 rankBy(RankingType.RankingTypeCanyon, wavesOf);
 
-// --- for whoever tries the game out ---
+// --- test commands ---
 
 command('setCanyonSectionId', (player, extra) => {
   const round = roundOf(player);
@@ -114,12 +117,12 @@ command('setCanyonChallengeNum', (player, extra) => {
   Object.assign(roundOf(player), { lost: canyonTries() - extra.num(), more: 0 });
 });
 
-const worthOf = (code: number): number => HeroLO.get(code)?.color ?? 0;
-/** So far whoever tries the game out has come this week, and in an earlier one. */
+const rarityOf = (code: number): number => HeroLO.get(code)?.color ?? 0;
+/** Waves beaten this week, and the record, of players who start with everything. */
 const [RICH_WAVE, RICH_RECORD] = [22, 40];
 enrich((player) => {
   const round = roundOf(player);
-  const heroes = [...heroesOf(player).heroes].sort((a, b) => worthOf(b.code) - worthOf(a.code));
+  const heroes = [...heroesOf(player).heroes].sort((a, b) => rarityOf(b.code) - rarityOf(a.code));
   if (round.isStarted || heroes.length < GUARDS) return;
   round.formation = firstGuard(heroes);
   round.isStarted = true;
@@ -132,7 +135,7 @@ enrich((player) => {
 });
 
 export default handlers(CanyonProto, {
-  GetCanyonInfo: (player) => ({ ...staged(player), ...guarded(player), ...learned(player) }),
+  GetCanyonInfo: (player) => ({ ...stageReply(player), ...guardReply(player), ...talentReply(player) }),
 
   PutHeroOn(player, { uuid }) {
     const { formation } = roundOf(player);
@@ -161,7 +164,7 @@ export default handlers(CanyonProto, {
     demand(isOpenToday(player) && !round.isStarted && round.formation.length);
     demand(adventureOf(player).record >= openingStage(Feature.Canyon));
     round.isStarted = true;
-    return staged(player);
+    return stageReply(player);
   },
 
   Challenge(player) {
@@ -184,8 +187,8 @@ export default handlers(CanyonProto, {
       return { clientReward: give(player, amountsOf(wave.fixedRewards)) };
     });
     offerTalents(player, round);
-    if (round.offers.length) player.push(new CanyonProto.CanyonBuffInfoP_Canyon_S2C(), learned(player));
-    return staged(player);
+    if (round.offers.length) player.push(new CanyonProto.CanyonBuffInfoP_Canyon_S2C(), talentReply(player));
+    return stageReply(player);
   },
 
   Sweep(player) {
@@ -197,9 +200,9 @@ export default handlers(CanyonProto, {
     round.beaten = last;
     repeatLessons(round);
     offerTalents(player, round);
-    player.push(new CanyonProto.CanyonBuffInfoP_Canyon_S2C(), learned(player));
+    player.push(new CanyonProto.CanyonBuffInfoP_Canyon_S2C(), talentReply(player));
     return {
-      ...staged(player),
+      ...stageReply(player),
       clientReward: give(player, sums(rewards.flat())),
       stageRewards: waves.map((stageId, i) => ({ stageId, rewards: asRecords(rewards[i]) })),
     };
@@ -210,7 +213,7 @@ export default handlers(CanyonProto, {
     demand(round.offers.some((offer) => offer.subType === subType));
     learnTalent(round, subType);
     offerTalents(player, round);
-    return learned(player);
+    return talentReply(player);
   },
 
   RefreshBuff(player) {
@@ -218,7 +221,7 @@ export default handlers(CanyonProto, {
     demand(round.offers.length);
     const clientCost = take(player, otherTalentsCosts());
     offerTalents(player, round);
-    return { ...learned(player), clientCost };
+    return { ...talentReply(player), clientCost };
   },
 
   /** Opens all chests up to that of a wave. */
@@ -227,7 +230,7 @@ export default handlers(CanyonProto, {
     const due = chestsDue(round.beaten, round.claimed).filter((wave) => wave <= stageId);
     demand(due.length);
     round.claimed.push(...due);
-    return { ...staged(player), clientReward: give(player, chestsOf(due)) };
+    return { ...stageReply(player), clientReward: give(player, chestsOf(due)) };
   },
 
   BuyChallengeNum(player, { num }) {
@@ -236,6 +239,6 @@ export default handlers(CanyonProto, {
     const clientCost = buyTries(player, Feature.Canyon, round.bought, num, canyonTriesSold());
     round.bought += num;
     round.more += num;
-    return { ...staged(player), clientCost };
+    return { ...stageReply(player), clientCost };
   },
 });

@@ -21,9 +21,9 @@ import { enrich } from '../game/richPlayer';
 import { chestOf, climber, isTop, towerOf } from '../game/tower/state';
 import { winnersOf } from '../game/tower/winners';
 
-/** One try each. */
-const TICKET = 30000123;
-/** For whoever tries the game out: some way up a tower. */
+/** Item that gives one try. */
+const TRY_TICKET = 30000123;
+/** Floor of players who start with everything, halfway up a tower. */
 const RICH_FLOOR = 115;
 
 const challengeInfo = (player: Player) => {
@@ -42,13 +42,13 @@ const tell = (player: Player) =>
 
 rankBy(RankingType.RankingTypeChampion, (person) => towerOf(person).id - 1);
 
-itemUses[TICKET] = (player, num) => {
+itemUses[TRY_TICKET] = (player, num) => {
   climber(player).count += num;
   tell(player);
   return undefined;
 };
 
-/** Whoever jumps has opened the chests on his way. */
+/** Sets the player's floor. All chests below count as opened. */
 function jumpTo(player: Player, floor: number): void {
   const state = towerOf(player);
   state.id = floor;
@@ -62,7 +62,7 @@ command('setChampionNum', (player, extra) => {
   tell(player);
 });
 
-/** For the next floor, without taking a try or bringing anything. */
+/** Fights the next floor without using a try or giving rewards. */
 command('championTestBattle', (player) => {
   const floor = ChampionLO.get(towerOf(player).id);
   const mine = personTeam(BattleSide.EBattleSideAttack, player, Feature.Champion);

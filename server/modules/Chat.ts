@@ -11,15 +11,15 @@ import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import { person } from '../game/people/index';
 
-const MOST_PARTNERS = 20;
+const MAX_PARTNERS = 20;
 
-/** When the player has taken somebody up as a partner, or put him away, by the partner's id. */
+/** Times at which the player added and removed chat partners, by the partner's id. */
 const own = part('Chat', () => ({
   added: {} as Record<number, number>,
   removed: {} as Record<number, number>,
 }));
 
-/** With whom the player talks in private. Whoever was put away comes back with his next word. */
+/** The player's private chat partners, the latest first. Removed ones return with their next message. */
 function partnersOf(player: Player) {
   const { added, removed } = own(player);
   correctFutureTimes(removed, player.world.now, ...Object.keys(removed).map(Number));
@@ -28,12 +28,12 @@ function partnersOf(player: Player) {
   const partners = [...last].filter(([id, dt]) => dt > (removed[id] ?? 0) && person(player.world, id));
   return partners
     .sort(([, a], [, b]) => b - a)
-    .slice(0, MOST_PARTNERS)
+    .slice(0, MAX_PARTNERS)
     .map(([playerId, dt]) => ({ playerId, dt }));
 }
 
-/** The table tells the client, too, how much it may let somebody type. */
-const longest = () => Number(ConstLO.get('contentLengthLimit')?.constValue) || 24;
+/** Maximum length of a message. The client limits its input by the same table row. */
+const maxLength = () => Number(ConstLO.get('contentLengthLimit')?.constValue) || 24;
 
 export default handlers(ChatProto, {
   GetChatList(player, { channelType, msgId }) {
@@ -42,10 +42,10 @@ export default handlers(ChatProto, {
   },
 
   SendMessage(player, { channelType, playerId, content = '' }) {
-    demand(content.trim() && content.length <= longest());
+    demand(content.trim() && content.length <= maxLength());
     const isPrivate = channelType === ChatChannel.EChatChannelTypePrivate;
     demand(!isPrivate || (playerId !== player.id && person(player.world, playerId)));
-    // Links are the server's own: what players put into `params` goes nowhere.
+    // The request's `params` are ignored, since only the server may add links.
     demand(say(player, channelType, content, isPrivate ? { to: playerId } : {}));
     if (isPrivate) answerPrivately(player, playerId, content);
     else if (channelType === ChatChannel.EChatChannelTypeWorld) answerAll(player, content);
@@ -57,7 +57,7 @@ export default handlers(ChatProto, {
     demand(tPlayerId !== player.id && person(player.world, tPlayerId));
     const state = own(player);
     const added = Object.entries({ ...state.added, [tPlayerId]: player.world.now });
-    state.added = Object.fromEntries(added.sort(([, a], [, b]) => b - a).slice(0, MOST_PARTNERS));
+    state.added = Object.fromEntries(added.sort(([, a], [, b]) => b - a).slice(0, MAX_PARTNERS));
     delete state.removed[tPlayerId];
     return { chatList: partnersOf(player) };
   },
@@ -65,14 +65,14 @@ export default handlers(ChatProto, {
   RemoveChatList(player, { tPlayerId }) {
     const state = own(player);
     delete state.added[tPlayerId];
-    // Only partners whose words would list them again have to be remembered.
-    const words = lastPrivateWords(player);
+    // Only partners with messages have to be remembered, since those would list them again.
+    const messages = lastPrivateWords(player);
     const removed = { ...state.removed, [tPlayerId]: player.world.now };
-    state.removed = Object.fromEntries(Object.entries(removed).filter(([id]) => words.has(Number(id))));
+    state.removed = Object.fromEntries(Object.entries(removed).filter(([id]) => messages.has(Number(id))));
     return { chatList: partnersOf(player) };
   },
 
   ReadMsg: () => ({}),
-  // Nobody is silenced here.
+  // This server mutes no players.
   GetServerBlackList: () => ({}),
 });

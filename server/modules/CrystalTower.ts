@@ -19,7 +19,7 @@ export default handlers(CrystalTowerProto, {
     const target = nextTarget(state.claimed);
     demand(target && (!code || code === target.id));
     take(player, amountsOf(target.costs));
-    // After the last one it begins again.
+    // After the last target a new round begins.
     state.claimed = target.id === 1 ? [1] : [...state.claimed, target.id];
     tellMoney(player);
     return { clientReward: give(player, amountsOf(target.reward)), info: { targeted: state.claimed } };

@@ -21,18 +21,20 @@ import { part } from '../game/part';
 import { privilegesOf, privilegeWatchers } from '../game/privileges';
 import { enrich } from '../game/richPlayer';
 
-/** One try each. */
-const TICKET = 30000125;
-const WHOLE = 10_000;
-/** For whoever tries the game out: so many of each ladder. */
+/** Item that gives one try. */
+const TRY_TICKET = 30000125;
+/** Chances in the table are in ten-thousandths. */
+const CHANCE_UNIT = 10_000;
+/** Number of stages in each chapter that players who start with everything have passed. */
 const RICH_STAGES = 6;
 
 const own = part('DailyFortress', () => ({
   passed: [] as number[],
-  /** The day of the free tries that are counted here. */
+  /** Day to which `used` belongs. */
   day: 0,
+  /** Number of free tries used. */
   used: 0,
-  /** By tickets: they stay until they are used. */
+  /** Tries from tickets. They don't expire. */
   more: 0,
 }));
 
@@ -64,13 +66,13 @@ function addTries(player: Player, num: number): void {
   today(player).more += num;
   tell(player);
 }
-itemUses[TICKET] = (player, num) => {
+itemUses[TRY_TICKET] = (player, num) => {
   addTries(player, num);
   return undefined;
 };
 command('addDailyFortressTimes', (player, extra) => addTries(player, extra.num('num', 1)));
 
-/** A stage of a chapter that is open today, and the one before it. */
+/** A stage of a chapter that is open today, and the code of the stage before it. */
 function stageOf({ world }: Player, chapterCode: number, stageCode: number) {
   const chapter = DailyFortressChapterLO.get(chapterCode);
   const ladder = [...(chapter?.stageL ?? [])];
@@ -95,8 +97,8 @@ export default handlers(DailyFortressProto, {
     const state = today(player);
     demand(!state.passed.includes(stageCode) && (!before || state.passed.includes(before)));
     demand(adventureOf(player).record >= stage.hangUpSystemId && dreamsLeft(player) > 0);
-    const found = readJson(stage.firstReward)
-      .filter(([[, , , chance]]) => player.world.random() * WHOLE < chance)
+    const rewards = readJson(stage.firstReward)
+      .filter(([[, , , chance]]) => player.world.random() * CHANCE_UNIT < chance)
       .map(([[type, code, num]]): Amount => [type, code, num]);
     challenge(
       player,
@@ -110,7 +112,7 @@ export default handlers(DailyFortressProto, {
         countDeed(player, TaskDeed.DailyFortressChallengeNum);
         if (!isWon) return undefined;
         state.passed.push(stageCode);
-        return { clientReward: give(player, found), star: 3 };
+        return { clientReward: give(player, rewards), star: 3 };
       },
     );
     return infoOf(player);

@@ -11,7 +11,7 @@ import type { Player } from '../game/Player';
 
 type Things = Pick<DecomposeProto.Decompose_Decompose_C2S, 'type' | 'runeUuids'>;
 
-/** What is taken apart, and what comes of it. */
+/** The runes to take apart, and the materials that they give. */
 function exchange(player: Player, { type, runeUuids }: Things): { costs: Amount[]; rewards: Amount[] } {
   demand(type === EntityType.EEntityTypeRune && runeUuids.length);
   const costs = [...runeUuids].map(({ uuid, num }): Amount => {

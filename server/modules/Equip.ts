@@ -8,7 +8,7 @@ import { addToHeroes } from '../game/heroRules';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { enrich } from '../game/richPlayer';
-// What a rich player wears goes by his heroes, who have to be there first.
+// Must be loaded first: players who start with everything need their heroes here.
 import './Hero';
 
 addToHeroes((owner, { uuid }) => gearAttributes(piecesOf(owner, uuid)));
@@ -23,7 +23,7 @@ onNewHero((player, { uuid }) => {
   player.push(new EquipProto.EquipListP_Equip_S2C(), { equipList: worn(player, uuid) } as never);
 });
 
-/** Every other piece can rise a level, the others a section. */
+/** Every second piece is ready for a new section, the others for new levels. */
 enrich((player) => {
   for (const { uuid, level } of heroesOf(player).heroes) {
     const pieces = piecesOf(player, uuid);

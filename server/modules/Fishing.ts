@@ -39,7 +39,7 @@ import './HangUpSystem';
 const normalBait = () => Number(ConstLO.get('FishingNormalBait')?.constValue);
 const costOf = (key: string) => readJson<readonly Amount[]>(ConstLO.get(key)?.constValue);
 
-/** As he stands now: power comes back by itself. */
+/** The player's state, with the power that has come back until now. */
 function anglerOf(player: Player): Angler {
   const angler = fishingOf(player);
   const { now } = player.world;
@@ -49,7 +49,7 @@ function anglerOf(player: Player): Angler {
 
 const fishInfo = (fish: Catch) => ({ ...fish, num: 1, attr: tankGifts(fish.code) });
 
-function informed(player: Player) {
+function fishingReply(player: Player) {
   const angler = anglerOf(player);
   return {
     fishingInfo: {
@@ -77,15 +77,15 @@ function gearInfo(angler: Angler, code: number) {
 const has = ({ history }: Angler, fish: Iterable<number>) =>
   [...fish].every((code) => history[code]?.num > 0);
 
-/** The tank and the book make all heroes stronger. */
+/** Fish in the tank and completed handbook entries strengthen all heroes. */
 addToHeroes((owner) => {
   const { tank, active } = fishingOf(owner);
-  const friends = tank.flatMap(({ code }) => Object.entries(tankGifts(code)));
+  const fishGifts = tank.flatMap(({ code }) => Object.entries(tankGifts(code)));
   const entries = active.flatMap((code) => [...(FishHandbookLO.get(code)?.rewardAttr ?? [])]);
-  return [...friends.map(([type, value]) => [Number(type), value] as const), ...entries];
+  return [...fishGifts.map(([type, value]) => [Number(type), value] as const), ...entries];
 });
 
-/** Testers who don't want to hear of their casts. */
+/** Testers who have turned off the reports of their casts. */
 const silent = new WeakSet<Player>();
 
 function tellCast(player: Player, outcome: Cast): void {
@@ -94,7 +94,7 @@ function tellCast(player: Player, outcome: Cast): void {
   player.push(new FishingProto.FishingDebugInfoP_Fishing_S2C(), { info });
 }
 
-// --- for whoever tries the game out ---
+// --- test commands ---
 
 command('addColorAllFish', (player, extra) => {
   const color = extra.num('color');
@@ -105,7 +105,7 @@ command('addColorAllFish', (player, extra) => {
     if (fish) keep(player, fish);
   }
 });
-/** 0, which stands there at first: whichever comes. */
+/** Chooses the next fish. 0, the default, leaves it to chance. */
 command('fishingNextFishCode', (player, extra) => {
   const code = extra.num();
   demand(!code || FishLO.get(code));
@@ -123,7 +123,7 @@ export default handlers(FishingProto, {
   GetFishingSystemInfo(player) {
     const angler = fishingOf(player);
     const fishEquipList = FishEquipLO.store.getValues().map(({ code }) => gearInfo(angler, code));
-    return { ...informed(player), fishEquipList };
+    return { ...fishingReply(player), fishEquipList };
   },
 
   GetFishingHistoryInfo: (player) => ({
@@ -150,7 +150,7 @@ export default handlers(FishingProto, {
     const { fish } = fishingOf(player);
     const newHistoryInfo = fish && { code: fish.code, ...historyWith(angler, fish) };
     return {
-      ...informed(player),
+      ...fishingReply(player),
       costTime: outcome.costTime,
       result: outcome.result,
       newHistoryInfo,
@@ -162,13 +162,13 @@ export default handlers(FishingProto, {
     const { fish, tank } = fishingOf(player);
     const sold = [fish, ...tank].find((each) => each?.uuid === uuid);
     demand(sold && (sold !== fish || hasPrice(sold)));
-    return { clientReward: sell(player, sold), ...informed(player), removeUuids: [uuid] };
+    return { clientReward: sell(player, sold), ...fishingReply(player), removeUuids: [uuid] };
   },
 
   PlaceFish(player) {
     const { fish } = fishingOf(player);
     demand(fish && !hasPrice(fish));
-    return { fishList: keep(player, fish) ? [fishInfo(fish)] : [], ...informed(player) };
+    return { fishList: keep(player, fish) ? [fishInfo(fish)] : [], ...fishingReply(player) };
   },
 
   UpLevel(player) {
@@ -177,19 +177,19 @@ export default handlers(FishingProto, {
     demand(costs.length);
     const clientCost = take(player, costs);
     angler.tankLevel++;
-    return { clientCost, ...informed(player) };
+    return { clientCost, ...fishingReply(player) };
   },
 
   UseBait(player, { code }) {
     const isNormal = code === normalBait();
     demand(isNormal || ItemLO.get(code)?.type === ItemType.EPropTypeFishBait);
     fishingOf(player).bait = isNormal ? 0 : code;
-    return informed(player);
+    return fishingReply(player);
   },
 
   BuyPower(player, { num }) {
     const angler = anglerOf(player);
-    // Some may have come back while he thought about it.
+    // Some power may have come back since the client showed the offer.
     const points = Math.min(num, maxPower() - angler.power);
     const clientCost = buyTries(player, Feature.Fishing, 0, points);
     angler.power += points;
@@ -225,7 +225,7 @@ export default handlers(FishingProto, {
     const angler = fishingOf(player);
     demand(FishEquipLO.get(code));
     const piece = pieceOf(angler, code);
-    // With nothing on offer he would only lose what he has.
+    // Without new attributes this would only remove the current ones.
     demand(piece.offered.length);
     Object.assign(piece, { refined: piece.offered, offered: [] });
     return { fishEquip: gearInfo(angler, code) };
@@ -236,7 +236,7 @@ export default handlers(FishingProto, {
     const ground = FishingGroundLO.get(code);
     demand(ground && ground.unlockLevel <= angler.level);
     angler.ground = code;
-    return informed(player);
+    return fishingReply(player);
   },
 
   UpgradeFishingLevel(player) {
@@ -246,7 +246,7 @@ export default handlers(FishingProto, {
     const { level: fishingLevel, exp: fishingExp } = angler;
     player.push(new FishingProto.FishingLevelUpP_Fishing_S2C(), { fishingLevel, fishingExp });
     tellTasks(player, TaskType.FisherBreakthrough);
-    return informed(player);
+    return fishingReply(player);
   },
 
   ActiveHandBook(player, { code }) {
@@ -255,7 +255,7 @@ export default handlers(FishingProto, {
     demand(entry && !angler.active.includes(code) && has(angler, entry.fishCfg));
     angler.active.push(code);
     heroesChanged(player);
-    return informed(player);
+    return fishingReply(player);
   },
 
   GetHandbookTargetReward(player, { chapterId }) {

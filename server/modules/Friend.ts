@@ -30,34 +30,34 @@ import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { peopleOn, person } from '../game/people/index';
 import { enrich } from '../game/richPlayer';
-// A rich player's stage and heroes have to be there first.
+// Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';
 
 const { FriendType: Relation, FriendGoodsOperation: Operation } = FriendProto;
 
-const MOST_FOUND = 10;
-const MOST_BLOCKED = 100;
+const MAX_FOUND = 10;
+const MAX_BLOCKED = 100;
 
-const held = (player: Player) => ({
+const cansAndPower = (player: Player) => ({
   capCans: capCans(player.world, player.id),
   powerInfo: staminaOf(player),
 });
 
-const somebody = (player: Player, id: number) => {
+const demandPerson = (player: Player, id: number) => {
   const other = person(player.world, id);
   demand(other);
   return other;
 };
 
-/** Takes and gives hearts. Asked twice, it does so once. */
+/** Takes and gives hearts. A repeated request changes nothing more. */
 function exchange(player: Player, friends: readonly number[], isTaking: boolean, isGiving: boolean) {
   const { world, id } = player;
   const hearts = isTaking ? friends.filter((friend) => takeHeart(player, friend)).length : 0;
   if (isGiving) for (const friend of friends) giveHeart(world, id, friend);
-  const treats = heartTreats(adventureOf(player).record, hearts) as Amount[];
+  const rewards = heartTreats(adventureOf(player).record, hearts) as Amount[];
   return {
-    clientReward: treats.length ? give(player, treats) : undefined,
+    clientReward: rewards.length ? give(player, rewards) : undefined,
     goodsList: friends.map((friend) => goodsInfoOf(world, id, friend)),
   };
 }
@@ -73,7 +73,7 @@ export default handlers(FriendProto, {
     return { friendList: friendInfos(player, friendsOf(player, player.id), Relation.EFriendTypeNormal) };
   },
 
-  /** By a part of the name, or the whole number. */
+  /** Searches by a part of the name, or by the complete id. */
   SelectFriend(player, { condition }) {
     const wanted = condition.trim().toLowerCase();
     demand(wanted);
@@ -81,13 +81,13 @@ export default handlers(FriendProto, {
       return `${role.id}` === wanted || role.name.toLowerCase().includes(wanted);
     });
     const friendList = found
-      .slice(0, MOST_FOUND)
+      .slice(0, MAX_FOUND)
       .map((other) => friendInfo(other, Relation.EFriendTypeStranger));
     return { condition, friendList };
   },
 
   AddFriend(player, { friendId }) {
-    const other = somebody(player, friendId);
+    const other = demandPerson(player, friendId);
     ask(player, other);
     return { friend: friendInfo(other, Relation.EFriendTypeApply) };
   },
@@ -104,7 +104,7 @@ export default handlers(FriendProto, {
     }
     accept(player, friendId);
     return {
-      friend: friendInfo(somebody(player, friendId), Relation.EFriendTypeNormal),
+      friend: friendInfo(demandPerson(player, friendId), Relation.EFriendTypeNormal),
       petCanInfo: canInfo(player.world, friendId),
     };
   },
@@ -147,9 +147,9 @@ export default handlers(FriendProto, {
   }),
 
   JoinBlackList(player, { playerId }) {
-    const other = somebody(player, playerId);
+    const other = demandPerson(player, playerId);
     const { blocked } = friendStateOf(player);
-    demand(playerId !== player.id && blocked.length < MOST_BLOCKED);
+    demand(playerId !== player.id && blocked.length < MAX_BLOCKED);
     if (areFriends(player, player.id, playerId)) leave(player, playerId);
     refuse(player, playerId);
     if (!blocked.includes(playerId)) blocked.push(playerId);
@@ -161,12 +161,12 @@ export default handlers(FriendProto, {
     return { playerId };
   },
 
-  // --- others whom he might like ---
+  // --- suggested friends ---
 
   GetRecommendList: suggestions,
   RefreshRecommendList: suggestOthers,
 
-  /** Only a task asks for it. */
+  /** Does nothing but count for a task. */
   FakeFriendShare(player) {
     countDeed(player, TaskDeed.FriendShare);
     return {};
@@ -177,22 +177,26 @@ export default handlers(FriendProto, {
   GetFriendPetCanInfo(player) {
     begin(player);
     tellNewFights(player);
-    return { friendInfos: canInfosFor(player), ...held(player), ...catchesOf(player.world, player.id) };
+    return {
+      friendInfos: canInfosFor(player),
+      ...cansAndPower(player),
+      ...catchesOf(player.world, player.id),
+    };
   },
 
   CaptureCan(player, { playerId }) {
     capture(player, playerId);
-    return held(player);
+    return cansAndPower(player);
   },
 
   OpenCan(player, { level }) {
     const changes = open(player, level);
-    return { ...held(player), ...changes };
+    return { ...cansAndPower(player), ...changes };
   },
 
   GiveUpCan(player, { level }) {
     giveUp(player, level);
-    return { capCans: held(player).capCans };
+    return { capCans: cansAndPower(player).capCans };
   },
 
   BuyPower(player, { num }) {

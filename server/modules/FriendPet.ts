@@ -18,25 +18,25 @@ import type { Player } from '../game/Player';
 import { enrich } from '../game/richPlayer';
 import '../game/friendPets/pranks';
 
-const MOST_RECORDS = 50;
+const MAX_RECORDS = 50;
 
-/** A master, pets at work and stories to tell. */
+/** Players who start with everything have a master, working pets and records. */
 enrich(liveAmongPets);
 
-const standing = (player: Player) => ({
+const petReply = (player: Player) => ({
   master: masterInfo(player.world, player.id),
   petInfos: petInfos(player.world, player.id),
   timesInfo: timesInfo(player),
 });
 
-/** Of a reply that tells of the player's master alone. */
-const freedom = (player: Player) => ({
+/** Reply to requests that only change the player's master. */
+const masterReply = (player: Player) => ({
   master: masterInfo(player.world, player.id),
   timesInfo: timesInfo(player),
 });
 
 export default handlers(FriendPetProto, {
-  GetFriendPetInfo: (player) => ({ ...standing(player), workInfos: unpaidWorks(player.world, player.id) }),
+  GetFriendPetInfo: (player) => ({ ...petReply(player), workInfos: unpaidWorks(player.world, player.id) }),
 
   SelectPetList: offerPets,
 
@@ -47,12 +47,12 @@ export default handlers(FriendPetProto, {
 
   AskForHelp(player, { playerId }) {
     askForHelp(player, playerId);
-    return freedom(player);
+    return masterReply(player);
   },
 
   Rebel(player) {
     rebel(player);
-    return freedom(player);
+    return masterReply(player);
   },
 
   ReleasePet(player, { playerId }) {
@@ -62,7 +62,7 @@ export default handlers(FriendPetProto, {
 
   Interact(player, { playerId, id }) {
     const clientReward = give(player, play(player, playerId, id));
-    return { clientReward, ...standing(player) };
+    return { clientReward, ...petReply(player) };
   },
 
   GetWorkRewards(player, { uuids }) {
@@ -80,11 +80,11 @@ export default handlers(FriendPetProto, {
     return { clientCost, timesInfo: timesInfo(player) };
   },
 
-  // --- what has happened ---
+  // --- records and mail ---
 
   GetRecords: ({ world, id }) => ({
     petRecords: happeningsOf(world, id)
-      .slice(0, MOST_RECORDS)
+      .slice(0, MAX_RECORDS)
       .map((each) => recordOf(world, each)),
   }),
 

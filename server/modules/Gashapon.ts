@@ -22,7 +22,7 @@ const own = part('Gashapon', () => ({
 
 type Info = Plain<GashaponProto.GashaponInfo_Gashapon_S2C>;
 
-/** One call a day is free, also when the server's clock was set back meanwhile. */
+/** One call a day is free. If the server's clock was set back, the day of the last free call may lie ahead. */
 function info(player: Player, type: number): Info {
   const state = own(player);
   const { now } = player.world;
@@ -36,10 +36,10 @@ function pools(player: Player) {
   return { infos: [...types].map((type) => info(player, type)) };
 }
 
-/** So many calls, one after another: who came with the first is known at the next. */
-function call(player: Player, times: number): Amount[] {
+/** Makes calls one after the other, since each depends on the heroes of those before. */
+function makeCalls(player: Player, times: number): Amount[] {
   const state = own(player);
-  // Who called before the first late friend was heard of has the same way to him as all others.
+  // Saved states of earlier versions lack some counters.
   state.calls = { ...noCalls, ...state.calls };
   const known = new Set(heroesOf(player).history.map((code) => HeroLO.get(code)?.subType));
   return Array.from({ length: times }, () => {
@@ -73,7 +73,7 @@ export default handlers(GashaponProto, {
     const isFree = times === 1 && Boolean(info(player, type).freeTimes);
     const clientCost = take(player, isFree ? [] : amountsOf(entry.itemCosts));
     if (isFree) own(player).freeDay = dayOf(player.world.now);
-    const drawn = call(player, times);
+    const drawn = makeCalls(player, times);
     countDeed(player, TaskDeed.HighGashaponTimes, times);
     const clientReward = give(player, drawn);
     return { clientCost, clientReward, rewardShow: asRecords(drawn), info: info(player, type) };

@@ -40,17 +40,17 @@ import { enrich } from '../game/richPlayer';
 import { asTimePasses } from '../game/world/index';
 import { inTurns } from '../game/world/inTurns';
 
-/** What a sign-in brings to the member himself. */
-const MERIT = 30;
-const MOST_FOUND = 20;
-const LONGEST_INVITATION = 60;
+/** Contribution that members get for each sign-in. */
+const SIGN_IN_REWARD = 30;
+const MAX_FOUND = 20;
+const MAX_INVITATION_LENGTH = 60;
 
-const same = (a: string, b: string) =>
+const isSameName = (a: string, b: string) =>
   a.replace(/\s/g, '').toLowerCase() === b.replace(/\s/g, '').toLowerCase();
 
-const joined = (player: Player) => {
+const guildReply = (player: Player) => {
   const guild = guildOf(player);
-  // He may have been taken in while he was away.
+  // The guild may have accepted the player while he was offline.
   if (guild && !deeds(player, TaskDeed.JoinGuild)) setDeed(player, TaskDeed.JoinGuild, 1);
   return { playerGuild: membership(player), guildDetail: guild && guildDetail(player, guild) };
 };
@@ -58,7 +58,7 @@ const detail = (player: Player, guild: Guild) => ({ guildDetail: guildDetail(pla
 const cards = (realm: Realm, guilds: readonly Guild[]) => guilds.map((guild) => guildCard(realm, guild));
 
 const isTaken = (realm: Realm, name: string): boolean =>
-  guildsOf(realm).some((guild) => readingsOf(guild.name).some((known) => same(known, name)));
+  guildsOf(realm).some((guild) => readingsOf(guild.name).some((known) => isSameName(known, name)));
 
 function demandName(player: Player, name: string): void {
   demand(isGuildName(name));
@@ -75,16 +75,16 @@ function freeName(realm: Realm): string {
   return names.find((name) => !isTaken(realm, name)) ?? names[0];
 }
 
-function demandNotice(notice: string, most = longestNotice()): void {
-  demand(notice.length <= most);
+function demandNotice(notice: string, maxLength = longestNotice()): void {
+  demand(notice.length <= maxLength);
   demandHarmless(notice);
 }
 
-/** Some grounds and emblems have to be won in the guild war. */
+/** Some backgrounds and emblems must be earned in the guild war. */
 function demandFlag(icon: string, avatar: string, guild?: Guild): void {
-  const ground = GuildIconLO.store.getValues().find((row) => row.icon === icon);
+  const background = GuildIconLO.store.getValues().find((row) => row.icon === icon);
   const emblem = GuildAvatarLO.store.getValues().find((row) => row.avatar === avatar);
-  for (const row of [ground, emblem]) {
+  for (const row of [background, emblem]) {
     const isFree = row && (readJson(row.condition)[0] ?? GuildCondition.None) === GuildCondition.None;
     demand(isFree || (row && guild && isEarned(guild, row.condition)));
   }
@@ -96,7 +96,7 @@ function readRequirements(rules: GuildProto.CreateGuild_Guild_C2S['requireInfo']
   return { requireFightCap, agreeAll, requireLevel };
 }
 
-/** The first of several prices that the player can pay. */
+/** Takes the first of several prices that the player can pay. */
 function payOneOf(player: Player, key: string) {
   const prices = readJson<readonly (readonly Amount[])[]>(ConstLO.get(key)?.constValue);
   return take(player, prices.find((price) => canPay(player, price)) ?? prices.at(-1) ?? []);
@@ -109,16 +109,16 @@ const tellOthers = (player: Player, guild: Guild) =>
     GuildProto.GuildUpdateType.Base,
   );
 
-function* letAllLive(realm: Realm, guilds: readonly Guild[]): Generator<void, void> {
+function* simulateGuilds(realm: Realm, guilds: readonly Guild[]): Generator<void, void> {
   for (const guild of guilds) yield* simulateGuildInSteps(realm, guild);
 }
 
 asTimePasses(function* (player) {
   const guild = guildOf(player);
-  // Others may have taken him in meanwhile.
-  const asked = () =>
+  // Guilds to which the player has applied may accept him while they are simulated.
+  const guildsAppliedTo = () =>
     guildsOf(player).filter(({ applicants }) => applicants.some(({ id }) => id === player.id));
-  yield* letAllLive(player, guild ? [guild] : asked());
+  yield* simulateGuilds(player, guild ? [guild] : guildsAppliedTo());
   sendChests(player);
 });
 
@@ -131,7 +131,7 @@ rankRows(RankingType.RankingTypeGuild, (realm) =>
 
 command('AddGuildExp', (player, extra) => addExp(demandPlace(player).guild, extra.num('num', 1000)));
 
-/** He leads a guild in which all goes on. */
+/** Players who start with everything lead a guild with members and applicants. */
 enrich((player) => {
   if (guildOf(player)) return;
   const [icon, avatar] = [GuildIconLO.store.getValues()[1]?.icon, GuildAvatarLO.store.getValues()[0]?.avatar];
@@ -146,7 +146,7 @@ enrich((player) => {
     level: 5,
     stage: 7,
   });
-  // Some have joined in the last minutes, and others want to.
+  // First some neighbours join, then others apply.
   for (const isOpen of [true, false]) {
     guild.requireInfo.agreeAll = isOpen;
     guild.nextApplicant = player.world.now - (isOpen ? 350 : 200);
@@ -155,10 +155,10 @@ enrich((player) => {
 });
 
 export default handlers(GuildProto, {
-  GetPlayerGuild: joined,
+  GetPlayerGuild: guildReply,
 
   async GetGuildList(player) {
-    await inTurns(player.world, letAllLive(player, guildsOf(player)));
+    await inTurns(player.world, simulateGuilds(player, guildsOf(player)));
     return { guildList: cards(player, guildsOf(player)) };
   },
 
@@ -167,7 +167,7 @@ export default handlers(GuildProto, {
     const found = guildsOf(player).filter(({ name }) =>
       readingsOf(name).some((known) => known.toLowerCase().includes(wanted)),
     );
-    return { guildList: cards(player, found.slice(0, MOST_FOUND)) };
+    return { guildList: cards(player, found.slice(0, MAX_FOUND)) };
   },
 
   GetApplyGuild: (player) => ({
@@ -181,25 +181,25 @@ export default handlers(GuildProto, {
     demandFree(player);
     demandName(player, name);
     demandNotice(notice);
-    demandNotice(inviteContent, LONGEST_INVITATION);
+    demandNotice(inviteContent, MAX_INVITATION_LENGTH);
     demandFlag(icon, avatar);
     const rules = readRequirements(requireInfo);
     const clientCost = take(player, readJson<readonly Amount[]>(ConstLO.get('CreateGuildCosts')?.constValue));
     foundGuild(player, { name, icon, avatar, requireInfo: rules, notice, inviteContent });
     setDeed(player, TaskDeed.CreateAndApplyGuild, 1);
-    return { ...joined(player), clientCost };
+    return { ...guildReply(player), clientCost };
   },
 
   GuildOperation(player, { operationType, id }) {
     const operation = operationType as GuildOperationType;
     operate(player, operation, id);
-    // Who joins or withdraws learns by a push what has become of it.
+    // Players who apply or withdraw get the result as a pushed message.
     const isOutside = [
       GuildOperationType.Join,
       GuildOperationType.CancelJoin,
       GuildOperationType.CancelAll,
     ].includes(operation);
-    return isOutside ? {} : joined(player);
+    return isOutside ? {} : guildReply(player);
   },
 
   GetMemberList(player) {
@@ -212,14 +212,14 @@ export default handlers(GuildProto, {
     return { memberList: guild ? memberRecords(player, guild) : [] };
   },
 
-  /** Every member's client asks; who may not judge them sees nobody. */
+  /** The clients of all members send this. Those who can't accept applicants get an empty list. */
   GetApplyList(player) {
     const { position } = membership(player);
     const applicants = mayRecruit(position) ? (guildOf(player)?.applicants ?? []) : [];
     return {
       applyList: applicants.flatMap(({ id, dt }) => {
-        const who = person(player.world, id);
-        return who ? { baseInfo: cardOf(who), applyDt: dt } : [];
+        const applicant = person(player.world, id);
+        return applicant ? { baseInfo: cardOf(applicant), applyDt: dt } : [];
       }),
     };
   },
@@ -234,7 +234,9 @@ export default handlers(GuildProto, {
     tellMembers(player, guild);
     countDeed(player, TaskDeed.GuildDevoteTimes);
     setDeed(player, TaskDeed.GuildLevel, guild.level);
-    const clientReward = give(player, [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeDevote, MERIT]]);
+    const clientReward = give(player, [
+      [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDevote, SIGN_IN_REWARD],
+    ]);
     return { playerGuild: membership(player), clientReward };
   },
 
@@ -268,7 +270,7 @@ export default handlers(GuildProto, {
 
   ModifyRequire(player, { requireInfo, inviteContent }) {
     const { guild } = demandPlace(player, mayRecruit);
-    demandNotice(inviteContent, LONGEST_INVITATION);
+    demandNotice(inviteContent, MAX_INVITATION_LENGTH);
     guild.requireInfo = readRequirements(requireInfo);
     guild.inviteContent = inviteContent;
     tellOthers(player, guild);

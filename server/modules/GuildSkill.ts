@@ -16,11 +16,11 @@ import type { Player } from '../game/Player';
 import { part } from '../game/part';
 
 const PROFESSIONS = [1, 2, 3, 4, 5, 6];
-const MOST_AT_ONCE = 5;
+const MAX_LEVELS_AT_ONCE = 5;
 
-/** What a player has learned is his, whatever guild he is in later. */
+/** Players keep their skills when they change guilds. */
 const own = part('GuildSkill', () => ({
-  /** By profession, then by skill. */
+  /** Skill levels, by profession and skill. */
   levels: {} as Record<number, Record<number, number>>,
   resets: 0,
 }));
@@ -49,7 +49,7 @@ function tellHeroes(player: Player, profession: Profession): void {
   );
 }
 
-/** What the levels up to one have cost, each thing once. */
+/** Total costs of the levels after `from`, up to `to`. */
 const costsOf = (profession: Profession, type: number, from: number, to: number) =>
   sums(
     Array.from({ length: to - from }, (_, i) => skillRow(profession, type, from + i + 1)).flatMap((row) =>
@@ -66,7 +66,7 @@ export default handlers(GuildSkillProto, {
     const known = levels[professionType] ?? {};
     const level = known[type] ?? 0;
     const next = skillRow(professionType, type, level + 1);
-    demand(num >= 1 && num <= MOST_AT_ONCE && next && skillRow(professionType, type, level + num));
+    demand(num >= 1 && num <= MAX_LEVELS_AT_ONCE && next && skillRow(professionType, type, level + num));
     demand(level > 0 || isUnlocked(next, known));
     const clientCost = take(player, costsOf(professionType, type, level, level + num));
     levels[professionType] = { ...known, [type]: level + num };
@@ -75,7 +75,7 @@ export default handlers(GuildSkillProto, {
     return { ...infoOf(player), clientCost };
   },
 
-  /** All that it has cost comes back. */
+  /** Refunds all costs of the skills. */
   ResetGuildSkill(player, { professionType }) {
     demandPlace(player);
     const state = own(player);

@@ -20,7 +20,7 @@ import { guildOf } from '../game/guild/state';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 
-/** Takes a free try, or for a paid one its price: so many are for sale each day, then tickets count. */
+/** Uses a free try, or takes the price of a paid one. After a number of sold tries a day, tickets are needed. */
 function payForFight(player: Player, isPaid: boolean): SClientCost_GameDef_S2C {
   const state = fightsOf(player);
   if (!isPaid) {
@@ -28,7 +28,7 @@ function payForFight(player: Player, isPaid: boolean): SClientCost_GameDef_S2C {
     state.fought++;
     return new SClientCost_GameDef_S2C();
   }
-  // Whoever has free tries left has no reason to pay.
+  // Paid tries are refused while free ones are left.
   demand(fightInfo(player).num === 0);
   if (state.bought >= bossTries().forSale)
     return take(player, [[EntityType.EEntityTypeItem, BOSS_TICKET, 1]]);
@@ -59,7 +59,7 @@ export default handlers(GuildTranscriptProto, {
   ChallengeGuildTranscript(player, { id, num }) {
     const { guild, member } = demandPlace(player);
     const row = bossRow(guild);
-    // He may have fallen while the player was looking at him.
+    // Other members may have defeated the boss since the client showed it.
     demand(row?.id === id);
     const clientCost = payForFight(player, num > 0);
     const { life, maxLife } = bossOf(player, guild);

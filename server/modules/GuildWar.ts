@@ -51,19 +51,19 @@ import type { Person, Realm } from '../game/people/index';
 import { type RankRow, rankRows } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
 import { asTimePasses, atEnd } from '../game/world/index';
-// A player who has everything gets his guild before his war.
+// Must be loaded first: players who start with everything need their guild here.
 import './Guild';
 
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
 
-interface Place {
+interface WarRound {
   readonly guild: Guild;
   readonly league: League;
   readonly round: RoundTimes;
 }
 
-/** The player's guild in the league, or a refusal; `phase`: what he wants belongs there. */
-function demandWar(player: Player, phase?: WarPhase, mayDo?: (position: number) => boolean): Place {
+/** The player's guild, its league and the current round. Refused outside `phase`, or if the guild isn't in the war. */
+function demandWar(player: Player, phase?: WarPhase, mayDo?: (position: number) => boolean): WarRound {
   const { guild } = demandPlace(player, mayDo);
   const league = currentLeague(player.world);
   demand(league && zoneOf(league, guild.id), ErrorCode.NotOpen);
@@ -72,7 +72,7 @@ function demandWar(player: Player, phase?: WarPhase, mayDo?: (position: number) 
   return { guild, league, round };
 }
 
-/** All members who play see at once what has changed on their roads. */
+/** Sends the guild's roads to all members who are online. */
 function tellMembers(player: Player, guild: Guild): void {
   const { world } = player;
   for (const id of idsOf(guild)) {
@@ -81,7 +81,7 @@ function tellMembers(player: Player, guild: Guild): void {
   }
 }
 
-/** The teams of a round are those that stood there as it was locked: who has enrolled changes nothing before that is noted. */
+/** Saves the player's team for each round that has been locked, before his next request can change the team. */
 asTimePasses((player) => {
   const { world, id } = player;
   const { dt, guildId } = enrolmentOf(player);
@@ -105,7 +105,7 @@ atEnd(
   true,
 );
 
-/** The asker's own zone, or the one at the top. */
+/** Rows of the asking player's zone, or of the top zone if `isPeak`. */
 const rankZone = (isPeak: boolean, rowsOf: (league: League, zone: number) => readonly RankRow[]) => {
   return ({ world }: Realm, asker?: Person): readonly RankRow[] => {
     const league = leagueOf(world);
@@ -114,8 +114,8 @@ const rankZone = (isPeak: boolean, rowsOf: (league: League, zone: number) => rea
     return rowsOf(league, isPeak ? 1 : own || 1);
   };
 };
-/** These lists tell what has come of battles. */
-const zonesIn =
+/** Fights the battles on which these rankings depend. */
+const prepareZone =
   (isPeak: boolean) =>
   ({ world }: Realm, asker?: Person): Promise<void> =>
     prepare(world, (league) => [isPeak ? 1 : zoneOf(league, asker && guildOf(asker)?.id) || 1]);
@@ -129,12 +129,12 @@ const playerRows = (league: League, zone: number): RankRow[] =>
     key: num,
     playerBaseInfo: fighterCard(league.world, id, guildId),
   }));
-rankRows(RankingType.RankingTypeGuildWarScore, rankZone(false, guildRows), zonesIn(false));
-rankRows(RankingType.RankingTypeGuildWarScorePeak, rankZone(true, guildRows), zonesIn(true));
-rankRows(RankingType.RankingTypeGuildWarPlayer, rankZone(false, playerRows), zonesIn(false));
-rankRows(RankingType.RankingTypeGuildWarPlayerPeak, rankZone(true, playerRows), zonesIn(true));
+rankRows(RankingType.RankingTypeGuildWarScore, rankZone(false, guildRows), prepareZone(false));
+rankRows(RankingType.RankingTypeGuildWarScorePeak, rankZone(true, guildRows), prepareZone(true));
+rankRows(RankingType.RankingTypeGuildWarPlayer, rankZone(false, playerRows), prepareZone(false));
+rankRows(RankingType.RankingTypeGuildWarPlayerPeak, rankZone(true, playerRows), prepareZone(true));
 
-/** A guild of newcomers grows, and has been active enough to be let in. */
+/** Gives a new guild enough members and activity to take part in the war. */
 function makeReady(realm: Realm, guild: Guild): void {
   const { now } = realm.world;
   const { agreeAll } = guild.requireInfo;
@@ -147,8 +147,8 @@ function makeReady(realm: Realm, guild: Guild): void {
 }
 
 /**
- * His guild takes part, and he has fought in two rounds. The third stands where somebody wants to see it:
- * `WAR_PHASE=5 WAR_SECONDS=60 npm run look -- GuildWarMain2View` is a minute into the battle.
+ * The guilds of players who start with everything are in the third round. Environment variables choose the moment:
+ * `WAR_PHASE=5 WAR_SECONDS=60 npm run look -- GuildWarMain2View` shows the battle after a minute.
  */
 enrich((player) => {
   const { world } = player;
@@ -166,19 +166,19 @@ enrich((player) => {
   }
 });
 
-/** The next phase of the war begins at once: the clock is turned for everybody. */
+/** Moves the server's clock to the next phase of the war. */
 command('modifyOffsetTime', ({ world }) => {
   const { phase } = momentIn(warTimes(world), world.now);
   world.skip(phase.endDt - world.now);
 });
 
-/** A new league begins, and the player's guild is in it, however small it is. */
+/** Starts a new league with the player's guild, whatever its size. */
 command('forceEnrollGuild', (player) => {
   makeReady(player, demandPlace(player).guild);
   beginWarAt(player.world, 1, WarPhase.Adjust);
 });
 
-/** All members who play take part in this round. */
+/** Enrols all members who are online in this round. */
 command('enrollGuildPlayer', (player) => {
   const { guild, league, round } = demandWar(player, WarPhase.Adjust);
   const { now: dt } = player.world;
@@ -192,8 +192,8 @@ command('enrollGuildPlayer', (player) => {
   tellMembers(player, guild);
 });
 
-/** Whoever asks while battles are still fought waits for them, and nobody else. */
-function prepared<F extends object>(module: ModuleHandlers<F>): ModuleHandlers<F> {
+/** Makes handlers wait until all battles that are due have been fought. Other requests are served meanwhile. */
+function withBattlesFought<F extends object>(module: ModuleHandlers<F>): ModuleHandlers<F> {
   const inGame = Object.entries(module.inGame).map(([name, answer]) => {
     const later: AnyHandler = async (player, request) => {
       await prepare(player.world);
@@ -204,7 +204,7 @@ function prepared<F extends object>(module: ModuleHandlers<F>): ModuleHandlers<F
   return { ...module, inGame: Object.fromEntries(inGame) };
 }
 
-export default prepared(
+export default withBattlesFought(
   handlers(GuildWarProto, {
     GetGuildWarInfo: infoFor,
 
@@ -258,7 +258,7 @@ export default prepared(
       return { zmInfo };
     },
 
-    /** Nothing before the battle has begun: then all of it, and each duel tells from when on it may be seen. */
+    /** Empty until the battle begins, then all of it. Each duel contains the time from which clients show it. */
     GetBattleRecord(player) {
       const { guild, league, round } = demandWar(player);
       if (phaseOf(round, WarPhase.Battle).startDt > player.world.now) return {};
@@ -299,18 +299,18 @@ export default prepared(
   }),
 );
 
-const roadsIn = ({ league, round, guild }: Place) => roadsOf(league, round, guild.id, league.world.now);
+const roadsIn = ({ league, round, guild }: WarRound) => roadsOf(league, round, guild.id, league.world.now);
 
-function send(player: Player, { league, round, guild }: Place, order: Order) {
+function send(player: Player, { league, round, guild }: WarRound, order: Order) {
   giveOrder(league, round, guild.id, order);
   tellMembers(player, guild);
   return { self: selfOf(player) };
 }
 
-/** A battle of the player's zone that may be looked at: his own from its beginning on, all others once they are over. */
+/** A battle that the player may watch: his own guild's from its beginning, others of his zone once they are over. */
 function demandBattle(player: Player, roundNum: number, guildId: number) {
   const { guild } = demandPlace(player);
-  // Results may still stand on the screen when the league is over.
+  // Clients may still show the last league's results after its end.
   const league = leagueOf(player.world);
   demand(zoneOf(league, guild.id), ErrorCode.NotOpen);
   const wanted = league.times.rounds.find((round) => round.roundNum === roundNum);

@@ -17,20 +17,23 @@ import { enrich } from '../game/richPlayer';
 import { withMoreGold } from '../game/vipPrivileges';
 import { inTurns } from '../game/world/index';
 
-/** Nobody taps more often in a second, with all his fingers. */
-const MOST_TAPS = 50;
+/** More taps than this aren't counted, as no player is that fast. */
+const MAX_TAPS_PER_SECOND = 50;
 
 /** The ticket that pays some hours of earnings at once. */
-const QUICK_BATTLE = 30000117;
+const QUICK_BATTLE_TICKET = 30000117;
 
 function challengeInfo(player: Player): Plain<HangUpSystemProto.ChallengeInfo_HangUpSystem_S2C> {
   const { section, round, record, claimed, torch } = adventureOf(player);
   return { sectionId: section, round, record, targeted: [claimed], turretList: torch };
 }
 
-const all = (player: Player) => ({ challengeInfo: challengeInfo(player), hangUpInfo: hangUpInfo(player) });
+const adventureInfo = (player: Player) => ({
+  challengeInfo: challengeInfo(player),
+  hangUpInfo: hangUpInfo(player),
+});
 
-/** The battles of the time away are fought now, and paid. */
+/** Fights the battles of the player's absence, and gives their rewards. */
 function settleAbsence(player: Player) {
   const { interval, passed, reward } = fightOn(player);
   return { interval, sectionId: passed.length, clientReward: give(player, withMoreGold(player, reward)) };
@@ -38,15 +41,15 @@ function settleAbsence(player: Player) {
 
 workBeforeLogin(prepareAbsence);
 atLogin((player) => {
-  // The torch has rested since the last battle, even if nobody could say so.
+  // The torch doesn't burn while the client is closed, even if the client couldn't report its end.
   pauseTorch(player, adventureOf(player).foughtDt);
   resumeTorch(player);
-  return { offlineHangUp: settleAbsence(player), hangUpSystemInfo: all(player) };
+  return { offlineHangUp: settleAbsence(player), hangUpSystemInfo: adventureInfo(player) };
 }, Telling.Last);
 
-itemUses[QUICK_BATTLE] = (player, num) => give(player, earnAtOnce(player, num));
+itemUses[QUICK_BATTLE_TICKET] = (player, num) => give(player, earnAtOnce(player, num));
 
-/** Every section is passed; the last rewards can still be claimed. */
+/** Players who start with everything have passed all sections, with the last rewards unclaimed. */
 enrich((player) => {
   const state = adventureOf(player);
   const last = HangUpLO.store.length;
@@ -54,13 +57,13 @@ enrich((player) => {
   Object.assign(state, { section: last, round: 1, record: last, claimed: last - 20 });
 });
 
-/** Cups are taken in their order, each once. */
-function nextCup(claimed: number): HangUpLO | undefined {
+/** The next achievement whose reward can be claimed. They are claimed in order. */
+function nextAchievement(claimed: number): HangUpLO | undefined {
   return HangUpLO.store.getValues().find(({ id, rewards }) => id > claimed && rewards?.length);
 }
 
 export default handlers(HangUpSystemProto, {
-  GetHangUpSystemInfo: all,
+  GetHangUpSystemInfo: adventureInfo,
   GetHangUpInfo: (player) => ({ hangUpInfo: hangUpInfo(player) }),
 
   Challenge(player) {
@@ -70,10 +73,10 @@ export default handlers(HangUpSystemProto, {
 
   DealBattleResult(player, { result, battleUuid, livesList, clickNum }) {
     const isWon = result === BattleOutcome.EBattleResultWin;
-    // A victory whose answer was lost is told once more, with its taps.
+    // After a lost reply the client reports the victory and its taps again; the taps only count once.
     const isNews = !isWon || adventureOf(player).offered.includes(battleUuid);
     const seconds = 1 + Math.max(0, player.world.now - adventureOf(player).foughtDt);
-    const taps = Math.min(clickNum, MOST_TAPS * seconds);
+    const taps = Math.min(clickNum, MAX_TAPS_PER_SECOND * seconds);
     if (taps && isNews) countDeed(player, TaskDeed.HangUpSystemClickTimes, taps);
     const reward = isWon ? win(player, battleUuid, livesList) : [];
     if (!isWon) lose(player);
@@ -93,10 +96,13 @@ export default handlers(HangUpSystemProto, {
 
   GetAchievementRewards(player, { id }) {
     const state = adventureOf(player);
-    const cup = nextCup(state.claimed);
-    demand(cup && id === cup.id && id <= state.record);
+    const achievement = nextAchievement(state.claimed);
+    demand(achievement && id === achievement.id && id <= state.record);
     state.claimed = id;
-    return { clientReward: give(player, amountsOf(cup.rewards)), challengeInfo: challengeInfo(player) };
+    return {
+      clientReward: give(player, amountsOf(achievement.rewards)),
+      challengeInfo: challengeInfo(player),
+    };
   },
 
   async DealOfflineHangUp(player) {

@@ -30,7 +30,7 @@ function add(player: Player, code: number, pos = 0): OwnHero {
   return hero;
 }
 
-function begin(player: Player): void {
+function addFirstHeroes(player: Player): void {
   const state = own(player);
   if (state.hasBegun || !HeroLO.store.length) return;
   state.hasBegun = true;
@@ -48,7 +48,7 @@ entityKinds[EntityType.EEntityTypeHero] = {
     demand(HeroLO.get(code));
     for (let i = 0; i < num; i++) {
       const shards = chipOfHero(code);
-      // A second one could never stand beside him.
+      // Two heroes of a kind could never be in one team, so the player gets shards instead.
       if (shards && own(player).heroes.some((hero) => kindOf(hero.code) === kindOf(code))) {
         const [type, chip, each] = shards;
         entityKinds[type as EntityType]?.give(player, chip, each * (num - i), reward);
@@ -61,7 +61,7 @@ entityKinds[EntityType.EEntityTypeHero] = {
       reward.heros.add(Object.assign(new Hero_GameDef_S2C(), { uuid: newcomer.uuid }));
     }
   },
-  /** Of those who come together, one may take the place and the level of another. */
+  /** Called after all heroes of a reward are added, since a new one can take over another's place and level. */
   describe(player, reward) {
     for (const hero of reward.heros) {
       const newcomer = own(player).heroes.find(({ uuid }) => uuid === hero.uuid);
@@ -73,8 +73,8 @@ entityKinds[EntityType.EEntityTypeHero] = {
   },
 };
 
-/** Whoever has grown, or has another place, may change what the team is worth. */
-function changed<R>(player: Player, reply: R): R {
+/** Updates the player's strength after a change of heroes, and returns the reply. */
+function withNewStrength<R>(player: Player, reply: R): R {
   updateStrength(player);
   return reply;
 }
@@ -85,14 +85,14 @@ const common = (player: Player) => ({
   commonInfo: handBookInfo(player),
 });
 
-/** One hero of each kind, no two at the same level and stars. The first five fight. */
+/** Players who start with everything have a hero of each kind, at various levels and stars. The first five fight. */
 enrich((player) => {
   const state = own(player);
   const rows = HeroLO.store.getValues().filter((row) => row.isShow);
   const kinds = [...new Set(rows.map((row) => row.subType))];
   if (state.history.length >= kinds.length) return;
   for (const hero of state.heroes) hero.pos = 0;
-  // Nobody outgrows the summoner, who has a section left to rise to.
+  // Heroes can't surpass the summoner's level, and he has one section left to reach.
   const top = heroSectionCap(heroSectionByLevel(heroTopLevel()) - 1);
   kinds.forEach((kind, place) => {
     const stars = rows.filter((row) => row.subType === kind);
@@ -105,14 +105,14 @@ enrich((player) => {
 
 enrich(fillHandBook);
 
-beforeLogin(begin);
+beforeLogin(addFirstHeroes);
 beforeLogin((player) => {
   const state = own(player);
   if (state.owed.length) sendMail(player, MailType.EMailTypeReward, sums(state.owed as Amount[]));
   state.owed = [];
 });
 atLogin((player) => {
-  // What heroes wear may have come or changed since.
+  // Equipment may have changed since the last login.
   updateStrength(player);
   return { heroInfo: { heroList: heroList(player) }, heroCommonInfo: common(player) };
 }, Telling.Early);
@@ -128,10 +128,10 @@ export default handlers(HeroProto, {
       .map((hero) => heroInfo(player, hero)),
   }),
 
-  HeroUpGrade: (player, { uuid, num }) => changed(player, raiseLevel(player, uuid, num)),
-  HeroUpSection: (player, { uuid }) => changed(player, raiseSection(player, uuid)),
-  HeroUpStar: (player, { uuid }) => changed(player, addStar(player, uuid)),
-  AwakeHero: (player, { uuid }) => changed(player, awaken(player, uuid)),
+  HeroUpGrade: (player, { uuid, num }) => withNewStrength(player, raiseLevel(player, uuid, num)),
+  HeroUpSection: (player, { uuid }) => withNewStrength(player, raiseSection(player, uuid)),
+  HeroUpStar: (player, { uuid }) => withNewStrength(player, addStar(player, uuid)),
+  AwakeHero: (player, { uuid }) => withNewStrength(player, awaken(player, uuid)),
 
   GetHeroStarHandBookPoint: (player, { code }) => claimHeroPoint(player, code),
   GetHeroStarHandBookReward: (player, { id }) => claimScoreReward(player, id),

@@ -20,7 +20,7 @@ import { isTeamPiece } from '../game/heroes/numberedTeams';
 import { heroesOf } from '../game/heroes/state';
 import { addToHeroes, teachHeroes } from '../game/heroRules';
 import { enrich } from '../game/richPlayer';
-// The strongest heroes have some.
+// Must be loaded first: players who start with everything need their heroes here.
 import './Hero';
 
 entityKinds[TOY] = toyKind;
@@ -28,7 +28,7 @@ addToHeroes(toyGifts);
 teachHeroes(toyLessons);
 isTeamPiece.toy = hasToy;
 
-/** Some of every form but the highest. The first heroes have one, and the others may choose. */
+/** Players who start with everything have toys of every form but the highest. Their first heroes hold one. */
 enrich((player) => {
   if (toysOf(player).length) return;
   const forms = HeroArtifactLO.store.getValues().filter(({ nextCode }) => nextCode);

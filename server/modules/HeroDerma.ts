@@ -16,13 +16,13 @@ import {
 import { heroesOf, heroOf } from '../game/heroes/state';
 import { addToHeroes, heroInfo } from '../game/heroRules';
 import { enrich } from '../game/richPlayer';
-// What a rich player wears goes by his heroes, who have to be there first.
+// Must be loaded first: players who start with everything need their heroes here.
 import './Hero';
 
 entityKinds[HERO_SKIN] = heroSkinKind;
 addToHeroes((_, { skin }) => (skin ? skinAttributes(skin) : []));
 
-/** Every second skin, the first of them worn. */
+/** Players who start with everything have every second skin, and wear the first. */
 enrich((player) => {
   if (heroSkinsOf(player).length) return;
   const codes = HeroDermaLO.store.getKeys().filter((_, place) => place % 2 === 0);

@@ -11,16 +11,16 @@ import { part } from '../game/part';
 import { enrich } from '../game/richPlayer';
 
 const guide = part('LoginGame', () => ({
-  /** 1 for each finished flow of the tutorial; true under the name of the mark that spares a player all of it. */
+  /** 1 for each finished part of the tutorial. `GUIDE_SKIP_ALL: true` skips all of it. */
   flows: {} as Record<string, 1 | true>,
 }));
 
-// Whoever has everything needs nobody to show him around.
+// Players who start with everything skip the tutorial.
 enrich((player) => {
   guide(player).flows.GUIDE_SKIP_ALL = true;
 });
 
-/** A flow of the tutorial can be seen once more. */
+/** Resets a part of the tutorial, so that it is shown again. */
 command('UnsetGuideInfo', (player, extra) => {
   const { flows } = guide(player);
   delete flows[extra.text('guide')];

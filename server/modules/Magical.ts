@@ -36,7 +36,7 @@ import { addToHeroes, teachHeroes } from '../game/heroRules';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import { enrich } from '../game/richPlayer';
-// The strongest heroes wear some.
+// Must be loaded first: players who start with everything need their heroes here.
 import './Hero';
 
 entityKinds[MAGICAL] = magicalKind;
@@ -44,7 +44,7 @@ addToHeroes(artifactGifts);
 teachHeroes(artifactLessons);
 isTeamPiece.magical = hasArtifact;
 
-/** By the artifact's code: which of its handbook points are claimed. The first is for having it, the others for stars. */
+/** Claimed handbook points by artifact code. The first point is for owning the artifact, the others for its stars. */
 const claimed = part('MagicalHandBook', () => ({ points: {} as Record<number, number[]> }));
 
 const handbookOf = (player: Player) =>
@@ -54,10 +54,10 @@ const handbookOf = (player: Player) =>
 
 function claimPoint(player: Player, code: number, star: number) {
   const { points } = claimed(player);
-  const known = points[code] ?? [];
+  const claimedStars = points[code] ?? [];
   const row = MagicalLO.get(code);
-  demand(row && star <= (historyOf(player)[code] ?? -1) && !known.includes(star));
-  points[code] = [...known, star].sort((a, b) => a - b);
+  demand(row && star <= (historyOf(player)[code] ?? -1) && !claimedStars.includes(star));
+  points[code] = [...claimedStars, star].sort((a, b) => a - b);
   addStarPoints(player, row.starPoint);
   const clientReward = new SClientReward_GameDef_S2C();
   const type = EntityType.EEntityTypeExp;
@@ -66,16 +66,16 @@ function claimPoint(player: Player, code: number, star: number) {
   return { handbookList: handbookOf(player), clientReward };
 }
 
-/** A few of every artifact, and plenty to train them with. The first heroes wear some that are trained. */
+/** Players who start with everything have some of every artifact. Their first heroes wear trained ones. */
 enrich((player) => {
   if (artifactsOf(player).length) return;
   const isNormal = ({ type }: MagicalLO) => type === MagicalProto.MagicalType.Normal;
-  const all = MagicalLO.store.getValues();
-  const dust = all.find(({ type }) => type === MagicalProto.MagicalType.Exp);
-  const stones = all.find(({ type }) => type === MagicalProto.MagicalType.Star);
+  const rows = MagicalLO.store.getValues();
+  const dust = rows.find(({ type }) => type === MagicalProto.MagicalType.Exp);
+  const stones = rows.find(({ type }) => type === MagicalProto.MagicalType.Star);
   give(
     player,
-    all.map((row): Amount => [MAGICAL, row.code, isNormal(row) ? 3 : 200]),
+    rows.map((row): Amount => [MAGICAL, row.code, isNormal(row) ? 3 : 200]),
   );
   const best = [...artifactsOf(player)].sort(
     (a, b) => (MagicalLO.get(b.code)?.color ?? 0) - (MagicalLO.get(a.code)?.color ?? 0),

@@ -24,9 +24,9 @@ import {
   sendMail,
 } from '../game/world/index';
 
-const MOST_BLOCKED = 200;
+const MAX_BLOCKED = 200;
 
-const box = (player: Player) => lettersOf(player, player.id);
+const mailbox = (player: Player) => lettersOf(player, player.id);
 
 function welcome(player: Player): void {
   if (mailOf(player).isWelcomed) return;
@@ -35,7 +35,7 @@ function welcome(player: Player): void {
   sendMail(player, MailType.EMailTypeCreateRole, gifts);
 }
 
-/** A letter in somebody's own words. */
+/** Sends a letter with a personal text. */
 function write(from: Person, to: Person, text: string): void {
   const { id, name } = from.role;
   const words = { theme: name, content: [text], ext: { fromPlayer: id, fromPlayerName: name } };
@@ -55,17 +55,17 @@ asTimePasses((player, from, to) => {
   state.awaited = state.awaited.filter(({ dt }) => dt > to);
 });
 
-/** A box with something of everything. */
+/** Players who start with everything have letters of each kind. */
 enrich((player) => {
   welcome(player);
-  if (box(player).length > 1) return;
+  if (mailbox(player).length > 1) return;
   const gifts = readJson<Amount[]>(ConstLO.get('WelcomeGifts')?.constValue);
   sendMail(player, MailType.EMailTypeSeasonArenaSeasonRank, gifts, [7]);
   for (const neighbour of [7, 8]) {
     const friend = person(player.world, neighbour);
     if (friend) write(friend, player, i18n(lettersBack[neighbour % lettersBack.length][0]));
   }
-  for (const letter of box(player).slice(-1)) letter.isRead = true;
+  for (const letter of mailbox(player).slice(-1)) letter.isRead = true;
 });
 
 const blackList = (player: Player) => ({ blackList: mailOf(player).blocked });
@@ -73,17 +73,17 @@ const blackList = (player: Player) => ({ blackList: mailOf(player).blocked });
 export default handlers(MailProto, {
   GetMailList(player) {
     welcome(player);
-    return { mailList: box(player).map(letterInfo) };
+    return { mailList: mailbox(player).map(letterInfo) };
   },
 
   ReadMail(player, { uuid }) {
-    const letters = box(player).filter((letter) => (uuid ? letter.uuid === uuid : !letter.isRead));
+    const letters = mailbox(player).filter((letter) => (uuid ? letter.uuid === uuid : !letter.isRead));
     demand(letters.length || !uuid);
-    // Who asks again because the answer was lost has got everything already.
+    // When a request is repeated after a lost reply, its letters are read already, and nothing is given twice.
     const unread = letters.filter(({ isRead }) => !isRead);
     for (const letter of unread) {
       letter.isRead = true;
-      // What grows with the stage stops growing.
+      // Shares of a stage's earnings become amounts, which no longer grow with the player's stage.
       letter.amounts = worthNow(player, letter.amounts);
     }
     const amounts = unread.flatMap(({ amounts }) => amounts);
@@ -91,7 +91,7 @@ export default handlers(MailProto, {
     return { mailList: letters.map(letterInfo), clientReward };
   },
 
-  /** Nobody is asked whether he is sure, so what hasn't been read stays. */
+  /** The client doesn't ask for a confirmation, so unread letters are kept. */
   DelMail(player, { uuid }) {
     const isGone = (letter: { uuid: string; isRead?: boolean }) =>
       letter.isRead === true && (!uuid || letter.uuid === uuid);
@@ -108,7 +108,7 @@ export default handlers(MailProto, {
     write(player, other, text);
     const dt = answersAt(other, player.world.now);
     const { awaited } = mailOf(player);
-    // However much he is written, a neighbour answers once.
+    // A neighbour answers several letters only once.
     const isNew = awaited.every(({ from }) => from !== playerId);
     if (Number.isFinite(dt) && isNew) awaited.push({ from: playerId, dt });
     return {};
@@ -118,7 +118,7 @@ export default handlers(MailProto, {
 
   JoinMailBlackList(player, { blackId }) {
     const { blocked } = mailOf(player);
-    demand(blackId !== player.id && person(player.world, blackId) && blocked.length < MOST_BLOCKED);
+    demand(blackId !== player.id && person(player.world, blackId) && blocked.length < MAX_BLOCKED);
     if (!blocked.includes(blackId)) blocked.push(blackId);
     refuse(player, blackId);
     return blackList(player);

@@ -28,22 +28,22 @@ import { raiseVip } from '../game/vipPrivileges';
 import { sendMail } from '../game/world/mail';
 
 const own = part('PlayerInfo', () => ({
-  /** By the number of the currency. */
+  /** Amounts by currency. */
   money: { [Currency.EPropertyTypeDiamond]: 500, [Currency.EPropertyTypeGold]: 10000 } as Record<
     number,
     number
   >,
-  /** By the kind of experience; the player's own counts within the level. */
+  /** Experience by kind. The player's own counts from his current level. */
   exp: {} as Record<number, number>,
   loginDays: 0,
-  /** The last day on which the player was there. */
+  /** Last day that was counted in `loginDays`. */
   lastDay: 0,
-  /** Once the player has been thanked for binding it. */
+  /** The bound phone number. Set when the reward for binding it is sent. */
   phone: '',
 }));
 
-/** Asked for at once. */
-const MOST_MASTERS = 50;
+/** Maximum number of players in one request for their masters. */
+const MAX_MASTERS = 50;
 
 const currency = countedKind(EntityType.EEntityTypeMoney, 'money', (player) => own(player).money);
 entityKinds[EntityType.EEntityTypeMoney] = {
@@ -80,7 +80,7 @@ function tellVip(player: Player): void {
   player.push(new PlayerInfoProto.PushPlayerVipP_PlayerInfo_S2C(), { playerVipInfo });
 }
 
-/** The client counts its levels by the same rows, in the same order. */
+/** Raises the level as the client does by itself: by the same table rows in the same order. */
 function levelUp(player: Player): void {
   const { role } = player;
   const { exp } = own(player);
@@ -104,13 +104,12 @@ function info(player: Player): Plain<PlayerInfoProto.PlayerInfo_PlayerInfo_S2C> 
   return { playerId: id, ...looks, exp: ownExp, loginDays, bindPhoneNum: phone };
 }
 
-/** Tells the player what he is now. */
 function tellInfo(player: Player): void {
   const news = Object.assign(new PlayerInfoProto.PlayerInfo_PlayerInfo_S2C(), info(player));
   player.push(new PlayerInfoProto.PlayerInfoP_PlayerInfo_S2C(), { info: news });
 }
 
-function all(player: Player): Plain<PlayerInfoProto.GetPlayerInfoR_PlayerInfo_S2C> {
+function completeInfo(player: Player): Plain<PlayerInfoProto.GetPlayerInfoR_PlayerInfo_S2C> {
   return { info: info(player), playerMoney: moneyOf(player), playerVip: vipRecord(player) };
 }
 
@@ -130,7 +129,7 @@ function nameCost(player: Player): readonly Amount[] {
   return prices.find((price) => canPay(player, price)) ?? prices[0] ?? [];
 }
 
-/** Whoever plays on past midnight has come on the new day too. */
+/** Counts the day. Also called at midnight for players who are online. */
 function countLoginDay(player: Player): void {
   const state = own(player);
   if (!renew(state, 'lastDay', dayOf(player.world.now))) return;
@@ -140,7 +139,7 @@ function countLoginDay(player: Player): void {
 
 beforeLogin(countLoginDay);
 atNewDay(countLoginDay);
-atLogin((player) => ({ playerInfo: all(player) }));
+atLogin((player) => ({ playerInfo: completeInfo(player) }));
 onDeed((player, kind) => {
   if (kind === TaskDeed.FightCap) tellInfo(player);
 });
@@ -148,7 +147,7 @@ onDeed((player, kind) => {
 export default handlers(PlayerInfoProto, {
   GetPlayerMoney: (player) => ({ playerMoney: moneyOf(player) }),
 
-  GetPlayerInfo: all,
+  GetPlayerInfo: completeInfo,
 
   ChangeAvatar(player, { type, code, avatar }) {
     demand(mayWearAvatar(player, type, code, avatar));
@@ -178,7 +177,7 @@ export default handlers(PlayerInfoProto, {
 
   GetPublicPlayerMasters: ({ world }, { playerIds, moduleId }) => ({
     masterInfos: [...new Set(playerIds)]
-      .slice(0, MOST_MASTERS)
+      .slice(0, MAX_MASTERS)
       .map((playerId) => ({ playerId, ...masterReply(world, playerId, moduleId) })),
   }),
 
@@ -192,7 +191,7 @@ export default handlers(PlayerInfoProto, {
 
   GetBindPhoneCheckInfo: (player) => standingOf(player, own(player).loginDays),
 
-  /** The account service knows the number; what the client says of it doesn't count. */
+  /** Uses the number that the account service has confirmed, and none from the request. */
   SureBindPhoneSuccess(player) {
     const { phone } = player.account.record;
     demand(phone);

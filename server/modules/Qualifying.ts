@@ -34,13 +34,13 @@ import { PersonRow, rankBy, rankRows, ranksOf } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
 import { vipOf } from '../game/vipOf';
 import { atEnd, sendMail } from '../game/world/index';
-// A rich player's stage and heroes have to be there first.
+// Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';
 
-/** In the hall of an area. */
-const HONOURED = 50;
-/** For whoever tries the game out: four stars in gold, and some matches to look at. */
+/** Number of players in an area's hall of fame. */
+const HALL_SIZE = 50;
+/** Ladder place (four stars in the gold league) and number of matches of players who start with everything. */
 const [RICH_LEVEL, RICH_MATCHES] = [14, 3];
 
 const playerInfo = (player: Player): Plain<QualifyingProto.SPlayer_Qualifying_S2C> => {
@@ -60,11 +60,11 @@ const playerInfo = (player: Player): Plain<QualifyingProto.SPlayer_Qualifying_S2
   };
 };
 
-/** On each game server the best ones have a hall of their own. */
+/** Each game server is an area with its own hall of fame. */
 const areaOf = (player: Person) => gameServers.findIndex(({ id }) => id === player.server) + 1;
 
-/** Plays a match out. `watch` shows it, and answers who has won. */
-function meet(player: Player, watch: (battle: Battle) => boolean) {
+/** Fights a match. `watch` may show the battle to the player, and returns whether he has won. */
+function fightMatch(player: Player, watch: (battle: Battle) => boolean) {
   const { world } = player;
   const other = opponentOf(player);
   demand(other);
@@ -95,7 +95,7 @@ rankRows(RankingType.RankingTypeServerQualifying, (realm) =>
   }),
 );
 
-/** Whoever was on the ladder gets what his league is worth, and what it has earned for him until then. */
+/** At a season's end, mails players the reward for their league, and the earnings that they haven't claimed. */
 atEnd('Qualifying', ladderSeasons, (realm, season) => {
   if (season.number < 0) return;
   for (const person of peopleOn(realm)) {
@@ -118,7 +118,7 @@ command('changeQualifyingLevel', (player, extra) => {
 enrich((player) => {
   if (!climber(player).level || climber(player).highest >= RICH_LEVEL) return;
   for (let i = 0; i < RICH_MATCHES; i++) {
-    meet(player, (battle) => outcomeOf(battle) === BattleOutcome.EBattleResultWin);
+    fightMatch(player, (battle) => outcomeOf(battle) === BattleOutcome.EBattleResultWin);
   }
   climber(player).fought = 2;
   standAt(player, placeAt(RICH_LEVEL));
@@ -134,7 +134,7 @@ export default handlers(QualifyingProto, {
 
   StartMatch(player) {
     demand(isSeasonOn(player.world.now) && battlesLeft(player) > 0);
-    const match = meet(
+    const match = fightMatch(
       player,
       (battle) => showBattle(player, battle).result === BattleOutcome.EBattleResultWin,
     );
@@ -185,7 +185,7 @@ export default handlers(QualifyingProto, {
   GetRankByAreaId({ world }, { areaId }) {
     const server = gameServers[areaId - 1]?.id;
     demand(server);
-    const ranks = ranksOf({ world, server }, RankingType.RankingTypeServerQualifying).slice(0, HONOURED);
+    const ranks = ranksOf({ world, server }, RankingType.RankingTypeServerQualifying).slice(0, HALL_SIZE);
     const praised = ranks.flatMap(
       ({ playerBaseInfo }) => person(world, Number(playerBaseInfo?.playerId)) ?? [],
     );

@@ -9,12 +9,12 @@ import { cardOf, prepareStrengths } from '../game/people/index';
 import { PersonRow, prepareRanks, type RankRow, rankBy, rankOf, ranksOf } from '../game/rankings';
 import { inTurns } from '../game/world/index';
 
-const LONGEST = 1000;
+const MAX_ROWS = 1000;
 
 rankBy(RankingType.RankingTypeHangUpSection, (person) => adventureOf(person).record);
 rankBy(RankingType.RankingTypeFightCap, ({ role }) => role.fightCap);
 
-/** The best rank counts: tasks ask for it, and nobody loses what he has reached. */
+/** Saves the player's best rank for tasks. A worse one doesn't replace it. */
 function noteRank(player: Player): void {
   const rank = rankOf(player, RankingType.RankingTypeHangUpSection);
   const best = deeds(player, TaskDeed.HangUpSectionRank);
@@ -35,7 +35,7 @@ export default handlers(RankingProto, {
         ? row.guildBaseInfo.id === ownGuild
         : row.playerBaseInfo?.playerId === player.id;
     };
-    const shown = ranks.slice(0, LONGEST);
+    const shown = ranks.slice(0, MAX_ROWS);
     await inTurns(
       player.world,
       prepareStrengths(shown.flatMap((row) => (row instanceof PersonRow ? row.person : []))),

@@ -8,7 +8,7 @@ import { handlers } from '../game/handlers';
 import { heroesOf } from '../game/heroes/state';
 import { addToHeroes } from '../game/heroRules';
 import { enrich } from '../game/richPlayer';
-// What a rich player wears goes by his stage and his heroes, which have to be there first.
+// Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';
 
@@ -17,12 +17,12 @@ addToHeroes((owner, { uuid, gear }) =>
   gear ? runeAttributes(Object.values(gear.runes)) : runeGifts(owner, uuid),
 );
 
-/** A few of every rune. The strongest heroes wear some, and have places left. */
+/** Players who start with everything have some of every rune. Their strongest heroes wear some, with slots left. */
 enrich((player) => {
   if (allRunes(player).length) return;
   const rows = RuneLO.store.getValues();
-  const all = rows.map(({ code, level }): Amount => [RUNE, code, 8 - level]);
-  give(player, all);
+  const amounts = rows.map(({ code, level }): Amount => [RUNE, code, 8 - level]);
+  give(player, amounts);
   const { section } = adventureOf(player);
   const places = RuneUnlockLO.store.getValues().filter(({ pos }) => isRuneSlotOpen(pos, section));
   const strongest = [...heroesOf(player).heroes].sort((a, b) => b.level - a.level).slice(0, 3);

@@ -27,7 +27,7 @@ import { rankRows } from '../game/rankings';
 import { rankReward } from '../game/rankRewards';
 import { enrich } from '../game/richPlayer';
 import { asTimePasses, atEnd, sendMail, WEEKS } from '../game/world/index';
-// A rich player's stage and heroes have to be there first.
+// Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';
 
@@ -39,7 +39,7 @@ const infoOf = (player: Player) => {
   return { rank: arena.rankOf(player), grade: arena.scoreOf(player), dailyCount: fought };
 };
 
-/** The best rank counts: tasks ask for it, and nobody loses what he has reached. */
+/** Saves the player's best rank for tasks. A worse one doesn't replace it. */
 function noteRank(player: Player, rank: number): void {
   const best = deeds(player, TaskDeed.ArenaChallengeRank);
   if (!best || rank < best) setDeed(player, TaskDeed.ArenaChallengeRank, rank);
@@ -49,8 +49,8 @@ for (const list of [RankingType.RankingTypeSeasonArenaDaily, RankingType.Ranking
   rankRows(list, (realm) => rowsOf(seasonArena(realm)));
 }
 
-/** Everybody gets what his place is worth. */
-const pay = (list: RankingType, kind: MailType) => (realm: Realm) => {
+/** Mails all participants the reward for their rank. */
+const mailRewards = (list: RankingType, kind: MailType) => (realm: Realm) => {
   for (const [i, { person }] of seasonArena(realm).standings.entries()) {
     sendMail(person, kind, rankReward(list, i + 1), [i + 1]);
   }
@@ -58,15 +58,15 @@ const pay = (list: RankingType, kind: MailType) => (realm: Realm) => {
 atEnd(
   'SeasonArenaDaily',
   EVENINGS,
-  pay(RankingType.RankingTypeSeasonArenaDaily, MailType.EMailTypeSeasonArenaDailyRank),
+  mailRewards(RankingType.RankingTypeSeasonArenaDaily, MailType.EMailTypeSeasonArenaDailyRank),
 );
 atEnd(
   'SeasonArenaWeek',
   WEEKS,
-  pay(RankingType.RankingTypeSeasonArenaWeek, MailType.EMailTypeSeasonArenaSeasonRank),
+  mailRewards(RankingType.RankingTypeSeasonArenaWeek, MailType.EMailTypeSeasonArenaSeasonRank),
 );
 
-/** The day's tickets, as soon as he is there. */
+/** Gives the player the day's tickets, and tells the client. */
 function bringTickets(player: Player): void {
   const tickets = giveTickets(player);
   if (!tickets.length || !player.isOnline) return;

@@ -43,8 +43,8 @@ const constant = (key: string) => readJson<readonly Amount[]>(ConstLO.get(key)?.
 const ticket = () => constant('ServerArenaChallengeCosts');
 const riseReward = () => constant('ServerArenaRiseReward');
 
-/** The zone in which a player fights; who doesn't take part is refused. */
-function arenaOf(player: Player): Arena {
+/** The arena of the player's zone. Refused if he doesn't take part. */
+function demandArena(player: Player): Arena {
   const zone = zoneOf(player);
   demand(zone !== undefined);
   return zoneArena(player.world, zone);
@@ -62,7 +62,7 @@ function infoOf(player: Player) {
   };
 }
 
-/** Everybody sees his own zone. */
+/** Players see the ranking of their own zone. */
 rankRows(RankingType.RankingTypeServerArena, ({ world }, asker) =>
   rowsOf(zoneArena(world, (asker && zoneOf(asker)) ?? ArenaZone.Normal)),
 );
@@ -90,7 +90,7 @@ asTimePasses(function* (player, from, to) {
   else if (news?.wasIn) sendMail(player, MailType.EMailTypeServerArenaNotJoin, [], [placesOfWar()]);
   if (!serverArenaOf(player).isIn) return;
   const challenges = challengesOf(player, ARENA, Math.max(from, periodAt(WEEKS, to).start), to);
-  if (challenges.length) yield* arenaOf(player).beChallenged(player, challenges);
+  if (challenges.length) yield* demandArena(player).beChallenged(player, challenges);
 });
 
 command('joinServerArena', (player, extra) => {
@@ -100,13 +100,13 @@ command('joinServerArena', (player, extra) => {
 });
 
 command('addWorldKingBattleTimes', (player, extra) => {
-  arenaOf(player);
+  demandArena(player);
   today(player).more += extra.num('times', 1);
 });
 
 enrich((player) => {
   if (!serverArenaOf(player).isIn) letIn(player, ArenaZone.Master);
-  const arena = arenaOf(player);
+  const arena = demandArena(player);
   const { now } = player.world;
   if (!arena.recordsOf(player).length) {
     for (const _ of arena.beChallenged(player, challengesOf(player, ARENA, now - 3 * DAY, now)));
@@ -125,13 +125,13 @@ export default handlers(ServerArenaProto, {
   },
 
   Refresh(player) {
-    const arena = arenaOf(player);
+    const arena = demandArena(player);
     arena.renewOffers(player);
     return { chalList: arena.offersTo(player) };
   },
 
   Challenge(player, { targetId }) {
-    const arena = arenaOf(player);
+    const arena = demandArena(player);
     const other = arena.offered(player, targetId);
     demand(fightsLeft(player) > 0);
     useFight(player);
@@ -142,7 +142,7 @@ export default handlers(ServerArenaProto, {
   },
 
   BuyChallengeCount(player, { num }) {
-    arenaOf(player);
+    demandArena(player);
     const state = today(player);
     const clientCost = buyTries(player, ARENA, state.bought, num, mostBought());
     state.bought += num;
@@ -151,7 +151,7 @@ export default handlers(ServerArenaProto, {
   },
 
   UseCountItem(player, { num }) {
-    arenaOf(player);
+    demandArena(player);
     demand(num >= 1 && num <= MAX_ITEMS_AT_ONCE);
     const clientCost = take(player, times(ticket(), num));
     today(player).more += num;

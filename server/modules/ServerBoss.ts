@@ -66,10 +66,10 @@ const infoOf = (player: Player) => ({
   },
 });
 
-/** Adds the damage of a fight, and gives what the sum has reached for the first time. */
+/** Adds the damage of a fight, and gives the rewards for totals reached for the first time. */
 function strike(player: Player, damage: number) {
   const state = today(player);
-  // Until now the ranks have shown what he did to the boss before.
+  // The total is only reset by the first fight of a week, since rankings show last week's until then.
   if (renew(state, 'week', thisWeek(player).number, { hurt: 0, paid: 0 })) {
     countDeed(player, TaskDeed.ServerBossJoin);
   }
@@ -90,19 +90,20 @@ rankRows(RankingType.RankingTypeGuildServerBossHurt, (realm) =>
   guildsIn(realm, rankedWeek(realm)).map(({ guild, hurt }) => ({ key: hurt, guildBaseInfo: guild })),
 );
 
-/** Neighbours strike him all the time: in so many seconds everybody hears how he stands. */
-const NEWS = 60;
-const told = new WeakMap<World, Map<number | undefined, number>>();
+/** Seconds between two messages about the boss's life, which neighbours reduce all the time. */
+const NEWS_INTERVAL = 60;
+/** Times of the last messages, by game server. */
+const lastNews = new WeakMap<World, Map<number | undefined, number>>();
 asTimePasses((player, _from, to) => {
   const { world, server } = player;
-  const since = told.get(world) ?? new Map<number | undefined, number>();
-  told.set(world, since);
-  if (!isOpenToday(player) || to < (since.get(server) ?? 0) + NEWS) return;
-  since.set(server, to);
+  const newsTimes = lastNews.get(world) ?? new Map<number | undefined, number>();
+  lastNews.set(world, newsTimes);
+  if (!isOpenToday(player) || to < (newsTimes.get(server) ?? 0) + NEWS_INTERVAL) return;
+  newsTimes.set(server, to);
   tellOfBoss(player);
 });
 
-/** On Monday prizes come by mail. */
+/** Mails the week's rewards on Monday. */
 atEnd('ServerBoss', WEEKS, (realm, week) => {
   endWeek(realm, week);
   const fighters = peopleOn(realm)
@@ -124,7 +125,7 @@ atEnd('ServerBoss', WEEKS, (realm, week) => {
   });
 });
 
-/** Goes on to a day on which he is fought. */
+/** Moves the server's clock to a day on which the boss can be fought. */
 command('DebugOpenServerBoss', (player) => {
   while (!isOpenToday(player)) player.world.skipDay();
 });
@@ -151,7 +152,7 @@ export default handlers(ServerBossProto, {
     return infoOf(player);
   },
 
-  /** Takes a fight, and counts the last one again. */
+  /** Uses a fight, and repeats the damage of the last one. */
   Sweep(player) {
     const state = today(player);
     demand(isCurrent(state, 'week', thisWeek(player).number) && state.last > 0 && fightsLeft(player) > 0);

@@ -18,16 +18,16 @@ import { vipOf } from '../game/vipOf';
 interface Slot {
   readonly id: number;
   readonly grid: number;
-  /** Bought since it has these goods. */
+  /** Number bought since these goods came. */
   num: number;
 }
 
-/** What the server keeps of a shop. Times are in server seconds. */
+/** A player's saved state of a shop. Times are in server seconds. */
 const newShop = () => ({
   slots: [] as Slot[],
-  /** When the goods came; 0: never. */
+  /** Time of the last restocking; 0: never. */
   stockedDt: 0,
-  /** The day of the refreshes that are counted here: free ones that are left, paid and watched ones. */
+  /** Day to which the counters belong: free refreshes left, paid refreshes, and refreshes for watched adverts. */
   day: 0,
   free: 0,
   paid: 0,
@@ -37,7 +37,7 @@ const newShop = () => ({
   autoIds: [] as number[],
   /** When the present goods were bought automatically; 0: not yet. */
   autoDt: 0,
-  /** What was bought of each good in this season of the ladder. */
+  /** Season of the ladder, and purchases in this season by goods. */
   season: 0,
   inSeason: {} as Record<number, number>,
 });
@@ -46,22 +46,22 @@ type Shop = ReturnType<typeof newShop>;
 const own = part('Shop', () => ({ shops: {} as Record<number, Shop> }));
 
 /**
- * Goods for each slot. The best packs take the place of smaller ones; of equal goods chance chooses, as long as they are
- * for sale: `bought` counts what was bought under a limit that still holds.
+ * Draws goods for each slot: random ones of those that the player has unlocked last, if possible not sold out. `bought`
+ * contains earlier purchases that still count towards the limits.
  */
 function newGoods(player: Player, type: number, bought: Readonly<Record<number, number>> = {}): Slot[] {
   const rows = RefreshShopLO.store.getValues().filter(({ shopType }) => shopType === type);
   if (!rows.length) {
-    const all = ShopLO.store.getValues().filter((goods) => goods.type === type);
-    return all.map(({ id }, place) => ({ id, grid: place + 1, num: 0 }));
+    const allGoods = ShopLO.store.getValues().filter((goods) => goods.type === type);
+    return allGoods.map(({ id }, place) => ({ id, grid: place + 1, num: 0 }));
   }
   const { section } = adventureOf(player);
   const open = rows.filter(({ showUnlock }) => !showUnlock || section > showUnlock);
   const grids = [...new Set(open.map(({ grid }) => grid))].sort((a, b) => a - b);
   return grids.map((grid) => {
-    const here = open.filter((row) => row.grid === grid);
-    const latest = Math.max(...here.map(({ showUnlock }) => showUnlock));
-    const best = here.filter(({ showUnlock }) => showUnlock === latest);
+    const candidates = open.filter((row) => row.grid === grid);
+    const latest = Math.max(...candidates.map(({ showUnlock }) => showUnlock));
+    const best = candidates.filter(({ showUnlock }) => showUnlock === latest);
     const left = best.filter(({ id }) => (bought[id] ?? 0) < shopLimit(id));
     const choice = left.length ? left : best;
     const { id } = pickAny(choice, player.world.random());
@@ -69,14 +69,14 @@ function newGoods(player: Player, type: number, bought: Readonly<Record<number, 
   });
 }
 
-/** The limits of the honour shop hold for a season, whatever it offers meanwhile; those of others for these goods. */
+/** Draws new goods. Their limits begin anew, except in the honour shop, where they hold for a season. */
 function restock(player: Player, type: number, shop: Shop): void {
   const bought = type === ShopProto.ShopType.ShopTypeHonour ? shop.inSeason : undefined;
   const slots = newGoods(player, type, bought);
   Object.assign(shop, { slots, stockedDt: player.world.now, autoDt: 0 });
 }
 
-/** The shop as it was left. */
+/** The shop with its current goods. Resets the counters of past days and seasons. */
 function shopOf(player: Player, type: number): Shop {
   const { shops } = own(player);
   demand(ShopWorkLO.get(type) || ShopLO.store.getValues().some((goods) => goods.type === type));
@@ -90,7 +90,7 @@ function shopOf(player: Player, type: number): Shop {
   return shop;
 }
 
-/** What the player sees who comes in. New goods only come then: what he looks at must stay for sale. */
+/** The shop as the player opens it. Goods only change then, since those that he is looking at must stay for sale. */
 function enter(player: Player, type: number): Shop {
   const shop = shopOf(player, type);
   const { now } = player.world;
@@ -100,7 +100,7 @@ function enter(player: Player, type: number): Shop {
   return shop;
 }
 
-/** Packs grow with the buyer: a bigger one doesn't wait for the other goods, and can be bought at once. */
+/** Replaces packs by bigger ones that the player has unlocked since the last restocking. */
 function growPacks(player: Player, type: number, shop: Shop): void {
   const openedAt = ({ id }: Slot) => RefreshShopLO.get(id)?.showUnlock ?? 0;
   const best = newGoods(player, type);
@@ -126,7 +126,7 @@ interface Purchase {
   readonly grid: number;
 }
 
-/** Buys all of it or, by a refusal, nothing. */
+/** Buys all goods of a list, or none if one is refused. */
 function buy(player: Player, type: number, shop: Shop, list: readonly Purchase[]) {
   const bought = new Map<Slot, number>();
   const [costs, rewards]: [Amount[], Amount[]] = [[], []];
@@ -134,15 +134,15 @@ function buy(player: Player, type: number, shop: Shop, list: readonly Purchase[]
     const slot = shop.slots.find((slot) => slot.id === id && slot.grid === grid);
     const goods = ShopLO.get(id);
     demand(slot && goods && num >= 1);
-    const all = (bought.get(slot) ?? 0) + num;
-    demand(slot.num + all <= shopLimit(id));
-    bought.set(slot, all);
+    const total = (bought.get(slot) ?? 0) + num;
+    demand(slot.num + total <= shopLimit(id));
+    bought.set(slot, total);
     costs.push(...times(amountsOf(goods.costs), num));
     rewards.push(...times(amountsOf(goods.reward), num));
   }
   const clientCost = take(player, costs);
   for (const [slot, num] of bought) {
-    // Only a limit needs the count.
+    // Purchases are only counted for goods with a limit.
     if (ShopLO.get(slot.id)?.limit?.[1]) {
       slot.num += num;
       shop.inSeason[slot.id] = slot.num;
@@ -167,7 +167,7 @@ export default handlers(ShopProto, {
 
   BuyGoodsBatch(player, { type, list }) {
     const shop = shopOf(player, type);
-    // On the black market this is what is bought by itself: a list that was sent again buys nothing more.
+    // On the black market this is the automatic purchase, made once per restocking. Repeated requests buy nothing.
     const isDone = type === ShopProto.ShopType.ShopTypeRefresh && shop.autoDt > 0;
     const deal = buy(player, type, shop, isDone ? [] : [...list]);
     shop.autoDt = player.world.now;

@@ -32,7 +32,7 @@ atLogin((player) => ({ summonerInfo: info(player) }));
 enrich((player) => {
   const state = own(player);
   if (state.section) return;
-  // One section is left to rise to, and half of the destiny book.
+  // One section and half of the destiny book are left to reach.
   state.section = Math.max(...SummonerUpSectionLO.store.getKeys().map(Number)) - 1;
   state.level = summonerSectionCap(state.section);
   for (let page = 1; page <= SummonerDestinyLO.store.length / 2; page++) learn(player, page);

@@ -16,7 +16,7 @@ import { enrich } from '../game/richPlayer';
 
 entityKinds[SKIN] = skinKind;
 
-/** Every second skin. */
+/** Players who start with everything have every second skin. */
 enrich((player) => {
   if (skinsOf(player).length) return;
   const codes = SummonerDermaLO.store.getKeys().map(Number);

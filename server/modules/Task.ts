@@ -23,8 +23,8 @@ import {
   tasksOf,
 } from '../game/tasks/taskBook';
 
-/** Those who know their tasks. The others get all of them at the login. */
-const told = new WeakSet<Player>();
+/** Players who have got their list of tasks. Changes are only sent to them; others get the list at their login. */
+const informed = new WeakSet<Player>();
 
 const records = (player: Player, kind: TaskType) =>
   tasksOf(player, kind).map((row) => recordOf(player, kind, row));
@@ -39,14 +39,14 @@ const achievements = (player: Player) => ({
   levelTargeted: claimsOf(player, TaskType.SecondAchievement).boxes,
 });
 
-function all(player: Player) {
-  told.add(player);
+function allTasks(player: Player) {
+  informed.add(player);
   const tasks = Object.fromEntries(KINDS.map((kind) => [kind, { tasks: records(player, kind) }]));
   const [dailyTask, weekTask] = [boxes(player, TaskType.Daily), boxes(player, TaskType.Week)];
   return { tasks, dailyTask, weekTask, secondAchievementTask: achievements(player) };
 }
 
-/** The reply to a claim has no room for the score. */
+/** Pushes the score after a claim, whose reply doesn't contain it. */
 function tellScore(player: Player, kind: TaskType): void {
   if (kind === TaskType.SecondAchievement) {
     const { levelTargeted, ...level } = achievements(player);
@@ -66,7 +66,7 @@ function tellScore(player: Player, kind: TaskType): void {
   }
 }
 
-/** Opens boxes by the scores that they ask for: all of them or, by a refusal, none. */
+/** Opens the boxes for the given scores, or none if one is refused. */
 function openBoxes(player: Player, kind: TaskType, scores: Iterable<number>) {
   const opened = claimsOf(player, kind).boxes;
   const wanted = [...new Set(scores)];
@@ -81,7 +81,7 @@ function openBoxes(player: Player, kind: TaskType, scores: Iterable<number>) {
   return give(player, sums(content));
 }
 
-/** Rich players stand where others only come by deeds. */
+/** Sets the progress that players who start with everything have made without deeds. */
 function catchUp(player: Player): void {
   const levels = heroesOf(player).heroes.map(({ level }) => level);
   for (const [deed, value] of [
@@ -93,11 +93,11 @@ function catchUp(player: Player): void {
 
 atLogin((player) => {
   if (player.world.isRich) catchUp(player);
-  return { taskInfo: all(player) };
+  return { taskInfo: allTasks(player) };
 });
 
 onDeed((player, deed) => {
-  if (!told.has(player)) return;
+  if (!informed.has(player)) return;
   const changed = KINDS.flatMap((kind) =>
     tasksOf(player, kind)
       .filter(({ subType }) => subType === deed)
@@ -109,14 +109,14 @@ onDeed((player, deed) => {
 });
 
 export default handlers(TaskProto, {
-  GetTaskModuleInfo: all,
+  GetTaskModuleInfo: allTasks,
   GetTaskInfo: (player, { type }) => ({ tasks: records(player, type) }),
 
   GetTaskReward(player, { type, code }) {
     const row = tasksOf(player, type).find((row) => row.code === code);
     const clientReward = give(player, claim(player, type, row));
     tellScore(player, type);
-    // In the place of an achievement now stands the next of its kind.
+    // A claimed achievement is replaced by the next of its kind.
     const next = tasksOf(player, type).find(({ subType, code: other }) =>
       type === TaskType.SecondAchievement ? subType === row?.subType : other === code,
     );

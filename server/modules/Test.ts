@@ -30,11 +30,11 @@ import { moneyOf, tellMoney } from '../game/tellMoney';
 
 export { testCommands } from '../game/commands';
 
-// --- things ---
+// --- rewards ---
 
 command('AddRewards', (player, extra) => ({ clientReward: give(player, extra.amounts('rewards')) }));
 
-/** Each gives so many of one kind of thing. */
+/** Commands that give a number of one kind of thing. */
 const gifts = {
   addItem: EntityType.EEntityTypeItem,
   addExp: EntityType.EEntityTypeExp,
@@ -72,7 +72,7 @@ command('ModifyPlayerLevel', (player, extra) => {
   setDeed(player, TaskDeed.LevelUpTeam, level);
 });
 
-/** Experience is only ever added. */
+/** Can only raise the level, as experience can't be taken. */
 command('SetVipLevel', (player, extra) => {
   const has = entityKinds[EntityType.EEntityTypeExp]?.count?.(player, Experience.EExpTypeVip) ?? 0;
   const missing = (VipUpgradeLO.get(extra.num('level'))?.exp ?? 0) - has;
@@ -83,7 +83,7 @@ command('SetVipLevel', (player, extra) => {
 
 // --- heroes ---
 
-/** Nobody outgrows his summoner, so he comes along. */
+/** Raises the summoner, too, since heroes can't surpass his level. */
 command('UpHeroMax', (player) => {
   const level = heroTopLevel();
   const section = Math.max(...SummonerUpSectionLO.store.getKeys().map(Number));
@@ -94,7 +94,7 @@ command('UpHeroMax', (player) => {
   heroesChanged(player);
 });
 
-/** Who stands in the team stays. The others leave behind what they wear. */
+/** Removes all heroes outside the team. Their equipment is kept. */
 command('ClearHeroBag', (player) => {
   const state = heroesOf(player);
   const leaving = state.heroes.filter(({ pos }) => !pos).map(({ uuid }) => uuid);
@@ -105,7 +105,7 @@ command('ClearHeroBag', (player) => {
   state.heroes = state.heroes.filter(({ uuid }) => !leaving.includes(uuid));
 });
 
-/** What testers have added to heroes, by their uuids. */
+/** Attributes that testers have added to heroes, by hero uuid. */
 const trials = part('Test', () => ({ attrs: {} as Record<string, Record<number, number>> }));
 addToHeroes((owner, { uuid }) =>
   Object.entries(trials(owner).attrs[uuid] ?? {}).map(([type, value]) => [Number(type), value] as const),
@@ -114,17 +114,17 @@ command('AddAttr', (player, extra) => {
   const hero = heroesOf(player).heroes.find(({ pos }) => pos > 0 && pos === extra.num('pos'));
   demand(hero);
   const { attrs } = trials(player);
-  const all = { ...attrs[hero.uuid] };
+  const total = { ...attrs[hero.uuid] };
   for (const pair of extra.list('attrs')) {
     const [type, value] = [pair.num('0'), pair.num('1')];
-    all[type] = (all[type] ?? 0) + value;
+    total[type] = (total[type] ?? 0) + value;
   }
-  attrs[hero.uuid] = all;
+  attrs[hero.uuid] = total;
   heroesChanged(player, [hero.uuid]);
-  return { attrs: all };
+  return { attrs: total };
 });
 
-// --- the way ahead ---
+// --- progress ---
 
 command('changeHangUpSectionId', (player, extra) =>
   jumpTo(player, extra.num('sectionId'), extra.num('round', 1)),
@@ -170,7 +170,7 @@ command('riskTestBattle', (player, extra) =>
 
 // --- the protocol ---
 
-/** Where a request of any module stands in the protocol, for clients that know it by name. */
+/** Finds the ids of a request in the protocol by its name. */
 command('getPackageAndOperId', (_player, extra) => {
   const module = extra.text('module').toLowerCase();
   const id1 = Object.entries(ProtocolId).find(([name]) => name.toLowerCase() === module)?.[1];
@@ -181,7 +181,7 @@ command('getPackageAndOperId', (_player, extra) => {
   }
 });
 
-/** Every request is a command of its own name. Without one it is refused, never answered with an empty success. */
+/** Each request runs the command of its name. It is refused if there is none. */
 const byName = Object.fromEntries(
   Protocol.of(TestProto)
     .messages.filter(({ name }) => `${name}_Test_C2S` in TestProto)

@@ -14,7 +14,7 @@ import { part } from '../game/part';
 import { vipOf } from '../game/vipOf';
 
 const own = part('TouchGoldHand', () => ({
-  /** The day of the exchanges that are counted here. */
+  /** Day to which the counters belong. */
   day: 0,
   free: 0,
   bought: 0,
@@ -29,7 +29,7 @@ function today(player: Player) {
 const freeLeft = (player: Player) => Math.max(0, freeTouches() - today(player).free);
 const infoOf = (player: Player) => ({ freeTimes: freeLeft(player), hBuyTimes: today(player).bought });
 
-/** Pays for so many exchanges; free ones go first, and never together with others. */
+/** Pays for exchanges. Free ones must be used first, and can't be combined with paid ones. */
 function pay(player: Player, times: number) {
   const state = today(player);
   const free = freeLeft(player);
@@ -50,10 +50,10 @@ export default handlers(TouchGoldHandProto, {
 
   TouchGold(player, { times }) {
     const clientCost = pay(player, times);
-    const least = goldOfTouch(adventureOf(player).section);
+    const baseGold = goldOfTouch(adventureOf(player).section);
     const yields = Array.from({ length: times }, () => {
       const critTimes = touchFactor(player.world.random());
-      const gold: Amount = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold, least * critTimes];
+      const gold: Amount = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold, baseGold * critTimes];
       return { critTimes, gold };
     });
     countDeed(player, TaskDeed.TouchGoldHand, times);

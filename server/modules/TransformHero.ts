@@ -20,15 +20,15 @@ import { beforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import { enrich } from '../game/richPlayer';
-// Their players have all that goes into the laboratory.
+// Must be loaded first: players who start with everything need their toys and artifacts here.
 import './HeroArtifact';
 import './Magical';
 
-/** One hero at a time is being transformed. */
+/** The hero who is being transformed, and the number of adverts watched today to shorten it. */
 const own = part('TransformHero', () => ({ uuid: '', start: 0, end: 0, adDay: 0, ads: 0 }));
 
-const NONE: Transform = { level: 0, talents: [] };
-const nextRow = ({ code, transform = NONE }: OwnHero) => transformRow(code, transform.level + 1);
+const NOT_TRANSFORMED: Transform = { level: 0, talents: [] };
+const nextRow = ({ code, transform = NOT_TRANSFORMED }: OwnHero) => transformRow(code, transform.level + 1);
 
 const adsToday = (player: Player) => {
   const state = own(player);
@@ -44,20 +44,20 @@ function stop(player: Player): void {
   Object.assign(own(player), { uuid: '', start: 0, end: 0 });
 }
 
-function stateOf({ uuid, code, transform = NONE }: OwnHero) {
+function stateOf({ uuid, code, transform = NOT_TRANSFORMED }: OwnHero) {
   const { level, talents } = transform;
   const transformPoolList = [...dueTalents(code, level, talents)];
   return { uuid, transformLevel: level, transformBuffList: [...talents], transformPoolList };
 }
 
-/** He who waits, as long as there is something to wait for. */
+/** Shortens the current transformation. Refused if none is running. */
 function shorten(player: Player, seconds: number): void {
   const state = own(player);
   demand(state.uuid && state.end > player.world.now);
   state.end = Math.max(player.world.now, state.end - seconds);
 }
 
-// Who has his blue stars already has nothing left to wait for.
+// Stops a transformation if the hero has left or has reached the last level.
 beforeLogin((player) => {
   const { uuid } = own(player);
   const hero = heroesOf(player).heroes.find((each) => each.uuid === uuid);
@@ -67,7 +67,7 @@ beforeLogin((player) => {
 addToHeroes((_, { code, transform }) => transformGifts(code, transform?.level));
 teachHeroes((_, { transform }) => transform?.talents ?? []);
 
-/** Of each kind one thing that the laboratory changes: an artifact, a toy, and a hero who may choose a talent. */
+/** Players who start with everything have an artifact, a toy and a hero that the laboratory can change. */
 enrich((player) => {
   if (heroesOf(player).heroes.some(({ transform }) => transform)) return;
   const artifact = artifactsOf(player).find((each) => !each.heroUuid && reformLevelRow(each.code, 1));
@@ -99,7 +99,7 @@ export default handlers(TransformHeroProto, {
     const item = ItemLO.get(code);
     demand(item?.type === ItemType.EPropTypeReduceTransformTime && num >= 1);
     const [seconds = 0] = readJson<readonly number[]>(item.effect);
-    // Nobody spends more of them than he needs.
+    // Refused if fewer items would be enough.
     demand(seconds && (num - 1) * seconds < own(player).end - player.world.now);
     const clientCost = take(player, [[EntityType.EEntityTypeItem, code, num]]);
     shorten(player, num * seconds);
@@ -129,7 +129,7 @@ export default handlers(TransformHeroProto, {
 
   ChooseTransformBuff(player, { uuid, buff }) {
     const hero = heroOf(player, uuid);
-    const { level, talents } = hero.transform ?? NONE;
+    const { level, talents } = hero.transform ?? NOT_TRANSFORMED;
     demand(dueTalents(hero.code, level, talents).includes(Number(buff)));
     hero.transform = { level, talents: [...talents, Number(buff)] };
     heroesChanged(player, [uuid]);

@@ -25,10 +25,10 @@ import type { Person } from '../game/people/index';
 import { rankBy } from '../game/rankings';
 
 const own = part('TrialBoss', () => ({
-  /** All that follows belongs to it. */
+  /** Day to which the other values belong. */
   day: 0,
   fought: 0,
-  /** The most damage of one fight. */
+  /** Highest damage of one fight. */
   hurt: 0,
 }));
 
@@ -43,15 +43,15 @@ const infoOf = (player: Player) => {
   return { info: { hurt, num: Math.max(0, fieldFights() - fought) } };
 };
 
-/** Counts a fight with today's boss, and gives what it brings. */
-function pay(player: Player, damage: number) {
+/** Counts a fight with today's boss, and gives its rewards. */
+function finishFight(player: Player, damage: number) {
   const targets = targetsOf(TrialBossTargetLO.store, weekdayOf(player.world.now));
   const reached = targetsReached(targets, damage);
   countDeed(player, TaskDeed.TrialBossTimes, 1, reached ? MARK_REACHED : undefined);
   return give(player, amountsOf(targets[reached - 1]?.rewards));
 }
 
-/** Somebody's best fight of the day. */
+/** Highest damage that a player or neighbour has dealt in one fight today. */
 function hurtToday(person: Person): number {
   const { now } = person.world;
   const state = own(person);
@@ -81,17 +81,17 @@ export default handlers(TrialBossProto, {
         const hurt = damageOf(record);
         state.fought++;
         state.hurt = Math.max(state.hurt, hurt);
-        return { clientReward: pay(player, hurt), hurt };
+        return { clientReward: finishFight(player, hurt), hurt };
       },
     );
     return infoOf(player);
   },
 
-  /** Takes a fight, and counts the best one of the day once more. */
+  /** Uses a fight, and repeats the best one of the day. */
   Sweep(player) {
     const state = today(player);
     demand(state.hurt > 0 && state.fought < fieldFights());
     state.fought++;
-    return { ...infoOf(player), clientReward: pay(player, state.hurt) };
+    return { ...infoOf(player), clientReward: finishFight(player, state.hurt) };
   },
 });

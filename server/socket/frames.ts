@@ -51,8 +51,8 @@ export interface Reply {
 }
 
 /**
- * Writes a message as one or more frames. `cuts` are the offsets at which it is split, by default only where a long reply
- * needs it. Pushed messages are never split, as the client joins parts by their request's number.
+ * Writes a message as one or more frames. `cuts` are the offsets at which it is split, by default only where a long
+ * reply needs it. Pushed messages are never split, as the client joins parts by their request's number.
  */
 export function writeReply(reply: Reply, cuts = defaultCuts(reply)): Uint8Array[] {
   const { payload } = reply;

@@ -39,9 +39,9 @@ interface Change {
 }
 
 /**
- * Saves values as JSON files below one folder. The files stay consistent with each other, even if the process is killed:
- * new versions are written beside the old ones, then a list of them, and only then the files are replaced. The next start
- * finishes an interrupted replacement. Files that can't be written are skipped and tried again.
+ * Saves values as JSON files below one folder. The files stay consistent with each other, even if the process is
+ * killed: new versions are written beside the old ones, then a list of them, and only then the files are replaced. The
+ * next start finishes an interrupted replacement. Files that can't be written are skipped and tried again.
  */
 export class SavedFiles {
   private readonly touched = new Set<Entry>();

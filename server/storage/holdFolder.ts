@@ -22,8 +22,8 @@ export class FolderInUse extends Error {
 }
 
 /**
- * Locks a folder against other servers until the returned function is called or the process ends. Throws `FolderInUse` if
- * another one has locked it. Process ids are reused, so a lock file only counts while its port answers, too.
+ * Locks a folder against other servers until the returned function is called or the process ends. Throws `FolderInUse`
+ * if another one has locked it. Process ids are reused, so a lock file only counts while its port answers, too.
  */
 export async function holdFolder(folder: string): Promise<() => void> {
   mkdirSync(folder, { recursive: true, mode: 0o700 });

@@ -2,7 +2,8 @@ import { existsSync, readFileSync, renameSync } from 'node:fs';
 import { clock } from '#runtime/Clock';
 
 /**
- * Reads a saved file. If it is damaged or has the wrong shape, it is renamed, and the previous version beside it is used.
+ * Reads a saved file. If it is damaged or has the wrong shape, it is renamed, and the previous version beside it is
+ * used.
  */
 export function readSaved<T>(
   path: string,

@@ -1,5 +1,5 @@
 /**
- * The features that the game has: each folder with an `index.ts`, which adds what the feature has to the tables of
- * the others. A new one only has to be there.
+ * Loads all features: each folder with an `index.ts`, which registers the feature with the others. A new feature needs
+ * no entry here.
  */
 import.meta.glob('./*/index.ts', { eager: true });

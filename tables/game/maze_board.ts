@@ -4,7 +4,7 @@ import { ItemLO } from '#config/table/items';
 import { ActivityType, MagpieEvent } from '#proxy/proto/ActivityProto';
 import { ColorType } from '#proxy/proto/CommonProto';
 import { creepAt } from '#rules/growth/stageStrength';
-import { apples, Cell, CHAPTERS, LUCK, layersOf } from '#server/game/activities/maze_board/events';
+import { apples, Cell, CHAPTERS, LUCKY_USES, layersOf } from '#server/game/activities/maze_board/events';
 import { CYCLES, creepOf, FLOORS, stageOf } from '#server/game/activities/maze_board/floors';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, Item, item, share } from './codes';
@@ -30,24 +30,24 @@ const shop = [
 
 const luck = [
   [
-    Cell.Twice,
+    Cell.DoubleChests,
     say(
-      `接下来${LUCK[Cell.Twice]}次打开宝箱，奖励翻倍！`,
-      `The next ${LUCK[Cell.Twice]} chests bring twice as much!`,
+      `接下来${LUCKY_USES[Cell.DoubleChests]}次打开宝箱，奖励翻倍！`,
+      `The next ${LUCKY_USES[Cell.DoubleChests]} chests bring twice as much!`,
     ),
   ],
   [
-    Cell.Again,
+    Cell.RefundedSteps,
     say(
-      `树上掉下了苹果，可以再走${LUCK[Cell.Again]}步！`,
-      `Apples fall from a tree: ${LUCK[Cell.Again]} more steps for you!`,
+      `树上掉下了苹果，可以再走${LUCKY_USES[Cell.RefundedSteps]}步！`,
+      `Apples fall from a tree: ${LUCKY_USES[Cell.RefundedSteps]} more steps for you!`,
     ),
   ],
   [
-    Cell.Cheaper,
+    Cell.CheaperShops,
     say(
-      `店主心情很好，接下来${LUCK[Cell.Cheaper]}次购买打八折！`,
-      `The shopkeeper is in a good mood: 20% off your next ${LUCK[Cell.Cheaper]} purchases!`,
+      `店主心情很好，接下来${LUCKY_USES[Cell.CheaperShops]}次购买打八折！`,
+      `The shopkeeper is in a good mood: 20% off your next ${LUCKY_USES[Cell.CheaperShops]} purchases!`,
     ),
   ],
 ] as const;

@@ -3,7 +3,7 @@ import { PropertyColorLO } from '#config/table/items';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
-import { challenges, PER_LEVEL } from '#server/game/activities/honour';
+import { challenges, EXP_PER_LEVEL } from '#server/game/activities/honour';
 import { passSteps } from '#server/game/activities/passGifts';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, heroCode, item } from './codes';
@@ -46,7 +46,7 @@ export default [
         code: 303000 + level,
         level,
         activityType: ActivityType.HonorOrder,
-        exp: (level - 1) * PER_LEVEL,
+        exp: (level - 1) * EXP_PER_LEVEL,
         isRareRewards: Number(isRare),
         heroCode: isRare ? heroCode(kind, 1) : 0,
         freeRewards: free,

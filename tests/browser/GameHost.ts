@@ -10,25 +10,29 @@ import { readSettings } from '../../tools/settings/settings';
 import { Player, type PlayerOptions } from './Player';
 import { builtSite } from './site';
 
-/** Long enough for a busy machine. */
-export const PATIENCE = 60_000;
+/** Milliseconds until a step counts as failed, even on a busy machine. */
+export const TIMEOUT = 60_000;
 
-/** Shows as soon as the player is in the game. */
+/** Node that shows as soon as the player is in the game. */
 export const GAME = 'hangupView/playerName';
 
-/** Where screens lie over the main ones. */
-const ABOVE_HOME = [UILayerType.View, UILayerType.Tooltip, UILayerType.Post];
+/** Layers above the main screens. */
+const UPPER_LAYERS = [UILayerType.View, UILayerType.Tooltip, UILayerType.Post];
 
-// Tests go where they want to, unless they are about the way that newcomers are shown.
+// The newcomers' guide would get in the way of all tests but its own.
 switches.CloseGuide = 1;
 
-/** A game server of the test's own, with the built site and no accounts yet. */
+/** A game server for one test file, with the built site and no accounts yet. */
 export class GameHost {
-  /** Whoever has come in last, as the server knows him. After a reload or a new line that is another object. */
-  served!: ServerPlayer;
-  private readonly visitors: Player[] = [];
-  private regular: Player | undefined;
+  /** The server's object of the player who logged in last. A reload or a reconnect creates a new object. */
+  serverPlayer!: ServerPlayer;
+  /** All players that were opened, to be closed with the host. */
+  private readonly opened: Player[] = [];
+  /** The player whom several tests share. */
+  private shared: Player | undefined;
+  /** Ids of the players who have logged in before. */
   private readonly known = new Set<number>();
+  /** Changes the next new player before his first login. */
   private prepare: ((newcomer: ServerPlayer) => void) | undefined;
 
   private constructor(
@@ -37,8 +41,8 @@ export class GameHost {
   ) {}
 
   /**
-   * `agent` changes what the page tells the client of its host; rich players have everything there is. The channel
-   * "test" speaks English, too.
+   * `agent`: settings of the page's host platform. `rich`: players own everything in the game. `agentCode`: the
+   * distribution channel; only "test" also has English.
    */
   static async start(
     agent: object = { SplashScreenAdvice: false },
@@ -48,7 +52,7 @@ export class GameHost {
     const data = await mkdtemp(join(tmpdir(), 'game-'));
     const options = { settings: readSettings(), data, site: builtSite, agent, rich, agentCode };
     const host = new GameHost(await startServer(options), data);
-    beforeLogin((player) => host.receive(player));
+    beforeLogin((player) => host.prepareLogin(player));
     return host;
   }
 
@@ -58,64 +62,64 @@ export class GameHost {
 
   async open(options?: PlayerOptions): Promise<Player> {
     const player = await Player.open(this.address, { draws: false, ...options });
-    this.visitors.push(player);
+    this.opened.push(player);
     return player;
   }
 
-  /** Goes all the way into the game as somebody new. */
+  /** Opens the game as a new player, and waits until he is in it. */
   async enter(options?: PlayerOptions): Promise<Player> {
     const player = await this.open(options);
-    await player.tap('notice_board/btn_sure', PATIENCE);
-    await player.find(GAME, PATIENCE);
-    // The login would lie over the game for two seconds more, and take taps.
+    await player.tap('notice_board/btn_sure', TIMEOUT);
+    await player.find(GAME, TIMEOUT);
+    // The login screen would cover the game for two more seconds, and catch taps.
     await player.run(() => game.UIMgr?.Ins.close('LoginView', false));
-    await player.hold('BattleResultView');
+    await player.keepOpen('BattleResultView');
     return player;
   }
 
   /**
-   * The same, up to where he can touch something. What he brings along is given to him before his first login:
-   * `host.join((newcomer) => give(newcomer, [[Item, TICKET, 40]]))`
+   * Enters the game as a new player and closes the announcements. `prepare` changes his account before his first
+   * login: `host.join((newcomer) => give(newcomer, [[Item, TICKET, 40]]))`
    */
   async join(prepare?: (newcomer: ServerPlayer) => void, options?: PlayerOptions): Promise<Player> {
     this.prepare = prepare;
     const player = await this.enter(options);
-    await player.tap('announcementPanel/btn_close', PATIENCE);
+    await player.tap('announcementPanel/btn_close', TIMEOUT);
     return player;
   }
 
   /**
-   * For `beforeEach`: whoever has come through the last test unharmed goes on, with nothing open any more. The first one,
-   * and who comes after a failure, is somebody new.
+   * For `beforeEach`: returns the player of the last test, with all screens closed. The first test, and the one after a
+   * failure, get a new player, who joins with these arguments.
    */
-  async stay(...someone: Parameters<GameHost['join']>): Promise<Player> {
+  async reusePlayer(...joining: Parameters<GameHost['join']>): Promise<Player> {
     const { onTestFailed, onTestFinished } = await import('vitest');
-    const player = this.regular ?? (await this.join(...someone));
-    this.regular = player;
-    onTestFailed(() => this.part());
-    onTestFinished(() => player.lookBack());
+    const player = this.shared ?? (await this.join(...joining));
+    this.shared = player;
+    onTestFailed(() => this.dropPlayer());
+    onTestFinished(() => player.checkErrors());
     await player.run((layers) => {
       for (const layer of layers) game.UIMgr?.Ins.closeByLayerType(layer);
-    }, ABOVE_HOME);
+    }, UPPER_LAYERS);
     return player;
   }
 
-  /** He doesn't stay any longer: the next one is somebody new. */
-  async part(): Promise<void> {
-    await this.regular?.leave();
-    this.regular = undefined;
+  /** Closes the shared player, so that `reusePlayer` begins with a new one. */
+  async dropPlayer(): Promise<void> {
+    await this.shared?.leave();
+    this.shared = undefined;
   }
 
-  /** Days pass, one at least, until it is so. At each midnight the client asks for much: it hears all before the next. */
-  async skipTo(player: Player, isSo: () => boolean): Promise<void> {
+  /** Skips at least one day, until the condition holds. After each midnight it waits for the client's many requests. */
+  async skipDaysUntil(player: Player, condition: () => boolean): Promise<void> {
     do {
-      this.served.world.skipDay();
-      await player.getAnswers();
-    } while (!isSo());
+      this.serverPlayer.world.skipDay();
+      await player.waitForAnswers();
+    } while (!condition());
   }
 
-  /** What a device keeps after a first visit. */
-  async visitor(): Promise<PlayerOptions['storage']> {
+  /** Plays a first visit, and returns what the browser has stored. */
+  async storageOfVisitor(): Promise<PlayerOptions['storage']> {
     const player = await this.enter();
     const storage = await player.page.context().storageState();
     await player.leave();
@@ -124,15 +128,15 @@ export class GameHost {
 
   async close(): Promise<void> {
     try {
-      for (const player of this.visitors) await player.leave();
+      for (const player of this.opened) await player.leave();
     } finally {
       await this.server.close();
       await rm(this.data, { recursive: true, force: true });
     }
   }
 
-  private receive(player: ServerPlayer): void {
-    this.served = player;
+  private prepareLogin(player: ServerPlayer): void {
+    this.serverPlayer = player;
     if (!this.known.has(player.id)) this.prepare?.(player);
     this.known.add(player.id);
   }

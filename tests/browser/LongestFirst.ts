@@ -1,12 +1,13 @@
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
-/** Their files are short, by which a first run would begin with them last, and wait for them at its end. */
-const LONG = /(screens|lostAnswers|guide|language|chatFlood|guildWar|firstVisit)\.test/;
+/** Slow test files. A first run sorts by file size, and would start these small files last. */
+const SLOW = /(screens|lostAnswers|guide|language|chatFlood|guildWar|firstVisit)\.test/;
 
+/** Starts slow test files first, so that the run doesn't end with waiting for them. */
 export class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const place = ({ project, moduleId }: TestSpecification) =>
-      project.config.sequence.groupOrder - (LONG.test(moduleId) ? 0.5 : 0);
+      project.config.sequence.groupOrder - (SLOW.test(moduleId) ? 0.5 : 0);
     return (await super.sort(files)).sort((a, b) => place(a) - place(b));
   }
 }

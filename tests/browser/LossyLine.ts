@@ -1,12 +1,13 @@
 import { request as ask, createServer, type IncomingMessage, type Server } from 'node:http';
 import { type AddressInfo, connect } from 'node:net';
 
-/** Stands between a page and its server, and loses some requests: each of them once. */
+/** A proxy between a page and its server that loses some requests, each of them once. */
 export class LossyLine {
-  /** Every path that was asked for, in the order in which it was first asked. */
-  readonly asked = new Set<string>();
+  /** All requested paths, in the order of their first requests. */
+  readonly requested = new Set<string>();
+  /** Paths whose next request gets lost. */
   private readonly losing = new Set<string>();
-  /** Loses each of these, until it is taken away again. */
+  /** While set, all requests for matching paths get lost. */
   cut: RegExp | undefined;
 
   private constructor(private readonly server: Server) {}
@@ -32,16 +33,16 @@ export class LossyLine {
         socket.destroy();
         return;
       }
-      const far = connect(target, '127.0.0.1', () => {
+      const upstream = connect(target, '127.0.0.1', () => {
         const headers = request.rawHeaders.flatMap((name, i, all) =>
           i % 2 ? [] : [`${name}: ${all[i + 1]}`],
         );
-        far.write(`${request.method} ${request.url} HTTP/1.1\r\n${headers.join('\r\n')}\r\n\r\n`);
-        far.write(head);
-        socket.pipe(far).pipe(socket);
+        upstream.write(`${request.method} ${request.url} HTTP/1.1\r\n${headers.join('\r\n')}\r\n\r\n`);
+        upstream.write(head);
+        socket.pipe(upstream).pipe(socket);
       });
-      socket.on('error', () => far.destroy());
-      far.on('error', () => socket.destroy());
+      socket.on('error', () => upstream.destroy());
+      upstream.on('error', () => socket.destroy());
     });
     await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
     return line;
@@ -51,6 +52,7 @@ export class LossyLine {
     return `http://127.0.0.1:${(this.server.address() as AddressInfo).port}/`;
   }
 
+  /** Loses the next request for each of these paths. */
   lose(paths: Iterable<string>): void {
     for (const path of paths) this.losing.add(path);
   }
@@ -60,11 +62,11 @@ export class LossyLine {
     this.server.close();
   }
 
-  /** Services share a path; what they are asked for tells them apart. */
+  /** Whether to lose this request, which is also noted. Services share a path, so their `action` is part of it. */
   private loses({ url = '' }: IncomingMessage): boolean {
     const { pathname, searchParams } = new URL(url, 'http://host');
     const path = `${pathname}${searchParams.has('action') ? `?${searchParams.get('action')}` : ''}`;
-    this.asked.add(path);
+    this.requested.add(path);
     return this.cut?.test(path) || this.losing.delete(path);
   }
 }

@@ -4,8 +4,8 @@ import type { Node } from '#engine/scene/Node';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
 import type { Clock } from '#runtime/Clock';
-import { type Move, offerWishes, type Wishes } from './offerWishes';
 import type { Player, SeenText } from './Player';
+import { type Move, suggestTaps, type TapSuggestions } from './suggestTaps';
 
 interface Stores {
   clock: Clock;
@@ -17,11 +17,11 @@ interface Stores {
   look(node: Node): SeenNode;
   see(path: string): SeenNode | undefined;
   texts(): SeenText[];
-  wishes: Wishes;
+  suggestions: TapSuggestions;
 }
 declare const game: Stores;
 
-/** What a newcomer sees when he looks up: where he is, what asks for a tap, and every text that shows. */
+/** What a newcomer sees: his stage, the tap that the screen suggests, and all visible texts. */
 export interface Look {
   readonly stage: number;
   readonly move: Move | undefined;
@@ -30,38 +30,40 @@ export interface Look {
   readonly now: number;
 }
 
-/** Screens are left once nothing on them has asked for a tap for so many seconds. */
-const LOOKS_AROUND = 2;
-/** So many looks in a row at the same thing mean that nothing goes on, unless a busy machine is still loading it. */
-const STUCK = 240;
-const LOADING = 30_000;
+/** Seconds without a suggestion after which the newcomer leaves a screen. */
+const LEAVE_DELAY = 2;
+/** Maximum number of looks that find the same suggestion. After more, and `LOADING_TIME`, the newcomer is stuck. */
+const MAX_EQUAL_LOOKS = 240;
+/** Milliseconds that a busy machine may take to load a screen. */
+const LOADING_TIME = 30_000;
 
 /**
- * Plays as somebody who reads nothing: taps what the finger or a red dot points at, goes on with stories, presses the
- * one big button of a screen or closes it. The page's clock is turned forward, and only what is looked at gets drawn.
+ * Plays like a newcomer who reads nothing: taps where the guide's finger or a red dot points, continues stories, and
+ * presses a screen's main button or closes it. It advances the page's clock itself, and draws only for pictures.
  */
 export class Newcomer {
-  /** `follow` hears the page's clock: the server's has to go as quickly. */
+  /** `follow` is called with the page's time, so that the server's clock can keep up. */
   constructor(
     readonly player: Player,
     private readonly follow: (now: number) => void = () => {},
   ) {}
 
+  /** Takes over the page's clock. To be called after each load of the page. */
   async begin(): Promise<void> {
     await this.player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
     await this.player.run(() => {
       game.clock.takeOver();
       game.setDrawing(false);
     });
-    await this.player.run(offerWishes);
+    await this.player.run(suggestTaps);
   }
 
   /**
-   * Plays up to a stage; answers how many minutes that took. Whatever is new is told first, and tapped unless that answers
-   * false.
+   * Plays until a stage is passed, and returns the minutes that it took. `tell` is called with each new suggestion;
+   * if it returns false, the suggestion isn't tapped this time.
    */
   async play(last: number, tell: (look: Look) => Promise<boolean> = async () => true): Promise<number> {
-    let [before, same, start, since] = ['', 0, 0, 0];
+    let [before, equalLooks, start, since] = ['', 0, 0, 0];
     for (;;) {
       const look = await this.wait(3);
       const { stage, move, texts, now } = look;
@@ -69,10 +71,10 @@ export class Newcomer {
       this.follow(now);
       if (stage > last) return (now - start) / 60_000;
       const next = `${stage} ${move?.why}`;
-      same = next === before ? same + 1 : 0;
-      if (!same) since = Date.now();
-      if (same > STUCK && Date.now() - since > LOADING)
-        throw new Error(`Stuck at "${next}": ${texts.join(' | ')}`);
+      equalLooks = next === before ? equalLooks + 1 : 0;
+      if (!equalLooks) since = Date.now();
+      if (equalLooks > MAX_EQUAL_LOOKS && Date.now() - since > LOADING_TIME)
+        throw new Error(`The newcomer is stuck at "${next}": ${texts.join(' | ')}`);
       const goesOn = next === before || (await tell(look));
       before = next;
       if (!move) await this.chaseMonsters();
@@ -80,31 +82,31 @@ export class Newcomer {
     }
   }
 
-  /** Lets the game go on until something asks for a tap, or so many seconds have passed. */
+  /** Lets the game run until it suggests a tap, for `seconds` at most. */
   wait(seconds: number): Promise<Look> {
     return this.player.run(
-      async ([seconds, LOOKS_AROUND]) => {
-        /** Screens that show what a tap has brought. */
-        const FRUIT = /Reward|Effect|Success|Get/;
-        const { clock, UIMgr, HangUpModule, engine, wishes } = game;
+      async ([seconds, leaveDelay]) => {
+        /** Screens that show the result of a tap. */
+        const RESULTS = /Reward|Effect|Success|Get/;
+        const { clock, UIMgr, HangUpModule, engine, suggestions } = game;
         const middleOf = ({ x, y, width, height }: SeenNode) => ({ x: x + width / 2, y: y + height / 2 });
         const middle = (path: string) => {
           const seen = game.see(path);
           return seen?.shown ? middleOf(seen) : undefined;
         };
-        const ask = (isPatient: boolean): Move | undefined => {
+        const nextMove = (isPatient: boolean): Move | undefined => {
           const ring = middle('guide_view/node_guangquan');
           if (ring) return { why: game.see('guide_view/lb_tip1')?.text ?? '', isGuided: true, ...ring };
           const story = UIMgr.Ins.isOpen('StoryView') && middle('story_view/lb_content');
           if (story) return { why: 'story', isGuided: false, ...story };
           if (isPatient) return undefined;
           const tops = [5, 3, 2, 0].flatMap((layer) => UIMgr.Ins.getTopView(layer) ?? []);
-          wishes.reward(tops.find(({ name }) => FRUIT.test(name))?.name);
+          suggestions.reward(tops.find(({ name }) => RESULTS.test(name))?.name);
           for (const top of tops) {
-            // These let taps through.
+            // These screens let taps through.
             if (/^(Guide|CommonEffect)View$/.test(top.name)) continue;
-            const wish = wishes.of(top.root);
-            if (wish) return wish;
+            const suggested = suggestions.of(top.root);
+            if (suggested) return suggested;
             for (const button of ['btn_close', 'closeBtn', 'close_btn', 'btn_sure', 'blueButton']) {
               const node = top.root.find(button);
               if (!node?.activeInHierarchy) continue;
@@ -113,13 +115,13 @@ export class Newcomer {
             return { why: top.name, isGuided: false, x: innerWidth / 2, y: innerHeight - 20 };
           }
           const { root } = engine;
-          const wish = root && wishes.of(root);
-          if (wish) return wish;
-          // On the adventure it is the pot that fills.
+          const suggested = root && suggestions.of(root);
+          if (suggested) return suggested;
+          // The pot on the adventure's screen collects idle earnings.
           const pot = UIMgr.Ins.isOpen('HangUpView') && root?.find('btn_offline_reward');
-          const earnings = pot && wishes.ofButton(pot, { tries: 1, rests: 90 });
+          const earnings = pot && suggestions.ofButton(pot, { tries: 1, pause: 90 });
           if (earnings) return earnings;
-          // The way home from a screen of the menu, where nothing is left to do.
+          // On another screen of the bottom menu, nothing is left to do: go back to the adventure.
           const home = !UIMgr.Ins.isOpen('HangUpView') && middle('mainView/menu2701');
           return home ? { why: 'home', isGuided: false, ...home } : undefined;
         };
@@ -127,12 +129,12 @@ export class Newcomer {
         for (let time = 0; time < seconds && !move; time += 0.1) {
           await clock.advance(100);
           await game.answers();
-          move = ask(time < LOOKS_AROUND);
+          move = nextMove(time < leaveDelay);
         }
         const texts = game.texts().map(({ text }) => text);
         return { stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0, move, texts, now: clock.now() };
       },
-      [seconds, LOOKS_AROUND] as const,
+      [seconds, LEAVE_DELAY] as const,
     );
   }
 
@@ -140,7 +142,7 @@ export class Newcomer {
     await this.player.page.mouse.click(x, y, { delay: 20 });
   }
 
-  /** Nothing else asks for a tap: he does what the first lesson has taught him. */
+  /** Taps on the monsters, as the first lesson teaches. For times when nothing else suggests a tap. */
   async chaseMonsters(): Promise<void> {
     const { width, height } = this.player.page.viewportSize() ?? { width: 0, height: 0 };
     for (let taps = 0; taps < 4; taps++) {
@@ -149,14 +151,14 @@ export class Newcomer {
     }
   }
 
-  /** A picture of what shows, once it has come to rest. */
-  async keep(name: string): Promise<void> {
+  /** Saves a picture of the page after its animations have ended. */
+  async savePicture(name: string): Promise<void> {
     await this.player.run(async () => {
       await game.clock.advance(1200);
       game.setDrawing(true);
       game.engine.draw();
     });
-    await this.player.keep(name);
+    await this.player.savePicture(name);
     await this.player.run(() => game.setDrawing(false));
   }
 }

@@ -15,7 +15,7 @@ import type { Player as ServerPlayer } from '#server/game/Player';
 import { moneyOf } from '#server/game/tellMoney';
 import type { Faults } from '#server/socket/Faults';
 import type { Item } from '#tables/game/codes';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { timeLapse } from './timeLapse';
 
@@ -24,18 +24,19 @@ declare const game: {
   BagModule: typeof BagModule;
   UIMgr: typeof UIMgr;
   see(path: string): { shown: boolean } | undefined;
-  sweeper?: ReturnType<typeof setInterval>;
+  /** Closes rewards as soon as they open. */
+  rewardCloser?: ReturnType<typeof setInterval>;
 };
 
-/** Far enough for all activities. */
-const prepare = (newcomer: ServerPlayer) => jumpTo(newcomer, 45, 1);
+/** Puts a new player at a stage where all activities are open. */
+const openActivities = (newcomer: ServerPlayer) => jumpTo(newcomer, 45, 1);
 
 /** Plays the activities of a test file, on a game server where they run. */
 export class Participant {
   player!: Player;
   private host!: GameHost;
 
-  /** To be made once in a file. `pace`: so many times faster runs what he only waits for. */
+  /** To be created once in a file. `codes`: activities to turn on. `pace`: factor for the speed of time in waits. */
   constructor(
     codes: readonly number[],
     private readonly pace = 6,
@@ -49,58 +50,58 @@ export class Participant {
       await this.host.close();
     });
     beforeEach(async () => {
-      await this.come();
+      await this.join();
     });
   }
 
-  /** Somebody new goes on in his place. */
-  async replace(): Promise<Player> {
-    await this.host.part();
-    await this.come();
+  /** Replaces the player by a new one. */
+  async replacePlayer(): Promise<Player> {
+    await this.host.dropPlayer();
+    await this.join();
     return this.player;
   }
 
-  private async come(): Promise<void> {
-    const player = await this.host.stay(prepare);
-    if (player !== this.player) await player.hold('CommonRewardView');
+  private async join(): Promise<void> {
+    const player = await this.host.reusePlayer(openActivities);
+    if (player !== this.player) await player.keepOpen('CommonRewardView');
     this.player = player;
   }
 
-  /** As the server knows him. */
-  get served(): ServerPlayer {
-    return this.host.served;
+  /** The server's object of the player. */
+  get serverPlayer(): ServerPlayer {
+    return this.host.serverPlayer;
   }
 
-  /** What goes wrong on his line. */
+  /** Faults of the connection, to be planned by tests. */
   get faults(): Faults {
     return this.host.server.faults;
   }
 
-  /** From now on he has so many of these. */
-  own(...things: Amount[]): void {
-    const { served } = this;
+  /** Sets how many of these things the player owns, on both sides. */
+  setAmounts(...things: Amount[]): void {
+    const { serverPlayer } = this;
     take(
-      served,
-      things.map(([type, code]) => [type, code, entityKinds[type]?.count?.(served, code) ?? 0]),
+      serverPlayer,
+      things.map(([type, code]) => [type, code, entityKinds[type]?.count?.(serverPlayer, code) ?? 0]),
     );
-    give(served, things);
+    give(serverPlayer, things);
     const items = things
       .filter(([type]) => type === EntityType.EEntityTypeItem)
       .map(([, code, num]) => ({ code, num }));
-    served.push(new SyncItemMoneyP_Bag_S2C(), { items, playerMoney: moneyOf(served) });
+    serverPlayer.push(new SyncItemMoneyP_Bag_S2C(), { items, playerMoney: moneyOf(serverPlayer) });
   }
 
   count(thing: Item): number {
-    return entityKinds[EntityType.EEntityTypeItem]?.count?.(this.served, thing) ?? 0;
+    return entityKinds[EntityType.EEntityTypeItem]?.count?.(this.serverPlayer, thing) ?? 0;
   }
 
   act<S extends object>(code: number): Act<S> {
-    return joinRun(this.served, code) as Act<S>;
+    return joinRun(this.serverPlayer, code) as Act<S>;
   }
 
-  /** What the server tells of an activity. */
-  told<T = unknown>(code: number): T {
-    const act = joinRun(this.served, code);
+  /** The player's data of an activity, as the server sends them. */
+  serverData<T = unknown>(code: number): T {
+    const act = joinRun(this.serverPlayer, code);
     return act && JSON.parse(JSON.stringify(activities.get(code)?.tell(act)));
   }
 
@@ -108,7 +109,7 @@ export class Participant {
     return this.player.run((which) => game.ActivityModule.Ins.openViewByCode(which), code);
   }
 
-  /** Leaves the window in which activities show, whatever goes on in it. */
+  /** Closes the window of the activities at once, even during an animation. */
   leave(): Promise<void> {
     return this.dismiss('ActEntranceView');
   }
@@ -117,66 +118,66 @@ export class Participant {
     return this.player.run((name) => game.UIMgr.Ins.close(name), view);
   }
 
-  /** He closes what he has won; then client and server hold the same of the activity, and of these things. */
-  async agree(code: number, ...things: Item[]): Promise<void> {
-    const held = ([which, ...items]: number[]) => {
-      // What was won counts as soon as its screen is closed.
+  /** Closes the rewards and waits until client and server hold the same data of the activity, and the same items. */
+  async expectSync(code: number, ...things: Item[]): Promise<void> {
+    const clientData = ([which, ...items]: number[]) => {
+      // The bag counts rewards only after their screen has closed.
       game.UIMgr.Ins.close('CommonRewardView');
       return [
         game.ActivityModule.Ins.getData(which),
         ...items.map((thing) => game.BagModule.Ins.getItemNumByID(thing)),
       ];
     };
-    // What isn't defined doesn't count.
+    // Drops undefined members, which don't matter.
     const plain = (value: unknown) => JSON.parse(JSON.stringify(value));
     const look = async () => ({
-      client: plain(await this.player.run(held, [code, ...things])),
-      server: plain([this.told(code), ...things.map((thing) => this.count(thing))]),
+      client: plain(await this.player.run(clientData, [code, ...things])),
+      server: plain([this.serverData(code), ...things.map((thing) => this.count(thing))]),
     });
-    // Both may still be on their way.
     const isSame = async () => {
       const { client, server } = await look();
       return isDeepStrictEqual(client, server) || { client, server };
     };
-    await this.hurry(() => expect.poll(isSame, { timeout: PATIENCE }).toBe(true));
+    await this.hurry(() => expect.poll(isSame, { timeout: TIMEOUT }).toBe(true));
   }
 
+  /** Waits while the page's time runs faster. */
   private async hurry(wait: () => Promise<unknown>): Promise<void> {
     if (this.pace > 1) await timeLapse(this.player, this.pace);
     await wait();
     if (this.pace > 1) await timeLapse(this.player, 1);
   }
 
-  /** Waits until he has so many. */
-  holds(thing: Item, num: number): Promise<void> {
-    return expect.poll(() => this.count(thing), { timeout: PATIENCE }).toBe(num);
+  /** Waits until the server counts this number of the item. */
+  waitForCount(thing: Item, num: number): Promise<void> {
+    return expect.poll(() => this.count(thing), { timeout: TIMEOUT }).toBe(num);
   }
 
-  /** Waits until the window takes touches again, and all has been played. */
-  watch(): Promise<void> {
+  /** Waits until the animation has ended and the window takes touches again. */
+  waitUntilPlayed(): Promise<void> {
     return this.until(() => !game.see('ActEntranceView/blockNode')?.shown);
   }
 
-  /** Looks at what he has won, and goes on. */
+  /** Waits for the rewards and closes them. */
   async takeReward(): Promise<void> {
     await this.until(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
     await this.dismiss('CommonRewardView');
   }
 
-  /** Leaves by the window's button, in the middle of what is being played. What he has won may lie over it at any time. */
-  async walkOut(): Promise<void> {
+  /** Closes the window by its button during an animation. Rewards may cover the button at any time, and are closed. */
+  async leaveByButton(): Promise<void> {
     const { player } = this;
     await player.run(() => {
-      game.sweeper = setInterval(() => game.UIMgr.Ins.close('CommonRewardView'), 50);
+      game.rewardCloser = setInterval(() => game.UIMgr.Ins.close('CommonRewardView'), 50);
     });
     while (await player.run(() => game.UIMgr.Ins.isOpen('ActEntranceView'))) {
       await player.tap('ActEntranceView/btn_close');
       await player.wait(300);
     }
-    await player.run(() => clearInterval(game.sweeper));
+    await player.run(() => clearInterval(game.rewardCloser));
   }
 
-  private until(isSo: () => boolean): Promise<void> {
-    return this.hurry(() => this.player.page.waitForFunction(isSo, undefined, { timeout: PATIENCE }));
+  private until(condition: () => boolean): Promise<void> {
+    return this.hurry(() => this.player.page.waitForFunction(condition, undefined, { timeout: TIMEOUT }));
   }
 }

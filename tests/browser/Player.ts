@@ -11,12 +11,12 @@ import type { Clock } from '#runtime/Clock';
 
 const pictures = join(import.meta.dirname, 'pictures');
 const browsers = new Map<string, Promise<Browser>>();
-/** Each worker begins with another one. */
-let turn = Number(process.env.VITEST_POOL_ID ?? 0);
+/** Number of browsers used before. Each worker begins with another browser. */
+let browserCount = Number(process.env.VITEST_POOL_ID ?? 0);
 
-/** Milliseconds that a busy machine may take for anything. */
-const PATIENCE = 30_000;
-/** How long a finger stays. */
+/** Milliseconds until a step counts as failed, even on a busy machine. */
+const TIMEOUT = 30_000;
+/** Milliseconds between press and release of a tap. */
 const TAP = { delay: 40 };
 
 export interface PlayerOptions {
@@ -25,15 +25,15 @@ export interface PlayerOptions {
   /** Device pixels per CSS pixel. */
   density?: number;
   touch?: boolean;
-  /** What an earlier visit has left on the device. */
+  /** Data that an earlier visit has stored in the browser. */
   storage?: Awaited<ReturnType<BrowserContext['storageState']>>;
-  /** False: goes on before the page is ready. */
+  /** False: `open` doesn't wait until the page is ready. */
   waits?: boolean;
-  /** False: draws only what is kept as a picture, which spares a machine without a graphics card most of its work. */
+  /** False: draws only for saved pictures. This saves most of the work on a machine without a graphics card. */
   draws?: boolean;
-  /** False: the page may complain. */
+  /** False: errors of the page are ignored. */
   hears?: boolean;
-  /** Prepares the page before it goes anywhere. */
+  /** Called before the page loads the address. */
   prepare?: (page: Page) => Promise<unknown>;
 }
 
@@ -43,7 +43,7 @@ export interface SeenText extends SeenNode {
 }
 
 declare global {
-  /** What the pages offer to a browser that is driven by a program. The last ones are the gallery's own. */
+  /** Test handle of the pages, for browsers that a program controls. The members from `pages` on are the gallery's. */
   const game: {
     engine: Engine;
     clock: Clock;
@@ -62,14 +62,14 @@ declare global {
 }
 
 /**
- * What the page tells when a request was cut off, refused or lost, as tests plan it. On a busy machine an answer may also
- * come too late.
+ * Messages of the page about requests that were cut off, refused or lost. Tests cause these on purpose, and on a busy
+ * machine an answer may also come too late.
  */
-const LOST = /^(舍弃对象|没有建立连接|上报错误数据失败)|net::ERR_|status of 503/;
+const EXPECTED_ERRORS = /^(舍弃对象|没有建立连接|上报错误数据失败)|net::ERR_|status of 503/;
 
-/** Plays on a page as a person does: looks for things on the screen, and touches them. */
+/** Plays on a page as a person does: finds nodes by what shows on the screen, and touches them. */
 export class Player {
-  /** What the page complained about. */
+  /** Errors of the page since the last check. */
   readonly errors: string[] = [];
 
   private constructor(
@@ -78,7 +78,7 @@ export class Player {
     hears: boolean,
   ) {
     const hear = (error: string) => {
-      if (hears && !LOST.test(error)) this.errors.push(error);
+      if (hears && !EXPECTED_ERRORS.test(error)) this.errors.push(error);
     };
     page.on('pageerror', (error) => hear(error.stack ?? error.message));
     page.on('console', (message) => {
@@ -86,25 +86,25 @@ export class Player {
     });
   }
 
-  /** In a test: opens a page of the site, or a whole address, and waits until it is ready. */
+  /** For tests: opens a page of the site, or a full address, and waits until it is ready. */
   static async open(path: string, options?: PlayerOptions): Promise<Player> {
     const { inject, onTestFailed } = await import('vitest');
     const player = await Player.visit(await Player.browser(), new URL(path, inject('site')).href, options);
     try {
-      // Pages that a failed test leaves behind would play on, and slow all others down.
+      // Pages that a failed test leaves open would keep running, and slow down all other tests.
       onTestFailed(() => player.leave());
     } catch {
-      // Opened for several tests: whoever did so closes it.
+      // Outside of a test, as for several tests, the caller closes the page.
     }
     return player;
   }
 
-  /** One of those that all tests share, in turns. */
+  /** Returns one of the browsers that all tests share, in turns. */
   static async browser(): Promise<Browser> {
-    // Others than tests play, too.
+    // Imported here, as tools outside of tests use this class, too.
     const { inject } = await import('vitest');
     const addresses = inject('browsers');
-    const address = addresses[turn++ % addresses.length];
+    const address = addresses[browserCount++ % addresses.length];
     const browser = browsers.get(address) ?? chromium.connect(address);
     browsers.set(address, browser);
     return browser;
@@ -119,7 +119,7 @@ export class Player {
       hasTouch: touch,
       storageState: storage,
     });
-    // The loader of plain scripts leaves calls of it in the functions that are sent to the page.
+    // `tsx` adds calls of `__name` to functions, also to those that run in the page.
     await context.addInitScript('globalThis.__name = (value) => value;');
     if (options.draws === false) await context.addInitScript(drawNothing);
     const player = new Player(await context.newPage(), options.draws ?? true, options.hears ?? true);
@@ -134,7 +134,7 @@ export class Player {
     return player;
   }
 
-  /** Leaves the page, and comes back to it. */
+  /** Reloads the page and waits until it is ready. */
   async reload(): Promise<void> {
     await this.page.reload();
     await this.getReady();
@@ -145,72 +145,72 @@ export class Player {
     return this.page.evaluate(action as never, argument) as Promise<T>;
   }
 
-  /** A node by the names that lead to it: "galleryPanel/btn_ok". */
+  /** Finds a node by the names on the way to it, such as "galleryPanel/btn_ok". */
   see(path: string): Promise<SeenNode | undefined> {
     return this.run((name) => game.see(name), path);
   }
 
-  /** Every text that shows. */
+  /** All visible texts. */
   texts(): Promise<SeenText[]> {
     return this.run(() => game.texts());
   }
 
-  /** Waits until it shows, and has come to rest. */
-  async find(path: string, timeout = PATIENCE): Promise<SeenNode> {
+  /** Waits until a node shows and has stopped moving. */
+  async find(path: string, timeout = TIMEOUT): Promise<SeenNode> {
     const end = Date.now() + timeout;
     while (Date.now() < end) {
       const [seen, isStill] = await this.watch(path);
       if (seen?.shown && isStill) return seen;
     }
     const picture = await this.picture('missing', path);
-    const why = (await this.see(path))?.shown ? 'never rests' : "doesn't show";
-    throw new Error(`"${path}" ${why}: ${picture}`);
+    const reason = (await this.see(path))?.shown ? "doesn't stop moving" : "doesn't show";
+    throw new Error(`"${path}" ${reason}: ${picture}`);
   }
 
-  /** Waits until a text shows that holds these words. It looks often enough for those that soon go again. */
-  async read(words: string, timeout = PATIENCE): Promise<void> {
+  /** Waits until a text that contains these words shows, even if only for a moment. */
+  async waitForText(words: string, timeout = TIMEOUT): Promise<void> {
     const shows = (words: string) =>
       typeof game === 'object' && game.texts().some(({ text }) => text.includes(words));
     try {
       await this.page.waitForFunction(shows, words, { timeout, polling: 50 });
     } catch {
-      const all = (await this.texts()).map(({ text }) => text);
-      throw new Error(`Nothing says "${words}", but: ${all.join(' | ')}`);
+      const visible = (await this.texts()).map(({ text }) => text);
+      throw new Error(`No text contains "${words}". Visible texts: ${visible.join(' | ')}`);
     }
   }
 
-  /** Whether a node stays where it is for a moment. */
+  /** Whether a node doesn't move for a moment. */
   async isStill(path: string): Promise<boolean> {
     return (await this.watch(path))[1];
   }
 
   /**
-   * Taps once: a button that ignores that fails the test. What comes up at that very moment takes the tap instead; only
-   * then he taps again.
+   * Taps a node once, so that a button that ignores its first tap fails the test. Only if something else has opened
+   * above the node and caught the tap, it taps again.
    */
   tap(path: string, timeout?: number): Promise<void> {
     return this.tapIn(path, middle, timeout);
   }
 
-  /** The same on one place of what a node holds: a row of a list, a tab of a bar. Its box is given in CSS pixels. */
+  /** Taps at a position in a node, such as a row of a list. `placeIn` gets the node's box in CSS pixels. */
   async tapIn(path: string, placeIn: (box: Box) => Place, timeout?: number): Promise<void> {
     do await this.page.mouse.click(...placeIn(await this.reach(path, timeout)), TAP);
     while (await this.hasMissed());
   }
 
-  /** Taps where no node stands, as beside all that shows. What is closing lies over it a moment longer. */
+  /** Taps at a position of the page, after closing screens have gone: they would catch the tap. */
   async tapAt(x: number, y: number): Promise<void> {
-    await this.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing, undefined, { timeout: PATIENCE });
+    await this.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing, undefined, { timeout: TIMEOUT });
     await this.page.mouse.click(x, y, TAP);
   }
 
-  /** A tap on a touch screen, for pages that were opened with `touch`. */
+  /** Taps a node with a finger, for pages that were opened with `touch`. */
   async touch(path: string, timeout?: number): Promise<void> {
     do await this.page.touchscreen.tap(...middle(await this.reach(path, timeout)));
     while (await this.hasMissed());
   }
 
-  /** Puts the finger down on the middle of a node; answers where that is. */
+  /** Presses on the centre of a node without releasing, and returns the position. */
   async press(path: string, timeout?: number): Promise<Place> {
     const place = middle(await this.reach(path, timeout));
     await this.page.mouse.move(...place);
@@ -218,14 +218,14 @@ export class Player {
     return place;
   }
 
-  /** Drags from the middle of a node by so many CSS pixels, and rests there before lifting the finger. */
+  /** Drags from the centre of a node, by CSS pixels. Pauses before the release, so that lists don't scroll on. */
   async drag(path: string, dx: number, dy: number, steps = 8): Promise<void> {
     await this.move(path, dx, dy, steps);
     await this.page.waitForTimeout(150);
     await this.page.mouse.up();
   }
 
-  /** The same in a hurry: what can be thrown flies on. The finger waits for no answer, as on a busy page. */
+  /** Drags quickly and releases while moving, so that a list scrolls on. Doesn't wait for the page between moves. */
   async throw(path: string, dx: number, dy: number): Promise<void> {
     const { mouse } = this.page;
     const [x, y] = await this.press(path);
@@ -237,37 +237,37 @@ export class Player {
     await Promise.all([...steps, mouse.up()]);
   }
 
-  /** Looks at all that was won, and closes it by a tap. */
+  /** Waits until all rewards have been shown, and closes them by a tap. */
   async takeReward(): Promise<void> {
-    await this.find('commonRewardView/lb_close', 2 * PATIENCE);
-    // Until then a tap would only hurry it.
+    await this.find('commonRewardView/lb_close', 2 * TIMEOUT);
+    // An earlier tap would only speed up the animation.
     await this.page.waitForFunction(() => !game.see('commonRewardView/block_node')?.shown);
     await this.wait(400);
     await this.dismiss('CommonRewardView');
   }
 
-  /** Closes a screen by one tap beside what it shows, unless it has closed by itself. */
+  /** Closes a screen by one tap beside its content, unless it has closed by itself. */
   async dismiss(view: string, x = 360, y = 1200): Promise<void> {
     const isOpen = (name: string) => game.UIMgr?.Ins.isOpen(name);
     const isReady = (name: string) => {
       const views = game.UIMgr?.Ins;
       if (!views?.isOpen(name)) return true;
-      // A panel that has only just come takes no tap for its end.
+      // A panel that has just opened ignores taps beside it.
       const view = views.getView(name) as unknown as { maskGuard?: { isRunning: boolean } } | undefined;
       return view && !view.maskGuard?.isRunning;
     };
-    await this.page.waitForFunction(isReady, view, { timeout: PATIENCE });
+    await this.page.waitForFunction(isReady, view, { timeout: TIMEOUT });
     if (!(await this.run(isOpen, view))) return;
     await this.tapAt(x, y);
     try {
-      await this.page.waitForFunction((name) => !game.UIMgr?.Ins.isOpen(name), view, { timeout: PATIENCE });
+      await this.page.waitForFunction((name) => !game.UIMgr?.Ins.isOpen(name), view, { timeout: TIMEOUT });
     } catch {
-      throw new Error(`A tap on its ground doesn't close ${view}: ${await this.picture('stays', view)}`);
+      throw new Error(`A tap beside the content doesn't close ${view}: ${await this.picture('stays', view)}`);
     }
   }
 
-  /** From now on a screen that would close by itself waits for a tap, however fast the page's time runs. */
-  hold(screen: string): Promise<void> {
+  /** From now on, a screen that would close by itself waits for a tap. For pages whose time runs fast. */
+  keepOpen(screen: string): Promise<void> {
     return this.run(
       ([open, held]) => {
         const views = game.UIMgr?.Ins;
@@ -280,13 +280,13 @@ export class Player {
     );
   }
 
-  /** Lets so many milliseconds of the page's own time pass. */
+  /** Waits for a number of milliseconds by the page's clock. */
   async wait(ms: number): Promise<void> {
     await this.run((ms) => new Promise<void>((done) => void game.clock.after(ms, done)), ms);
   }
 
-  /** Waits until the client has had all answers, or has given up on them and asked how things stand. */
-  async getAnswers(): Promise<void> {
+  /** Waits until no request is pending, including those by which the client recovers from lost answers. */
+  async waitForAnswers(): Promise<void> {
     for (let calm = 0; calm < 4; ) {
       await this.wait(100);
       const isWaiting = await this.run(() => (game.SocketMgr?.Ins.pendingCount ?? 1) > 0);
@@ -294,21 +294,21 @@ export class Player {
     }
   }
 
-  /** Waits until the page has drawn nothing new for a moment. What moves for ever is left after so long. */
-  async rest(longest = 1000): Promise<void> {
-    await this.run(async (patience) => {
-      const end = performance.now() + patience;
+  /** Waits until the page has drawn nothing new for a moment, or for `timeout`: some animations never end. */
+  async waitUntilStill(timeout = 1000): Promise<void> {
+    await this.run(async (timeout) => {
+      const end = performance.now() + timeout;
       let { draws } = game.engine;
       for (let still = 0; still < 8 && performance.now() < end; still++) {
         await new Promise(requestAnimationFrame);
         if (draws !== game.engine.draws) still = 0;
         draws = game.engine.draws;
       }
-    }, longest);
+    }, timeout);
   }
 
-  /** Texts that reach beyond the box that they stand in, or beyond the screen. */
-  async cramped(): Promise<string[]> {
+  /** Texts that don't fit their boxes or the screen, with their positions. */
+  async overflowingTexts(): Promise<string[]> {
     const { width, height } = this.page.viewportSize() ?? { width: 0, height: 0 };
     const screen = { x: 0, y: 0, width, height };
     const texts = await this.texts();
@@ -319,8 +319,8 @@ export class Player {
       );
   }
 
-  /** Keeps a picture of the page for a person to look at after the run; answers where. */
-  async keep(name: string): Promise<string> {
+  /** Saves a picture of the page, to be looked at after the run, and returns its path. */
+  async savePicture(name: string): Promise<string> {
     mkdirSync(pictures, { recursive: true });
     const path = join(pictures, `${name}.png`);
     if (!this.draws) await this.drawOnce();
@@ -328,23 +328,24 @@ export class Player {
     return path;
   }
 
-  /** Fails whoever is playing when the page has complained. */
-  lookBack(): void {
+  /** Throws if the page has reported errors since the last check. */
+  checkErrors(): void {
     const errors = this.errors.splice(0);
-    if (errors.length) throw new Error(`The page complained:\n${errors.join('\n')}`);
+    if (errors.length) throw new Error(`The page reported errors:\n${errors.join('\n')}`);
   }
 
+  /** Closes the page, and throws if it has reported errors. */
   async leave(): Promise<void> {
     await this.page.context().close();
-    this.lookBack();
+    this.checkErrors();
   }
 
   private async getReady(): Promise<void> {
-    // The start is the most that a page has to do.
-    await this.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: 3 * PATIENCE });
+    // Starting takes a page longer than anything else.
+    await this.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: 3 * TIMEOUT });
   }
 
-  /** The picture stays on the page until the next one is drawn. */
+  /** Draws the page once, for a screenshot. */
   private drawOnce(): Promise<void> {
     return this.run(async () => {
       game.setDrawing(true);
@@ -355,33 +356,33 @@ export class Player {
   }
 
   private picture(fault: string, path: string): Promise<string> {
-    return this.keep(`${fault}-${path.replace(/\W+/g, '-')}`);
+    return this.savePicture(`${fault}-${path.replace(/\W+/g, '-')}`);
   }
 
-  /** A page that begins anew by the touch has taken it. */
+  /** Whether something else caught the last tap. If the tap has reloaded the page, it has arrived. */
   private hasMissed(): Promise<boolean> {
     return this.run(() => !game.hasHit()).catch(() => false);
   }
 
-  /** Waits until a touch on the middle of a node gets there. */
-  async reach(path: string, timeout = PATIENCE): Promise<SeenNode> {
+  /** Waits until a node shows and nothing covers its centre. */
+  async reach(path: string, timeout = TIMEOUT): Promise<SeenNode> {
     const seen = await this.find(path, timeout);
     try {
       await this.page.waitForFunction((name) => game.aim(name), path, { timeout });
     } catch {
-      throw new Error(`Something lies over "${path}": ${await this.picture('covered', path)}`);
+      throw new Error(`Something covers "${path}": ${await this.picture('covered', path)}`);
     }
     return seen;
   }
 
-  /** Looks twice, a few frames apart: a busy machine may draw none for a while. */
+  /** Finds a node twice, some frames apart, and returns whether it has moved. A busy machine may skip single frames. */
   private watch(path: string): Promise<[SeenNode | undefined, isStill: boolean]> {
     return this.run(async (name) => {
       const before = game.see(name);
       for (let frames = 0; frames < 4; frames++) await new Promise(requestAnimationFrame);
       const after = game.see(name);
-      const way = (side: 'x' | 'y' | 'width') => Math.abs((after?.[side] ?? 0) - (before?.[side] ?? 0));
-      return [after, way('x') + way('y') + way('width') < 0.1];
+      const change = (side: 'x' | 'y' | 'width') => Math.abs((after?.[side] ?? 0) - (before?.[side] ?? 0));
+      return [after, change('x') + change('y') + change('width') < 0.1];
     }, path);
   }
 
@@ -394,7 +395,7 @@ export class Player {
   }
 }
 
-/** Runs before the page does, so that not even its first frames are drawn. */
+/** Turns drawing off as soon as the page creates its test handle, before the first frame. */
 function drawNothing(): void {
   let handle: typeof game;
   Object.defineProperty(globalThis, 'game', {
@@ -412,11 +413,11 @@ type Place = [x: number, y: number];
 export const middle = ({ x, y, width, height }: Box): Place => [x + width / 2, y + height / 2];
 
 function isInside(inner: Box, outer: Box): boolean {
-  const slack = 1;
+  const tolerance = 1;
   return (
-    inner.x >= outer.x - slack &&
-    inner.y >= outer.y - slack &&
-    inner.x + inner.width <= outer.x + outer.width + slack &&
-    inner.y + inner.height <= outer.y + outer.height + slack
+    inner.x >= outer.x - tolerance &&
+    inner.y >= outer.y - tolerance &&
+    inner.x + inner.width <= outer.x + outer.width + tolerance &&
+    inner.y + inner.height <= outer.y + outer.height + tolerance
   );
 }

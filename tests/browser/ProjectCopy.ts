@@ -16,17 +16,17 @@ const COPIED = [
   'server',
   'tables',
   'tools',
-  // The art, which is baked only where it differs
+  // The generated art, so that only changed pictures are drawn again
   'build/art-inputs.txt',
   'build/assets',
 ];
 
-/** The whole game in a folder of its own, with features that it doesn't have: their files only have to be there. */
+/** A copy of the project with the files of a further feature added. */
 export class ProjectCopy {
   readonly folder = mkdtempSync(join(tmpdir(), 'copy-'));
   private server: ChildProcess | undefined;
 
-  /** `feature`: a folder with files in the same places as the project's. */
+  /** `feature`: folder whose files have the same paths as they would have in the project. */
   constructor(feature: string) {
     for (const path of COPIED) {
       const from = join(root, path);
@@ -36,19 +36,18 @@ export class ProjectCopy {
     cpSync(join(root, feature), this.folder, { recursive: true, force: false, errorOnExist: true });
   }
 
-  /** Builds it and starts its server, with the options of `npm start`; answers its address. */
+  /** Builds the copy and starts its server, with the options of `npm start`. Returns the server's address. */
   async start(...options: string[]): Promise<string> {
     const args = ['--import', 'tsx', 'server/main.ts', '--dev', '--port', '0', ...options];
     this.server = spawn(process.execPath, args, { cwd: this.folder, stdio: ['ignore', 'pipe', 'inherit'] });
-    let said = '';
+    let output = '';
     return new Promise((resolve, reject) => {
       this.server?.stdout?.on('data', (text) => {
-        said += text;
-
-        const [address] = /http:\S+/.exec(said) ?? [];
+        output += text;
+        const [address] = /http:\S+/.exec(output) ?? [];
         if (address) resolve(address);
       });
-      this.server?.once('exit', () => reject(new Error(`The copy's server has ended: ${said}`)));
+      this.server?.once('exit', () => reject(new Error(`The copy's server has ended: ${output}`)));
     });
   }
 

@@ -7,7 +7,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { atLogin } from '#server/game/loginInfo';
 import type { Player as Role } from '#server/game/Player';
 import { type Footprint, footprintOf } from './footprint';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
@@ -19,13 +19,13 @@ interface Stores {
 }
 declare const game: Stores;
 
-/** Strong enough for dozens of stages, each with other enemies. */
+/** Level at which the heroes pass dozens of stages, each with other enemies. */
 const LEVEL = 90;
 /**
- * Pools may still meet a battle that needs more of something at once than any before. One node that each battle left
- * behind would be more than that.
+ * Factor by which counts may grow: object pools grow when a battle needs more at once than any before. A leak of one
+ * node in each battle would exceed it.
  */
-const SLACK = 1.05;
+const MAX_GROWTH = 1.05;
 
 let host: GameHost;
 let player: Player;
@@ -38,18 +38,18 @@ beforeAll(async () => {
   });
   host = await GameHost.start();
   player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await player.tap('announcementPanel/btn_close', TIMEOUT);
   await player.page.waitForFunction(() => game.HangUpModule.Ins.battleData.uuid);
-  if (!role) throw new Error('Nobody has come');
+  if (!role) throw new Error('The player has not logged in');
   const { heroes } = role.role.parts.Hero as { heroes: { level: number }[] };
   for (const hero of heroes) hero.level = LEVEL;
-  // All entrances are there from the start: none is new when the nodes are counted again.
+  // Unlocks all features now, so that no new buttons appear between the two counts.
   adventureOf(role).record = HangUpLO.store.length;
   await player.run(() => {
     game.HangUpModule.Ins.autoTorch();
     game.setDrawing(false);
     game.clock.takeOver();
-    // Browsers keep what has been written to the console.
+    // Browsers keep logged objects in memory.
     console.log = () => {};
   });
 });
@@ -63,22 +63,24 @@ const play = (minutes: number) =>
         await clock.advance(100);
         await game.answers();
       }
-      // Nobody touches the screen for a long time.
+      // Power saving starts when the screen isn't touched for a long time.
       for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);
     }
   }, minutes * 60);
 
-it('half an hour of the adventure leaves nothing behind', async () => {
+it('half an hour of the adventure leaks no memory, nodes or listeners', async () => {
   await play(20);
   const early = await footprintOf(player);
   await play(Number(process.env.MINUTES ?? 30));
   const late = await footprintOf(player);
-  // It has been fought, not waited for.
+  // Proves that battles were fought in that time.
   const stage = await player.run(() => game.HangUpModule.Ins.challengeInfo?.sectionId);
   expect(stage).toBeGreaterThan(20);
   console.log({ early, late });
   for (const [name, before] of Object.entries(early)) {
-    // A toast or two may just be there.
-    expect(late[name as keyof Footprint], name).toBeLessThanOrEqual(Math.max(before * SLACK, before + 2));
+    // One or two toasts may be visible.
+    expect(late[name as keyof Footprint], name).toBeLessThanOrEqual(
+      Math.max(before * MAX_GROWTH, before + 2),
+    );
   }
 });

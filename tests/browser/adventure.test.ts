@@ -9,7 +9,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { atLogin } from '#server/game/loginInfo';
 import type { Player as Role } from '#server/game/Player';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
@@ -19,20 +19,20 @@ interface Stores {
   HangUpModule: typeof HangUpModule;
   WalletModule: typeof WalletModule;
   setDrawing(isOn: boolean): void;
-  /** Where the player has been: "section.round". */
+  /** The rounds that the player has reached, as "section.round". */
   trail: string[];
-  /** All that the counter of coins has ever shown. */
+  /** Total of the coins that have flown to the counter. */
   coins: number;
 }
 declare const game: Stores;
 
 const MONEY = 1;
 const GOLD = 2;
-const BOSS = 10;
+const BOSS_SECTION = 10;
 
 let host: GameHost;
 let player: Player;
-/** The player as the server knows him. */
+/** The server's object of the player. */
 let role: Role;
 
 beforeAll(async () => {
@@ -42,7 +42,7 @@ beforeAll(async () => {
   });
   host = await GameHost.start();
   player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await player.tap('announcementPanel/btn_close', TIMEOUT);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
 });
 afterAll(() => host.close());
@@ -52,30 +52,30 @@ function setLevels(level: number): void {
   for (const hero of heroes) hero.level = level;
 }
 
-/** Lets the page's clock run as fast as the machine can until the player stands there. */
-const playUntil = (stand: string) =>
+/** Advances the page's clock as fast as possible until the player reaches a round. */
+const playUntil = (round: string) =>
   player.run(async (goal) => {
     const { clock, UIMgr, trail } = game;
     const from = trail.length;
     for (let step = 0; !trail.slice(from).includes(goal); step++) {
-      if (step > 60_000) throw new Error(`Never came to ${goal}, but: ${trail.join(' ')}`);
+      if (step > 60_000) throw new Error(`The player never reached ${goal}. Rounds: ${trail.join(' ')}`);
       await clock.advance(50);
       await game.answers();
-      // Nobody touches the screen for a long time.
+      // Power saving starts when the screen isn't touched for a long time.
       if (step % 1000 === 0)
         for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);
     }
-  }, stand);
+  }, round);
 
-it('leads through nine sections to a boss who wins, and a night later pays what the tables promise', async () => {
+it('the adventure passes nine sections, falls back after a lost boss fight, and pays the right earnings after a night', async () => {
   await player.run(() => {
     const [ChallengeInfoUpdate, CollectCoin] = [6, 10];
     const { sectionId, round } = game.HangUpModule.Ins.challengeInfo!;
     game.trail = [`${sectionId}.${round}`];
     game.HangUpModule.Ins.addListener(ChallengeInfoUpdate, () => {
       const { sectionId, round } = game.HangUpModule.Ins.challengeInfo!;
-      const stand = `${sectionId}.${round}`;
-      if (game.trail.at(-1) !== stand) game.trail.push(stand);
+      const place = `${sectionId}.${round}`;
+      if (game.trail.at(-1) !== place) game.trail.push(place);
     });
     game.coins = 0;
     game.HangUpModule.Ins.addListener(CollectCoin, (_, [, coins = 0]: [number, number?]) => {
@@ -85,9 +85,9 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
   const gold = () => player.run(() => game.WalletModule.Ins.getCurrency(2));
   const atFirst = await gold();
   setLevels(30);
-  // The very first round is won by the finger alone.
+  // The first round is won by taps alone.
   await player.page.waitForFunction(() => game.HangUpModule.Ins.battleData.uuid);
-  // However busy the machine is, the battle goes on by the same time.
+  // With its clock taken over, the battle doesn't depend on the speed of the machine.
   await player.run(() => game.clock.takeOver());
   await expect
     .poll(
@@ -98,53 +98,53 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
           return game.trail.length;
         });
       },
-      { interval: 100, timeout: PATIENCE },
+      { interval: 100, timeout: TIMEOUT },
     )
     .toBeGreaterThan(1);
-  await player.keep('adventure-begins');
+  await player.savePicture('adventure-begins');
 
   await player.run(() => game.setDrawing(false));
   await playUntil('2.1');
   const [[, , coins]] = passReward(1);
-  const inPurses = [await gold(), entityKinds[MONEY]?.count?.(role, GOLD) ?? 0];
-  expect(inPurses.map((sum) => sum - atFirst)).toEqual([coins, coins]);
-  // The last ones still fly to their counter.
+  const goldOnBothSides = [await gold(), entityKinds[MONEY]?.count?.(role, GOLD) ?? 0];
+  expect(goldOnBothSides.map((sum) => sum - atFirst)).toEqual([coins, coins]);
+  // The last coins are still flying to the counter.
   await player.run(() => game.clock.advance(1500));
   expect(await player.run(() => game.coins)).toBe(coins);
 
-  await playUntil(`${BOSS}.1`);
+  await playUntil(`${BOSS_SECTION}.1`);
   setLevels(1);
-  // The boss may have come already, for a stronger team.
+  // The boss fight may have begun already, with the stronger team.
   await player.run(() => game.HangUpModule.Ins.doBattleTimeout());
-  await playUntil(`${BOSS - 1}.1`);
-  const way = Array.from({ length: BOSS }, (_, i) => i + 1).flatMap((stage) =>
+  await playUntil(`${BOSS_SECTION - 1}.1`);
+  const rounds = Array.from({ length: BOSS_SECTION }, (_, i) => i + 1).flatMap((stage) =>
     [...(HangUpLO.get(stage)?.round ?? [])].map((_, i) => `${stage}.${i + 1}`),
   );
-  expect(await player.run(() => game.trail)).toEqual([...way, `${BOSS - 1}.1`]);
+  expect(await player.run(() => game.trail)).toEqual([...rounds, `${BOSS_SECTION - 1}.1`]);
 
   const storage = await player.page.context().storageState();
   await player.leave();
   const { pot, counted, section } = adventureOf(role);
-  // From here on the server's time stands still, so that only the night counts.
+  // The server's clock stands still from here on, except for the night.
   clock.takeOver();
   await clock.advance(8 * 3600 * 1000);
 
   player = await host.open({ storage });
-  await player.find(GAME, PATIENCE);
+  await player.find(GAME, TIMEOUT);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
   await player.page.waitForTimeout(2000);
   await player.run(() => game.UIMgr.Ins.close('AnnouncementPanel'));
-  await player.keep('adventure-morning');
+  await player.savePicture('adventure-morning');
   const before = await gold();
-  await player.tap('hangupView/btn_offline_reward', PATIENCE);
-  await player.tap('hangupOfflineRewardView/blueButton', PATIENCE);
+  await player.tap('hangupView/btn_offline_reward', TIMEOUT);
+  await player.tap('hangupOfflineRewardView/blueButton', TIMEOUT);
   const minutes = Math.floor((role.world.now - counted) / 60);
   const promised = claimable(earn(pot, section, minutes)).find(
     ([type, code]) => type === MONEY && code === GOLD,
   );
   expect(promised?.[2]).toBeGreaterThan(0);
   await player.page.waitForTimeout(2000);
-  await player.keep('adventure-claimed');
+  await player.savePicture('adventure-claimed');
   await player.tapAt(360, 1240);
   await expect.poll(gold).toBe(before + (promised?.[2] ?? 0));
 });

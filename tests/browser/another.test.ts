@@ -1,12 +1,12 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { differences, stocksOf } from './stocks';
 
 declare const game: { UIMgr: typeof UIMgr };
 
-/** Each of them asks the server for more of the player's. */
+/** Screens that request further data of the player. */
 const SCREENS = [
   'BagView',
   'CanyonMainView',
@@ -28,10 +28,10 @@ const SCREENS = [
 ];
 
 /**
- * The same for every player, and there as soon as a feature has been visited; what all say to all meanwhile; and a number
- * in two random parts, one of which may be nothing.
+ * Data that may remain: values that are equal for all players, messages in the world's chat, and the summoner's attack,
+ * the sum of two random parts, one of which may be 0.
  */
-const SETTLED =
+const SHARED_DATA =
   /^(BattleModule|FriendPetModule\.workReward|ChatModule\.m_MessageList\.1|SummonerModule\.attack)\./;
 
 let host: GameHost;
@@ -40,36 +40,36 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-/** What the stores hold as soon as the player is in, and nothing more is on its way. */
-async function stocksInside(player: Player) {
-  await player.find(GAME, PATIENCE);
-  await player.getAnswers();
+/** The stores' data once the player is in the game and no request is pending. */
+async function stocksAtStart(player: Player) {
+  await player.find(GAME, TIMEOUT);
+  await player.waitForAnswers();
   return stocksOf(player);
 }
 
-it('who goes on with another account, in the same page, finds nothing of the first', async () => {
+it('after a change to another account in the same page, no data of the first account remain', async () => {
   const player = await host.join();
-  const first = host.served;
+  const first = host.serverPlayer;
   for (const name of SCREENS) {
     await player.run((view) => game.UIMgr.Ins.open(view, 0), name);
-    await player.getAnswers();
+    await player.waitForAnswers();
     await player.run((view) => game.UIMgr.Ins.close(view, false), name);
   }
   const before = await stocksOf(player);
 
-  // The next one has little.
+  // The second player doesn't own everything.
   first.world.isRich = false;
   await player.run(() => game.UIMgr.Ins.open('UserCenterView', 0));
   await player.tap('userCenterView/btn_new');
-  await player.tap('notice_board/btn_sure', PATIENCE);
-  await expect.poll(() => host.served.id, { timeout: PATIENCE }).not.toBe(first.id);
-  const second = await stocksInside(player);
+  await player.tap('notice_board/btn_sure', TIMEOUT);
+  await expect.poll(() => host.serverPlayer.id, { timeout: TIMEOUT }).not.toBe(first.id);
+  const second = await stocksAtStart(player);
   expect(Object.keys(second).length).toBeLessThan(Object.keys(before).length / 2);
-  await player.keep('another-account');
+  await player.savePicture('another-account');
 
-  // In a fresh page there can't be anything left.
+  // A reloaded page can't hold data of the first account.
   await player.reload();
-  const fresh = await stocksInside(player);
-  const left = Object.keys(second).filter((path) => !(path in fresh) && !SETTLED.test(path));
+  const fresh = await stocksAtStart(player);
+  const left = Object.keys(second).filter((path) => !(path in fresh) && !SHARED_DATA.test(path));
   expect([left, differences(second, fresh)]).toEqual([[], []]);
 });

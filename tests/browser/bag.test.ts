@@ -9,11 +9,11 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { type Amount, entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';
-import { GameHost, PATIENCE } from './GameHost';
-import { once, onceMore } from './once';
+import { GameHost, TIMEOUT } from './GameHost';
+import { once, retryAfterFault } from './once';
 import { middle, type Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   BagModule: typeof BagModule;
@@ -24,15 +24,15 @@ declare const game: Stores;
 
 const { EEntityTypeItem: Item, EEntityTypeMoney: Money, EEntityTypeRune: Rune } = EntityType;
 const GOLD = Currency.EPropertyTypeGold;
-/** A gift, a chest, a box of choice, pieces of a key, a shell to sell, honey. */
+/** Items whose rows `addKinds` copies: a gift, a chest, a box of choice, pieces of a key, a shell to sell, honey. */
 const MODELS = [30000501, 30000502, 30000503, 30000504, 30000801, 30000001];
-const FIRST = 31000000;
-const KINDS = 1000;
-const [GIFT, CHEST, CHOICE, KEY, SHELL] = MODELS.map((_, place) => FIRST + place);
+const FIRST_CODE = 31000000;
+const KIND_COUNT = 1000;
+const [GIFT, CHEST, CHOICE, KEY, SHELL] = MODELS.map((_, place) => FIRST_CODE + place);
 const SIMPLE_RUNE = 100000301;
 const HONEY = 30000001;
 
-/** As many kinds of items as a player of many years has. The first ones are the best of all. Runs on both sides. */
+/** Adds kinds of items, as a player collects them in years. The first ones sort to the top. Runs on both sides. */
 function addKinds([table, models, first, kinds]: readonly [typeof ItemLO, number[], number, number]): void {
   for (let i = 0; i < kinds; i++) {
     const id = first + i;
@@ -41,7 +41,7 @@ function addKinds([table, models, first, kinds]: readonly [typeof ItemLO, number
       id: { value: id },
       color: { value: color },
     });
-    // A table that has been read takes no more rows by itself.
+    // A loaded table is read-only, so the row goes into its map.
     (table.store as unknown as { map: Map<number, object> }).map.set(id, row);
   }
 }
@@ -51,16 +51,16 @@ let player: Player;
 
 beforeAll(async () => {
   host = await GameHost.start();
-  addKinds([ItemLO, MODELS, FIRST, KINDS]);
+  addKinds([ItemLO, MODELS, FIRST_CODE, KIND_COUNT]);
 });
 afterAll(() => host.close());
 
 beforeEach(async () => {
-  player = await host.stay((newcomer) => {
+  player = await host.reusePlayer((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 52, record: 51, claimed: 51 });
     const items = Array.from(
-      { length: KINDS },
-      (_, i): Amount => [Item, FIRST + i, i < 6 ? 900 - 100 * i : 20],
+      { length: KIND_COUNT },
+      (_, i): Amount => [Item, FIRST_CODE + i, i < 6 ? 900 - 100 * i : 20],
     );
     give(newcomer, [
       [Item, 30000001, 50],
@@ -70,7 +70,7 @@ beforeEach(async () => {
     ]);
   });
   await player.page.evaluate(
-    `(${addKinds})([game.BagModule.Ins.allItems[0].config.constructor, ${JSON.stringify(MODELS)}, ${FIRST}, ${KINDS}])`,
+    `(${addKinds})([game.BagModule.Ins.allItems[0].config.constructor, ${JSON.stringify(MODELS)}, ${FIRST_CODE}, ${KIND_COUNT}])`,
   );
   if (!(await isOpen('BagView'))) await player.tap('mainView/menu1001');
   await player.tapIn('bagView', () => [103, 234]);
@@ -78,13 +78,13 @@ beforeEach(async () => {
 });
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
-const own = (code: number) => entityKinds[Item]?.count?.(host.served, code) ?? 0;
-const money = (code: number) => entityKinds[Money]?.count?.(host.served, code) ?? 0;
+const countOf = (code: number) => entityKinds[Item]?.count?.(host.serverPlayer, code) ?? 0;
+const money = (code: number) => entityKinds[Money]?.count?.(host.serverPlayer, code) ?? 0;
 
-/** Both sides tell the same of all items, runes and money. */
-async function agree(): Promise<void> {
-  const seen = async () => {
-    // What was won counts as soon as its screen is closed.
+/** Waits until client and server hold the same items, runes and money. */
+async function expectSync(): Promise<void> {
+  const clientState = async () => {
+    // The bag counts rewards only after their screen has closed.
     if (await isOpen('CommonRewardView')) await player.takeReward();
     return player.run(() => ({
       items: Object.fromEntries(game.BagModule.Ins.allItems.map(({ code, num }) => [code, num])),
@@ -92,25 +92,25 @@ async function agree(): Promise<void> {
       money: [1, 2].map((code) => game.WalletModule.Ins.getCurrency(code)),
     }));
   };
-  await expect.poll(seen, { timeout: PATIENCE }).toEqual({
-    items: { ...(host.served.role.parts.Bag as { items: object }).items },
-    runes: allRunes(host.served).reduce((sum, { num }) => sum + Number(num), 0),
+  await expect.poll(clientState, { timeout: TIMEOUT }).toEqual({
+    items: { ...(host.serverPlayer.role.parts.Bag as { items: object }).items },
+    runes: allRunes(host.serverPlayer).reduce((sum, { num }) => sum + Number(num), 0),
     money: [money(1), money(2)],
   });
 }
 
-/** Two presses of a hurried finger. */
-async function press(path: string): Promise<void> {
+/** Taps a button twice in quick succession. */
+async function doubleTap(path: string): Promise<void> {
   await player.page.mouse.dblclick(...middle(await player.reach(path)));
 }
 
 const openTab = async (tab: number, name: string) => {
   await player.tapIn('bagView', () => [103 + 103 * tab, 234]);
-  await player.rest();
-  await player.keep(`bag-${name}`);
+  await player.waitUntilStill();
+  await player.savePicture(`bag-${name}`);
 };
-/** Chooses a thing of the first row, and presses the card's button. */
-const act = async (place: number, dialog: string) => {
+/** Selects an item of the first row, and taps the button on its card, which opens a dialog. */
+const useItem = async (place: number, dialog: string) => {
   await player.tapIn('bagView', () => [112 + 124 * place, 350]);
   await once(
     () => player.tap('bagView/btnUse'),
@@ -118,8 +118,8 @@ const act = async (place: number, dialog: string) => {
   );
 };
 
-it('holds a thousand kinds of items in their order, and draws them again within a frame or two', async () => {
-  await agree();
+it('the bag sorts a thousand kinds of items, and updates their list within a frame or two', async () => {
+  await expectSync();
   const [ranks, times] = await player.run(() => {
     const view = game.UIMgr.Ins.getView('BagView') as unknown as {
       rows: { info: { color: number; hasNum: number } }[];
@@ -137,115 +137,116 @@ it('holds a thousand kinds of items in their order, and draws them again within 
   expect(Math.min(...times)).toBeLessThan(30);
 });
 
-it('uses, opens and puts together what is in the first tab, once for each double tap', async () => {
-  await player.keep('bag-gifts');
-  const before = [GIFT, CHEST, KEY].map(own);
+it('gifts, chests and pieces of a key are used, once for each double tap', async () => {
+  await player.savePicture('bag-gifts');
+  const before = [GIFT, CHEST, KEY].map(countOf);
   await once(
     async () => {
-      await act(0, 'BagNonselectableItemUsePanel');
-      await press('bagNonselectableItemUsePanel/useBtn');
+      await useItem(0, 'BagNonselectableItemUsePanel');
+      await doubleTap('bagNonselectableItemUsePanel/useBtn');
     },
-    () => own(GIFT) < before[0],
+    () => countOf(GIFT) < before[0],
   );
-  await agree();
+  await expectSync();
   await once(
     async () => {
-      await act(1, 'BagNonselectableItemUsePanel');
+      await useItem(1, 'BagNonselectableItemUsePanel');
       await player.tap('bagNonselectableItemUsePanel/a10Btn');
-      await press('bagNonselectableItemUsePanel/useBtn');
+      await doubleTap('bagNonselectableItemUsePanel/useBtn');
     },
-    () => own(CHEST) < before[1],
+    () => countOf(CHEST) < before[1],
   );
-  await agree();
-  const honey = own(HONEY);
+  await expectSync();
+  const honey = countOf(HONEY);
   await once(
     async () => {
-      await act(2, 'BagItemUseView');
+      await useItem(2, 'BagItemUseView');
       await player.tap('bagItemUseView/useBtn');
-      expect(own(CHOICE)).toBe(700);
+      expect(countOf(CHOICE)).toBe(700);
       await player.tap('bagItemUseView/choice');
-      await player.keep('bag-choice');
-      await press('bagItemUseView/useBtn');
+      await player.savePicture('bag-choice');
+      await doubleTap('bagItemUseView/useBtn');
     },
-    () => own(CHOICE) < 700,
+    () => countOf(CHOICE) < 700,
   );
-  await agree();
+  await expectSync();
   await once(
     async () => {
-      await act(3, 'BagNonselectableItemUsePanel');
-      await press('bagNonselectableItemUsePanel/useBtn');
+      await useItem(3, 'BagNonselectableItemUsePanel');
+      await doubleTap('bagNonselectableItemUsePanel/useBtn');
     },
-    () => own(KEY) < before[2],
+    () => countOf(KEY) < before[2],
   );
-  await agree();
-  expect([GIFT, CHEST, CHOICE, KEY].map(own)).toEqual([899, 789, 699, 590]);
-  expect(own(HONEY)).toBeGreaterThan(honey);
+  await expectSync();
+  expect([GIFT, CHEST, CHOICE, KEY].map(countOf)).toEqual([899, 789, 699, 590]);
+  expect(countOf(HONEY)).toBeGreaterThan(honey);
 });
 
-it('sells treasures, and takes runes apart', async () => {
+it('treasures are sold, and runes are taken apart', async () => {
   await openTab(1, 'materials');
-  const [gold, shells] = [money(GOLD), own(SHELL)];
+  const [gold, shells] = [money(GOLD), countOf(SHELL)];
   await once(
     async () => {
       await player.tap('bagView/cardCell');
       await player.find('itemDetailView/btn_left');
-      await player.keep('bag-sell');
-      await press('itemDetailView/btn_left');
+      await player.savePicture('bag-sell');
+      await doubleTap('itemDetailView/btn_left');
     },
-    () => own(SHELL) < shells,
+    () => countOf(SHELL) < shells,
   );
-  await agree();
-  expect(own(SHELL)).toBe(shells - 1);
+  await expectSync();
+  expect(countOf(SHELL)).toBe(shells - 1);
   expect(money(GOLD)).toBeGreaterThanOrEqual(gold + 2000);
 
   await openTab(4, 'runes');
   await once(
     async () => {
       await player.tap('bagView/ColorBtn');
-      await press('runeAllReSolveView/btn_decompose');
+      await doubleTap('runeAllReSolveView/btn_decompose');
     },
-    () => allRunes(host.served).length === 0,
+    () => allRunes(host.serverPlayer).length === 0,
   );
-  await agree();
+  await expectSync();
   await openTab(5, 'artifacts');
 });
 
-it('turns free touches, then diamonds, into gold', async () => {
-  const touches = () => host.served.role.parts.TouchGoldHand as { free: number; bought: number } | undefined;
+it('gold comes from free touches, then for diamonds', async () => {
+  const touches = () =>
+    host.serverPlayer.role.parts.TouchGoldHand as { free: number; bought: number } | undefined;
   const touch = (button: string, free: number, bought: number) =>
     once(
-      () => press(`touchGoldView/${button}`),
+      () => doubleTap(`touchGoldView/${button}`),
       () => touches()?.free === free && touches()?.bought === bought,
     );
   await player.tap('bagView/resourceItem');
   await player.find('touchGoldView/freeBtn');
   const before = [money(1), money(GOLD)];
   await touch('freeBtn', 1, 0);
-  await player.rest();
-  await player.keep('gold-won');
+  await player.waitUntilStill();
+  await player.savePicture('gold-won');
   await player.takeReward();
   await touch('freeBtn', 2, 0);
   expect(money(1)).toBe(before[0]);
   await player.takeReward();
   await touch('oneBtn', 2, 1);
   await player.takeReward();
-  await player.keep('gold-paid');
+  await player.savePicture('gold-paid');
   await touch('tenBtn', 2, 3);
-  await agree();
+  await expectSync();
   expect(money(1)).toBeLessThan(before[0]);
   expect(money(GOLD)).toBeGreaterThan(before[1]);
 });
 
-it('goes on after a refused and a lost request', async () => {
+it('the bag still works after refused and lost requests', async () => {
   for (const fault of ['refuse', 'drop', 'close'] as const) {
-    const gifts = own(GIFT);
+    const gifts = countOf(GIFT);
     const use = async () => {
-      if (!(await isOpen('BagNonselectableItemUsePanel'))) await act(0, 'BagNonselectableItemUsePanel');
+      if (!(await isOpen('BagNonselectableItemUsePanel'))) await useItem(0, 'BagNonselectableItemUsePanel');
       await player.tap('bagNonselectableItemUsePanel/useBtn');
     };
-    await onceMore(host, player, fault, use, () => own(GIFT) < gifts);
-    await agree();
-    expect(own(GIFT)).toBeGreaterThanOrEqual(gifts - 2);
+    await retryAfterFault(host, player, fault, use, () => countOf(GIFT) < gifts);
+    await expectSync();
+    expect(countOf(GIFT)).toBeGreaterThanOrEqual(gifts - 2);
     await player.run(() => game.UIMgr.Ins.close('BagNonselectableItemUsePanel'));
   }
 });

@@ -5,34 +5,39 @@ import type { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
 import adventure from '#server/modules/HangUpSystem';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { timeLapse } from './timeLapse';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   BattleModule: typeof BattleModule;
   BattleMgr: typeof BattleMgr;
   HangUpModule: typeof HangUpModule;
-  /** The lives on the screen when a battle is over, by its name. */
+  /** Lives that the screen showed at the end of each battle, by the battle's uuid. */
   ends: Record<string, [id: number, life: number][]>;
-  /** Those that the player has asked for. */
+  /** All battles except for the adventure's. */
   battles(): readonly BattleVo[];
+  /** Battle whose teams fight again behind other screens. */
   match: Pick<BattleVo, 'uuid' | 'teams'>;
 }
 declare const game: Stores;
 
-/** The type that no mode answers for serves for fights of the client's own. The adventure goes on all the time. */
-const [OWN, FRIENDLY, ADVENTURE] = [0, 3, 23];
+/** Battle type that no mode uses: the test defines how its battles are played. */
+const TEST_BATTLE = 0;
+const FRIENDLY = 3;
+/** Battle type of the adventure, which never ends. */
+const ADVENTURE = 23;
 const OPPONENT = 77;
-const WATCHING = 120_000;
+/** Milliseconds until a watched battle must have ended. */
+const BATTLE_TIMEOUT = 120_000;
 
 let host: GameHost;
 let player: Player;
 
 beforeAll(async () => {
-  // The adventure's own battles would come in between.
+  // Keeps the adventure from starting battles.
   Object.assign(adventure.inGame, { Challenge: () => ({}) });
   host = await GameHost.start();
 });
@@ -58,9 +63,9 @@ afterEach(async () => {
 
 const isPlaying = () => player.page.waitForFunction(() => game.BattleMgr.Ins.isInBattle());
 const isOver = (uuid: string) =>
-  player.page.waitForFunction((name) => game.ends[name], uuid, { timeout: WATCHING });
+  player.page.waitForFunction((name) => game.ends[name], uuid, { timeout: BATTLE_TIMEOUT });
 
-/** Answers the newest record, with the lives that it ends with. */
+/** Returns the uuid of the newest battle, and the lives with which its record ends. */
 const record = () =>
   player.run(() => {
     const { uuid, entityResults } = game.battles().at(-1)!;
@@ -70,29 +75,29 @@ const record = () =>
 const seenLives = (uuid: string) => player.run((name) => game.ends[name], uuid);
 const battlesLeft = () => player.run(() => game.battles().length);
 
-/** Watches a battle to its end, and compares what is left on the screen with the record. */
+/** Watches a battle to its end, and compares the lives on the screen with the record. */
 async function watch(picture: string): Promise<void> {
   const { uuid, lives } = await record();
   await player.wait(5000);
-  await player.keep(picture);
+  await player.savePicture(picture);
   await isOver(uuid);
   expect(await seenLives(uuid)).toEqual(expect.arrayContaining(lives));
-  await player.find('battle_result_view/btn_replay', PATIENCE);
+  await player.find('battle_result_view/btn_replay', TIMEOUT);
   await player.run(() => {
     game.ends = {};
   });
 }
 
-it('shows a friendly fight as the record tells it, once more in a hurry, and who has done how much', async () => {
+it('a friendly fight ends as recorded, also when it is repeated fast, and its statistics are right', async () => {
   await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
   await isPlaying();
   await watch('battle-friendly');
   await player.wait(2000);
-  await player.keep('battle-result');
+  await player.savePicture('battle-result');
 
   await player.tap('battle_result_view/btn_statistics');
   await player.find('BattleStatisticsSkin/btn_close');
-  const told = await player.run(() => {
+  const damages = await player.run(() => {
     const short = (value: number) => (value > 10000 ? `${Math.floor(value / 10) / 100}K` : String(value));
     return game
       .battles()
@@ -101,64 +106,64 @@ it('shows a friendly fight as the record tells it, once more in a hurry, and who
   });
   const read = async () =>
     (await player.texts()).filter(({ name }) => name === 'text1').map(({ text }) => text);
-  await expect.poll(async () => (await read()).sort()).toEqual(expect.arrayContaining(told.sort()));
-  await player.keep('battle-statistics');
+  await expect.poll(async () => (await read()).sort()).toEqual(expect.arrayContaining(damages.sort()));
+  await player.savePicture('battle-statistics');
   await player.tap('BattleStatisticsSkin/btn_close');
 
   await player.tap('battle_result_view/btn_replay');
   await isPlaying();
-  await player.tap('battle_view/btn_speed', PATIENCE);
+  await player.tap('battle_view/btn_speed', TIMEOUT);
   await watch('battle-friendly-fast');
   await player.tap('battle_result_view/lb_close');
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
   expect(await battlesLeft()).toBe(0);
 });
 
-it('skips a battle of the past', async () => {
+it('the replay of an earlier battle can be skipped', async () => {
   await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
   await isPlaying();
   const first = await record();
-  await player.tap('battle_view/btn_exit', PATIENCE);
+  await player.tap('battle_view/btn_exit', TIMEOUT);
   await player.run((name) => game.BattleModule.Ins.playBack(name), first.uuid);
   await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('BattleReplayView'));
   const replay = await record();
   expect(replay.lives).toEqual(first.lives);
-  await player.tap('battle_view/btn_skip', PATIENCE);
+  await player.tap('battle_view/btn_skip', TIMEOUT);
   await isOver(replay.uuid);
   expect(await seenLives(replay.uuid)).toEqual(expect.arrayContaining(replay.lives));
 });
 
-it('lets the player leave in the middle', async () => {
+it('the player can leave during a battle', async () => {
   await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
   await isPlaying();
-  await player.tap('battle_view/btn_exit', PATIENCE);
+  await player.tap('battle_view/btn_exit', TIMEOUT);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
   expect(await battlesLeft()).toBe(0);
 });
 
-it('fights by itself behind other screens, and ends as it would in front', async () => {
-  // The teams of a friendly fight, which nobody plays, meet as those of the adventure do.
+it('a battle that runs behind other screens ends like one that shows', async () => {
+  // Takes the teams of a friendly fight that isn't shown, and lets them fight like those of the adventure.
   await player.run(
-    ([friendly, own, id]) => {
+    ([friendly, testBattle, id]) => {
       const { BattleModule, BattleMgr, HangUpModule, UIMgr } = game;
-      // It leaves battles alone as long as it doesn't know where it stands.
+      // Without its progress, the adventure starts no battles.
       HangUpModule.Ins.challengeInfo = undefined;
       const nothing = { name: '', isModal: true, openView() {}, closeView() {} };
       BattleModule.Ins.setConfig(friendly, nothing);
-      BattleModule.Ins.setConfig(own, {
+      BattleModule.Ins.setConfig(testBattle, {
         ...nothing,
         viewPrefab: 'battle/prefabs/view/battle_pve_view',
-        openView: () => UIMgr.Ins.open('BattleShellView', 0, { battleType: own }),
+        openView: () => UIMgr.Ins.open('BattleShellView', 0, { battleType: testBattle }),
         openResultView() {},
       });
-      BattleMgr.Ins.addListener(own, (_, [uuid]) => {
+      BattleMgr.Ins.addListener(testBattle, (_, [uuid]) => {
         const battle = BattleModule.Ins.getBattleByUUID(String(uuid));
         if (battle) battle.aiMode = 1;
-        BattleMgr.Ins.startBattle(own);
+        BattleMgr.Ins.startBattle(testBattle);
       });
       BattleModule.Ins.challengePlayer(id);
     },
-    [FRIENDLY, OWN, OPPONENT],
+    [FRIENDLY, TEST_BATTLE, OPPONENT],
   );
   await player.page.waitForFunction(() => game.battles().length > 0);
   const { uuid, lives } = await record();
@@ -176,15 +181,15 @@ it('fights by itself behind other screens, and ends as it would in front', async
         game.BattleModule.Ins.addNewBattle({ battleType: Number(battleType), teams, battleInfo } as never);
         game.BattleMgr.Ins.getRuntime(Number(battleType)).focus(Boolean(seen));
       },
-      [OWN, isSeen],
+      [TEST_BATTLE, isSeen],
     );
     if (isSeen) {
       await player.wait(5000);
-      await player.keep('battle-adventure');
+      await player.savePicture('battle-adventure');
     }
     await player.run(
       (type) => game.BattleMgr.Ins.getRuntime(type)._view?.battle_main.setLocalSpeedMul(5),
-      OWN,
+      TEST_BATTLE,
     );
     await isOver(uuid);
     ends.push(await player.run((name) => game.ends[name], uuid));

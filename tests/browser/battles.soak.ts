@@ -4,7 +4,7 @@ import type { BattleModule } from '#module/battle/BattleModule';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { Clock } from '#runtime/Clock';
 import { footprintOf } from './footprint';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
@@ -18,7 +18,7 @@ declare const game: Stores;
 
 const ADVENTURE = 23;
 const FRIENDLY = 3;
-/** Battle screens of modes, by their types. A friendly fight looks like one of each in turn. */
+/** Battle screens of modes, by battle type. Friendly fights are shown on each of them in turn. */
 const modes: Record<number, string | undefined> = {
   24: undefined,
   10: 'champion/prefabs/championBattleView',
@@ -26,10 +26,10 @@ const modes: Record<number, string | undefined> = {
   28: 'canyon/prefabs/view/canyon_battle_view',
 };
 const OPPONENT = 77;
-/** A pool may still meet a battle that needs one more of something than any before. */
-const POOLED = 10;
-/** In megabytes: the browser goes on compiling what runs often. */
-const COMPILED = 6;
+/** Maximum number of additional nodes: object pools grow when a battle needs more at once than any before. */
+const MAX_NEW_NODES = 10;
+/** Maximum growth of the memory, in megabytes: the browser keeps compiling code that runs often. */
+const MAX_NEW_MEGABYTES = 6;
 
 let host: GameHost;
 let player: Player;
@@ -37,12 +37,12 @@ let player: Player;
 beforeAll(async () => {
   host = await GameHost.start();
   player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await player.tap('announcementPanel/btn_close', TIMEOUT);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
-  // Files take their time, and nobody waits long for them once the clock runs fast.
+  // Loads the files of a battle first: when the clock runs fast, their loading would time out.
   await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
-  await player.tap('battle_view/btn_skip', PATIENCE);
-  await player.tap('battle_result_view/lb_close', PATIENCE);
+  await player.tap('battle_view/btn_skip', TIMEOUT);
+  await player.tap('battle_result_view/lb_close', TIMEOUT);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
   await player.run(
     ([friendly, modes]) => {
@@ -64,33 +64,33 @@ beforeAll(async () => {
   await player.run((adventure) => {
     game.setDrawing(false);
     game.clock.takeOver();
-    // The adventure would come and go between the countings.
+    // Battles of the adventure would change the counts.
     game.BattleMgr.Ins.getRuntime(adventure).hold(true);
-    // Browsers keep what has been written to the console.
+    // Browsers keep logged objects in memory.
     console.log = () => {};
   }, ADVENTURE);
 });
 afterAll(() => host.close());
 
-/** One fight after another, each on the screen of another mode: each is watched for a while, skipped, and its result closed. */
+/** Plays a number of fights on the screens of all modes in turn. Each is watched for a while, then skipped. */
 const fight = (battles: number) =>
   player.run(
     async ([count, opponent, adventure]) => {
       const { clock, UIMgr, BattleModule, BattleMgr } = game;
       const ask = () => BattleModule.Ins.challengePlayer(opponent);
-      /** Replies come from outside, and take a moment of the real time. */
+      /** Advances the page's clock, with short real pauses in which replies can arrive. */
       const pass = async (ms: number) => {
         for (let passed = 0; passed < ms; passed += 250) {
           await clock.advance(Math.min(ms, 250));
           await new Promise((resolve) => setTimeout(resolve, 4));
         }
       };
-      const until = async (name: string, isTrue: () => boolean, again?: () => void) => {
-        for (let tries = 0; !isTrue(); tries++) {
-          if (tries > 5000) throw new Error(`It never came to this: ${name}`);
+      const until = async (name: string, condition: () => boolean, retry?: () => void) => {
+        for (let tries = 0; !condition(); tries++) {
+          if (tries > 5000) throw new Error(`This never happened: ${name}`);
           await pass(50);
-          // A line that breaks takes the request along.
-          if (tries % 500 === 499) again?.();
+          // A request gets lost when the connection breaks.
+          if (tries % 500 === 499) retry?.();
         }
       };
       const CLOSE_RESULT = 6;
@@ -98,28 +98,28 @@ const fight = (battles: number) =>
       const screens = ['BattleResultView', 'BattlePVPView', 'BattleShellView'];
       for (let i = 0; i < count; i++) {
         ask();
-        // Nobody touches the screen for hours.
+        // Power saving starts when the screen isn't touched for a long time.
         for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);
-        await until('it begins', () => BattleMgr.Ins.isInBattle(), ask);
+        await until('the fight begins', () => BattleMgr.Ins.isInBattle(), ask);
         await pass(6000);
         for (const { battleType, isInBattle, _view } of BattleModule.Ins.runtimes)
           if (battleType !== adventure && isInBattle) _view?.battle_main.skip();
-        await until('its result shows', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
+        await until('the result shows', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
         await pass(1000);
         BattleModule.Ins.dispatchEvent(CLOSE_RESULT);
-        await until('it ends', () => screens.every((name) => !isOpen(name)));
+        await until('the fight has ended', () => screens.every((name) => !isOpen(name)));
         await pass(1000);
       }
     },
     [battles, OPPONENT, ADVENTURE] as const,
   );
 
-it('leaves nothing behind after 500 battles of five modes that wasn’t there after 5', async () => {
+it('500 battles of five modes leave no more nodes, listeners or memory behind than 5', async () => {
   await fight(5);
   const early = await footprintOf(player);
   await fight(495);
   const late = await footprintOf(player);
-  expect(late.nodes).toBeLessThan(early.nodes + POOLED);
+  expect(late.nodes).toBeLessThan(early.nodes + MAX_NEW_NODES);
   expect([late.listeners, late.timers]).toEqual([early.listeners, early.timers]);
-  expect(late.megabytes).toBeLessThan(early.megabytes + COMPILED);
+  expect(late.megabytes).toBeLessThan(early.megabytes + MAX_NEW_MEGABYTES);
 });

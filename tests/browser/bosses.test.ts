@@ -14,7 +14,7 @@ import type { Player as ServerPlayer } from '#server/game/Player';
 import serverBoss from '#server/modules/ServerBoss';
 import trialBoss from '#server/modules/TrialBoss';
 import { Item } from '#tables/game/codes';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
@@ -40,10 +40,10 @@ afterAll(() => host.close());
 
 type Info = { info?: { hurt?: number; num?: number } };
 type Ask = ((player: ServerPlayer, request: object) => unknown) | undefined;
-const infoOf = async (ask: Ask) => ((await ask?.(host.served, {})) as Info | undefined)?.info;
+const infoOf = async (ask: Ask) => ((await ask?.(host.serverPlayer, {})) as Info | undefined)?.info;
 
-/** The damage, the fights that are left, and what both have brought, as the client's stores know them. */
-const seen = () =>
+/** Damage, remaining fights and possible rewards, as the client's stores hold them. */
+const clientState = () =>
   player.run(
     ({ money, items }) => {
       const [field, world] = [game.TrialBossModule.Ins, game.ServerBossModule.Ins];
@@ -57,8 +57,9 @@ const seen = () =>
     { money: [GOLD, DIAMONDS], items: ITEMS },
   );
 
-async function told(): Promise<Awaited<ReturnType<typeof seen>>> {
-  const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code) ?? 0;
+/** The same values, as the server holds them. */
+async function serverState(): Promise<Awaited<ReturnType<typeof clientState>>> {
+  const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.serverPlayer, code) ?? 0;
   const [field, world] = [
     await infoOf(trialBoss.inGame.GetTrialBossInfo as Ask),
     await infoOf(serverBoss.inGame.GetServerBossInfo as Ask),
@@ -71,9 +72,11 @@ async function told(): Promise<Awaited<ReturnType<typeof seen>>> {
   };
 }
 
-/** Both sides tell the same. */
-const agree = () =>
-  expect.poll(async () => isDeepStrictEqual(await seen(), await told()), { timeout: PATIENCE }).toBe(true);
+/** Waits until client and server hold the same data. */
+const expectSync = () =>
+  expect
+    .poll(async () => isDeepStrictEqual(await clientState(), await serverState()), { timeout: TIMEOUT })
+    .toBe(true);
 
 const open = (module: Feature) =>
   player.run(([layer, module]) => game.UIMgr.Ins.open('TrialBossMainView', layer, { module }), [
@@ -82,57 +85,57 @@ const open = (module: Feature) =>
   ] as const);
 
 async function fight(battle: string): Promise<void> {
-  await player.tap(`${SCREEN}/btn_fight`, PATIENCE);
-  await player.tap(`${battle}/btn_skip`, PATIENCE);
-  await player.find('battle_result_view/closeTips', PATIENCE);
-  await player.tap('battle_result_view/verdict', PATIENCE);
-  await player.find(`${SCREEN}/btn_fight`, PATIENCE);
-  await agree();
+  await player.tap(`${SCREEN}/btn_fight`, TIMEOUT);
+  await player.tap(`${battle}/btn_skip`, TIMEOUT);
+  await player.find('battle_result_view/closeTips', TIMEOUT);
+  await player.tap('battle_result_view/verdict', TIMEOUT);
+  await player.find(`${SCREEN}/btn_fight`, TIMEOUT);
+  await expectSync();
 }
 
-it("the field's boss counts the best fight, also when it is swept, and comes again at midnight", async () => {
+it('the field boss counts the best fight, can be swept, and starts again at midnight', async () => {
   await open(Feature.TrialBoss);
-  await agree();
-  const before = await seen();
+  await expectSync();
+  const before = await clientState();
   await fight('trial_boss_battle_view');
-  const [hurt, left] = (await seen()).field;
+  const [hurt, left] = (await clientState()).field;
   expect([hurt > 0, left]).toEqual([true, 1]);
 
-  // Whoever gets no answer has swept all the same.
+  // The sweep counts although its answer gets lost.
   host.server.faults.plan('drop');
-  await player.tap(`${SCREEN}/btn_sweep`, PATIENCE);
-  await expect.poll(async () => (await seen()).field, { timeout: PATIENCE }).toEqual([hurt, 0]);
-  await agree();
-  const after = await seen();
+  await player.tap(`${SCREEN}/btn_sweep`, TIMEOUT);
+  await expect.poll(async () => (await clientState()).field, { timeout: TIMEOUT }).toEqual([hurt, 0]);
+  await expectSync();
+  const after = await clientState();
   expect(after.money[0]).toBeGreaterThan(before.money[0]);
-  await player.keep('boss-field-done');
+  await player.savePicture('boss-field-done');
   await player.tap(`${SCREEN}/btn_fight`);
-  await player.read('今天的挑战次数已用完', PATIENCE);
+  await player.waitForText('今天的挑战次数已用完', TIMEOUT);
 
-  host.served.world.skipDay();
-  await expect.poll(async () => (await seen()).field, { timeout: PATIENCE }).toEqual([0, 2]);
-  await agree();
+  host.serverPlayer.world.skipDay();
+  await expect.poll(async () => (await clientState()).field, { timeout: TIMEOUT }).toEqual([0, 2]);
+  await expectSync();
 });
 
-it("the world's boss counts all fights of the weekend, also those that were bought", async () => {
-  await host.skipTo(player, () => weekdayOf(host.served.world.now) === SATURDAY);
+it('the world boss adds up all fights of the weekend, including bought ones', async () => {
+  await host.skipDaysUntil(player, () => weekdayOf(host.serverPlayer.world.now) === SATURDAY);
   await expect.poll(() => player.run(() => game.ServerBossModule.Ins.phaseLeft)).toBeGreaterThan(86_400);
   await open(Feature.ServerBoss);
-  await agree();
+  await expectSync();
   await fight('server_boss_battle_view');
-  const [first] = (await seen()).world;
-  await player.tap(`${SCREEN}/btn_sweep`, PATIENCE);
+  const [first] = (await clientState()).world;
+  await player.tap(`${SCREEN}/btn_sweep`, TIMEOUT);
   await player.takeReward();
-  await agree();
-  expect((await seen()).world).toEqual([2 * first, 0]);
+  await expectSync();
+  expect((await clientState()).world).toEqual([2 * first, 0]);
 
-  const [, diamonds] = (await seen()).money;
-  await player.tap(`${SCREEN}/btn_fight`, PATIENCE);
-  await player.tap('commonBuyTimesPanel/costBtn', PATIENCE);
-  await expect.poll(async () => (await seen()).world[1], { timeout: PATIENCE }).toBe(1);
-  await agree();
-  expect((await seen()).money[1]).toBe(diamonds - 50);
+  const [, diamonds] = (await clientState()).money;
+  await player.tap(`${SCREEN}/btn_fight`, TIMEOUT);
+  await player.tap('commonBuyTimesPanel/costBtn', TIMEOUT);
+  await expect.poll(async () => (await clientState()).world[1], { timeout: TIMEOUT }).toBe(1);
+  await expectSync();
+  expect((await clientState()).money[1]).toBe(diamonds - 50);
   await fight('server_boss_battle_view');
-  expect((await seen()).world[0]).toBeGreaterThan(2 * first);
-  await player.keep('boss-world-done');
+  expect((await clientState()).world[0]).toBeGreaterThan(2 * first);
+  await player.savePicture('boss-world-done');
 });

@@ -11,7 +11,7 @@ import { weekdayOf } from '#server/game/days';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { Item } from '#tables/game/codes';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
@@ -37,13 +37,13 @@ let player: Player;
 beforeAll(async () => {
   host = await GameHost.start(undefined, true);
   player = await host.join();
-  // A fresh line would fill the new week's round, too.
-  host.served.world.isRich = false;
+  // Otherwise each reconnect would fill the new week's round, as for all players who own everything.
+  host.serverPlayer.world.isRich = false;
 });
 afterAll(() => host.close());
 
-/** The round and what it has brought, as the client's stores know it. */
-const seen = () =>
+/** The week's round and its rewards, as the client's stores hold them. */
+const clientState = () =>
   player.run(
     ([diamonds, ...items]) => {
       const { stageInfo, talents, offers, heroList } = game.CanyonModule.Ins;
@@ -61,93 +61,96 @@ const seen = () =>
     [DIAMONDS, ...ITEMS],
   );
 
-const told = (): Awaited<ReturnType<typeof seen>> => {
-  const { served } = host;
-  const round = roundOf(served);
-  const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(served, code) ?? 0;
+/** The same values, as the server holds them. */
+const serverState = (): Awaited<ReturnType<typeof clientState>> => {
+  const { serverPlayer } = host;
+  const round = roundOf(serverPlayer);
+  const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(serverPlayer, code) ?? 0;
   return {
-    wave: [round.beaten + 1, statusOf(served), round.isStarted ? 0 : 1],
+    wave: [round.beaten + 1, statusOf(serverPlayer), round.isStarted ? 0 : 1],
     tries: [livesLeft(round), round.bought],
     chests: round.claimed,
     talents: round.talents.map(({ subType, level }) => [subType, level]),
     offers: round.offers.map(({ subType, level }) => [subType, level]),
-    team: heroList(served).map(({ hero }) => [hero.pos, hero.uuid]),
+    team: heroList(serverPlayer).map(({ hero }) => [hero.pos, hero.uuid]),
     diamonds: count(EntityType.EEntityTypeMoney, DIAMONDS),
     items: ITEMS.map((code) => count(EntityType.EEntityTypeItem, code)),
   };
 };
 
-/** Both sides tell the same. */
-const agree = () =>
-  expect.poll(async () => isDeepStrictEqual(await seen(), told()), { timeout: PATIENCE }).toBe(true);
+/** Waits until client and server hold the same data. */
+const expectSync = () =>
+  expect
+    .poll(async () => isDeepStrictEqual(await clientState(), serverState()), { timeout: TIMEOUT })
+    .toBe(true);
 
-const wave = () => roundOf(host.served).beaten + 1;
-async function dayOfWeek(weekday: number): Promise<void> {
-  await host.skipTo(player, () => weekdayOf(host.served.world.now) === weekday);
-  await agree();
+const wave = () => roundOf(host.serverPlayer).beaten + 1;
+async function skipToWeekday(weekday: number): Promise<void> {
+  await host.skipDaysUntil(player, () => weekdayOf(host.serverPlayer.world.now) === weekday);
+  await expectSync();
 }
 
-it('holds the canyon from Monday on: team, waves, talents, a sweep, chests and lost tries', async () => {
-  await dayOfWeek(MONDAY);
+it('the canyon is played from Monday on: team, waves, talents, a sweep, chests, lost and bought tries', async () => {
+  await skipToWeekday(MONDAY);
   await player.run(() => game.CanyonModule.Ins.jumpToCanyonView());
-  await player.tap(`${MAIN}/btn_guard`, PATIENCE);
+  await player.tap(`${MAIN}/btn_guard`, TIMEOUT);
 
-  // One of those who wait takes a place in front.
-  await player.find(`${TEAM}/pos6`, PATIENCE);
+  // A hero of the reserve moves to a place in front.
+  await player.find(`${TEAM}/pos6`, TIMEOUT);
   await player.drag(`${TEAM}/pos6`, 0, -120);
-  await player.keep('canyon-team');
+  await player.savePicture('canyon-team');
   await player.tap(`${TEAM}/btn_go`);
-  await player.find(`${FIGHT}/btn_skip`, PATIENCE);
-  const [first] = roundOf(host.served).formation;
+  await player.find(`${FIGHT}/btn_skip`, TIMEOUT);
+  const [first] = roundOf(host.serverPlayer).formation;
   expect(first[0]).toBe(1);
-  await player.tap(`${FIGHT}/btn_skip`, PATIENCE);
-  // The second wave comes by itself. Its victory teaches something.
-  await expect.poll(wave, { timeout: PATIENCE }).toBe(3);
-  await player.tap(`${FIGHT}/btn_skip`, PATIENCE);
-  await player.find(`${TALENTS}/btn_choose`, PATIENCE);
-  await agree();
-  await player.keep('canyon-talents');
+  await player.tap(`${FIGHT}/btn_skip`, TIMEOUT);
+  // The second wave starts by itself. A victory in it offers talents.
+  await expect.poll(wave, { timeout: TIMEOUT }).toBe(3);
+  await player.tap(`${FIGHT}/btn_skip`, TIMEOUT);
+  await player.find(`${TALENTS}/btn_choose`, TIMEOUT);
+  await expectSync();
+  await player.savePicture('canyon-talents');
   await player.tap(`${TALENTS}/btn_others`);
-  await agree();
-  await player.tap(`${TALENTS}/btn_choose`, PATIENCE);
-  await expect.poll(wave, { timeout: PATIENCE }).toBe(4);
-  await player.tap(`${FIGHT}/btn_exit`, PATIENCE);
+  await expectSync();
+  await player.tap(`${TALENTS}/btn_choose`, TIMEOUT);
+  await expect.poll(wave, { timeout: TIMEOUT }).toBe(4);
+  await player.tap(`${FIGHT}/btn_exit`, TIMEOUT);
 
-  await player.tap(`${MAIN}/btn_sweep`, PATIENCE);
+  await player.tap(`${MAIN}/btn_sweep`, TIMEOUT);
   await player.takeReward();
   expect(wave()).toBe(36);
-  await agree();
-  await player.tap(`${MAIN}/btn_claim`, PATIENCE);
+  await expectSync();
+  await player.tap(`${MAIN}/btn_claim`, TIMEOUT);
   await player.takeReward();
-  await agree();
-  await player.keep('canyon-swept');
+  await expectSync();
+  await player.savePicture('canyon-swept');
 
-  // Nobody holds out with heroes who have forgotten everything.
-  for (const hero of heroesOf(host.served).heroes) Object.assign(hero, { level: 1, section: 0 });
+  // Heroes of level 1 lose every fight.
+  for (const hero of heroesOf(host.serverPlayer).heroes) Object.assign(hero, { level: 1, section: 0 });
   const learn = async () => {
-    await player.tap(`${TALENTS}/btn_choose`, PATIENCE);
-    await agree();
+    await player.tap(`${TALENTS}/btn_choose`, TIMEOUT);
+    await expectSync();
   };
-  await player.tap(`${MAIN}/btn_guard`, PATIENCE);
-  while (roundOf(host.served).offers.length) await learn();
-  await player.tap(`${MAIN}/btn_guard`, PATIENCE);
+  await player.tap(`${MAIN}/btn_guard`, TIMEOUT);
+  while (roundOf(host.serverPlayer).offers.length) await learn();
+  await player.tap(`${MAIN}/btn_guard`, TIMEOUT);
   for (const left of [2, 1, 0]) {
-    await player.tap(`${FIGHT}/btn_skip`, PATIENCE);
-    await player.read('%的生命', PATIENCE);
-    await player.rest();
-    expect((await seen()).tries).toEqual([left, 0]);
-    await player.keep(`canyon-lost-${left}`);
-    if (left) await player.tap('battle_result_view/btn_again', PATIENCE);
+    await player.tap(`${FIGHT}/btn_skip`, TIMEOUT);
+    await player.waitForText('%的生命', TIMEOUT);
+    await player.waitUntilStill();
+    expect((await clientState()).tries).toEqual([left, 0]);
+    await player.savePicture(`canyon-lost-${left}`);
+    if (left) await player.tap('battle_result_view/btn_again', TIMEOUT);
   }
-  await player.tap('battle_result_view/verdict', PATIENCE);
-  await player.find(`${MAIN}/btn_guard`, PATIENCE);
-  await agree();
+  await player.tap('battle_result_view/verdict', TIMEOUT);
+  await player.find(`${MAIN}/btn_guard`, TIMEOUT);
+  await expectSync();
 
-  const { diamonds } = await seen();
+  const { diamonds } = await clientState();
   await player.tap(`${MAIN}/btn_guard`);
-  await player.tap('commonBuyTimesPanel/costBtn', PATIENCE);
-  await expect.poll(async () => (await seen()).tries, { timeout: PATIENCE }).toEqual([1, 1]);
-  await agree();
-  expect((await seen()).diamonds).toBe(diamonds - 50);
-  await player.keep('canyon-bought');
+  await player.tap('commonBuyTimesPanel/costBtn', TIMEOUT);
+  await expect.poll(async () => (await clientState()).tries, { timeout: TIMEOUT }).toEqual([1, 1]);
+  await expectSync();
+  expect((await clientState()).diamonds).toBe(diamonds - 50);
+  await player.savePicture('canyon-bought');
 });

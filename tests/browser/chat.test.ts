@@ -8,8 +8,8 @@ import { announce, named, say, thing } from '#server/game/chat/talk';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { person } from '#server/game/people/index';
 import { followLink as follow } from './followLink';
-import { GameHost, PATIENCE } from './GameHost';
-import { isGrown, openChat } from './openChat';
+import { GameHost, TIMEOUT } from './GameHost';
+import { openChat, withProgress } from './openChat';
 import type { Player, SeenText } from './Player';
 
 declare const game: {
@@ -29,23 +29,23 @@ beforeAll(async () => {
 afterAll(() => host.close());
 
 async function write(player: Player, field: string, button: string, words: string): Promise<void> {
-  await player.tap(field, PATIENCE);
+  await player.tap(field, TIMEOUT);
   await player.page.keyboard.type(words);
   await player.tap(button);
 }
 
-it('two players talk in the world, with faces, and follow the link of an announcement', async () => {
-  const anna = await host.join(isGrown);
-  const bella = await host.join(isGrown);
-  const lucky = host.served;
+it('two players chat in the world channel, with emojis, and follow the link of an announcement', async () => {
+  const anna = await host.join(withProgress);
+  const bella = await host.join(withProgress);
+  const lucky = host.serverPlayer;
   const tellNews = () => announce(lucky, BroadcastType.HighGashaponFiveHero, [named(lucky), thing(HERO)]);
   tellNews();
-  await anna.read(lucky.role.name, PATIENCE);
-  await anna.keep('chat-home');
+  await anna.waitForText(lucky.role.name, TIMEOUT);
+  await anna.savePicture('chat-home');
   for (const player of [anna, bella]) await openChat(player);
 
   await write(anna, 'chatView/input_edt', 'chatView/send_btn', 'hello <b>there</b> /001');
-  await bella.read('hello', PATIENCE);
+  await bella.waitForText('hello', TIMEOUT);
   const isLine = ({ name, text }: SeenText) => name === 'content_lb' && text.includes('hello');
   await expect.poll(async () => (await bella.texts()).some(isLine)).toBe(true);
   const line = (await bella.texts()).find(isLine);
@@ -54,20 +54,20 @@ it('two players talk in the world, with faces, and follow the link of an announc
   await bella.tap('chatView/emoji_btn');
   await bella.tap('chatView/emojiItem');
   await write(bella, 'chatView/input_edt', 'chatView/send_btn', ' me too');
-  await anna.read('me too', PATIENCE);
+  await anna.waitForText('me too', TIMEOUT);
 
   tellNews();
   await follow(anna, lucky.role.name);
-  await anna.find('otherPlayerInfoPanel', PATIENCE);
-  await anna.keep('chat-player');
+  await anna.find('otherPlayerInfoPanel', TIMEOUT);
+  await anna.savePicture('chat-player');
   await Promise.all([anna.leave(), bella.leave()]);
 });
 
-it('two players talk on their server and in private', async () => {
-  const anna = await host.join(isGrown);
-  const annasId = host.served.id;
-  const bella = await host.join(isGrown);
-  const { id: bellasId, name: bellasName } = host.served.role;
+it('two players chat in the channel of their server and in private', async () => {
+  const anna = await host.join(withProgress);
+  const annasId = host.serverPlayer.id;
+  const bella = await host.join(withProgress);
+  const { id: bellasId, name: bellasName } = host.serverPlayer.role;
   const open = (player: Player, targetType: ChatChannel, targetPlayerId = 0) =>
     player.run(([layer, data]) => game.UIMgr.Ins.open('ChatMainPanel', layer, data), [
       UILayerType.View,
@@ -84,36 +84,36 @@ it('two players talk on their server and in private', async () => {
 
   for (const player of [anna, bella]) {
     await open(player, World);
-    await player.find('chatMainPanel/editBox_input', PATIENCE);
+    await player.find('chatMainPanel/editBox_input', TIMEOUT);
     await choose(player, SameServer);
   }
   await talk(anna, 'who is here?');
-  await bella.read('who is here?', PATIENCE);
+  await bella.waitForText('who is here?', TIMEOUT);
 
   await open(anna, Private, bellasId);
   await talk(anna, 'just for you /002');
   await open(bella, Private, annasId);
-  await bella.read('just for you', PATIENCE);
+  await bella.waitForText('just for you', TIMEOUT);
   await talk(bella, 'thanks');
-  await anna.read('thanks', PATIENCE);
-  await anna.read(`正在与 ${bellasName} 对话`);
-  await anna.keep('chat-private');
+  await anna.waitForText('thanks', TIMEOUT);
+  await anna.waitForText(`正在与 ${bellasName} 对话`);
+  await anna.savePicture('chat-private');
   await Promise.all([anna.leave(), bella.leave()]);
 });
 
-it('reads back through 1,000 messages while new ones arrive, and nothing jumps', async () => {
-  const reader = await host.join(isGrown);
-  const { served } = host;
-  const speaker = person(served.world, 7) as ServerPlayer;
+it('the list stays in place while a player scrolls back through 1,000 messages and new ones arrive', async () => {
+  const reader = await host.join(withProgress);
+  const { serverPlayer } = host;
+  const speaker = person(serverPlayer.world, 7) as ServerPlayer;
   await openChat(reader);
   const state = () =>
     reader.run(async (world) => {
-      // Rows are drawn with the next picture.
+      // Rows are created with the next frame.
       for (let frames = 0; frames < 3; frames++) await new Promise(requestAnimationFrame);
       const list = game.find('chatView/chat_scr');
       const talk = list?.components.find((part) => 'isFollowing' in part) as TalkList;
       const { entries, rows } = talk as unknown as { entries: object[]; rows: Map<object, Node> };
-      // Whoever stands in the middle of what shows.
+      // The row nearest to the centre of the visible part.
       const box = game.look(list as Node);
       const middle = box.y + box.height / 2;
       const [first] = [...rows]
@@ -136,7 +136,7 @@ it('reads back through 1,000 messages while new ones arrive, and nothing jumps',
       return row && game.look(row).y;
     }, id);
 
-  await expect.poll(async () => (await state()).held, { timeout: PATIENCE }).toBeGreaterThan(20);
+  await expect.poll(async () => (await state()).held, { timeout: TIMEOUT }).toBeGreaterThan(20);
   let { held } = await state();
   for (let pulls = 0; held < 1000; pulls++) {
     const isByHand = pulls % 10 === 0;
@@ -151,8 +151,8 @@ it('reads back through 1,000 messages while new ones arrive, and nothing jumps',
     if (isByHand) await reader.drag('chatView/chat_scr', 0, 160, 4);
     say(speaker, World, `new ${held}`);
     const before = held;
-    await expect.poll(async () => (await state()).held, { timeout: PATIENCE }).toBeGreaterThan(before + 5);
-    if (isByHand) await reader.rest();
+    await expect.poll(async () => (await state()).held, { timeout: TIMEOUT }).toBeGreaterThan(before + 5);
+    if (isByHand) await reader.waitUntilStill();
     const { id, y } = await state();
     say(speaker, World, `newer ${held}`);
     await expect.poll(async () => (await state()).held).toBeGreaterThan(before + 6);
@@ -160,8 +160,8 @@ it('reads back through 1,000 messages while new ones arrive, and nothing jumps',
     ({ held } = await state());
   }
   expect((await reader.see('chatView/new_msg_tip'))?.shown).toBe(true);
-  await reader.keep('chat-thousand');
+  await reader.savePicture('chat-thousand');
   await reader.tap('chatView/new_msg_tip');
-  await reader.read('newer', PATIENCE);
+  await reader.waitForText('newer', TIMEOUT);
   await reader.leave();
 });

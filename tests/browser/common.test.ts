@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import type { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import type { WalletModule } from '#framework/service/WalletModule';
@@ -7,10 +7,10 @@ import type { BagModule } from '#module/bag/BagModule';
 import type { CommonModule } from '#module/common/CommonModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import { testCommands } from '#server/modules/Test';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   BagModule: typeof BagModule;
@@ -39,17 +39,16 @@ afterAll(async () => {
   await host.close();
 });
 
-/** These leave a player as he was: one does for all of them. */
-const comeAgain = async () => {
-  player = await host.stay();
+/** Continues with the player of the last test. For tests that don't change him. */
+const useSharedPlayer = async () => {
+  player = await host.reusePlayer();
 };
-const comeAnew = async () => {
-  await host.part();
-  await comeAgain();
+const useNewPlayer = async () => {
+  await host.dropPlayer();
+  await useSharedPlayer();
 };
-afterEach(() => {});
 
-/** The server gives these, as the reply to a request. */
+/** Lets the server grant amounts with the reply to a request. */
 const receive = (...amounts: number[][]) =>
   player.run((rewards) => {
     const extra = JSON.stringify({ rewards: JSON.stringify(rewards) });
@@ -72,42 +71,42 @@ const showDetails = (type: number, code: number) =>
   );
 
 describe('rewards and costs', () => {
-  beforeEach(comeAnew);
+  beforeEach(useNewPlayer);
 
-  it('small things are told in passing and are there at once', async () => {
+  it('small rewards show as toasts, and count at once', async () => {
     await receive([EXP, 1, 5], [ITEM, HONEY, 7]);
     await expect.poll(stock).toMatchObject({ exp: 5, honey: 7 });
-    await player.read('蜂蜜');
-    await player.keep('reward-toasts');
+    await player.waitForText('蜂蜜');
+    await player.savePicture('reward-toasts');
   });
 
-  it('with great ones they are presented on one screen, and are there once, when it closes', async () => {
+  it('if one of them is valuable, all rewards show on one screen, and count once, when it closes', async () => {
     await receive([MONEY, DIAMOND, 50], [MONEY, GOLD, 500], [EXP, 1, 5], [ITEM, GIFT, 2], [ITEM, HONEY, 7]);
-    for (const thing of ['新手礼包', '蜂蜜', '经验']) await player.read(thing, PATIENCE);
-    await player.keep('rewards');
+    for (const thing of ['新手礼包', '蜂蜜', '经验']) await player.waitForText(thing, TIMEOUT);
+    await player.savePicture('rewards');
     await player.takeReward();
-    const all = { diamonds: 550, gold: 10_500, exp: 5, gifts: 2, honey: 7 };
-    await expect.poll(stock).toMatchObject(all);
+    const amounts = { diamonds: 550, gold: 10_500, exp: 5, gifts: 2, honey: 7 };
+    await expect.poll(stock).toMatchObject(amounts);
     await player.page.waitForTimeout(500);
-    expect(await stock()).toMatchObject(all);
+    expect(await stock()).toMatchObject(amounts);
   });
 
-  it('a gift is opened in its own panel: it goes, and what it held comes', async () => {
+  it('a gift that is opened in its panel is used up, and its contents arrive', async () => {
     await receive([ITEM, GIFT, 1]);
     await player.takeReward();
     await expect.poll(async () => (await stock()).gifts).toBe(1);
     await showDetails(ITEM, GIFT);
-    await player.read('打开可获得新手物资');
-    await player.keep('item-detail');
+    await player.waitForText('打开可获得新手物资');
+    await player.savePicture('item-detail');
     await player.tap('itemDetailView/btn_right');
-    await expect.poll(async () => (await stock()).gifts, { timeout: PATIENCE }).toBe(0);
-    // Twice what the first stage gives, or more by now.
-    await expect.poll(async () => (await stock()).honey, { timeout: PATIENCE }).toBeGreaterThanOrEqual(70);
+    await expect.poll(async () => (await stock()).gifts, { timeout: TIMEOUT }).toBe(0);
+    // The gift holds twice the honey of the player's stage: at least 70.
+    await expect.poll(async () => (await stock()).honey, { timeout: TIMEOUT }).toBeGreaterThanOrEqual(70);
   });
 });
 
 describe('the common dialogs', () => {
-  beforeEach(comeAgain);
+  beforeEach(useSharedPlayer);
 
   it('a price is confirmed before it is paid', async () => {
     const answer = player.run(
@@ -121,13 +120,13 @@ describe('the common dialogs', () => {
           });
         }),
     );
-    await player.read('兑换一次？');
-    await player.keep('dialog-price');
+    await player.waitForText('兑换一次？');
+    await player.savePicture('dialog-price');
     await player.tap('commonTipsDialog/btn_confirm');
     expect(await answer).toBe(1);
   });
 
-  it('so many are bought as were chosen', async () => {
+  it('the chosen number is bought', async () => {
     const order = player.run(
       () =>
         new Promise<number>((resolve) => {
@@ -139,16 +138,16 @@ describe('the common dialogs', () => {
           });
         }),
     );
-    await player.tap('itemBuyView/mult_opt_group/plusBtn', PATIENCE);
+    await player.tap('itemBuyView/mult_opt_group/plusBtn', TIMEOUT);
     await player.tap('itemBuyView/mult_opt_group/plusBtn');
-    await player.keep('dialog-buy');
+    await player.savePicture('dialog-buy');
     await player.tap('itemBuyView/btn_ope');
     expect(await order).toBe(3);
   });
 });
 
 describe('every kind of thing', () => {
-  beforeEach(comeAgain);
+  beforeEach(useSharedPlayer);
 
   const kinds: readonly [type: number, code: number, name: string][] = [
     [MONEY, DIAMOND, '点券'],
@@ -159,7 +158,7 @@ describe('every kind of thing', () => {
     [ARTIFACT, 110000001, '预言水晶球'],
   ];
 
-  it('bears its name and count on the reward screen', async () => {
+  it('shows its name and count on the reward screen', async () => {
     await player.run(
       (things) => {
         const records = things.map(
@@ -170,24 +169,24 @@ describe('every kind of thing', () => {
       },
       kinds.map(([type, code]) => [type, code]),
     );
-    for (const [, , name] of kinds) await player.read(name);
+    for (const [, , name] of kinds) await player.waitForText(name);
     const counts = (await player.texts()).map(({ text }) => text);
     expect(counts.filter((text) => /^x?1[1-7]$/.test(text)).length).toBeGreaterThanOrEqual(3);
-    await player.keep('reward-kinds');
+    await player.savePicture('reward-kinds');
   });
 
   it.each(kinds.filter(([type]) => type !== HERO && type !== ARTIFACT))(
-    'tells of itself: %i %i %s',
+    'has a panel with its details: %i %i %s',
     async (type, code, name) => {
       await showDetails(type, code);
-      await player.find('itemDetailView/lb_name', PATIENCE);
+      await player.find('itemDetailView/lb_name', TIMEOUT);
       expect((await player.see('itemDetailView/lb_name'))?.text).toBe(name);
     },
   );
 });
 
 describe('away from the game', () => {
-  beforeEach(comeAnew);
+  beforeEach(useNewPlayer);
 
   const setHidden = (hidden: boolean) =>
     player.run((isHidden) => {
@@ -198,7 +197,7 @@ describe('away from the game', () => {
       document.dispatchEvent(new Event('visibilitychange'));
     }, hidden);
 
-  /** Turns the page's clock forward while the player is away, then lets it run on at the usual pace. */
+  /** Hides the page and advances its clock, then shows the page again with the clock at normal speed. */
   const leaveFor = async (seconds: number) => {
     await setHidden(true);
     await player.run(async (ms) => {
@@ -215,26 +214,26 @@ describe('away from the game', () => {
     });
   };
 
-  it.each([30, 100])('%i seconds pass unseen, and the stock is up to date', async (seconds) => {
+  it.each([30, 100])('after %i seconds in the background the stores are up to date', async (seconds) => {
     await leaveFor(seconds);
     await player.page.waitForTimeout(1000);
     await receive([ITEM, HONEY, 7]);
-    await expect.poll(stock, { timeout: PATIENCE }).toMatchObject({ honey: 7 });
+    await expect.poll(stock, { timeout: TIMEOUT }).toMatchObject({ honey: 7 });
     expect((await player.see('net_recontect'))?.shown ?? false).toBe(false);
   });
 
   it('after 300 seconds the player logs in again', async () => {
     await leaveFor(300);
-    await player.read('重新登录', PATIENCE);
-    await player.keep('away-too-long');
+    await player.waitForText('重新登录', TIMEOUT);
+    await player.savePicture('away-too-long');
     const before = await player.page.evaluateHandle(() => game.UIMgr.Ins.getView('HangUpView'));
     await player.tap('net_recontect/btn_confirm');
-    // The login itself may pass in the blink of an eye: what it leaves is a new screen.
+    // The login may be too short to be seen, but it creates a new main screen.
     await player.page.waitForFunction(
       (old) => ![undefined, old].includes(game.UIMgr.Ins.getView('HangUpView')),
       before,
-      { timeout: PATIENCE },
+      { timeout: TIMEOUT },
     );
-    await player.find(GAME, PATIENCE);
+    await player.find(GAME, TIMEOUT);
   });
 });

@@ -10,7 +10,7 @@ import { weekdayOf } from '#server/game/days';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import dreams from '#server/modules/DailyFortress';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 
 interface Stores {
   UIMgr: { Ins: { open(name: string, layer: number): void } };
@@ -20,7 +20,7 @@ interface Stores {
 }
 declare const game: Stores;
 
-/** Gold, and all that dreams give. */
+/** Gold and items that the dungeon of dreams gives. */
 const GOLD = 2;
 const ITEMS = [30000001, 30000002, 30000003, 30000004, 30000131];
 let host: GameHost;
@@ -29,68 +29,68 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-it('a dream is won, swept until no try is left, and open again at midnight', async () => {
+it('a stage of the dungeon of dreams is won, swept until no tries are left, and open again at midnight', async () => {
   const player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 31, record: 30, claimed: 30 });
     for (const hero of heroesOf(newcomer).heroes) Object.assign(hero, { level: 150, section: 15 });
   });
-  const seen = () =>
+  const clientState = () =>
     player.run((items) => {
       const { cTimes } = game.DailyFortressModule.Ins;
-      const held = items.map((code) => game.BagModule.Ins.getItemNumByID(code));
-      return [cTimes, game.WalletModule.Ins.getCurrency(2), ...held];
+      const amounts = items.map((code) => game.BagModule.Ins.getItemNumByID(code));
+      return [cTimes, game.WalletModule.Ins.getCurrency(2), ...amounts];
     }, ITEMS);
-  /** Both sides tell the same. */
-  const agree = async (tries: number) => {
-    const { served } = host;
-    expect(await dreams.inGame.GetDailyFortressInfo?.(served, {})).toMatchObject({ cTimes: tries });
-    const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(served, code) ?? 0;
-    const held = () => [
+  /** Checks the number of tries, and waits until client and server hold the same amounts. */
+  const expectSync = async (tries: number) => {
+    const { serverPlayer } = host;
+    expect(await dreams.inGame.GetDailyFortressInfo?.(serverPlayer, {})).toMatchObject({ cTimes: tries });
+    const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(serverPlayer, code) ?? 0;
+    const serverAmounts = () => [
       count(EntityType.EEntityTypeMoney, GOLD),
       ...ITEMS.map((code) => count(EntityType.EEntityTypeItem, code)),
     ];
     await expect
-      .poll(async () => JSON.stringify(await seen()) === JSON.stringify([tries, ...held()]), {
-        timeout: PATIENCE,
+      .poll(async () => JSON.stringify(await clientState()) === JSON.stringify([tries, ...serverAmounts()]), {
+        timeout: TIMEOUT,
       })
       .toBe(true);
   };
   const screen = 'daily_fortress_main_view';
   await player.run((layer) => game.UIMgr.Ins.open('DailyFortressMainView', layer), UILayerType.FullScreen);
-  await player.find(`${screen}/go_btn`, PATIENCE);
-  await agree(3);
+  await player.find(`${screen}/go_btn`, TIMEOUT);
+  await expectSync(3);
 
-  await player.tap(`${screen}/go_btn`, PATIENCE);
-  await player.tap('battle_view/btn_skip', PATIENCE);
-  await player.find('battle_result_view/closeTips', PATIENCE);
-  await player.tap('battle_result_view/verdict', PATIENCE);
-  await agree(2);
+  await player.tap(`${screen}/go_btn`, TIMEOUT);
+  await player.tap('battle_view/btn_skip', TIMEOUT);
+  await player.find('battle_result_view/closeTips', TIMEOUT);
+  await player.tap('battle_result_view/verdict', TIMEOUT);
+  await expectSync(2);
 
   for (const left of [1, 0]) {
     await expect
-      .poll(async () => (await player.see(`${screen}/go_btn/label`))?.text, { timeout: PATIENCE })
+      .poll(async () => (await player.see(`${screen}/go_btn/label`))?.text, { timeout: TIMEOUT })
       .toBe('扫 荡');
-    await player.tap(`${screen}/go_btn`, PATIENCE);
-    await expect.poll(async () => (await seen())[0], { timeout: PATIENCE }).toBe(left);
+    await player.tap(`${screen}/go_btn`, TIMEOUT);
+    await expect.poll(async () => (await clientState())[0], { timeout: TIMEOUT }).toBe(left);
     await player.page.waitForTimeout(700);
     if ((await player.see('commonRewardView'))?.shown) await player.tapAt(360, 1200);
-    await agree(left);
+    await expectSync(left);
   }
-  await player.keep('dreams-swept');
-  await player.tap(`${screen}/go_btn`, PATIENCE);
-  // A card would bring more of them.
-  await player.read('次挑战次数', PATIENCE);
+  await player.savePicture('dreams-swept');
+  await player.tap(`${screen}/go_btn`, TIMEOUT);
+  // A dialog offers the card that brings more tries.
+  await player.waitForText('次挑战次数', TIMEOUT);
   await player.dismiss('CommonTipsDialog', 360, 1240);
 
-  host.served.world.skipDay();
-  await expect.poll(async () => (await seen())[0], { timeout: PATIENCE }).toBe(3);
-  await agree(3);
+  host.serverPlayer.world.skipDay();
+  await expect.poll(async () => (await clientState())[0], { timeout: TIMEOUT }).toBe(3);
+  await expectSync(3);
   const today = DailyFortressChapterLO.store
     .getValues()
-    .filter(({ weekNumL }) => weekNumL?.contains(weekdayOf(host.served.world.now)));
+    .filter(({ weekNumL }) => weekNumL?.contains(weekdayOf(host.serverPlayer.world.now)));
   const open = await player.run(() => game.DailyFortressModule.Ins.openChapters.map(({ code }) => code));
   expect(open).toEqual(today.map(({ code }) => code));
-  await player.find(`${screen}/go_btn`, PATIENCE);
-  await player.keep('dreams-midnight');
+  await player.find(`${screen}/go_btn`, TIMEOUT);
+  await player.savePicture('dreams-midnight');
   await player.leave();
 });

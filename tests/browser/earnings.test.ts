@@ -6,7 +6,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { atLogin } from '#server/game/loginInfo';
 import type { Player as Role } from '#server/game/Player';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
@@ -20,12 +20,12 @@ const [MONEY, ITEM] = [1, 3] as const;
 const [DIAMOND, GOLD, SCORE] = [1, 2, 20];
 const [HONEY, TICKET, GREEN, BLUE] = [30000001, 30000016, 34200001, 34200002];
 const HOUR = 3600;
-/** From one kind of crystal to the next. */
-const ROW = 148;
+/** Height of a row in the list of crystals. */
+const ROW_HEIGHT = 148;
 
 let host: GameHost;
 let player: Player;
-/** The player as the server knows him. */
+/** The server's object of the player. */
 let role: Role;
 
 beforeAll(async () => {
@@ -42,7 +42,8 @@ const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view
 const currencies = [DIAMOND, GOLD, SCORE];
 const items = [HONEY, TICKET, GREEN, BLUE];
 
-const here = () =>
+/** Amounts as the client's stores hold them. */
+const clientState = () =>
   player.run(
     ([currencies, items]) => [
       ...currencies.map((code) => game.WalletModule.Ins.getCurrency(code)),
@@ -51,16 +52,17 @@ const here = () =>
     [currencies, items] as const,
   );
 
-const serverHas = (type: typeof MONEY | typeof ITEM, code: number) =>
+const countOnServer = (type: typeof MONEY | typeof ITEM, code: number) =>
   entityKinds[type]?.count?.(role, code) ?? 0;
-const onServer = () => [
-  ...currencies.map((code) => serverHas(MONEY, code)),
-  ...items.map((code) => serverHas(ITEM, code)),
+/** The same amounts, as the server holds them. */
+const serverState = () => [
+  ...currencies.map((code) => countOnServer(MONEY, code)),
+  ...items.map((code) => countOnServer(ITEM, code)),
 ];
 
-it('pays a night away once, and crystals until their score brings a gift', async () => {
+it('the earnings of a night are paid once, and opened crystals bring points for a gift', async () => {
   player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await player.tap('announcementPanel/btn_close', TIMEOUT);
   const storage = await player.page.context().storageState();
   await player.leave();
   const state = adventureOf(role);
@@ -74,39 +76,39 @@ it('pays a night away once, and crystals until their score brings a gift', async
   ]);
 
   player = await host.open({ storage });
-  await player.find(GAME, PATIENCE);
-  await player.read('欢迎回来', PATIENCE);
-  await player.tap('hangupBattleOfflineRewardView/blueButton', PATIENCE);
+  await player.find(GAME, TIMEOUT);
+  await player.waitForText('欢迎回来', TIMEOUT);
+  await player.tap('hangupBattleOfflineRewardView/blueButton', TIMEOUT);
   await expect.poll(() => isOpen('HangupBattleOfflineRewardView')).toBe(false);
-  await expect.poll(here).toEqual(onServer());
+  await expect.poll(clientState).toEqual(serverState());
 
-  await player.tap('hangupView/btn_offline_reward', PATIENCE);
-  await player.keep('earnings-pot');
+  await player.tap('hangupView/btn_offline_reward', TIMEOUT);
+  await player.savePicture('earnings-pot');
   await player.tap('hangupOfflineRewardView/blueButton');
   await player.takeReward();
-  await expect.poll(here).toEqual(onServer());
+  await expect.poll(clientState).toEqual(serverState());
 
-  // What has come in raises the player's level.
+  // The earned experience raises the player's level.
   await expect.poll(() => isOpen('PlayerLevelUpPanel')).toBe(true);
   await player.dismiss('PlayerLevelUpPanel');
 
-  // Ten at once, at most. Blue ones are worth 3 points each, and the first gift asks for 12.
+  // A tap opens up to ten crystals. Blue ones bring 3 points each, and the first gift costs 12.
   await player.tap('mainView/menu10800');
-  await player.keep('earnings-crystals');
+  await player.savePicture('earnings-crystals');
   for (const [place, crystal] of [GREEN, BLUE].entries()) {
     const button = await player.find('crystal_list/open_btn');
-    const y = button.y + button.height / 2 + place * ROW;
-    const had = serverHas(ITEM, crystal);
+    const y = button.y + button.height / 2 + place * ROW_HEIGHT;
+    const had = countOnServer(ITEM, crystal);
     await player.tapIn('crystal_list', () => [button.x + button.width / 2, y]);
     await player.takeReward();
     await expect.poll(() => player.see('block_panel')).toMatchObject({ shown: false });
-    expect(serverHas(ITEM, crystal)).toBe(Math.max(0, had - 10));
+    expect(countOnServer(ITEM, crystal)).toBe(Math.max(0, had - 10));
   }
-  const [tickets, score] = [serverHas(ITEM, TICKET), serverHas(MONEY, SCORE)];
+  const [tickets, score] = [countOnServer(ITEM, TICKET), countOnServer(MONEY, SCORE)];
   await player.tap('scoreCard/exchange_btn');
   await player.takeReward();
-  expect(serverHas(ITEM, TICKET)).toBe(tickets + 1);
-  expect(serverHas(MONEY, SCORE)).toBe(score - 12);
-  await expect.poll(here).toEqual(onServer());
-  await player.keep('earnings-gift');
+  expect(countOnServer(ITEM, TICKET)).toBe(tickets + 1);
+  expect(countOnServer(MONEY, SCORE)).toBe(score - 12);
+  await expect.poll(clientState).toEqual(serverState());
+  await player.savePicture('earnings-gift');
 });

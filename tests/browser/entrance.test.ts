@@ -6,7 +6,7 @@ import type { PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
 import { Feature } from '#proxy/proto/CommonProto';
 import { adventureOf } from '#server/game/adventure/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 
 declare const game: {
   see(path: string): SeenNode | undefined;
@@ -20,11 +20,11 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-const pass = (player: ServerPlayer, record: number) =>
+const setPassedStages = (player: ServerPlayer, record: number) =>
   Object.assign(adventureOf(player), { section: record + 1, record, claimed: record });
 
-/** In place of the real modes, which come and change: one that is closed, and one that can be entered. */
-function makeUp([main, redraw]: readonly [Feature, CommonModuleEventType]): void {
+/** Runs in the page: replaces the real modes, which may change, with a closed one and an open one. */
+function replaceModes([main, redraw]: readonly [Feature, CommonModuleEventType]): void {
   const { PveEntranceConfig: config, CommonModule: common } = game;
   const [real] = config.ENTRANCE_CONFIG.values();
   const row = { ...real, moduleId: main };
@@ -39,35 +39,35 @@ function makeUp([main, redraw]: readonly [Feature, CommonModuleEventType]): void
   common.Ins.dispatchEvent(redraw as CommonModuleEventType.RefreshCommonEntranceView);
 }
 
-it('the menu leads to the challenges once they are open, and each of them says when it opens', async () => {
-  const player = await host.join((newcomer) => pass(newcomer, 10), { touch: true });
+it('the menu opens the page of all modes once it is unlocked, and closed modes say when they open', async () => {
+  const player = await host.join((newcomer) => setPassedStages(newcomer, 10), { touch: true });
   const [page, menu] = ['commonEntranceView', 'mainView/menu10820'];
-  const begin = async () => {
-    const inTheWay = () => game.see('loginView')?.shown || game.see('announcementPanel')?.shown;
-    await expect.poll(() => player.run(inTheWay), { timeout: PATIENCE }).toBeFalsy();
+  const waitUntilFree = async () => {
+    const isCovered = () => game.see('loginView')?.shown || game.see('announcementPanel')?.shown;
+    await expect.poll(() => player.run(isCovered), { timeout: TIMEOUT }).toBeFalsy();
   };
-  await begin();
+  await waitUntilFree();
   await player.touch(menu);
-  await player.read('通关第18关解锁');
+  await player.waitForText('通关第18关解锁');
   expect((await player.see(page))?.shown).toBeFalsy();
 
-  pass(host.served, 18);
+  setPassedStages(host.serverPlayer, 18);
   await player.reload();
-  await player.find(GAME, PATIENCE);
-  await begin();
+  await player.find(GAME, TIMEOUT);
+  await waitUntilFree();
   await player.touch(menu);
   await player.find(page);
-  await player.keep('entrance');
+  await player.savePicture('entrance');
 
-  await player.run(makeUp, [Feature.Main, CommonModuleEventType.RefreshCommonEntranceView] as const);
-  await player.read('明年见');
+  await player.run(replaceModes, [Feature.Main, CommonModuleEventType.RefreshCommonEntranceView] as const);
+  await player.waitForText('明年见');
   const tapCard = async (mode: string) => {
     const card = (await player.texts()).find(({ text }) => text === mode);
     if (!card) throw new Error(`${mode} is missing`);
     await player.page.touchscreen.tap(card.x + card.width / 2, card.y + 150);
   };
   await tapCard('云中漫步');
-  await player.read('暂未开启');
+  await player.waitForText('暂未开启');
   await tapCard('海底寻宝');
   await expect.poll(() => player.page.title()).toBe('entered');
   await player.touch('mainView/menu2701');

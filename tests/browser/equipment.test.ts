@@ -10,11 +10,11 @@ import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { entityKinds, give } from '#server/game/entities';
 import { piecesOf } from '#server/game/gear/pieces';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
-import { GAME, GameHost, PATIENCE } from './GameHost';
-import { once, onceMore, stepwise } from './once';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
+import { once, repeatUntil, retryAfterFault } from './once';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   CommonModule: typeof CommonModule;
   UIMgr: typeof UIMgr;
@@ -29,7 +29,8 @@ declare const game: Stores;
 const GOLD = 2;
 /** Iron, leather, rivets and thread. */
 const MATERIALS = [30000003, 30000004, 30000029, 30000042];
-const PLAIN = [1, 1];
+/** Level and section of a new piece. */
+const NEW_PIECE = [1, 1];
 
 let host: GameHost;
 let player: Player;
@@ -40,7 +41,7 @@ beforeAll(async () => {
 afterAll(() => host.close());
 
 beforeEach(async () => {
-  // Somebody new, with a grown summoner and all that equipment takes.
+  // A new player with an advanced summoner and the materials for equipment.
   player = await host.join((newcomer) => {
     summonerOf(newcomer).level = 25;
     const items = MATERIALS.map((code) => [EntityType.EEntityTypeItem, code, 50_000] as const);
@@ -50,7 +51,7 @@ beforeEach(async () => {
 });
 afterEach(() => player.leave());
 
-/** What the first of the team wears and is worth, and what equipment takes, as the client's stores know it. */
+/** Equipment and attack of the first hero, the team's strength, and the materials, as the client's stores hold them. */
 const state = () =>
   player.run((materials) => {
     const team = game.HeroModule.Ins.teamHeroes;
@@ -65,38 +66,38 @@ const state = () =>
     };
   }, MATERIALS);
 
-/** Both sides tell the same. */
-async function agree(): Promise<Awaited<ReturnType<typeof state>>> {
-  const seen = await state();
-  const [hero] = heroesOf(host.served).heroes.filter(({ pos }) => pos === 1);
-  const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code);
-  expect(seen).toMatchObject({
-    pieces: piecesOf(host.served, hero.uuid).map(({ level, section }) => [level, section]),
+/** Checks that client and server hold the same data, and returns them. */
+async function expectSync(): Promise<Awaited<ReturnType<typeof state>>> {
+  const clientState = await state();
+  const [hero] = heroesOf(host.serverPlayer).heroes.filter(({ pos }) => pos === 1);
+  const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.serverPlayer, code);
+  expect(clientState).toMatchObject({
+    pieces: piecesOf(host.serverPlayer, hero.uuid).map(({ level, section }) => [level, section]),
     stock: MATERIALS.map((code) => count(EntityType.EEntityTypeItem, code)),
-    strength: host.served.role.fightCap,
-    heroes: host.served.role.fightCap,
+    strength: host.serverPlayer.role.fightCap,
+    heroes: host.serverPlayer.role.fightCap,
   });
-  return seen;
+  return clientState;
 }
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-/** Taps something until the pieces are as wanted. */
+/** Taps a button until the pieces have these levels and sections. */
 const raise = (path: string, pieces: number[][]) =>
-  stepwise(
+  repeatUntil(
     () => player.tap(path),
     async () => (await state()).pieces,
     pieces,
   );
 
-it('a piece is strengthened and advanced, then all of them; the team gains what was promised, and a reset returns all', async () => {
-  const before = await agree();
-  expect(before.pieces).toEqual([PLAIN, PLAIN, PLAIN, PLAIN]);
+it('equipment is upgraded piece by piece and all at once; the team gains what the screen promises, and a reset returns the materials', async () => {
+  const before = await expectSync();
+  expect(before.pieces).toEqual([NEW_PIECE, NEW_PIECE, NEW_PIECE, NEW_PIECE]);
   const shown = async () => Number((await player.find('heroEquipMainView/attrValue')).text.slice(1));
   const first = await shown();
-  await raise('heroEquipMainView/operateBtn', [[20, 1], PLAIN, PLAIN, PLAIN]);
-  const sharper = await agree();
-  // The suit adds a little to what the piece shows.
+  await raise('heroEquipMainView/operateBtn', [[20, 1], NEW_PIECE, NEW_PIECE, NEW_PIECE]);
+  const sharper = await expectSync();
+  // A bonus for the whole set comes on top of the piece's value.
   const promised = (await shown()) - first;
   expect(promised).toBeGreaterThan(40);
   for (const value of ['attack', 'strength'] as const) {
@@ -106,10 +107,10 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
 
   await player.tap('heroEquipMainView/operateBtn');
   await player.find('heroEquipUpSectionPanel/confirmBtn');
-  await player.keep('equipment-advance');
-  await raise('heroEquipUpSectionPanel/confirmBtn', [[21, 2], PLAIN, PLAIN, PLAIN]);
+  await player.savePicture('equipment-advance');
+  await raise('heroEquipUpSectionPanel/confirmBtn', [[21, 2], NEW_PIECE, NEW_PIECE, NEW_PIECE]);
   await expect.poll(() => isOpen('HeroEquipUpSectionPanel')).toBe(false);
-  await agree();
+  await expectSync();
 
   await raise('heroEquipMainView/oneKeyUpBtn', [
     [25, 2],
@@ -117,8 +118,8 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
     [20, 1],
     [20, 1],
   ]);
-  await player.keep('equipment-raised');
-  const strongest = await agree();
+  await player.savePicture('equipment-raised');
+  const strongest = await expectSync();
   expect(strongest.strength).toBeGreaterThan(sharper.strength);
 
   await player.run((home) => game.CommonModule.Ins.switchMainState(home, true), Feature.Risk);
@@ -126,22 +127,22 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
     .poll(async () => (await player.see('hangupView/lb_fightcap'))?.text ?? '')
     .toContain(`${strongest.strength}`);
 
-  // From the trainer, too.
+  // The hero's training panel has the same buttons.
   await player.run(() => {
     const [hero] = game.HeroModule.Ins.teamHeroes;
     game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 1 });
   });
   await player.find('heroTrainPanel/oneKeyRebornBtn');
-  // A tap on a piece tells of it, and then the button is there for this one.
+  // A tap on a piece opens its details and selects it for the button.
   await once(
     () => player.tap('heroTrainPanel/equipItem1'),
     () => isOpen('HeroEquipDetailView'),
   );
-  await player.keep('equipment-detail');
+  await player.savePicture('equipment-detail');
   await player.dismiss('HeroEquipDetailView', 360, 30);
   await player.find('heroTrainPanel/upLevelBtn');
-  await player.keep('equipment-page');
-  // Beside the pieces.
+  await player.savePicture('equipment-page');
+  // A tap beside the pieces ends the selection.
   await player.tapAt(360, 1040);
   // A reset asks first.
   for (const answer of ['btn_cancle', 'btn_confirm']) {
@@ -150,14 +151,14 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
       () => player.tap('heroTrainPanel/oneKeyRebornBtn'),
       () => isOpen('CommonTipsDialog'),
     );
-    await player.keep('equipment-reset');
+    await player.savePicture('equipment-reset');
     await player.tap(`commonTipsDialog/${answer}`);
     await expect.poll(() => isOpen('CommonTipsDialog')).toBe(false);
   }
-  await expect.poll(async () => (await state()).pieces).toEqual([PLAIN, PLAIN, PLAIN, PLAIN]);
+  await expect.poll(async () => (await state()).pieces).toEqual([NEW_PIECE, NEW_PIECE, NEW_PIECE, NEW_PIECE]);
   await player.takeReward();
   expect((await state()).stock).toEqual(before.stock);
-  const after = await agree();
+  const after = await expectSync();
   expect(after.strength).toBe(before.strength);
   expect(after.gold).toBeGreaterThanOrEqual(before.gold);
 });
@@ -165,16 +166,16 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
 it('a refused or lost request costs nothing, and the next tap works', async () => {
   const tap = () => player.tap('heroEquipMainView/operateBtn');
   for (const fault of ['refuse', 'close'] as const) {
-    const before = await agree();
+    const before = await expectSync();
     const [[level]] = before.pieces;
-    await onceMore(host, player, fault, tap, async () => (await state()).pieces[0][0] > level);
-    const after = await agree();
+    await retryAfterFault(host, player, fault, tap, async () => (await state()).pieces[0][0] > level);
+    const after = await expectSync();
     expect(after.stock[0]).toBeLessThan(before.stock[0]);
   }
-  // Whoever comes again is told by the server.
+  // After a reload, all data come from the server.
   const last = await state();
   await player.page.reload();
   await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
-  await player.find(GAME, PATIENCE);
-  expect((await agree()).pieces).toEqual(last.pieces);
+  await player.find(GAME, TIMEOUT);
+  expect((await expectSync()).pieces).toEqual(last.pieces);
 });

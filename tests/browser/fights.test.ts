@@ -25,14 +25,14 @@ interface Stores {
   answers(): Promise<void>;
   find(path: string): Node | undefined;
   look(node: Node): { x: number; y: number; width: number; height: number; text: string };
-  /** What was played, and when by the game's clock. */
+  /** Names of the played sounds, with their times by the page's clock. */
   heard: [name: string, at: number][];
-  /** What a player would wince at. */
+  /** Visible flaws: overlapping texts, and bars without a figure. */
   faults: string[];
 }
 declare const game: Stores;
 
-/** Each has a skill of its own kind. */
+/** Professions of the team's heroes, each with another kind of skill. */
 const TEAM = [
   Profession.Enchanter,
   Profession.Warrior,
@@ -48,7 +48,7 @@ let player: Player;
 beforeAll(async () => {
   host = await GameHost.start(undefined, true);
   enrich((who) => {
-    // The next one is a boss.
+    // The last stage before a boss.
     const section = HangUpLO.store.getValues().find(({ id }) => isBossStage(id + 1))?.id ?? 0;
     Object.assign(adventureOf(who), { section, round: HangUpLO.get(section)?.round?.length });
     const { heroes } = heroesOf(who);
@@ -73,37 +73,37 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-/** Fights on at double speed for so many seconds, and looks closely at every second of them. */
+/** Lets battles run at double speed for some seconds, and looks for flaws in every frame. */
 const watch = (type: number, screen: string, seconds: number) =>
   player.run(
     async ([type, screen, seconds]) => {
       const { clock, answers, faults, BattleMgr } = game;
       const isSeen = ({ opacity }: Node) => opacity > 0;
-      /** A newer number pushes older ones away; that takes a moment. */
-      let justNow: string[] = [];
-      const lookOver = (field: Node) => {
+      /** Overlaps in the last frame. Only those that last are flaws, as new numbers push older ones away. */
+      let lastOverlaps: string[] = [];
+      const inspect = (field: Node) => {
         const layer = (name: string) => field.find(name)?.children.filter(isSeen) ?? [];
         const words = [...layer('texts'), ...layer('words')].map((node) => {
           const { x, y, width, height, text } = game.look(node);
-          // Letters fill a part of their line.
+          // Letters don't fill the whole height of their line.
           return { text, x, width, top: y + height / 5, height: height * 0.6 };
         });
-        const meeting: string[] = [];
+        const overlaps: string[] = [];
         for (const [i, a] of words.entries()) {
           for (const b of words.slice(i + 1)) {
-            const wide = Math.min(a.x + a.width, b.x + b.width) - Math.max(a.x, b.x);
-            const high = Math.min(a.top + a.height, b.top + b.height) - Math.max(a.top, b.top);
-            if (wide > 8 && high > 8) meeting.push(`${a.text} lies over ${b.text}`);
+            const overlapWidth = Math.min(a.x + a.width, b.x + b.width) - Math.max(a.x, b.x);
+            const overlapHeight = Math.min(a.top + a.height, b.top + b.height) - Math.max(a.top, b.top);
+            if (overlapWidth > 8 && overlapHeight > 8) overlaps.push(`"${a.text}" overlaps "${b.text}"`);
           }
         }
-        faults.push(...meeting.filter((pair) => justNow.includes(pair)));
-        justNow = meeting;
+        faults.push(...overlaps.filter((pair) => lastOverlaps.includes(pair)));
+        lastOverlaps = overlaps;
         const bodies = layer('objsLayer').filter((node) =>
           node.find('model')?.components.some((part) => 'skeletonData' in part && part.skeletonData),
         );
         for (const bars of layer('objUILayer')) {
           const isBelow = ({ x, y }: Node) => Math.hypot(x - bars.x, y - bars.y) < 1;
-          if (!bodies.some(isBelow)) faults.push(`Bars without a body at ${bars.x}, ${bars.y}`);
+          if (!bodies.some(isBelow)) faults.push(`Bars without a figure at ${bars.x}, ${bars.y}`);
         }
       };
       for (let passed = 0; passed < seconds * 1000; passed += 50) {
@@ -111,13 +111,13 @@ const watch = (type: number, screen: string, seconds: number) =>
         await clock.advance(50);
         await answers();
         const field = game.find(`${screen}/battle_hud`);
-        if (field) lookOver(field);
+        if (field) inspect(field);
       }
     },
     [type, screen, seconds] as const,
   );
 
-/** Fights on until one of these sounds, however long that takes. */
+/** Lets battles run until one of these sounds is played, for two minutes at most. */
 async function watchUntil(sounds: string, type: number, screen: string): Promise<void> {
   const isHeard = () =>
     player.run((names) => game.heard.some(([name]) => names.split('|').includes(name)), sounds);
@@ -125,7 +125,7 @@ async function watchUntil(sounds: string, type: number, screen: string): Promise
   expect(await isHeard(), sounds).toBe(true);
 }
 
-it('a minute of fights at double speed is pleasant to hear and to read', async () => {
+it('at double speed, the texts of battles don’t overlap, and no more than three sounds play at once', async () => {
   await watch(ADVENTURE, 'battle_pve_view', 25);
   // The boss jumps in when the stage before him is won.
   await watchUntil('Battle_Land', ADVENTURE, 'battle_pve_view');
@@ -133,7 +133,7 @@ it('a minute of fights at double speed is pleasant to hear and to read', async (
     const { BattleModule, PlayerModule } = game;
     BattleModule.Ins.challengePlayer(PlayerModule.Ins.playerInfo?.playerId ?? 0);
   });
-  // Against himself he may win or lose.
+  // The player fights against himself, so he may win or lose.
   await watchUntil('Battle_Win|Battle_Fail', FRIENDLY, 'battle_view');
   const [heard, faults] = await player.run(() => [game.heard, game.faults] as const);
   expect(faults).toEqual([]);

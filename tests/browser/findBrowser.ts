@@ -2,17 +2,17 @@ import { spawnSync } from 'node:child_process';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** The browser named in CHROMIUM, or the first that is installed. */
+/** Returns the path of the browser: the value of CHROMIUM, or the first browser that is installed. */
 export function findBrowser(): string {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   for (const name of names) {
     const path = spawnSync('which', [name], { encoding: 'utf8' }).stdout.trim();
     if (path) return path;
   }
-  throw new Error('No browser: install chromium, or name one in CHROMIUM');
+  throw new Error('No browser found: install chromium, or set CHROMIUM to the path of one');
 }
 
-/** How every browser is started that a program drives. */
+/** Launch options of all browsers that a program controls. */
 export const browserOptions = () => ({
   executablePath: findBrowser(),
   args: [

@@ -3,19 +3,19 @@ import { GAME, GameHost } from './GameHost';
 import { LossyLine } from './LossyLine';
 import { Player } from './Player';
 
-/** Each visit loses every so many-th request. */
+/** Number of visits. Each of them loses another fifth of the requests. */
 const VISITS = 5;
-const PATIENCE = 60_000;
+const TIMEOUT = 60_000;
 
 let host: GameHost;
-/** Every path that a first visit asks for. */
-let asked: string[];
+/** All paths that a first visit requests. */
+let requested: string[];
 
-/** Taps what a person would tap, until the game is there. */
-async function enterByTapping(address: string, there?: Player): Promise<Player> {
-  const player = there ?? (await Player.open(address, { waits: false }));
+/** Taps the buttons that lead on until the player is in the game. */
+async function enterByTapping(address: string, opened?: Player): Promise<Player> {
+  const player = opened ?? (await Player.open(address, { waits: false }));
   const { page } = player;
-  const end = Date.now() + PATIENCE;
+  const end = Date.now() + TIMEOUT;
   while (Date.now() < end) {
     const lost = page.locator('#sign.lost');
     if (await lost.isVisible().catch(() => false)) await lost.click();
@@ -25,35 +25,35 @@ async function enterByTapping(address: string, there?: Player): Promise<Player> 
           const seen = (globalThis as { game?: typeof game }).game?.see(path);
           return seen?.shown ? { x: seen.x + seen.width / 2, y: seen.y + seen.height / 2 } : undefined;
         };
-        if (see(inGame)) return 'there' as const;
+        if (see(inGame)) return 'inGame' as const;
         return see('notice_board/btn_sure') ?? see('loginView/tipText');
       }, GAME)
       .catch(() => undefined);
-    if (place === 'there') return player;
+    if (place === 'inGame') return player;
     if (place) await page.mouse.click(place.x, place.y);
     await page.waitForTimeout(300);
   }
-  await player.keep('first-visit-stuck');
+  await player.savePicture('first-visit-stuck');
   throw new Error('The player never got into the game');
 }
 
-/** What is lost on purpose makes the page complain. */
+/** Closes the page without checking its errors, which the lost requests have caused. */
 async function leave(player: Player): Promise<void> {
   player.errors.length = 0;
   await player.leave();
 }
 
 it.each(['LoginView', 'NoticeBoardPanel', 'HangUpView'])(
-  'when %s never comes, the page says so, and a tap begins anew',
+  'when the code of %s can’t be loaded, the page says so, and a tap starts again',
   async (name) => {
     const line = await LossyLine.open(host.server.port);
     line.cut = new RegExp(`/${name}-`);
     const player = await Player.open(line.address);
-    const agree = player.tap('notice_board/btn_sure', PATIENCE).catch(() => {});
-    await player.page.waitForSelector('#sign.lost', { timeout: PATIENCE });
+    const agreement = player.tap('notice_board/btn_sure', TIMEOUT).catch(() => {});
+    await player.page.waitForSelector('#sign.lost', { timeout: TIMEOUT });
     line.cut = undefined;
     await player.page.click('#sign.lost');
-    await agree;
+    await agreement;
     await enterByTapping(line.address, player);
     await leave(player);
     line.close();
@@ -71,15 +71,15 @@ async function visit(lost: readonly string[]): Promise<LossyLine> {
 
 beforeAll(async () => {
   host = await GameHost.start();
-  // Without its page a browser shows one of its own.
-  asked = [...(await visit([])).asked].filter((path) => path !== '/');
+  // Without the page itself, the browser would show an error page of its own.
+  requested = [...(await visit([])).requested].filter((path) => path !== '/');
 });
 afterAll(() => host.close());
 
 it.each(Array.from({ length: VISITS }, (_, i) => i))(
   'a newcomer gets into the game when a part of his requests is lost once (%i)',
   async (part) => {
-    expect(asked.length).toBeGreaterThan(20);
-    await visit(asked.filter((_, i) => i % VISITS === part));
+    expect(requested.length).toBeGreaterThan(20);
+    await visit(requested.filter((_, i) => i % VISITS === part));
   },
 );

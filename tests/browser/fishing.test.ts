@@ -9,11 +9,11 @@ import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { type Angler, fishingOf } from '#server/game/fishing/angler';
 import { fishAt } from '#server/game/fishing/samples';
-import { dice } from '#tests/unit/server/dice';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { seededRandom } from '#tests/unit/server/seededRandom';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 declare const game: {
   clock: typeof clock;
   answers(): Promise<void>;
@@ -22,7 +22,7 @@ declare const game: {
   WalletModule: typeof WalletModule;
 };
 
-/** Of the pond: one that is sold, and one that moves into the tank. */
+/** Two fish of the first pond: one can be sold, the other can only be kept in the tank. */
 const [BIGMOUTH, KOI] = [160_000_106, 160_000_107];
 const PRICE = 20;
 const COINS = Currency.EPropertyTypeFishGold;
@@ -38,33 +38,33 @@ beforeAll(async () => {
 afterAll(() => host.close());
 afterEach(() => player.leave());
 
-/** Somebody who has found the pond. On the first cast somebody bites who holds. */
+/** Opens the pond as a new player, with this state of an angler. */
 async function goFishing(state: Partial<Angler>): Promise<void> {
   player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 101, record: 100, claimed: 100 });
     fishAt(newcomer, { recoverDt: newcomer.world.now, ...state });
-    // The same fish bite in each run.
-    Object.assign(newcomer.world, { random: dice(7) });
+    // The same fish bite in each run of the test.
+    Object.assign(newcomer.world, { random: seededRandom(7) });
   });
   await openScene();
 }
 
 async function openScene(): Promise<void> {
-  await player.tap('hangupView/Fish', PATIENCE);
-  await player.find(`${SCENE}/btn_host`, PATIENCE);
+  await player.tap('hangupView/Fish', TIMEOUT);
+  await player.find(`${SCENE}/btn_host`, TIMEOUT);
 }
 
-/** Where nothing else stands. */
+/** Taps on free water, to cast the line. */
 const tapWater = () => player.tapAt(450, 560);
 
-/** From the tap on the water until the panel tells who it is. */
+/** Casts, and waits for the panel that shows the catch. */
 async function castAndSee(): Promise<void> {
   await tapWater();
-  await player.find(`${CATCH}/lb_fish_type`, PATIENCE);
+  await player.find(`${CATCH}/lb_fish_type`, TIMEOUT);
 }
 
-/** Both sides of the same record. */
-const told = () =>
+/** The angler's record, as the client's stores hold it. */
+const clientState = () =>
   player.run((coins) => {
     const { fishingInfo: info, fishList, fishingHistoryInfoMap: history } = game.FishingModule.Ins;
     return {
@@ -78,8 +78,9 @@ const told = () =>
     };
   }, COINS);
 
-function kept(): Awaited<ReturnType<typeof told>> {
-  const { power, level, exp, fish, tank, history } = fishingOf(host.served);
+/** The same record, as the server holds it. */
+function serverState(): Awaited<ReturnType<typeof clientState>> {
+  const { power, level, exp, fish, tank, history } = fishingOf(host.serverPlayer);
   return {
     power,
     level,
@@ -89,47 +90,46 @@ function kept(): Awaited<ReturnType<typeof told>> {
     seen: Object.entries(history)
       .map(([code, { num }]) => `${code}: ${num}`)
       .sort(),
-    coins: entityKinds[EntityType.EEntityTypeMoney]?.count?.(host.served, COINS) ?? 0,
+    coins: entityKinds[EntityType.EEntityTypeMoney]?.count?.(host.serverPlayer, COINS) ?? 0,
   };
 }
 
-/** The price of a sale counts when its coins have arrived. */
-const agree = () => expect.poll(told, { timeout: PATIENCE }).toEqual(kept());
+/** Waits until client and server hold the same record. */
+const expectSync = () => expect.poll(clientState, { timeout: TIMEOUT }).toEqual(serverState());
 
-/** Sells or keeps the catch. Only when the server has heard of it there is something to agree on. */
+/** Sells or keeps the catch, and waits until both sides have done so. */
 async function decide(button: 'sellBtn' | 'placeBtn'): Promise<void> {
   await player.tap(`${CATCH}/${button}`);
-  await expect.poll(() => fishingOf(host.served).fish, { timeout: PATIENCE }).toBeUndefined();
-  await agree();
+  await expect.poll(() => fishingOf(host.serverPlayer).fish, { timeout: TIMEOUT }).toBeUndefined();
+  await expectSync();
 }
 
-it('casts by a tap, sells a catch that has a price, and keeps one that has none', async () => {
+it('a tap casts the line; a catch with a price is sold, and one without a price is kept', async () => {
   await goFishing({ power: 2, comeback: { code: BIGMOUTH, casts: 1 } });
   await castAndSee();
-  // Nobody could know before.
-  expect(fishingOf(host.served)).toMatchObject({ power: 1, coins: 0, fish: { code: BIGMOUTH } });
-  await player.keep('fishing-catch');
+  expect(fishingOf(host.serverPlayer)).toMatchObject({ power: 1, coins: 0, fish: { code: BIGMOUTH } });
+  await player.savePicture('fishing-catch');
   await decide('sellBtn');
-  expect(kept()).toMatchObject({ coins: PRICE, fish: undefined, seen: [`${BIGMOUTH}: 1`] });
+  expect(serverState()).toMatchObject({ coins: PRICE, fish: undefined, seen: [`${BIGMOUTH}: 1`] });
 
-  fishingOf(host.served).comeback = { code: KOI, casts: 1 };
+  fishingOf(host.serverPlayer).comeback = { code: KOI, casts: 1 };
   await castAndSee();
-  // The cross leaves it on the hook, and the water shows it again.
+  // Closing the panel leaves the fish on the hook, and a tap on the water opens the panel again.
   await player.tap(`${CATCH}/btn_close`);
-  await expect.poll(async () => (await player.see(CATCH))?.shown, { timeout: PATIENCE }).toBeFalsy();
-  await player.keep('fishing-hook');
+  await expect.poll(async () => (await player.see(CATCH))?.shown, { timeout: TIMEOUT }).toBeFalsy();
+  await player.savePicture('fishing-hook');
   await castAndSee();
   await decide('placeBtn');
-  expect(fishingOf(host.served)).toMatchObject({ power: 0, fish: undefined, tank: [{ code: KOI }] });
+  expect(fishingOf(host.serverPlayer)).toMatchObject({ power: 0, fish: undefined, tank: [{ code: KOI }] });
 
   const isRefused = async () => {
     await tapWater();
     return (await player.texts()).some(({ text }) => text === '体力不足');
   };
-  await expect.poll(isRefused, { timeout: PATIENCE, interval: 200 }).toBe(true);
+  await expect.poll(isRefused, { timeout: TIMEOUT, interval: 200 }).toBe(true);
 });
 
-it('fishes by itself until the power is gone, and leaves nothing on the hook', async () => {
+it('automatic fishing uses up all power, and leaves no fish on the hook', async () => {
   await goFishing({ power: 6 });
   await player.run(() => game.clock.takeOver());
   await player.tap(`${SCENE}/btn_host`);
@@ -142,28 +142,28 @@ it('fishes by itself until the power is gone, and leaves nothing on the hook', a
       return game.FishingModule.Ins.hostFishing;
     });
   expect(await isHosting()).toBe(true);
-  await expect.poll(isHosting, { timeout: PATIENCE, interval: 10 }).toBe(false);
+  await expect.poll(isHosting, { timeout: TIMEOUT, interval: 10 }).toBe(false);
   await player.run(() => game.clock.advance(8000));
-  await agree();
-  expect(fishingOf(host.served)).toMatchObject({ power: 0, fish: undefined });
+  await expectSync();
+  expect(fishingOf(host.serverPlayer)).toMatchObject({ power: 0, fish: undefined });
 });
 
-it('a cast goes on where the player has left it: after a look elsewhere, and after a reload', async () => {
+it('a cast continues after the player has left the pond, and after a reload', async () => {
   await goFishing({ power: 9, comeback: { code: BIGMOUTH, casts: 1 } });
   await tapWater();
-  await expect.poll(() => fishingOf(host.served).fish?.code, { timeout: PATIENCE }).toBe(BIGMOUTH);
-  // The scene says nothing of it yet, whatever is asked meanwhile.
+  await expect.poll(() => fishingOf(host.serverPlayer).fish?.code, { timeout: TIMEOUT }).toBe(BIGMOUTH);
+  // The client doesn't reveal the catch before the animation of the cast has ended.
   expect(await player.run(() => game.FishingModule.Ins.currentfish)).toBeUndefined();
   await player.tap(`${SCENE}/backBtn`);
   await openScene();
 
   await player.reload();
-  await player.find(GAME, PATIENCE);
+  await player.find(GAME, TIMEOUT);
   await player.page.waitForFunction(() => !game.UIMgr?.Ins.isOpen('LoginView'));
   await player.run(() => game.UIMgr.Ins.close('AnnouncementPanel'));
   await openScene();
   await castAndSee();
-  await agree();
+  await expectSync();
   await decide('sellBtn');
-  expect(kept()).toMatchObject({ coins: PRICE, fish: undefined });
+  expect(serverState()).toMatchObject({ coins: PRICE, fish: undefined });
 });

@@ -11,10 +11,10 @@ import { entityKinds, give } from '#server/game/entities';
 import { type Angler, fishingOf, kindsOf, pieceOf } from '#server/game/fishing/angler';
 import { tellTasks } from '#server/game/fishing/errands';
 import { fishAt } from '#server/game/fishing/samples';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 declare const game: {
   UIMgr: typeof UIMgr;
   BagModule: typeof BagModule;
@@ -35,8 +35,8 @@ beforeAll(async () => {
 afterAll(() => host.close());
 afterEach(() => player.leave());
 
-/** Comes to the pond as somebody who has been there before. */
-async function comeToPond(state: (newcomer: Angler) => Partial<Angler>): Promise<void> {
+/** Opens the pond as a new player, with this state of an angler. */
+async function openPond(state: (newcomer: Angler) => Partial<Angler>): Promise<void> {
   player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 101, record: 100, claimed: 100 });
     give(newcomer, [
@@ -48,11 +48,11 @@ async function comeToPond(state: (newcomer: Angler) => Partial<Angler>): Promise
     fishAt(newcomer, state(fishingOf(newcomer)));
   });
   await player.run(() => game.UIMgr.Ins.open('FishingMainView', 0, {}));
-  await player.find('fishingMainView/btn_group', PATIENCE);
+  await player.find('fishingMainView/btn_group', TIMEOUT);
 }
 
-/** The angler, his rod, his book and what he can pay with, as the client's stores know them. */
-const known = () =>
+/** The angler, his rod, his handbook, and his items and money, as the client's stores hold them. */
+const clientState = () =>
   player.run(
     ({ rod, items, money }) => {
       const { fishingInfo: info, fishEquipInfoList } = game.FishingModule.Ins;
@@ -72,11 +72,11 @@ const known = () =>
     { rod: ROD, items: [PARTS, WAX], money: [DIAMONDS, COINS] },
   );
 
-/** The same, as the server knows it. */
-function served() {
-  const angler = fishingOf(host.served);
+/** The same values, as the server holds them. */
+function serverState() {
+  const angler = fishingOf(host.serverPlayer);
   const { level, refined, offered } = pieceOf(angler, ROD);
-  const count = (type: EntityType) => (code: number) => entityKinds[type]?.count?.(host.served, code);
+  const count = (type: EntityType) => (code: number) => entityKinds[type]?.count?.(host.serverPlayer, code);
   return {
     level: [angler.level, angler.exp],
     ground: angler.ground,
@@ -90,70 +90,70 @@ function served() {
   };
 }
 
-/** Both sides come to tell the same, and it is this. */
-async function agree(wanted: Partial<ReturnType<typeof served>>) {
-  await expect.poll(() => served(), { timeout: PATIENCE }).toMatchObject(wanted);
-  await expect.poll(known, { timeout: PATIENCE }).toEqual(served());
-  return served();
+/** Waits until the server has these values, and the client the same. */
+async function expectSync(wanted: Partial<ReturnType<typeof serverState>>) {
+  await expect.poll(() => serverState(), { timeout: TIMEOUT }).toMatchObject(wanted);
+  await expect.poll(clientState, { timeout: TIMEOUT }).toEqual(serverState());
+  return serverState();
 }
 
-/** Taps a text that shows. */
+/** Taps a visible text. */
 const tapWords = (words: string) => player.tap(`"${words}"`);
 
-it('a rod is made better, waits for a record, and is refined: what is rolled is kept, or forgotten', async () => {
-  await comeToPond((angler) => {
+it('a rod is upgraded, needs a record catch to go on, and is refined; new attributes are saved or dropped', async () => {
+  await openPond((angler) => {
     Object.assign(pieceOf(angler, ROD), { level: 4 });
     return {};
   });
   await player.tap('fishingMainView/btn_open_equip');
   await player.tap('fishingMainView/fishingEquip_rod');
   await player.tap('fishingEquipUpgradeView/btn_up');
-  await agree({ rod: 5, items: [6, 1] });
+  await expectSync({ rod: 5, items: [6, 1] });
 
-  // Here it takes a record.
-  await player.read('完成任务后突破');
+  // The next upgrade needs a record catch.
+  await player.waitForText('完成任务后突破');
   expect(await player.see('fishingEquipUpgradeView/btn_up')).toMatchObject({ shown: false });
-  pieceOf(fishingOf(host.served), ROD).hasRecord = true;
-  tellTasks(host.served, TaskType.FishingGearBreakthrough);
+  pieceOf(fishingOf(host.serverPlayer), ROD).hasRecord = true;
+  tellTasks(host.serverPlayer, TaskType.FishingGearBreakthrough);
   await player.tap('fishingEquipUpgradeView/btn_done');
-  await agree({ rod: 6, items: [6, 1] });
-  await player.keep('fishing-gear');
+  await expectSync({ rod: 6, items: [6, 1] });
+  await player.savePicture('fishing-gear');
 
   // The shop at the pond sells more parts for fish coins.
   await player.tap('fishingEquipUpgradeView/btn_up');
-  await agree({ rod: 7, items: [0, 1] });
+  await expectSync({ rod: 7, items: [0, 1] });
   await player.tap('fishingEquipUpgradeView/resourceItem');
   await player.tap('shopRefreshView/goodsButton');
   await player.tap('shopBuyNumView/btn_buy');
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('ShopBuyNumView'));
   await player.takeReward();
-  await agree({ items: [1, 1], money: [600, 120] });
+  await expectSync({ items: [1, 1], money: [600, 120] });
   await player.tap('shopRefreshView/btn_close');
 
   await tapWords('洗练');
   await player.tap('fishingEquipUpgradeView/btn_refresh_attr');
-  await expect.poll(() => served().offered.length).toBeGreaterThan(0);
-  const { offered: kept } = await agree({ items: [1, 0], refined: [] });
+  await expect.poll(() => serverState().offered.length).toBeGreaterThan(0);
+  const { offered: saved } = await expectSync({ items: [1, 0], refined: [] });
   await player.tap('fishingEquipUpgradeView/btn_save_attr');
-  await agree({ refined: kept, offered: [] });
-  // With nothing on offer it takes nothing away.
+  await expectSync({ refined: saved, offered: [] });
+  // Saving again, without new attributes, removes none.
   await player.tap('fishingEquipUpgradeView/btn_save_attr');
-  await agree({ refined: kept, offered: [] });
+  await expectSync({ refined: saved, offered: [] });
 
-  // Without wax it takes diamonds, and what he doesn't like stays on offer without effect.
-  const [diamonds] = served().money;
+  // Without wax, refining costs diamonds. Until they are saved, new attributes have no effect.
+  const [diamonds] = serverState().money;
   await player.tap('fishingEquipUpgradeView/toggle_cost');
   await player.tap('fishingEquipUpgradeView/btn_refresh_attr');
-  await agree({ refined: kept, money: [Number(diamonds) - 20, 120] });
-  await player.keep('fishing-refining');
+  await expectSync({ refined: saved, money: [Number(diamonds) - 20, 120] });
+  await player.savePicture('fishing-refining');
   await player.tap('fishingEquipUpgradeView/btn_close');
   await player.reload();
-  await player.find('hangupView/playerName', PATIENCE);
-  await agree({ rod: 7, refined: kept });
+  await player.find('hangupView/playerName', TIMEOUT);
+  await expectSync({ rod: 7, refined: saved });
 });
 
-it('a breakthrough opens an island, the angler moves there, and the book of the last one pays', async () => {
-  await comeToPond(() => ({
+it('a breakthrough unlocks another fishing ground, and the complete handbook of the first one brings rewards', async () => {
+  await openPond(() => ({
     level: 5,
     exp: 200,
     landed: 60,
@@ -162,34 +162,34 @@ it('a breakthrough opens an island, the angler moves there, and the book of the 
   }));
   await player.tap('fishingMainView/btn_group');
   await tapWords('红叶湖');
-  await player.read('渔夫等级达到6解锁');
-  await agree({ ground: 1 });
+  await player.waitForText('渔夫等级达到6解锁');
+  await expectSync({ ground: 1 });
   await player.tap('fishingGroundView/btn_close');
 
   await player.tap('fishingMainView/btn_fishlevel');
   await player.tap('fishingLevelView/btn_upgrade');
-  const { level } = await agree({});
+  const { level } = await expectSync({});
   expect(level[0]).toBe(6);
-  await player.read('任务完成且渔夫等级达到10级可突破');
-  await player.keep('fishing-level');
+  await player.waitForText('任务完成且渔夫等级达到10级可突破');
+  await player.savePicture('fishing-level');
   await player.tap('fishingLevelView/btn_close');
 
   await player.tap('fishingMainView/btn_group');
-  await player.keep('fishing-islands');
-  // Whoever looks around goes nowhere.
+  await player.savePicture('fishing-islands');
+  // Scrolling through the fishing grounds selects none of them.
   await player.drag('fishingGroundView/node_ground', 0, -120);
   expect((await player.texts()).map(({ text }) => text)).not.toContain('已经在当前渔场了');
   await tapWords('红叶湖');
-  await agree({ ground: 2 });
+  await expectSync({ ground: 2 });
 
   await player.tap('fishingMainView/btn_handbook');
   await player.tap('fishingHandBookDetailView/btn_list');
   await tapWords('荷花塘');
   await player.tap('fishingHandBookDetailView/btn_active');
-  await agree({ active: [101], chests: [] });
-  await player.keep('fishing-book');
-  const [diamonds] = served().money;
+  await expectSync({ active: [101], chests: [] });
+  await player.savePicture('fishing-book');
+  const [diamonds] = serverState().money;
   await player.tap('fishingHandBookDetailView/reward_box_btn');
   await player.takeReward();
-  await agree({ chests: [1], money: [Number(diamonds) + 30, 200] });
+  await expectSync({ chests: [1], money: [Number(diamonds) + 30, 200] });
 });

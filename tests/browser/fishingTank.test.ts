@@ -15,10 +15,10 @@ import { type Catch, fishingOf } from '#server/game/fishing/angler';
 import { fishAt } from '#server/game/fishing/samples';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { claimsOf, recordOf, tasksOf } from '#server/game/tasks/taskBook';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 declare const game: {
   UIMgr: typeof UIMgr;
   BagModule: typeof BagModule;
@@ -27,12 +27,12 @@ declare const game: {
   WalletModule: typeof WalletModule;
 };
 
-/** Of the pond: two who are orange, and the king. */
-/** So many fish live in a tank that is full. */
-const ROOM = 43;
+/** Number of fish in a full tank. */
+const TANK_SIZE = 43;
+/** Fish of the first pond: two orange ones, and the best one. */
 const [KOI, TURTLE, CROC] = [160_000_107, 160_000_108, 160_000_109];
 const TICKET = 30_000_228;
-/** Eight small fish for one star, and the turtle for four. */
+/** Daily orders: eight small fish for one star, the turtle for four stars, and any other one. */
 const [FEW_STARS, MANY_STARS, OTHER] = [40_001, 40_117, 40_005];
 const [ITEM, MONEY] = [EntityType.EEntityTypeItem, EntityType.EEntityTypeMoney];
 const COINS = Currency.EPropertyTypeFishGold;
@@ -46,7 +46,7 @@ beforeAll(async () => {
 afterAll(() => host.close());
 afterEach(() => player.leave());
 
-const friend = (code: number, i: number): Catch => ({
+const fishOf = (code: number, i: number): Catch => ({
   uuid: `friend${i}`,
   code,
   size: 4000 + 10 * i,
@@ -54,9 +54,9 @@ const friend = (code: number, i: number): Catch => ({
   isNewSize: false,
   isNewHandBook: false,
 });
-const tankOf = (...codes: number[]) => codes.map(friend);
+const tankOf = (...codes: number[]) => codes.map(fishOf);
 
-/** Somebody who has found the pond. */
+/** For `host.join`: a new player who has unlocked fishing, with this state of an angler. */
 const angler =
   (state: Parameters<typeof fishAt>[1], coins = 0) =>
   (newcomer: ServerPlayer) => {
@@ -68,8 +68,8 @@ const angler =
     fishAt(newcomer, state);
   };
 
-/** The tank, the orders and the purse, as the client's stores know them. */
-const known = () =>
+/** The tank, the daily orders, tickets and coins, as the client's stores hold them. */
+const clientState = () =>
   player.run(
     ({ ticket, coins, daily }) => {
       const { fishList, fishingInfo } = game.FishingModule.Ins;
@@ -84,104 +84,108 @@ const known = () =>
     { ticket: TICKET, coins: COINS as number, daily: TaskType.FishingDaily as number },
   );
 
-/** The same, as the server knows it. */
-function served() {
-  const { served } = host;
-  const { tank, tankLevel } = fishingOf(served);
-  const claimed = claimsOf(served, TaskType.FishingDaily).tasks;
+/** The same values, as the server holds them. */
+function serverState() {
+  const { serverPlayer } = host;
+  const { tank, tankLevel } = fishingOf(serverPlayer);
+  const claimed = claimsOf(serverPlayer, TaskType.FishingDaily).tasks;
   return {
     tank: tank.map(({ uuid }) => uuid).sort(),
     level: tankLevel,
-    orders: tasksOf(served, TaskType.FishingDaily).map((row) => [
+    orders: tasksOf(serverPlayer, TaskType.FishingDaily).map((row) => [
       row.code,
-      recordOf(served, TaskType.FishingDaily, row).key,
+      recordOf(serverPlayer, TaskType.FishingDaily, row).key,
       claimed.includes(row.code),
     ]),
-    tickets: entityKinds[ITEM]?.count?.(served, TICKET),
-    coins: entityKinds[MONEY]?.count?.(served, COINS),
+    tickets: entityKinds[ITEM]?.count?.(serverPlayer, TICKET),
+    coins: entityKinds[MONEY]?.count?.(serverPlayer, COINS),
   };
 }
 
-const agree = () => expect.poll(known, { timeout: PATIENCE }).toEqual(served());
-const comesTrue = (look: () => unknown) => expect.poll(look, { timeout: PATIENCE }).toBe(true);
+/** Waits until client and server hold the same data. */
+const expectSync = () => expect.poll(clientState, { timeout: TIMEOUT }).toEqual(serverState());
+const waitUntil = (look: () => unknown) => expect.poll(look, { timeout: TIMEOUT }).toBe(true);
 const open = (name: string) => player.run((view) => game.UIMgr.Ins.open(view, 0, {}), name);
-const confirm = () => player.tap('commonTipsDialog/btn_confirm', PATIENCE);
+const confirm = () => player.tap('commonTipsDialog/btn_confirm', TIMEOUT);
 
-it('the fish that was asked about is sold, whoever else leaves meanwhile; and the tank grows', async () => {
+it('the selected fish is sold even if another one disappears meanwhile, and the tank is upgraded', async () => {
   player = await host.join(angler({ tank: tankOf(CROC, KOI, TURTLE, KOI) }, 190));
-  await agree();
+  await expectSync();
   await open('FishingMainView');
-  await player.tap('fishingMainView/fishingBox', PATIENCE);
-  await player.find('fishingBoxAttrView/cur_fishIconItem', PATIENCE);
-  await player.keep('fishing-tank');
+  await player.tap('fishingMainView/fishingBox', TIMEOUT);
+  await player.find('fishingBoxAttrView/cur_fishIconItem', TIMEOUT);
+  await player.savePicture('fishing-tank');
   await player.tap('fishingBoxAttrView/btn_selll_all');
-  const first = await player.find('fishAllSellView/boxedFish/btn_sell', PATIENCE);
-  await player.keep('fishing-sale');
+  const first = await player.find('fishAllSellView/boxedFish/btn_sell', TIMEOUT);
+  await player.savePicture('fishing-sale');
   // The second row holds the turtle.
-  const ROW = 136;
-  await player.tapIn('fishAllSellView', () => [first.x + first.width / 2, first.y + first.height / 2 + ROW]);
-  await player.read('荷叶龟');
-  const { served: friends } = host;
-  const { tank } = fishingOf(friends);
-  fishAt(friends, { tank: tank.filter(({ uuid }) => uuid !== 'friend1') });
-  friends.push(new FishListP_Fishing_S2C(), { removeUuids: ['friend1'] });
-  await comesTrue(async () => (await known()).tank.length === 3);
+  const rowHeight = 136;
+  await player.tapIn('fishAllSellView', () => [
+    first.x + first.width / 2,
+    first.y + first.height / 2 + rowHeight,
+  ]);
+  await player.waitForText('荷叶龟');
+  const { serverPlayer: owner } = host;
+  const { tank } = fishingOf(owner);
+  fishAt(owner, { tank: tank.filter(({ uuid }) => uuid !== 'friend1') });
+  owner.push(new FishListP_Fishing_S2C(), { removeUuids: ['friend1'] });
+  await waitUntil(async () => (await clientState()).tank.length === 3);
   await confirm();
-  await comesTrue(() => fishingOf(friends).tank.length === 2);
+  await waitUntil(() => fishingOf(owner).tank.length === 2);
   await player.takeReward();
-  expect(served()).toMatchObject({ tank: ['friend0', 'friend3'], coins: 200 });
-  await agree();
+  expect(serverState()).toMatchObject({ tank: ['friend0', 'friend3'], coins: 200 });
+  await expectSync();
 
   await player.tap('fishAllSellView/btn_close');
   await player.tap('fishingBoxAttrView/btn_aquarium');
-  await player.find('fishingBoxView/nodeBox', PATIENCE);
+  await player.find('fishingBoxView/nodeBox', TIMEOUT);
   await player.tap('fishingBoxView/upgradeBtn');
-  await player.tap('fishingBoxUpgradeView/btn_upgrade', PATIENCE);
-  await comesTrue(() => fishingOf(host.served).tankLevel === 2);
-  expect(served().coins).toBe(0);
-  await agree();
-  await player.read('Lv.3');
-  await player.keep('fishing-upgrade');
+  await player.tap('fishingBoxUpgradeView/btn_upgrade', TIMEOUT);
+  await waitUntil(() => fishingOf(host.serverPlayer).tankLevel === 2);
+  expect(serverState().coins).toBe(0);
+  await expectSync();
+  await player.waitForText('Lv.3');
+  await player.savePicture('fishing-upgrade');
 });
 
-it('who has no room for a catch lets a fish of the same type go', async () => {
-  const crowd = Array.from({ length: ROOM }, (_, i) => (i < ROOM - 3 ? CROC : KOI));
-  player = await host.join(angler({ tank: tankOf(...crowd), fish: friend(KOI, 99) }));
-  await comesTrue(async () => (await known()).tank.length === ROOM);
+it('a catch for which the tank has no room replaces a fish of the same type', async () => {
+  const crowd = Array.from({ length: TANK_SIZE }, (_, i) => (i < TANK_SIZE - 3 ? CROC : KOI));
+  player = await host.join(angler({ tank: tankOf(...crowd), fish: fishOf(KOI, 99) }));
+  await waitUntil(async () => (await clientState()).tank.length === TANK_SIZE);
   await player.run(() => game.FishingModule.Ins.openCurrenFishDetailView());
-  await player.tap('fishDetailView/placeBtn', PATIENCE);
-  await player.find('fishingBoxChangeView/list_type/boxedFish', PATIENCE);
-  await player.keep('fishing-swap');
+  await player.tap('fishDetailView/placeBtn', TIMEOUT);
+  await player.find('fishingBoxChangeView/list_type/boxedFish', TIMEOUT);
+  await player.savePicture('fishing-swap');
   await player.tap('fishingBoxChangeView/list_type/boxedFish/btn_change');
   await confirm();
-  await comesTrue(() => fishingOf(host.served).fish === undefined);
-  expect(served().tank).toContain('friend99');
-  expect(served().tank).not.toContain(`friend${ROOM - 3}`);
+  await waitUntil(() => fishingOf(host.serverPlayer).fish === undefined);
+  expect(serverState().tank).toContain('friend99');
+  expect(serverState().tank).not.toContain(`friend${TANK_SIZE - 3}`);
   await player.takeReward();
-  await agree();
+  await expectSync();
 });
 
 it('an order is paid once, and another one is exchanged for a ticket', async () => {
   const orders = [FEW_STARS, MANY_STARS, OTHER].map((code, i) => ({ code, caught: i ? 0 : 8 }));
   player = await host.join(angler({ day: dayOf(Math.floor(Date.now() / 1000)), orders }));
-  await agree();
+  await expectSync();
   await open('FishingDailyTaskView');
-  await player.find('fishingDailyView/order', PATIENCE);
-  await player.keep('fishing-orders');
+  await player.find('fishingDailyView/order', TIMEOUT);
+  await player.savePicture('fishing-orders');
   await player.tap('fishingDailyView/order/btn_getReward');
   await player.takeReward();
-  expect(served()).toMatchObject({ coins: 30, tickets: 1 });
-  await agree();
+  expect(serverState()).toMatchObject({ coins: 30, tickets: 1 });
+  await expectSync();
 
-  // The second row.
-  const { x, y } = await player.find('fishingDailyView/order', PATIENCE);
-  const ROW = 276;
-  await player.tapIn('fishingDailyView', () => [x + 554, y + 64 + ROW]);
+  // Exchanges the order in the second row.
+  const { x, y } = await player.find('fishingDailyView/order', TIMEOUT);
+  const rowHeight = 276;
+  await player.tapIn('fishingDailyView', () => [x + 554, y + 64 + rowHeight]);
   await confirm();
-  await comesTrue(() => served().tickets === 0);
-  await agree();
-  const codes = (await known()).orders.map(([code]) => code);
+  await waitUntil(() => serverState().tickets === 0);
+  await expectSync();
+  const codes = (await clientState()).orders.map(([code]) => code);
   expect(codes).toHaveLength(3);
   expect(codes).not.toContain(MANY_STARS);
-  await player.keep('fishing-orders-later');
+  await player.savePicture('fishing-orders-later');
 });

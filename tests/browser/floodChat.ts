@@ -7,7 +7,7 @@ import { announce, named, say, thing } from '#server/game/chat/talk';
 import { person } from '#server/game/people/index';
 import { footprintOf } from './footprint';
 import { GameHost } from './GameHost';
-import { isGrown, openChat } from './openChat';
+import { openChat, withProgress } from './openChat';
 
 interface Handle {
   clock: Clock;
@@ -21,15 +21,15 @@ declare const game: Handle;
 const World = ChatChannel.EChatChannelTypeWorld;
 const ADVENTURE = 23;
 const HERO = 41000303;
-const A_SECOND = 20;
-/** Until every list is as long as it gets. */
-const FILLED = 20;
-/** Rows are of different heights: some more may be in sight, or waiting for their turn. */
-const POOLED = 60;
-/** In megabytes: the browser goes on compiling what runs often. */
-const COMPILED = 6;
+const MESSAGES_PER_SECOND = 20;
+/** Seconds until all message lists have reached their maximum lengths. */
+const FILL_TIME = 20;
+/** Maximum number of additional nodes: rows differ in height, so the number of visible and pooled rows varies. */
+const MAX_NEW_NODES = 60;
+/** Maximum growth of the memory, in megabytes: the browser keeps compiling code that runs often. */
+const MAX_NEW_MEGABYTES = 6;
 
-/** Twenty messages a second for so many seconds of the game, before somebody who reads them. */
+/** Tests that an open chat keeps its speed and size while 20 messages a second arrive, for `seconds` of game time. */
 export function floodChat(seconds: number): void {
   let host: GameHost;
   beforeAll(async () => {
@@ -37,28 +37,28 @@ export function floodChat(seconds: number): void {
   });
   afterAll(() => host.close());
 
-  it(`stays as quick and as small after ${seconds} seconds of 20 messages each`, async () => {
-    const reader = await host.join(isGrown);
-    const { served } = host;
-    const speakers = Array.from({ length: 40 }, (_, i) => person(served.world, i + 1));
+  it(`the chat is as fast and as small after ${seconds} seconds with 20 messages each as before`, async () => {
+    const reader = await host.join(withProgress);
+    const { serverPlayer } = host;
+    const speakers = Array.from({ length: 40 }, (_, i) => person(serverPlayer.world, i + 1));
     await openChat(reader);
     await reader.run((adventure) => {
       game.setDrawing(false);
       game.clock.takeOver();
-      // The adventure would come and go between the countings.
+      // Battles of the adventure would change the counts.
       game.BattleMgr.Ins.getRuntime(adventure).hold(true);
-      // Browsers keep what has been written to the console.
+      // Browsers keep logged objects in memory.
       console.log = () => {};
     }, ADVENTURE);
 
     let count = 0;
-    /** Answers how many milliseconds a frame takes, in the second in which the machine did least else. */
+    /** Sends messages for some seconds. Returns the milliseconds per frame in the fastest of these seconds. */
     const pass = async (seconds: number) => {
       const frames: number[] = [];
       for (let second = 0; second < seconds; second++) {
-        for (let i = 0; i < A_SECOND; i++) {
+        for (let i = 0; i < MESSAGES_PER_SECOND; i++) {
           const speaker = speakers[count++ % speakers.length];
-          const isNews = count % A_SECOND === 0;
+          const isNews = count % MESSAGES_PER_SECOND === 0;
           if (speaker && isNews)
             announce(speaker, BroadcastType.HighGashaponFiveHero, [named(speaker), thing(HERO)]);
           else if (speaker)
@@ -71,7 +71,7 @@ export function floodChat(seconds: number): void {
               const hasCome = () =>
                 ChatModule.Ins.GetMessageList(world)?.at(-2)?.info.content.endsWith(words);
               while (!hasCome()) await new Promise((resolve) => setTimeout(resolve, 1));
-              // Nobody touches the screen for minutes.
+              // Power saving starts when the screen isn't touched for a long time.
               for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);
               const start = performance.now();
               for (let frame = 0; frame < 20; frame++) await clock.advance(50);
@@ -84,17 +84,17 @@ export function floodChat(seconds: number): void {
       return Math.min(...frames);
     };
 
-    await pass(FILLED);
-    const quick = await pass(5);
+    await pass(FILL_TIME);
+    const frameTimeBefore = await pass(5);
     const early = await footprintOf(reader);
     await pass(seconds);
-    const late = await pass(5);
-    const after = await footprintOf(reader);
-    expect(late).toBeLessThan(2 * quick + 1);
-    expect(after.nodes).toBeLessThan(early.nodes + POOLED);
-    expect(after.timers).toBe(early.timers);
-    expect(after.listeners).toBeLessThan(early.listeners + 4 * POOLED);
-    expect(after.megabytes).toBeLessThan(early.megabytes + COMPILED);
+    const frameTimeAfter = await pass(5);
+    const late = await footprintOf(reader);
+    expect(frameTimeAfter).toBeLessThan(2 * frameTimeBefore + 1);
+    expect(late.nodes).toBeLessThan(early.nodes + MAX_NEW_NODES);
+    expect(late.timers).toBe(early.timers);
+    expect(late.listeners).toBeLessThan(early.listeners + 4 * MAX_NEW_NODES);
+    expect(late.megabytes).toBeLessThan(early.megabytes + MAX_NEW_MEGABYTES);
     await reader.leave();
   });
 }

@@ -1,6 +1,6 @@
 import type { Node } from '#engine/scene/Node';
 import type { RichText } from '#engine/text/RichText';
-import { PATIENCE } from './GameHost';
+import { TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 declare const game: {
@@ -8,8 +8,8 @@ declare const game: {
   look(node: Node): { x: number; y: number; width: number; height: number };
 };
 
-/** A rich text as it lies in memory. */
-interface Words {
+/** Private members of a rich text. */
+interface RichTextParts {
   readonly segments?: RichText['segments'];
   readonly flow: { readonly characters: readonly string[] };
   readonly places: readonly { x: number; top: number; height: number }[];
@@ -17,17 +17,17 @@ interface Words {
 
 /** Taps a link in the chat by its words. */
 export async function followLink(player: Player, words: string): Promise<void> {
-  await player.read(words, PATIENCE);
-  await player.rest();
+  await player.waitForText(words, TIMEOUT);
+  await player.waitUntilStill();
   const [x, y] = await player.run((words) => {
     const placeIn = (node: Node): [x: number, y: number] | undefined => {
-      for (const part of node.components as unknown as Words[]) {
+      for (const part of node.components as unknown as RichTextParts[]) {
         const { segments = [], flow, places } = part;
         const at = segments.findIndex(
           (segment) =>
             segment.event?.click &&
             'start' in segment &&
-            // The rest may stand on the next line.
+            // The rest of the link may be on the next line.
             words.startsWith(flow.characters.slice(segment.start, segment.end).join('')),
         );
         if (at < 0) continue;

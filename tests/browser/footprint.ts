@@ -10,7 +10,7 @@ interface Page {
 }
 declare const game: Page;
 
-/** What lives in a page. */
+/** Number of objects and the memory in use in a page. */
 export interface Footprint {
   nodes: number;
   listeners: number;
@@ -18,13 +18,15 @@ export interface Footprint {
   megabytes: number;
 }
 
-const ofClass = (start: string, name: string) =>
+/** Script that walks up from `start` to the prototype of this class. */
+const prototypeNamed = (start: string, name: string) =>
   `(() => { let p = ${start}; while (p.constructor.name !== '${name}') p = Object.getPrototypeOf(p); return p; })()`;
-const lists = '[...each.entries.values()].reduce((count, list) => count + list.length, 0)';
+/** Script that counts the listeners of `each`, an event dispatcher. */
+const listenerCount = '[...each.entries.values()].reduce((count, list) => count + list.length, 0)';
 
-/** Counts what lives in a page whose clock is turned by hand, once everything that nobody holds is gone. */
+/** Counts objects and memory after a garbage collection, in a page whose clock the test has taken over. */
 export async function footprintOf(player: Player): Promise<Footprint> {
-  // The drawing library holds what has changed until it has drawn twice.
+  // The drawing library keeps references to changed objects until it has drawn twice.
   await player.run(async () => {
     game.setDrawing(true);
     for (let pictures = 0; pictures < 3; pictures++) {
@@ -36,16 +38,16 @@ export async function footprintOf(player: Player): Promise<Footprint> {
   const page = await player.page.context().newCDPSession(player.page);
   await page.send('HeapProfiler.collectGarbage');
   const evaluate = async (expression: string) => (await page.send('Runtime.evaluate', { expression })).result;
-  const nodes = await sum(page, ofClass('Object.getPrototypeOf(game.engine.root)', 'Node'), '1');
+  const nodes = await sum(page, prototypeNamed('Object.getPrototypeOf(game.engine.root)', 'Node'), '1');
   const listeners = await sum(
     page,
-    ofClass('Object.getPrototypeOf(game.UIMgr.Ins)', 'Listener'),
-    `each.entries ? ${lists} : 0`,
+    prototypeNamed('Object.getPrototypeOf(game.UIMgr.Ins)', 'Listener'),
+    `each.entries ? ${listenerCount} : 0`,
   );
   const handlers = await sum(
     page,
-    ofClass('Object.getPrototypeOf(game.engine.root)', 'Node'),
-    lists.replace('each.', '(each.emitter ?? { entries: new Map() }).'),
+    prototypeNamed('Object.getPrototypeOf(game.engine.root)', 'Node'),
+    listenerCount.replace('each.', '(each.emitter ?? { entries: new Map() }).'),
   );
   const timers = Number((await evaluate('game.clock.timers.timers.size')).value);
   const { usedSize } = await page.send('Runtime.getHeapUsage');
@@ -53,7 +55,7 @@ export async function footprintOf(player: Player): Promise<Footprint> {
   return { nodes, listeners: listeners + handlers, timers, megabytes: usedSize / 2 ** 20 };
 }
 
-/** Sums something over all living things of a class, which is told by its prototype. */
+/** Sums an expression over all objects with a prototype. `each` is the object in that expression. */
 async function sum(page: CDPSession, prototype: string, size: string): Promise<number> {
   const { result: found } = await page.send('Runtime.evaluate', { expression: prototype });
   const { objects } = await page.send('Runtime.queryObjects', { prototypeObjectId: found.objectId ?? '' });

@@ -10,10 +10,10 @@ import { entityKinds } from '#server/game/entities';
 import { teamFor, teamInfo } from '#server/game/heroes/numberedTeams';
 import { heroesOf } from '#server/game/heroes/state';
 import { GameHost } from './GameHost';
-import { once, onceMore } from './once';
+import { once, retryAfterFault } from './once';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   HeroModule: typeof HeroModule;
@@ -34,7 +34,7 @@ afterAll(() => host.close());
 afterEach(() => player.leave());
 
 async function begin(touch: boolean, data: object = {}): Promise<void> {
-  // Somebody new with two more heroes, whose first one has grown, far enough for a second team.
+  // A new player with two more heroes and a first hero of level 12, who has unlocked the second team.
   player = await host.join(
     (newcomer) => {
       Object.assign(adventureOf(newcomer), { section: 62, record: 61, claimed: 61 });
@@ -55,21 +55,23 @@ async function begin(touch: boolean, data: object = {}): Promise<void> {
   await player.find('heroFormationView/formation');
 }
 
-/** Who stands where, by their numbers: 1 to 3 have come with the player, 4 and 5 later. */
-const short = (places: readonly (readonly [uuid: string, pos: number])[]) =>
+/** Places of the heroes by their numbers: 1 to 3 are the first heroes of every player, 4 and 5 were added above. */
+const placesByNumber = (places: readonly (readonly [uuid: string, pos: number])[]) =>
   Object.fromEntries(places.map(([uuid, pos]) => [uuid.split('_')[1], pos]));
 
-const seen = async () =>
-  short(Object.entries(await player.run(() => game.HeroModule.Ins.getUuid2BattlePosMap())));
-const kept = () =>
-  short(heroesOf(host.served).heroes.flatMap(({ uuid, pos }) => (pos ? [[uuid, pos] as const] : [])));
+const clientPlaces = async () =>
+  placesByNumber(Object.entries(await player.run(() => game.HeroModule.Ins.getUuid2BattlePosMap())));
+const serverPlaces = () =>
+  placesByNumber(
+    heroesOf(host.serverPlayer).heroes.flatMap(({ uuid, pos }) => (pos ? [[uuid, pos] as const] : [])),
+  );
 
-/** Both sides tell the same, and so does the screen. */
-async function agree(places: object): Promise<void> {
-  await expect.poll(seen).toEqual(places);
-  expect(kept()).toEqual(places);
+/** Waits until client and server have this team, and checks that the screen shows it. */
+async function expectSync(places: object): Promise<void> {
+  await expect.poll(clientPlaces).toEqual(places);
+  expect(serverPlaces()).toEqual(places);
   const strength = () => player.run(() => game.PlayerModule.Ins.playerInfo?.fightCap ?? 0);
-  await expect.poll(strength).toBe(host.served.role.fightCap);
+  await expect.poll(strength).toBe(host.serverPlayer.role.fightCap);
   for (let pos = 1; pos <= 5; pos++) {
     const name = await player.see(`heroFormationView/pos${pos}/heroName`);
     expect((name?.width ?? 0) > 0, `place ${pos}`).toBe(Object.values(places).includes(pos));
@@ -83,20 +85,20 @@ const middle = async (path: string): Promise<Point> => {
   return [x + width / 2, y + height / 2];
 };
 const place = (pos: number) => middle(`heroFormationView/pos${pos}`);
-/** A card of a list, four in a row. */
+/** Centre of a card in a list with four cards in a row. */
 async function card(index: number, screen = 'heroFormationView'): Promise<Point> {
   const { x, y } = await player.find(`${screen}/content`);
   const [width, height] = [155, 224];
   return [x + 8 + ((index % 4) + 0.46) * width, y + 8 + (Math.floor(index / 4) + 0.46) * height];
 }
 
-/** A finger on the glass rests, moves and is lifted. */
-async function finger(from: Point, to: Point, rest = 0): Promise<void> {
+/** Drags with a finger, after a pause of some milliseconds. */
+async function finger(from: Point, to: Point, pause = 0): Promise<void> {
   const glass = await player.page.context().newCDPSession(player.page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: Point) =>
     glass.send('Input.dispatchTouchEvent', { type, touchPoints: at ? [{ x: at[0], y: at[1] }] : [] });
   await touch('touchStart', from);
-  await player.page.waitForTimeout(rest);
+  await player.page.waitForTimeout(pause);
   for (let step = 1; step <= 8; step++) {
     await touch('touchMove', [
       from[0] + ((to[0] - from[0]) * step) / 8,
@@ -104,126 +106,127 @@ async function finger(from: Point, to: Point, rest = 0): Promise<void> {
     ]);
     await player.page.waitForTimeout(16);
   }
-  await player.keep('formation-finger');
+  await player.savePicture('formation-finger');
   await touch('touchEnd');
 }
 
-async function mouse(from: Point, to: Point, rest = 0): Promise<void> {
+async function mouse(from: Point, to: Point, pause = 0): Promise<void> {
   const { mouse: hand } = player.page;
   await hand.move(...from);
   await hand.down();
-  await player.page.waitForTimeout(rest);
+  await player.page.waitForTimeout(pause);
   await hand.move(...to, { steps: 8 });
   await hand.up();
 }
 
-/** Somewhere on the panel's edge: no place of the team. */
-const OFF: Point = [360, 700];
+/** A point outside of the team's places. */
+const OUTSIDE: Point = [360, 700];
 
 it.each([
   ['a finger', true, finger],
   ['the mouse', false, mouse],
-])('%s takes heroes into the team, to other places and out of it', async (_, touch, drag) => {
+])('%s drags heroes into the team, to other places and out of it', async (_, touch, drag) => {
   await begin(touch);
-  const start = kept();
+  const start = serverPlaces();
   const [free] = [1, 2, 3, 4, 5].filter((pos) => !Object.values(start).includes(pos));
-  await agree(start);
+  await expectSync(start);
 
-  // Out of the list, which scrolls: the finger rests first.
+  // From the list, which scrolls unless the drag starts with a pause.
   await drag(await card(3), await place(free), 500);
-  await agree({ ...start, 4: free });
-  // Onto one another.
+  await expectSync({ ...start, 4: free });
+  // Onto another hero: the two change places.
   await drag(await place(start[1]), await place(free));
-  await agree({ ...start, 4: start[1], 1: free });
-  // Off the field: whoever has learnt nothing just leaves.
-  await drag(await place(start[2]), OFF);
+  await expectSync({ ...start, 4: start[1], 1: free });
+  // Off the field: a hero of level 1 leaves without a question.
+  await drag(await place(start[2]), OUTSIDE);
   const { 2: _left, ...others } = start;
-  await agree({ ...others, 4: start[1], 1: free });
-  // In somebody's place.
+  await expectSync({ ...others, 4: start[1], 1: free });
+  // From the list onto a hero, who is replaced.
   await drag(await card(3), await place(start[1]), 500);
-  await agree({ ...others, 5: start[1], 1: free });
-  await player.keep(`formation-${touch ? 'touch' : 'mouse'}`);
+  await expectSync({ ...others, 5: start[1], 1: free });
+  await player.savePicture(`formation-${touch ? 'touch' : 'mouse'}`);
 });
 
-const tapFor = (path: string, name: string) =>
+/** Taps a node, and waits for the screen that it opens. */
+const tapToOpen = (path: string, name: string) =>
   once(
     () => player.tap(path),
     () => isOpen(name),
   );
 
-const levels = () => heroesOf(host.served).heroes.map(({ level }) => level);
-const honey = () => entityKinds[EntityType.EEntityTypeItem]?.count?.(host.served, 30000001) ?? 0;
+const levels = () => heroesOf(host.serverPlayer).heroes.map(({ level }) => level);
+const honey = () => entityKinds[EntityType.EEntityTypeItem]?.count?.(host.serverPlayer, 30000001) ?? 0;
 
-it('whoever has grown hands over to another one, or begins anew and gives all back', async () => {
+it('a trained hero who leaves the team passes his level on, or is reset and returns his materials', async () => {
   await begin(false);
-  const start = kept();
-  await mouse(await place(start[1]), OFF);
+  const start = serverPlaces();
+  await mouse(await place(start[1]), OUTSIDE);
   await expect.poll(() => isOpen('HeroSelectView')).toBe(true);
-  // Nothing has happened yet, and closing leaves it so.
+  // Closing the question leaves the team as it was.
   await player.tap('heroChangePutDownConfirmPanel/btn_close');
   await expect.poll(() => isOpen('HeroSelectView')).toBe(false);
-  await agree(start);
+  await expectSync(start);
 
-  await tapFor(`heroFormationView/pos${start[1]}`, 'HeroSelectView');
-  // The two others of the team come first, then those who wait.
+  await tapToOpen(`heroFormationView/pos${start[1]}`, 'HeroSelectView');
+  // The two other members of the team are listed first, then the reserve.
   await player.tapAt(...(await card(2, 'heroChangePutDownConfirmPanel')));
-  await player.read('100%');
-  await player.keep('formation-successor');
+  await player.waitForText('100%');
+  await player.savePicture('formation-successor');
   await player.tap('heroChangePutDownConfirmPanel/okBtn');
   const { 1: _gone, ...others } = start;
-  await expect.poll(() => kept()[1]).toBeUndefined();
-  const heir = Object.keys(kept()).find((number) => !(number in start)) ?? '';
-  await agree({ ...others, [heir]: start[1] });
+  await expect.poll(() => serverPlaces()[1]).toBeUndefined();
+  const heir = Object.keys(serverPlaces()).find((number) => !(number in start)) ?? '';
+  await expectSync({ ...others, [heir]: start[1] });
   expect(levels()[0]).toBe(1);
   expect(levels()[Number(heir) - 1]).toBe(12);
 
   const before = honey();
-  await tapFor(`heroFormationView/pos${start[1]}`, 'HeroSelectView');
-  await tapFor('heroChangePutDownConfirmPanel/putDownBtn', 'HeroRebornPutDownPanel');
+  await tapToOpen(`heroFormationView/pos${start[1]}`, 'HeroSelectView');
+  await tapToOpen('heroChangePutDownConfirmPanel/putDownBtn', 'HeroRebornPutDownPanel');
   await player.find('heroRebornPutDownPanel/reward');
-  await player.keep('formation-rebirth');
+  await player.savePicture('formation-rebirth');
   await player.tap('heroRebornPutDownPanel/rebornBtn');
   await player.takeReward();
-  await agree(others);
+  await expectSync(others);
   expect(levels()).toEqual([1, 1, 1, 1, 1]);
   expect(honey()).toBeGreaterThan(before);
 });
 
-it('a refused or lost request leaves both sides of one mind, and the next one works', async () => {
+it('after a refused or lost request client and server have the same team, and the next request works', async () => {
   await begin(false);
-  const exchange = async () => mouse(await place(kept()[2]), await place(kept()[3]));
+  const exchange = async () => mouse(await place(serverPlaces()[2]), await place(serverPlaces()[3]));
   for (const fault of ['refuse', 'drop'] as const) {
-    const before = kept();
-    await onceMore(host, player, fault, exchange, () => kept()[2] === before[3]);
-    expect(kept()).toEqual({ ...before, 2: before[3], 3: before[2] });
-    await agree(kept());
+    const before = serverPlaces();
+    await retryAfterFault(host, player, fault, exchange, () => serverPlaces()[2] === before[3]);
+    expect(serverPlaces()).toEqual({ ...before, 2: before[3], 3: before[2] });
+    await expectSync(serverPlaces());
   }
 });
 
-it('a second team has the strength of the first, and fights where it is chosen', async () => {
+it('the second team takes over levels of the first, and fights in the modes for which it is chosen', async () => {
   const moduleId = Feature.DailyFortress;
   await begin(false, { moduleId });
-  const start = kept();
+  const start = serverPlaces();
   const tab = await player.find('heroFormationView/teamTab');
   const second = () =>
     player.tapIn('heroFormationView', () => [tab.x + 1.5 * (tab.width + 8), tab.y + tab.height / 2]);
   await second();
   await player.find('heroFormationView/longClickTipsLabel');
 
-  // Somebody from the bench, with what the strongest of the main team has.
+  // A hero of the reserve takes over the level of the main team's strongest hero.
   await mouse(await card(0), await place(2), 500);
   await expect.poll(() => isOpen('BattleFormationMapChangePanel')).toBe(true);
   await player.tapAt(...(await card(0, 'battleFormationMapChangePanel')));
-  await player.keep('formation-resonance');
+  await player.savePicture('formation-resonance');
   await player.tap('battleFormationMapChangePanel/okBtn');
-  const team = () => teamInfo(host.served, 1);
+  const team = () => teamInfo(host.serverPlayer, 1);
   await expect.poll(() => team().heroList.map(({ pos, hero }) => [pos, hero.level])).toEqual([[2, 12]]);
-  const worth = () => player.run(() => game.BattleFormationModule.Ins.getFightCap(1));
-  await expect.poll(worth).toBe(team().fightCap);
-  expect(kept()).toEqual(start);
+  const strength = () => player.run(() => game.BattleFormationModule.Ins.getFightCap(1));
+  await expect.poll(strength).toBe(team().fightCap);
+  expect(serverPlaces()).toEqual(start);
 
-  // Without a word it only stands there.
-  const fighters = () => teamFor(host.served, moduleId).length;
+  // The second team doesn't fight until it is chosen.
+  const fighters = () => teamFor(host.serverPlayer, moduleId).length;
   const chosen = () => player.run((id) => game.BattleFormationModule.Ins.getTeamId(id), moduleId);
   await once(
     () => player.tap('heroFormationView/btn_close'),
@@ -231,13 +234,13 @@ it('a second team has the strength of the first, and fights where it is chosen',
   );
   expect([await chosen(), fighters()]).toEqual([0, 3]);
 
-  // The way there leads over the screen before a fight.
+  // The screen before a fight leads to the choice of the team.
   await player.run(
     (formationModuleId) =>
       game.UIMgr.Ins.open('CommonStageInfoView', 0, { isShowFormationBtn: true, formationModuleId }),
     moduleId,
   );
-  await tapFor('commonStageInfoView/battleFormationComponent', 'HeroFormationView');
+  await tapToOpen('commonStageInfoView/battleFormationComponent', 'HeroFormationView');
   await player.find('heroFormationView/teamTab');
   await second();
   await once(
@@ -245,12 +248,12 @@ it('a second team has the strength of the first, and fights where it is chosen',
     async () => (await chosen()) === 1,
   );
 
-  await player.keep('formation-teams');
+  await player.savePicture('formation-teams');
   expect(fighters()).toBe(1);
   await once(
     () => player.tap('heroFormationView/btn_close'),
     async () => !(await isOpen('HeroFormationView')),
   );
   expect((await player.find('commonStageInfoView/chosenTeamName')).text).toBe('1队');
-  await player.keep('formation-before-the-fight');
+  await player.savePicture('formation-before-the-fight');
 });

@@ -26,12 +26,12 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-it('after a lost answer the player has what he has paid for, and goes on where he was', async () => {
+it('after a lost answer the player has what he has paid for, and his screen stays open', async () => {
   const player = await host.join((newcomer) =>
     give(newcomer, [[EntityType.EEntityTypeItem, Item.ToyTicket, 3]]),
   );
-  let lines = 0;
-  player.page.on('websocket', () => lines++);
+  let reconnects = 0;
+  player.page.on('websocket', () => reconnects++);
   await player.run(() => game.UIMgr.Ins.open('PlayerInfoPanel', 0));
   await player.run((toys) => game.ModuleMgr.Ins.loadStoresFor(toys), ProtocolId.ToyMaker);
   const state = () =>
@@ -41,17 +41,17 @@ it('after a lost answer the player has what he has paid for, and goes on where h
       return [BagModule.Ins.getItemNumByID(ticket), ToyMakerModule.Ins.made, isThere];
     }, Item.ToyTicket);
   await expect.poll(state).toEqual([3, 0, true]);
-  // What the panel has asked for must not be what gets lost.
-  await player.rest();
+  // Waits for the panel's requests, as the fault hits the next request of any kind.
+  await player.waitUntilStill();
   await player.page.waitForFunction(() => !game.SocketMgr.Ins.pendingCount);
   host.server.faults.plan('drop');
   await player.run(() => game.ToyMakerModule.Ins.make(1));
   await expect.poll(state).toEqual([2, 1, true]);
-  await expect.poll(() => lines).toBe(1);
-  // What he does next needs no other line.
+  await expect.poll(() => reconnects).toBe(1);
+  // The next request needs no further reconnect.
   await player.run(() => game.ToyMakerModule.Ins.make(1));
   await expect.poll(async () => (await state())[1]).toBe(2);
-  expect(lines).toBe(1);
+  expect(reconnects).toBe(1);
   expect((await player.texts()).filter(({ text }) => /断线|网络连接/.test(text))).toEqual([]);
   await player.leave();
 });

@@ -7,8 +7,8 @@ import { staminaOf } from '#server/game/friends/stamina';
 import { heroesOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { diamonds } from '#tables/game/codes';
-import { lead } from '#tests/unit/server/lead';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { giveTeam } from '#tests/unit/server/giveTeam';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { differences, stocksOf } from './stocks';
 
@@ -18,47 +18,48 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-/** The pages of the window, from above. */
+/** Tabs of the friends' window, from above. */
 enum Tab {
   Friends = 0,
   Cans = 1,
   New = 3,
   Requests = 4,
 }
-const TABS = 5;
+const TAB_COUNT = 5;
 
-const fights = (level: number) => (newcomer: ServerPlayer) => {
+/** For `host.join`: a new player who has unlocked friends, with a team of this level. */
+const withTeam = (level: number) => (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
-  lead(newcomer, level);
+  giveTeam(newcomer, level);
   give(newcomer, [diamonds(1000)]);
 };
 
 const isShown = async (player: Player, path: string) => (await player.see(path))?.shown ?? false;
-const goes = (player: Player, path: string) =>
-  expect.poll(() => isShown(player, path), { timeout: PATIENCE }).toBe(false);
+const waitUntilHidden = (player: Player, path: string) =>
+  expect.poll(() => isShown(player, path), { timeout: TIMEOUT }).toBe(false);
 
 async function openFriends(player: Player): Promise<void> {
-  await player.tap('hangupView/btn_left_bottom', PATIENCE);
-  await player.tap('hangupView/FRIEND', PATIENCE);
-  await player.find('friendView/friendList', PATIENCE);
+  await player.tap('hangupView/btn_left_bottom', TIMEOUT);
+  await player.tap('hangupView/FRIEND', TIMEOUT);
+  await player.find('friendView/friendList', TIMEOUT);
 }
 
 async function turnTo(player: Player, tab: Tab): Promise<void> {
   await player.tapIn('friendView/tabbar', ({ x, y, width, height }) => [
     x + width / 2,
-    y + (height * (tab + 0.45)) / TABS,
+    y + (height * (tab + 0.45)) / TAB_COUNT,
   ]);
 }
 
-/** The button of a list's first row. */
+/** Taps the button in a list's first row. */
 async function tapFirst(player: Player, list: string): Promise<void> {
   await player.tapIn(`friendView/${list}`, ({ x, y, width }) => [x + width - 90, y + 70]);
 }
 
-/** The button of the best can at which somebody's name stands. At some hours neighbours have as good ones. */
+/** Taps the button of the first can that shows a player's name. Cans of neighbours may be listed before it. */
 async function tapCanOf(player: Player, { role }: ServerPlayer): Promise<void> {
-  await player.find('friendView/canList', PATIENCE);
-  await player.read(role.name, PATIENCE);
+  await player.find('friendView/canList', TIMEOUT);
+  await player.waitForText(role.name, TIMEOUT);
   const texts = await player.texts();
   await player.tapIn('friendView/canList', ({ x, width }) => {
     const names = texts.filter(({ text, x: left }) => text === role.name && left > x);
@@ -66,95 +67,95 @@ async function tapCanOf(player: Player, { role }: ServerPlayer): Promise<void> {
   });
 }
 
-/** From a can of the list to the team that goes for it. */
-async function goFor(player: Player): Promise<void> {
-  await player.tap('friendCanInfoPanel/btn_capture', PATIENCE);
-  await player.tap('friendCanFormationView/btn_capture', PATIENCE);
-  await goes(player, 'friendCanFormationView');
+/** Sends a team to capture the can whose panel is open. */
+async function captureCan(player: Player): Promise<void> {
+  await player.tap('friendCanInfoPanel/btn_capture', TIMEOUT);
+  await player.tap('friendCanFormationView/btn_capture', TIMEOUT);
+  await waitUntilHidden(player, 'friendCanFormationView');
 }
 
 async function skipFight(player: Player): Promise<void> {
-  await player.tap('battle_view/btn_skip', PATIENCE);
-  await player.find('battle_result_view/closeTips', PATIENCE);
-  await player.tap('battle_result_view/verdict', PATIENCE);
-  await goes(player, 'battle_result_view');
+  await player.tap('battle_view/btn_skip', TIMEOUT);
+  await player.find('battle_result_view/closeTips', TIMEOUT);
+  await player.tap('battle_result_view/verdict', TIMEOUT);
+  await waitUntilHidden(player, 'battle_result_view');
 }
 
-/** What the player's own store says. */
-const held = (player: Player): Promise<number[]> =>
+/** Levels of the cans that the player holds, as the client's store has them. */
+const heldCans = (player: Player): Promise<number[]> =>
   player.run(() => {
     type Store = { Ins: { selfCans: Iterable<{ canInfo: { level: number } }> } };
     const { FriendModule } = (globalThis as unknown as { game: { FriendModule: Store } }).game;
     return [...FriendModule.Ins.selfCans].map(({ canInfo }) => canInfo.level);
   });
 
-it('two players become friends, give hearts, and rob each other of a can until one of them opens it', async () => {
-  const anna = await host.join(fights(150));
-  const first = host.served;
-  const bella = await host.join(fights(235));
-  const second = host.served;
+it('two players become friends, give hearts, and take a can from each other until one of them opens it', async () => {
+  const anna = await host.join(withTeam(150));
+  const first = host.serverPlayer;
+  const bella = await host.join(withTeam(235));
+  const second = host.serverPlayer;
 
   await openFriends(anna);
   await turnTo(anna, Tab.New);
-  // Players come first among those who are suggested.
-  await anna.tap('friendView/btn_refresh', PATIENCE);
-  await anna.read(second.role.name, PATIENCE);
+  // Players are suggested before neighbours.
+  await anna.tap('friendView/btn_refresh', TIMEOUT);
+  await anna.waitForText(second.role.name, TIMEOUT);
   await tapFirst(anna, 'recommendList');
-  await anna.read('申请好友成功', PATIENCE);
+  await anna.waitForText('申请好友成功', TIMEOUT);
   await openFriends(bella);
   await turnTo(bella, Tab.Requests);
-  await bella.tap('friendView/btn_agreeAll', PATIENCE);
-  await expect.poll(() => areFriends(first, first.id, second.id), { timeout: PATIENCE }).toBe(true);
+  await bella.tap('friendView/btn_agreeAll', TIMEOUT);
+  await expect.poll(() => areFriends(first, first.id, second.id), { timeout: TIMEOUT }).toBe(true);
 
   await turnTo(anna, Tab.Friends);
-  await anna.tap('friendView/btn_giftAll', PATIENCE);
-  await anna.read('赠送成功', PATIENCE);
+  await anna.tap('friendView/btn_giftAll', TIMEOUT);
+  await anna.waitForText('赠送成功', TIMEOUT);
   await turnTo(bella, Tab.Friends);
-  await bella.tap('friendView/btn_giftAll', PATIENCE);
+  await bella.tap('friendView/btn_giftAll', TIMEOUT);
   await bella.takeReward();
 
-  // The best can of all lies at Bella's own.
+  // Raises Bella's can to the highest level.
   changeCan(first.world, second.id, { upDt: first.world.now - 1, level: 5 });
   await turnTo(anna, Tab.Cans);
-  // What cans are good for is told in pictures, one after the other.
+  // The introduction to the cans shows its pictures one after another.
   await anna.page.waitForTimeout(1600);
-  await anna.keep('friends-first-can');
+  await anna.savePicture('friends-first-can');
   await tapCanOf(anna, second);
-  await goFor(anna);
-  await expect.poll(() => held(anna), { timeout: PATIENCE }).toEqual([5]);
-  await anna.keep('friends-held');
+  await captureCan(anna);
+  await expect.poll(() => heldCans(anna), { timeout: TIMEOUT }).toEqual([5]);
+  await anna.savePicture('friends-held');
 
   await turnTo(bella, Tab.Cans);
   await tapCanOf(bella, first);
-  await goFor(bella);
+  await captureCan(bella);
   await skipFight(bella);
-  await expect.poll(() => held(bella), { timeout: PATIENCE }).toEqual([5]);
-  await expect.poll(() => held(anna), { timeout: PATIENCE }).toEqual([]);
+  await expect.poll(() => heldCans(bella), { timeout: TIMEOUT }).toEqual([5]);
+  await expect.poll(() => heldCans(anna), { timeout: TIMEOUT }).toEqual([]);
 
-  // She finds those who guard it asleep.
+  // Weakens Bella's guards, so that Anna wins.
   for (const hero of heroesOf(second).heroes) Object.assign(hero, { level: 1, section: 0 });
-  await anna.tap('friendView/record_btn', PATIENCE);
-  await anna.tap('friendCanRecordPanel/btn_revenge', PATIENCE);
-  await goFor(anna);
+  await anna.tap('friendView/record_btn', TIMEOUT);
+  await anna.tap('friendCanRecordPanel/btn_revenge', TIMEOUT);
+  await captureCan(anna);
   await skipFight(anna);
-  await expect.poll(() => held(anna), { timeout: PATIENCE }).toEqual([5]);
+  await expect.poll(() => heldCans(anna), { timeout: TIMEOUT }).toEqual([5]);
   expect(heldBy(first.world, first.id).map(({ owner }) => owner)).toEqual([second.id]);
 
-  await anna.tap('friendView/gp_can0', PATIENCE);
-  await anna.tap('friendCanInfoPanel/btn_speedUp', PATIENCE);
-  await anna.tap('commonTipsDialog/btn_confirm', PATIENCE);
+  await anna.tap('friendView/gp_can0', TIMEOUT);
+  await anna.tap('friendCanInfoPanel/btn_speedUp', TIMEOUT);
+  await anna.tap('commonTipsDialog/btn_confirm', TIMEOUT);
   await anna.takeReward();
-  expect(await held(anna)).toEqual([]);
+  expect(await heldCans(anna)).toEqual([]);
   expect(staminaOf(first).capCount).toBe(2);
 
-  // Whoever comes in anew is told the same.
+  // After a reload, the server must send the same data.
   const before = await stocksOf(anna);
   await anna.reload();
-  await anna.find(GAME, PATIENCE);
-  const isTold = async () =>
+  await anna.find(GAME, TIMEOUT);
+  const hasCanList = async () =>
     Object.keys(await stocksOf(anna)).some((path) => /^FriendModule.canList/.test(path));
-  await expect.poll(isTold, { timeout: PATIENCE }).toBe(true);
+  await expect.poll(hasCanList, { timeout: TIMEOUT }).toBe(true);
   const others = async () =>
     differences(before, await stocksOf(anna)).filter((line) => line.startsWith('FriendModule'));
-  await expect.poll(others, { timeout: PATIENCE }).toEqual([]);
+  await expect.poll(others, { timeout: TIMEOUT }).toEqual([]);
 }, 300_000);

@@ -13,9 +13,9 @@ const open = async (page: string, options?: Parameters<typeof Player.open>[1]) =
 };
 
 describe('buttons', () => {
-  it('answer a tap, but not a finger that slides off', async () => {
+  it('react to a tap, but not to a finger that slides off', async () => {
     await open('buttons');
-    await player.keep('gallery-buttons');
+    await player.savePicture('gallery-buttons');
     await player.tap('gold');
     await player.tap('close');
     expect((await player.see('taps'))?.text).toBe('2');
@@ -30,7 +30,7 @@ describe('buttons', () => {
 });
 
 describe('controls', () => {
-  it('are ticked, switched, slid and typed in', async () => {
+  it('can be ticked, switched, dragged and typed in', async () => {
     await open('controls');
     for (const name of ['check', 'radio', 'switch']) {
       expect((await player.see(`${name}/checkMark`))?.shown).toBe(false);
@@ -45,29 +45,29 @@ describe('controls', () => {
     await player.tap('name');
     await player.page.keyboard.type('Max');
     await player.page.keyboard.insertText('旅行者小满的第一个很长的名字');
-    await player.keep('gallery-typing');
-    // Beside it.
+    await player.savePicture('gallery-typing');
+    // A tap beside the field ends the input.
     await player.tapAt(360, 1100);
     expect((await player.see('name'))?.text).toBe('Max旅行者小满的第一个');
     expect((await player.see('name/edit_text'))?.shown).toBe(true);
-    await player.keep('gallery-controls');
+    await player.savePicture('gallery-controls');
   });
 });
 
 describe('a long list', () => {
-  /** How far the reader has come, in rows. */
+  /** Number of rows that have scrolled out at the top. */
   const rowsPassed = async () => {
     const [list, content] = [await player.see('long'), await player.see('long/content')];
     return ((list?.y ?? 0) - (content?.y ?? 0)) / 112;
   };
 
-  it('is dragged, thrown, turned by a wheel, and scrolled to its end', async () => {
+  it('scrolls by dragging, throwing and the mouse wheel, to its end', async () => {
     await open('lists');
-    await player.keep('gallery-lists');
+    await player.savePicture('gallery-lists');
     await player.drag('long', 0, -200, 30);
     const dragged = await rowsPassed();
     expect(dragged).toBeGreaterThan(1.5);
-    // On a machine that is busy just then the finger is slow, and only drags: it throws again.
+    // On a busy machine the finger may move too slowly to throw the list, so it tries again.
     for (let tries = 0; tries < 5 && (await rowsPassed()) < dragged + 4; tries++) {
       await player.throw('long', 0, -250);
       await expect.poll(() => player.isStill('long/content')).toBe(true);
@@ -84,23 +84,23 @@ describe('a long list', () => {
     await expect
       .poll(async () => (await player.texts()).some(({ text }) => text === '第 9999 行'))
       .toBe(true);
-    await player.keep('gallery-list-end');
+    await player.savePicture('gallery-list-end');
   });
 });
 
 describe('the view manager', () => {
   it('opens a panel that closes by its buttons and by its mask, and shows toasts above it', async () => {
     await open('pictures');
-    await player.keep('gallery-pictures');
-    const ways = [
+    await player.savePicture('gallery-pictures');
+    const closings = [
       () => player.tap('galleryPanel/btn_ok'),
       () => player.tap('galleryPanel/btn_close'),
       () => player.tapAt(360, 1200),
     ];
-    for (const close of ways) {
+    for (const close of closings) {
       await player.run(() => game.openPanel('Whatever you do, do it well.'));
       await player.find('galleryPanel/btn_ok');
-      await player.rest();
+      await player.waitUntilStill();
       await close();
       await expect.poll(async () => (await player.see('galleryPanel'))?.shown ?? false).toBe(false);
     }
@@ -111,13 +111,13 @@ describe('the view manager', () => {
     await player.find('galleryPanel/btn_ok');
     await player.find('popMsgView/toastText');
     await player.page.waitForTimeout(250);
-    await player.keep('gallery-panel');
+    await player.savePicture('gallery-panel');
   });
 
   it('shows models in their animations', async () => {
     await open('models');
     await player.page.waitForTimeout(1500);
-    await player.keep('gallery-models');
+    await player.savePicture('gallery-models');
   });
 });
 
@@ -125,7 +125,7 @@ describe('the picture', () => {
   it('comes back after the drawing context was lost', async () => {
     for (const page of ['texts', 'pictures']) {
       await open(page);
-      await player.rest();
+      await player.waitUntilStill();
       const before = await player.page.screenshot();
       await player.run(async () => {
         const { gl } = game.engine.renderer as unknown as { gl: WebGL2RenderingContext };
@@ -135,9 +135,9 @@ describe('the picture', () => {
         context?.restoreContext();
         await new Promise((done) => setTimeout(done, 500));
       });
-      await player.rest();
+      await player.waitUntilStill();
       const after = await player.page.screenshot();
-      if (!after.equals(before)) await player.keep(`lost-context-${page}`);
+      if (!after.equals(before)) await player.savePicture(`lost-context-${page}`);
       expect(after.equals(before)).toBe(true);
       if (page === 'texts') await player.leave();
     }
@@ -150,19 +150,20 @@ describe.each([
   [1080, 2400],
   [1440, 900],
 ])('at %i × %i', (width, height) => {
-  it.each(['zh', 'en'])('every text has its room (%s)', async (language) => {
+  it.each(['zh', 'en'])('all texts fit their boxes (%s)', async (language) => {
     player = await Player.open(`gallery.html?lang=${language}`, { width, height, draws: false });
     const pages = await player.run(() => game.pages);
     for (const page of pages) {
       await player.run((name) => game.show(name), page);
-      // What moves for ever doesn't change the room that texts have.
-      await player.rest(250);
-      if (page === 'texts' || page === 'buttons') await player.keep(`room-${width}-${page}-${language}`);
-      expect([page, await player.cramped()]).toEqual([page, []]);
+      // A short wait is enough, as endless animations don't move texts.
+      await player.waitUntilStill(250);
+      if (page === 'texts' || page === 'buttons')
+        await player.savePicture(`room-${width}-${page}-${language}`);
+      expect([page, await player.overflowingTexts()]).toEqual([page, []]);
     }
     await player.run(() => game.openPanel());
     await player.find('galleryPanel/btn_ok');
-    await player.keep(`room-${width}-panel-${language}`);
-    expect(await player.cramped()).toEqual([]);
+    await player.savePicture(`room-${width}-panel-${language}`);
+    expect(await player.overflowingTexts()).toEqual([]);
   });
 });

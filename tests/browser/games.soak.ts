@@ -3,7 +3,7 @@ import type { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { jumpTo } from '#server/game/adventure/jumpTo';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import { flyPast, jumpFor } from './playSkill';
 
 declare const game: { ActivityModule: typeof ActivityModule };
@@ -24,17 +24,17 @@ const games = [
 ] as const;
 
 it.each(games)(
-  'somebody who only looks at the screen earns the last mark of %i',
+  'a player who reacts only to what the screen shows reaches the top score of activity %i',
   async (code, start, play, top) => {
     const player = await host.join((newcomer) => jumpTo(newcomer, 45, 1));
     const best = () =>
       player.run((which) => game.ActivityModule.Ins.getData<{ hGrade: number }>(which)?.hGrade ?? 0, code);
     await player.run((which) => game.ActivityModule.Ins.openViewByCode(which), code);
-    // A busy machine may cost a run; there are more.
+    // A busy machine may spoil a run, so several are allowed.
     for (let run = 0; run < 4 && (await best()) < top; run++) {
-      await player.tap(start, PATIENCE);
+      await player.tap(start, TIMEOUT);
       await play(player, top);
-      await player.tap('ActView337EndView/closeTips', PATIENCE);
+      await player.tap('ActView337EndView/closeTips', TIMEOUT);
     }
     expect(await best()).toBeGreaterThanOrEqual(top);
     await player.leave();

@@ -6,7 +6,7 @@ import { operate } from '#server/game/guild/operations';
 import { guildStateOf } from '#server/game/guild/records';
 import { guildOf } from '#server/game/guild/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 const GUILD = '晨光骑士团';
@@ -18,98 +18,99 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-const isGrown = (newcomer: ServerPlayer) => {
+/** For `host.join`: a new player who has unlocked guilds. */
+const withProgress = (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
 };
-const leads = (newcomer: ServerPlayer) => {
-  isGrown(newcomer);
+/** For `host.join`: a new player who leads a guild of his own. */
+const asLeader = (newcomer: ServerPlayer) => {
+  withProgress(newcomer);
   const guild = foundGuild(newcomer, {
     name: GUILD,
     icon: 'gonghui_img_tuan2',
     avatar: 'gonghui_img_qizi1',
-
     notice: '',
     inviteContent: '',
     requireInfo: { requireFightCap: 0, agreeAll: false, requireLevel: 0 },
   });
-  // Nobody else comes.
+  // Keeps neighbours from applying.
   guild.nextApplicant = undefined;
 };
 
 const isShown = async (player: Player, path: string) => (await player.see(path))?.shown ?? false;
-const goes = (player: Player, path: string) =>
-  expect.poll(() => isShown(player, path), { timeout: PATIENCE }).toBe(false);
+const waitUntilHidden = (player: Player, path: string) =>
+  expect.poll(() => isShown(player, path), { timeout: TIMEOUT }).toBe(false);
 
 const CENTRE = 'guildManagerCenterView';
 const HALL = 'guildMainView';
 
-/** Opens the menu of the other member, who stands in the second row, and chooses its entry so many places from above. */
-async function choose(player: Player, place: number): Promise<void> {
+/** Opens the menu of the member in the second row, and taps an entry. Entries are counted from 0, from above. */
+async function choose(player: Player, entry: number): Promise<void> {
   const members = `${CENTRE}/guildMemberListView`;
-  await player.tapIn(members, ({ x, y, width }) => [x + width - 60, y + 8 + 116 + 52], PATIENCE);
+  await player.tapIn(members, ({ x, y, width }) => [x + width - 60, y + 8 + 116 + 52], TIMEOUT);
   const menu = `${CENTRE}/operateGp`;
-  await player.find(menu, PATIENCE);
-  await player.keep('guild-menu');
-  await player.tapIn(menu, ({ x, y, width }) => [x + width / 2, y + 14 + 38 + 84 * place]);
-  await goes(player, `${CENTRE}/operateGp`);
+  await player.find(menu, TIMEOUT);
+  await player.savePicture('guild-menu');
+  await player.tapIn(menu, ({ x, y, width }) => [x + width / 2, y + 14 + 38 + 84 * entry]);
+  await waitUntilHidden(player, `${CENTRE}/operateGp`);
 }
 
-it('an officer and a newcomer meet in a guild: taken in, raised, sent away, taken in again, and left to lead', async () => {
-  const anna = await host.join(leads);
-  const leader = host.served;
-  const bella = await host.join(isGrown);
-  const newcomer = host.served;
+it('a guild leader accepts a player, promotes and dismisses him, accepts him again, and hands the guild over', async () => {
+  const anna = await host.join(asLeader);
+  const leader = host.serverPlayer;
+  const bella = await host.join(withProgress);
+  const newcomer = host.serverPlayer;
   const apply = () => operate(newcomer, GuildOperationType.Join, guildOf(leader)?.id ?? 0);
   const accept = async () => {
-    await anna.tap(`${CENTRE}/applicationBtn`, PATIENCE);
-    await anna.tap('guildApplicantListView/agreeBtn', PATIENCE);
-    await goes(anna, 'guildApplicantListView/agreeBtn');
-    await anna.tap('guildApplicantListView/btn_close', PATIENCE);
-    await goes(anna, 'guildApplicantListView');
+    await anna.tap(`${CENTRE}/applicationBtn`, TIMEOUT);
+    await anna.tap('guildApplicantListView/agreeBtn', TIMEOUT);
+    await waitUntilHidden(anna, 'guildApplicantListView/agreeBtn');
+    await anna.tap('guildApplicantListView/btn_close', TIMEOUT);
+    await waitUntilHidden(anna, 'guildApplicantListView');
   };
 
-  await bella.tap('hangupView/Guild', PATIENCE);
-  // News of all guilds would take the place of what he finds.
-  await bella.find(`${ENTRY}/guild[1]`, PATIENCE);
-  await bella.tap(`${ENTRY}/searchContentBox`, PATIENCE);
+  await bella.tap('hangupView/Guild', TIMEOUT);
+  // Waits for the list of all guilds, which would replace the search result.
+  await bella.find(`${ENTRY}/guild[1]`, TIMEOUT);
+  await bella.tap(`${ENTRY}/searchContentBox`, TIMEOUT);
   await bella.page.keyboard.insertText(GUILD);
   const applicants = () => guildOf(leader)?.applicants.length;
-  // Asked, thought better of it, and asked again.
+  // Applies, withdraws the application, and applies again.
   for (const count of [1, 0, 1]) {
-    // Whom he has asked stands first.
+    // For the withdrawal no search is needed: the guild is listed first.
     if (count) {
-      await bella.tap(`${ENTRY}/searchBtn`, PATIENCE);
-      await bella.find(`${ENTRY}/backBtn`, PATIENCE);
+      await bella.tap(`${ENTRY}/searchBtn`, TIMEOUT);
+      await bella.find(`${ENTRY}/backBtn`, TIMEOUT);
     }
-    await bella.tap(`${ENTRY}/guild[1]/applyBtn`, PATIENCE);
-    await expect.poll(applicants, { timeout: PATIENCE }).toBe(count);
+    await bella.tap(`${ENTRY}/guild[1]/applyBtn`, TIMEOUT);
+    await expect.poll(applicants, { timeout: TIMEOUT }).toBe(count);
   }
-  await anna.tap('hangupView/Guild', PATIENCE);
-  await anna.tap(`${HALL}/build_lmzx`, PATIENCE);
+  await anna.tap('hangupView/Guild', TIMEOUT);
+  await anna.tap(`${HALL}/build_lmzx`, TIMEOUT);
   await accept();
-  await anna.read('2/22', PATIENCE);
-  await bella.find(`${HALL}/build_lmzx`, PATIENCE);
+  await anna.waitForText('2/22', TIMEOUT);
+  await bella.find(`${HALL}/build_lmzx`, TIMEOUT);
 
   await choose(anna, 2);
-  await bella.read('职级改变', PATIENCE);
+  await bella.waitForText('职级改变', TIMEOUT);
   await choose(anna, 3);
-  await goes(bella, HALL);
-  await bella.find('hangupView/playerName', PATIENCE);
+  await waitUntilHidden(bella, HALL);
+  await bella.find('hangupView/playerName', TIMEOUT);
 
-  await anna.tap(`${CENTRE}/signInBtn`, PATIENCE);
+  await anna.tap(`${CENTRE}/signInBtn`, TIMEOUT);
   await anna.takeReward();
-  await anna.read('20/1900', PATIENCE);
+  await anna.waitForText('20/1900', TIMEOUT);
   expect(guildStateOf(leader).signed).toBeGreaterThan(0);
 
   apply();
   await accept();
   await choose(anna, 0);
-  await anna.tap('guildTransferringView/confirmBtn', PATIENCE);
-  await goes(anna, 'guildTransferringView');
-  // Who leads no more has no say any more.
-  await goes(anna, `${CENTRE}/managementBtn`);
-  await anna.tap(`${CENTRE}/quitBtn`, PATIENCE);
-  await anna.tap('guildLeaveView/confirmBtn', PATIENCE);
-  await goes(anna, HALL);
+  await anna.tap('guildTransferringView/confirmBtn', TIMEOUT);
+  await waitUntilHidden(anna, 'guildTransferringView');
+  // The former leader can't manage the guild any more.
+  await waitUntilHidden(anna, `${CENTRE}/managementBtn`);
+  await anna.tap(`${CENTRE}/quitBtn`, TIMEOUT);
+  await anna.tap('guildLeaveView/confirmBtn', TIMEOUT);
+  await waitUntilHidden(anna, HALL);
   expect(guildOf(newcomer)?.members.map(({ id }) => id)).toEqual([newcomer.id]);
 }, 240_000);

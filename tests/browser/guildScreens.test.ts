@@ -11,12 +11,12 @@ import type { Player as ServerPlayer } from '#server/game/Player';
 import { part } from '#server/game/part';
 import { Item } from '#tables/game/codes';
 import { followLink } from './followLink';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 declare const game: { GuildModule: typeof GuildModule };
 
-// What players write is checked.
+// Turns on the check of texts that players write.
 switches.ChatDetect = 1;
 
 const { EPropertyTypeDiamond: DIAMONDS, EPropertyTypeDevote: MERIT, EPropertyTypeGold: GOLD } = Currency;
@@ -29,7 +29,8 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-const isGrown = (newcomer: ServerPlayer) => {
+/** For `host.join`: a new player who has unlocked guilds, with plenty of money and a ticket for the guild's boss. */
+const withProgress = (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
   give(
     newcomer,
@@ -40,72 +41,73 @@ const isGrown = (newcomer: ServerPlayer) => {
 const purse = (player: ServerPlayer, code: Currency) =>
   entityKinds[EntityType.EEntityTypeMoney]?.count?.(player, code) ?? 0;
 const skillsOf = part('GuildSkill', () => ({ levels: {} as Record<number, Record<number, number>> }));
-/** Fights the boss to the end of the battle, and takes what it has brought. What costs diamonds is asked about. */
+
+/** Fights the boss, skips to the result and takes the rewards. A fight that is bought has to be confirmed. */
 async function fight(player: Player, isBought = false): Promise<void> {
-  await player.tap(`${BOSS}/challenge_btn`, PATIENCE);
-  if (isBought) await player.tap('commonTipsDialog/btn_confirm', PATIENCE);
-  await player.tap('battle_view/btn_skip', PATIENCE);
-  await player.find('battle_result_view/closeTips', PATIENCE);
-  await player.tap('battle_result_view/verdict', PATIENCE);
+  await player.tap(`${BOSS}/challenge_btn`, TIMEOUT);
+  if (isBought) await player.tap('commonTipsDialog/btn_confirm', TIMEOUT);
+  await player.tap('battle_view/btn_skip', TIMEOUT);
+  await player.find('battle_result_view/closeTips', TIMEOUT);
+  await player.tap('battle_result_view/verdict', TIMEOUT);
   await player.takeReward();
 }
 
-it('founds a guild for one payment, takes in who follows its invitation, learns and forgets, and fights the boss in every way', async () => {
-  const anna = await host.join(isGrown);
-  const leader = host.served;
-  const asked: string[] = [];
+it('a founded guild is paid once and joined by its invitation; skills are learned and reset, and the boss is fought', async () => {
+  const anna = await host.join(withProgress);
+  const leader = host.serverPlayer;
+  const checkedTexts: string[] = [];
   await anna.page.route('**/reportChatApi*', (route) => {
-    asked.push(new URL(route.request().url()).searchParams.get('content') ?? '');
+    checkedTexts.push(new URL(route.request().url()).searchParams.get('content') ?? '');
     return route.fulfill({ json: { code: 200, data: { evil_type: 100 } } });
   });
   const before = purse(leader, DIAMONDS);
-  // A neighbour's guild may bear the name that is proposed to her.
+  // Renames all other guilds, as one of them may have the name that is suggested to Anna.
   for (const guild of guildsOf(leader)) guild.name += '一';
-  await anna.tap('hangupView/Guild', PATIENCE);
-  await anna.tap('guildApplicationView/createBtn', PATIENCE);
-  await anna.tap('guildUpdateRecruitmentView2/confirmBtn', PATIENCE);
-  await anna.find(`${HALL}/build_lmzx`, PATIENCE);
+  await anna.tap('hangupView/Guild', TIMEOUT);
+  await anna.tap('guildApplicationView/createBtn', TIMEOUT);
+  await anna.tap('guildUpdateRecruitmentView2/confirmBtn', TIMEOUT);
+  await anna.find(`${HALL}/build_lmzx`, TIMEOUT);
   const guild = guildOf(leader);
-  expect([asked, purse(leader, DIAMONDS)]).toEqual([[guild?.name, guild?.notice], before - 500]);
+  expect([checkedTexts, purse(leader, DIAMONDS)]).toEqual([[guild?.name, guild?.notice], before - 500]);
 
-  // Anyone may join from now on.
-  await anna.tap(`${HALL}/build_lmzx`, PATIENCE);
-  await anna.tap('guildManagerCenterView/managementBtn', PATIENCE);
-  await anna.tap('guildUpdateRecruitmentView2/checkRightbtn', PATIENCE);
-  await anna.tap('guildUpdateRecruitmentView2/confirmBtn', PATIENCE);
-  await expect.poll(() => guild?.requireInfo.agreeAll, { timeout: PATIENCE }).toBe(true);
-  await anna.tap('guildUpdateRecruitmentView2/btn_close', PATIENCE);
-  await anna.tap('guildManagerCenterView/btn_close', PATIENCE);
+  // Lets anyone join without an approval.
+  await anna.tap(`${HALL}/build_lmzx`, TIMEOUT);
+  await anna.tap('guildManagerCenterView/managementBtn', TIMEOUT);
+  await anna.tap('guildUpdateRecruitmentView2/checkRightbtn', TIMEOUT);
+  await anna.tap('guildUpdateRecruitmentView2/confirmBtn', TIMEOUT);
+  await expect.poll(() => guild?.requireInfo.agreeAll, { timeout: TIMEOUT }).toBe(true);
+  await anna.tap('guildUpdateRecruitmentView2/btn_close', TIMEOUT);
+  await anna.tap('guildManagerCenterView/btn_close', TIMEOUT);
 
-  // Her invitation stands in the chat.
-  const bella = await host.join(isGrown);
-  const newcomer = host.served;
-  await bella.tap('hangupView/broadcast_msg', PATIENCE);
+  // The guild's invitation shows in the chat.
+  const bella = await host.join(withProgress);
+  const newcomer = host.serverPlayer;
+  await bella.tap('hangupView/broadcast_msg', TIMEOUT);
   await followLink(bella, guild?.name ?? '');
-  await bella.find(`${HALL}/build_lmzx`, PATIENCE);
+  await bella.find(`${HALL}/build_lmzx`, TIMEOUT);
   expect(guildOf(newcomer)).toBe(guild);
 
-  await anna.tap(`${HALL}/build_xljd`, PATIENCE);
-  await anna.tap('guildTrainingCenterView/upgradeBtn', PATIENCE);
-  await expect.poll(() => skillsOf(leader).levels[1], { timeout: PATIENCE }).toEqual({ 1: 5 });
-  await anna.tap('guildTrainingCenterView/resetBtn', PATIENCE);
-  await anna.tap('commonResetView/btn_confirm', PATIENCE);
-  await expect.poll(() => skillsOf(leader).levels[1], { timeout: PATIENCE }).toBeUndefined();
+  await anna.tap(`${HALL}/build_xljd`, TIMEOUT);
+  await anna.tap('guildTrainingCenterView/upgradeBtn', TIMEOUT);
+  await expect.poll(() => skillsOf(leader).levels[1], { timeout: TIMEOUT }).toEqual({ 1: 5 });
+  await anna.tap('guildTrainingCenterView/resetBtn', TIMEOUT);
+  await anna.tap('commonResetView/btn_confirm', TIMEOUT);
+  await expect.poll(() => skillsOf(leader).levels[1], { timeout: TIMEOUT }).toBeUndefined();
   await anna.takeReward();
-  await anna.tap('guildTrainingCenterView/btn_close', PATIENCE);
+  await anna.tap('guildTrainingCenterView/btn_close', TIMEOUT);
 
-  await anna.tap(`${HALL}/build_hytx`, PATIENCE);
+  await anna.tap(`${HALL}/build_hytx`, TIMEOUT);
   const diamonds = purse(leader, DIAMONDS);
   await fight(anna);
   await fight(anna);
   expect([fightsOf(leader), purse(leader, DIAMONDS)]).toMatchObject([{ fought: 2, bought: 0 }, diamonds]);
   await fight(anna, true);
   expect([fightsOf(leader).bought, purse(leader, DIAMONDS)]).toEqual([1, diamonds - 50]);
-  // Today's are sold out: a ticket takes one more.
+  // All fights of the day are used up, so the next one takes a ticket.
   Object.assign(fightsOf(leader), { fought: 5, bought: 3 });
   await anna.run(() => game.GuildModule.Ins.onUpdateData());
-  await anna.read('挑战(5/6)', PATIENCE);
+  await anna.waitForText('挑战(5/6)', TIMEOUT);
   await fight(anna);
   expect(entityKinds[EntityType.EEntityTypeItem]?.count?.(leader, Item.GuildTicket)).toBe(0);
-  await anna.keep('guild-boss-done');
+  await anna.savePicture('guild-boss-done');
 }, 240_000);

@@ -1,4 +1,4 @@
 import { playWar } from './playWar';
 
-// `npm run soak -- guildWar` plays on: through a lost line, and through a sleep.
+// `npm run soak -- guildWar` also plays the rounds with a lost connection and a sleeping device.
 playWar(1);

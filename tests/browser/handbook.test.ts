@@ -4,11 +4,11 @@ import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { HeroModule } from '#module/hero/HeroModule';
-import { GAME, GameHost, PATIENCE } from './GameHost';
-import { once, onceMore } from './once';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
+import { once, retryAfterFault } from './once';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   BagModule: typeof BagModule;
@@ -27,11 +27,11 @@ beforeAll(async () => {
 afterAll(() => host.close());
 beforeEach(async () => {
   player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await player.tap('announcementPanel/btn_close', TIMEOUT);
 });
 afterEach(() => player.leave());
 
-/** A hero with many stars, what awakens him, and the handbook's score, as the client's stores know them. */
+/** A hero with 30 stars, the materials that awaken him, and the handbook's score, as the client's stores hold them. */
 const state = () =>
   player.run(() => {
     const hero = game.HeroModule.Ins.heroList.find(({ starLevel }) => starLevel === 30);
@@ -58,14 +58,14 @@ const state = () =>
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-/** Whoever comes again is told by the server. */
-async function comeAgain(): Promise<void> {
+/** Reloads the page, so that all data come from the server. */
+async function reload(): Promise<void> {
   await player.page.reload();
   await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
-  await player.find(GAME, PATIENCE);
+  await player.find(GAME, TIMEOUT);
 }
 
-it('a hero awakens; his skill, his price and his record agree', async () => {
+it('a hero awakens for the right price, and is still awake after a reload', async () => {
   const before = await state();
   await player.run((uuid) => {
     const hero = game.HeroModule.Ins.getHero(uuid ?? '');
@@ -82,11 +82,11 @@ it('a hero awakens; his skill, his price and his record agree', async () => {
     50,
     2_000_000,
   ]);
-  await comeAgain();
+  await reload();
   expect((await state()).awakening).toBe(after.awakening);
 });
 
-it('star points and their rewards are claimed; what gets lost on the way locks nothing', async () => {
+it('star points and their rewards can be claimed, also after a lost answer', async () => {
   const before = await state();
   await player.run(() => game.UIMgr.Ins.open('HandBookMainView', 0));
   await once(
@@ -96,7 +96,7 @@ it('star points and their rewards are claimed; what gets lost on the way locks n
   const claimed = await state();
   expect(claimed.score).toBeGreaterThan(before.score);
 
-  await onceMore(
+  await retryAfterFault(
     host,
     player,
     'drop',
@@ -104,7 +104,7 @@ it('star points and their rewards are claimed; what gets lost on the way locks n
     async () => (await state()).rewards > before.rewards,
   );
   const after = await state();
-  await comeAgain();
+  await reload();
   const again = await state();
   expect(again).toEqual({ ...after, gold: again.gold, diamonds: again.diamonds });
   expect(again.diamonds).toBeGreaterThan(before.diamonds);

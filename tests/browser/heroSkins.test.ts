@@ -12,11 +12,11 @@ import { entityKinds, give } from '#server/game/entities';
 import { heroSkinInfo } from '#server/game/heroes/heroSkins';
 import { heroesOf } from '#server/game/heroes/state';
 import { chipCode, heroCode } from '#tables/game/codes';
-import { GameHost, PATIENCE } from './GameHost';
-import { once, onceMore } from './once';
+import { GameHost, TIMEOUT } from './GameHost';
+import { once, retryAfterFault } from './once';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   BagModule: typeof BagModule;
@@ -29,7 +29,7 @@ declare const game: Stores;
 
 const { EEntityTypeMoney: MONEY, EEntityTypeItem: ITEM, EEntityTypeHero: HERO } = EntityType;
 const [DIAMONDS, GOLD] = [1, 2];
-/** The dog goes along from the first day, and has one skin: a poodle's. */
+/** The only skin of the dog, who is in the team from the first day, and its price. */
 const [POODLE, PRICE] = [508, 600];
 const WHALE = 2;
 const CHIPS = chipCode(WHALE);
@@ -44,7 +44,7 @@ afterAll(() => host.close());
 
 beforeEach(async () => {
   player = await host.join((newcomer) => {
-    // In the first stages nobody stands beside the summoner.
+    // In the first stages the summoner fights alone.
     Object.assign(adventureOf(newcomer), { section: 52, record: 51, claimed: 51 });
     give(newcomer, [
       [MONEY, DIAMONDS, 2000],
@@ -59,10 +59,11 @@ afterEach(() => player.leave());
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 const open = (name: string, data: object) =>
   player.run(([view, values]) => game.UIMgr.Ins.open(view as string, 0, values), [name, data]);
-const kept = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code) ?? 0;
+const countOnServer = (type: EntityType, code: number) =>
+  entityKinds[type]?.count?.(host.serverPlayer, code) ?? 0;
 
-/** What the client's stores know. */
-const seen = () =>
+/** Skin, strength and amounts, as the client's stores hold them. */
+const clientState = () =>
   player.run(
     ([skin, chips, red]) => {
       const { HeroModule, HeroDermaModule, BagModule, WalletModule, PlayerModule } = game;
@@ -81,42 +82,42 @@ const seen = () =>
     [POODLE, CHIPS, RED_CHIP],
   );
 
-/** The same, as the server keeps it. */
-function truth(): Awaited<ReturnType<typeof seen>> {
-  const skin = heroSkinInfo(host.served).dermaList.find(({ code }) => code === POODLE);
+/** The same values, as the server holds them. */
+function serverState(): Awaited<ReturnType<typeof clientState>> {
+  const skin = heroSkinInfo(host.serverPlayer).dermaList.find(({ code }) => code === POODLE);
   return {
     owned: skin !== undefined,
     wearer: skin?.heroUuid ?? '',
-    power: host.served.role.fightCap,
-    worn: heroesOf(host.served).heroes.find(({ pos }) => pos === 1)?.skin ?? 0,
-    diamonds: kept(MONEY, DIAMONDS),
-    gold: kept(MONEY, GOLD),
-    chips: kept(ITEM, CHIPS),
-    red: kept(ITEM, RED_CHIP),
+    power: host.serverPlayer.role.fightCap,
+    worn: heroesOf(host.serverPlayer).heroes.find(({ pos }) => pos === 1)?.skin ?? 0,
+    diamonds: countOnServer(MONEY, DIAMONDS),
+    gold: countOnServer(MONEY, GOLD),
+    chips: countOnServer(ITEM, CHIPS),
+    red: countOnServer(ITEM, RED_CHIP),
   };
 }
 
-/** Both sides tell the same: at once, or after a lost answer as soon as the client has asked. */
-async function agree() {
+/** Waits until client and server hold the same data, which may take a reconnect after a lost answer. */
+async function expectSync() {
   await expect
     .poll(
       async () => {
         if (await isOpen('CommonRewardView')) await player.takeReward();
-        return seen();
+        return clientState();
       },
-      { timeout: PATIENCE },
+      { timeout: TIMEOUT },
     )
-    .toEqual(truth());
-  return truth();
+    .toEqual(serverState());
+  return serverState();
 }
 
-/** Does something once, and the server knows it. */
-async function does(act: () => Promise<unknown>, holds: () => boolean) {
-  await once(act, holds);
-  return agree();
+/** Acts once, waits for the result on the server, and then for the client to hold the same data. */
+async function actAndSync(act: () => Promise<unknown>, isDone: () => boolean) {
+  await once(act, isDone);
+  return expectSync();
 }
 
-/** The figures that stand on the adventure's field. */
+/** Model files of the figures on the adventure's field. */
 const fighters = () =>
   player.run(() => {
     const found: string[] = [];
@@ -130,42 +131,42 @@ const fighters = () =>
   });
 
 const operate = () => player.tap('heroSkinPanel/operateBtn');
-const wears = (skin: number) => () => truth().worn === skin;
+const wears = (skin: number) => () => serverState().worn === skin;
 
-it('a skin is paid for, greets the player, is worn in the fight and comes off again', async () => {
-  const before = await agree();
-  const [{ uuid }] = heroesOf(host.served).heroes;
+it('a skin is bought, presented, worn in the adventure and taken off again', async () => {
+  const before = await expectSync();
+  const [{ uuid }] = heroesOf(host.serverPlayer).heroes;
   await open('HeroQuickTrainView', { hero: await player.run((id) => game.HeroModule.Ins.getHero(id), uuid) });
   await player.tap('heroTrainPanel/skinBtn');
   await player.find('heroSkinPanel/operateBtn');
-  await player.keep('skins-open');
+  await player.savePicture('skins-open');
 
-  const bought = await does(operate, () => truth().owned);
+  const bought = await actAndSync(operate, () => serverState().owned);
   expect(bought).toMatchObject({ diamonds: before.diamonds - PRICE, worn: 0, power: before.power });
   await player.tap('newHeroSkinGetPanel/closeBtn');
   await expect.poll(() => isOpen('NewHeroSkinGetPanel')).toBe(false);
 
-  const dressed = await does(operate, wears(POODLE));
+  const dressed = await actAndSync(operate, wears(POODLE));
   expect(dressed).toMatchObject({ wearer: uuid });
   expect(dressed.power).toBeGreaterThan(before.power);
-  await player.keep('skins-worn');
-  await expect.poll(fighters, { timeout: 2 * PATIENCE }).toContainEqual(expect.stringContaining('poodle'));
+  await player.savePicture('skins-worn');
+  await expect.poll(fighters, { timeout: 2 * TIMEOUT }).toContainEqual(expect.stringContaining('poodle'));
 
-  expect(await does(operate, wears(0))).toMatchObject({ wearer: '', power: before.power });
+  expect(await actAndSync(operate, wears(0))).toMatchObject({ wearer: '', power: before.power });
 });
 
-it('a refused and a lost request leave the wardrobe usable', async () => {
-  const [{ uuid }] = heroesOf(host.served).heroes;
+it('the wardrobe still works after a refused and a lost request', async () => {
+  const [{ uuid }] = heroesOf(host.serverPlayer).heroes;
   await open('HeroSkinPanel', { heroUuid: uuid });
   await player.find('heroSkinPanel/operateBtn');
-  await onceMore(host, player, 'refuse', operate, () => truth().owned);
+  await retryAfterFault(host, player, 'refuse', operate, () => serverState().owned);
   await player.tap('newHeroSkinGetPanel/closeBtn');
-  await onceMore(host, player, 'drop', operate, wears(POODLE));
-  await does(operate, wears(0));
+  await retryAfterFault(host, player, 'drop', operate, wears(POODLE));
+  await actAndSync(operate, wears(0));
 });
 
-it('chips are exchanged as long as there are some, never more than there are', async () => {
-  const before = await agree();
+it('no more shards can be exchanged than the player owns', async () => {
+  const before = await expectSync();
   expect(before.chips).toBe(5);
   const data = { heroCode: heroCode(WHALE, 30) };
   const chosen = async () => (await player.find('heroChipExchangePanel/edit')).text;
@@ -182,17 +183,17 @@ it('chips are exchanged as long as there are some, never more than there are', a
     await player.tap('heroChipExchangePanel/exchangeBtn');
     await player.tap('commonTipsDialog/btn_confirm');
   };
-  const three = await does(exchange, () => truth().chips < 5);
+  const three = await actAndSync(exchange, () => serverState().chips < 5);
   expect(three).toMatchObject({ chips: 2, red: before.red + 3 });
 
-  // The answer to the last ones is lost, and the bag learns of it all the same.
-  await onceMore(host, player, 'drop', exchange, () => truth().chips < 2);
-  expect(await agree()).toMatchObject({ chips: 0, red: before.red + 5 });
+  // The answer to the second exchange gets lost, and the bag is updated nevertheless.
+  await retryAfterFault(host, player, 'drop', exchange, () => serverState().chips < 2);
+  expect(await expectSync()).toMatchObject({ chips: 0, red: before.red + 5 });
 
   if (!(await isOpen('HeroChipExchangePanel'))) await open('HeroChipExchangePanel', data);
   expect(await chosen()).toBe('0');
   await player.tap('heroChipExchangePanel/exchangeBtn');
-  await player.read('道具不足');
+  await player.waitForText('道具不足');
   expect(await isOpen('CommonTipsDialog')).toBe(false);
   await player.tap('heroChipExchangePanel/btn_close');
   await expect.poll(() => isOpen('HeroChipExchangePanel')).toBe(false);

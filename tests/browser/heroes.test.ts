@@ -8,11 +8,11 @@ import type { SummonerModule } from '#module/summoner/SummonerModule';
 import { give } from '#server/game/entities';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
 import { testCommands } from '#server/modules/Test';
-import { GAME, GameHost, PATIENCE } from './GameHost';
-import { once, onceMore, stepwise } from './once';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
+import { once, repeatUntil, retryAfterFault } from './once';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   BagModule: typeof BagModule;
@@ -39,7 +39,7 @@ afterAll(async () => {
   await host.close();
 });
 
-/** The summoner and the first of his team, and what raises them, as the client's stores know them. */
+/** Levels of the summoner and the first hero, and the materials that raise them, as the client's stores hold them. */
 const state = () =>
   player.run(() => {
     const { level, sectionLevel } = game.SummonerModule.Ins.info ?? {};
@@ -48,24 +48,24 @@ const state = () =>
       config: { chipRewards: string };
     };
     const [[, chip]] = JSON.parse(config.chipRewards);
-    const held = (code: number) => game.BagModule.Ins.getItemNumByID(code);
+    const countOf = (code: number) => game.BagModule.Ins.getItemNumByID(code);
     return {
       summoner: [level, sectionLevel],
       hero: [hero.level, hero.sectionLevel, hero.starLevel],
       fightCap: Number(hero.fightCap),
-      honey: held(30000001),
-      horns: held(30000002),
-      feathers: held(30000131),
+      honey: countOf(30000001),
+      horns: countOf(30000002),
+      feathers: countOf(30000131),
       chip,
-      chips: held(chip),
+      chips: countOf(chip),
       gold: game.WalletModule.Ins.getCurrency(2),
     };
   });
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-/** Taps something, and the screen that it leads to opens. */
-const follow = (path: string, name: string) =>
+/** Taps a node, and waits for the screen that it opens. */
+const tapToOpen = (path: string, name: string) =>
   once(
     () => player.tap(path),
     () => isOpen(name),
@@ -74,27 +74,27 @@ const follow = (path: string, name: string) =>
 /** Taps the button on a card of the team: 0 is the summoner's. */
 const tapCard = (place: number) => player.tap(`heroMainView/upLevelBtn[${place + 1}]`);
 
-/** Taps it until the level is reached. */
+/** Taps the button on a card until the level is reached. */
 const raise = (place: number, who: 'summoner' | 'hero', level: number) =>
-  stepwise(
+  repeatUntil(
     () => tapCard(place),
     async () => (await state())[who][0],
     level,
   );
 
-/** Through the panel of a section, and the moment that follows. */
+/** Advances a card's figure to the next section, and closes the screen that celebrates it. */
 async function advance(place: number, success: string): Promise<void> {
   await tapCard(place);
-  await follow('heroUpSectionView/upSectionButton', success);
+  await tapToOpen('heroUpSectionView/upSectionButton', success);
   await player.dismiss(success, 360, 1112);
 }
 
-/** A summoner and three companions at level 1, with plenty of what raises them. */
-async function begin(): Promise<void> {
+/** Opens the team's screen as a new player who has plenty of materials. */
+async function joinWithMaterials(): Promise<void> {
   player = await host.join();
   const { chip } = await state();
   const items = [HONEY, HORN, FEATHER, chip].map((code) => [ITEM, code, 5000]);
-  // Stars ask for a player of some levels.
+  // Stars are only unlocked at a higher level of the player.
   const wealth = [...items, [MONEY, GOLD, 500_000], [EXP, 1, 1000]];
   await player.run((rewards) => {
     const extra = JSON.stringify({ rewards: JSON.stringify(rewards) });
@@ -111,14 +111,14 @@ afterEach(async () => {
 });
 
 describe('raising heroes', () => {
-  beforeEach(begin);
+  beforeEach(joinWithMaterials);
 
-  it('the summoner leads, a hero follows; levels, sections and stars are paid and kept', async () => {
+  it('summoner and heroes gain levels, sections and stars, which cost materials and outlast a reload', async () => {
     const before = await state();
     await raise(0, 'summoner', 10);
     await advance(0, 'SummonerUpSectionSuccessView');
     await raise(1, 'hero', 10);
-    await player.keep('heroes-raised');
+    await player.savePicture('heroes-raised');
     await advance(1, 'HeroUpSectionSuccessView');
     expect(await state()).toMatchObject({ summoner: [10, 1], hero: [10, 1, before.hero[2]] });
 
@@ -127,12 +127,12 @@ describe('raising heroes', () => {
       game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 2 });
     });
     const promised = Number((await player.find('heroTrainPanel/attrNextValue')).text);
-    await player.keep('heroes-star-price');
-    await follow('heroTrainPanel/upStarBtn', 'HeroUpStarSuccessView');
+    await player.savePicture('heroes-star-price');
+    await tapToOpen('heroTrainPanel/upStarBtn', 'HeroUpStarSuccessView');
     const attack = await player.run(() => Number(game.HeroModule.Ins.teamHeroes[0].attr.getValue(1)) / 100);
     expect(Math.abs(attack - promised)).toBeLessThanOrEqual(1);
     await player.page.waitForTimeout(1500);
-    await player.keep('heroes-star');
+    await player.savePicture('heroes-star');
     await player.dismiss('HeroUpStarSuccessView', 360, 1112);
 
     const after = await state();
@@ -141,10 +141,10 @@ describe('raising heroes', () => {
     for (const thing of ['honey', 'horns', 'feathers', 'chips', 'gold'] as const) {
       expect(after[thing], thing).toBeLessThan(before[thing]);
     }
-    // Whoever comes again is told by the server.
+    // After a reload, all data come from the server.
     await player.page.reload();
     await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
-    await player.find(GAME, PATIENCE);
+    await player.find(GAME, TIMEOUT);
     expect(await state()).toEqual(after);
   });
 
@@ -158,7 +158,7 @@ describe('raising heroes', () => {
     await player.find('heroTrainPanel/upLevelBtn');
     for (const fault of ['drop', 'refuse'] as const) {
       const [level] = (await state()).hero;
-      await onceMore(
+      await retryAfterFault(
         host,
         player,
         fault,
@@ -170,7 +170,7 @@ describe('raising heroes', () => {
   });
 });
 
-it('what flies up from the button is what a hero has gained, whatever raises him besides', async () => {
+it('the numbers that fly up from the button are the attributes that the hero has gained', async () => {
   player = await host.join((newcomer) => {
     Object.assign(summonerOf(newcomer), { level: 100, section: 9 });
     for (const hero of heroesOf(newcomer).heroes) Object.assign(hero, { level: 83, section: 8 });
@@ -194,29 +194,29 @@ it('what flies up from the button is what a hero has gained, whatever raises him
         for (const { text } of await player.texts()) if (/^(攻击|生命|防御) \+\d/.test(text)) flown.add(text);
         return flown.size;
       },
-      { interval: 50, timeout: PATIENCE },
+      { interval: 50, timeout: TIMEOUT },
     )
     .toBe(3);
   const [, ...after] = await attributes();
   const names = ['攻击', '生命', '防御'];
   expect([...flown].sort()).toEqual(names.map((name, i) => `${name} +${after[i] - before[i]}`).sort());
-  await player.keep('heroes-gains');
+  await player.savePicture('heroes-gains');
 });
 
-it('a finger drags a skill of the summoner to another place', async () => {
+it('a skill of the summoner can be dragged to another place', async () => {
   const rich = await GameHost.start(undefined, true);
   player = await rich.join();
-  await follow('mainView/menu1701', 'HeroMainView');
-  await follow('heroMainView/itemBg', 'SummonerMainPanel');
-  await follow('summonerMainPanel/skillSetBtn', 'SummonerBattleSkillSetPanel');
+  await tapToOpen('mainView/menu1701', 'HeroMainView');
+  await tapToOpen('heroMainView/itemBg', 'SummonerMainPanel');
+  await tapToOpen('summonerMainPanel/skillSetBtn', 'SummonerBattleSkillSetPanel');
   const skills = () => player.run(() => [...game.SummonerModule.Ins.battleSkillMap.values()]);
   const before = await skills();
   const [first, second, ...others] = before;
   await player.drag('summonerBattleSkillSetPanel/battleSkill1', 140, 10);
-  await expect.poll(skills, { timeout: PATIENCE }).toEqual([second, first, ...others]);
-  // It was no tap: nothing has opened.
+  await expect.poll(skills, { timeout: TIMEOUT }).toEqual([second, first, ...others]);
+  // The drag doesn't count as a tap, which would open the skill's details.
   expect(await isOpen('SkillDetailPanel')).toBe(false);
-  await player.keep('heroes-skills');
+  await player.savePicture('heroes-skills');
   await player.tap('summonerBattleSkillSetPanel/btn_use');
   await expect.poll(skills).toHaveLength(3);
   await rich.close();

@@ -5,7 +5,7 @@ import type { ChampionModule } from '#module/champion/ChampionModule';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
 import type { ModuleMgr } from '#runtime/ModuleMgr';
 import { adventureOf } from '#server/game/adventure/state';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 
 declare const game: {
   see(path: string): SeenNode | undefined;
@@ -26,31 +26,31 @@ const windows = [
   [720, 1280],
 ];
 
-it('scene and menu fill every window, and what is closed says so', async () => {
+it('scene and menu fill windows of all sizes, and locked buttons say so', async () => {
   const host = await GameHost.start();
   const player = await host.enter({ width: 720, height: 1280 });
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await player.tap('announcementPanel/btn_close', TIMEOUT);
   await player.page.waitForFunction(() => !game.see('loginView')?.shown);
-  await player.find('battle_pve_view/img_bg_1', PATIENCE);
-  // What opens later has cost nothing yet.
-  const late = () =>
+  await player.find('battle_pve_view/img_bg_1', TIMEOUT);
+  // The stores of locked features aren't created yet.
+  const lazyStores = () =>
     player.run(() =>
       [...game.ModuleMgr.Ins['activeTypes']]
         .map(({ name }) => name)
         .filter((name) => /^(Champion|Guild|Rune|Canyon)Module/.test(name)),
     );
-  expect(await late()).toEqual([]);
+  expect(await lazyStores()).toEqual([]);
   const gaps: string[] = [];
   for (const [width, height] of windows) {
     await player.page.setViewportSize({ width, height });
-    await player.rest();
+    await player.waitUntilStill();
     for (const name of ['battle_pve_view/img_bg_1', 'mainView/menuBar']) {
       const seen = await player.see(name);
       const isWide = seen && seen.x <= 0.5 && seen.x + seen.width >= width - 0.5;
       const isHigh = seen && seen.y + seen.height >= height - 0.5 && (name.includes('menu') || seen.y <= 0.5);
       if (!isWide || !isHigh) gaps.push(`${name} at ${width} × ${height}`);
     }
-    for (const text of await player.cramped()) gaps.push(`${text} at ${width} × ${height}`);
+    for (const text of await player.overflowingTexts()) gaps.push(`${text} at ${width} × ${height}`);
   }
   expect(gaps).toEqual([]);
   for (const [part, words] of [
@@ -60,19 +60,19 @@ it('scene and menu fill every window, and what is closed says so', async () => {
     ['hangupView/resourceBar/resourceItem', '测试支付'],
   ]) {
     await player.tap(part);
-    await player.read(words);
-    await player.keep(`home-${words}`);
+    await player.waitForText(words);
+    await player.savePicture(`home-${words}`);
     await player.run(() => game.UIMgr.Ins.closeByLayerType(0));
   }
 
-  // Progress opens some of it, which catches up by itself.
-  Object.assign(adventureOf(host.served), { section: 61, record: 60, claimed: 60 });
+  // Progress unlocks some of the features, whose stores then request their data.
+  Object.assign(adventureOf(host.serverPlayer), { section: 61, record: 60, claimed: 60 });
   await player.run(() => {
     const store = game.HangUpModule.Ins;
     if (store.challengeInfo) Object.assign(store.challengeInfo, { sectionId: 61, record: 60 });
     store.updateChallengeInfo(store.challengeInfo);
   });
-  expect((await late()).sort()).toEqual(['ChampionModule', 'GuildModule', 'RuneModule']);
+  expect((await lazyStores()).sort()).toEqual(['ChampionModule', 'GuildModule', 'RuneModule']);
   await player.page.waitForFunction(() => game.ChampionModule.Ins.championInfo);
   await player.leave();
   await host.close();

@@ -4,8 +4,8 @@ import { placeAt } from '#rules/ladder/levels';
 import { adventureOf } from '#server/game/adventure/state';
 import { climber, ladderOf, standAt } from '#server/game/ladder/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
-import { lead } from '#tests/unit/server/lead';
-import { GameHost, PATIENCE } from './GameHost';
+import { giveTeam } from '#tests/unit/server/giveTeam';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 declare const game: {
@@ -18,9 +18,10 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-const climbs = (level: number) => (newcomer: ServerPlayer) => {
+/** For `host.join`: a new player with a strong team, at this level of the ladder. */
+const atLevel = (level: number) => (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 111, record: 110, claimed: 110 });
-  lead(newcomer, 235);
+  giveTeam(newcomer, 235);
   climber(newcomer);
   standAt(newcomer, placeAt(level));
 };
@@ -28,78 +29,78 @@ const climbs = (level: number) => (newcomer: ServerPlayer) => {
 const open = (player: Player) =>
   player.run((layer) => game.UIMgr.Ins.open('QualifyingMainView', layer), UILayerType.FullScreen);
 
-/** From the ladder into a match, and back once its result has been seen. */
+/** Plays a match from the ladder's screen, and returns there after the result. */
 async function fight(player: Player, picture?: string): Promise<void> {
-  await player.tap('qualifyingMainView/btn_start', PATIENCE);
-  await player.find('qualifyingMatchView/skipWords', PATIENCE);
-  if (picture) await player.keep(picture);
-  await player.tap('qualifyingMatchView/btn_skip', PATIENCE);
-  await player.tap('battle_view/btn_skip', PATIENCE);
-  await player.find('battle_result_view/closeTips', PATIENCE);
+  await player.tap('qualifyingMainView/btn_start', TIMEOUT);
+  await player.find('qualifyingMatchView/skipWords', TIMEOUT);
+  if (picture) await player.savePicture(picture);
+  await player.tap('qualifyingMatchView/btn_skip', TIMEOUT);
+  await player.tap('battle_view/btn_skip', TIMEOUT);
+  await player.find('battle_result_view/closeTips', TIMEOUT);
   if (picture) {
-    await player.rest();
-    await player.keep(`${picture}-result`);
+    await player.waitUntilStill();
+    await player.savePicture(`${picture}-result`);
   }
-  await player.tap('battle_result_view/verdict', PATIENCE);
+  await player.tap('battle_result_view/verdict', TIMEOUT);
 }
 
-it('a player rises a star, into the next league, and falls; his league earns, and he praises the best', async () => {
-  const player = await host.join(climbs(14));
+it('a player gains a star, moves up a league and loses a star; he claims earnings, and likes a top player', async () => {
+  const player = await host.join(atLevel(14));
   await open(player);
-  await player.read('黄金 4星', PATIENCE);
+  await player.waitForText('黄金 4星', TIMEOUT);
   await fight(player, 'ladder-match');
-  await player.read('黄金 5星', PATIENCE);
-  await player.read('2局1胜可晋级', PATIENCE);
-  await player.keep('ladder-trials');
+  await player.waitForText('黄金 5星', TIMEOUT);
+  await player.waitForText('2局1胜可晋级', TIMEOUT);
+  await player.savePicture('ladder-trials');
 
   await fight(player);
-  await player.read('晋 级', PATIENCE);
-  await player.rest();
-  await player.keep('ladder-rise');
+  await player.waitForText('晋 级', TIMEOUT);
+  await player.waitUntilStill();
+  await player.savePicture('ladder-rise');
   await player.tapAt(360, 1000);
-  await player.read('再胜 4 场', PATIENCE);
+  await player.waitForText('再胜 4 场', TIMEOUT);
 
-  lead(host.served, 1);
-  standAt(host.served, placeAt(17));
+  giveTeam(host.serverPlayer, 1);
+  standAt(host.serverPlayer, placeAt(17));
   await player.run(() => game.UIMgr.Ins.open('QualifyingMainView', 1));
   await open(player);
-  await player.read('铂金 2星', PATIENCE);
+  await player.waitForText('铂金 2星', TIMEOUT);
   await fight(player);
-  await player.read('铂金 1星', PATIENCE);
+  await player.waitForText('铂金 1星', TIMEOUT);
 
-  // An hour later his league has earned something.
-  ladderOf(host.served).since -= 3600;
+  // An hour later the player can claim the earnings of his league.
+  ladderOf(host.serverPlayer).since -= 3600;
   await open(player);
-  await player.tap('qualifyingMainView/earningsIcon', PATIENCE);
-  await player.read('01:00:', PATIENCE);
-  await player.keep('ladder-earnings');
-  await player.tap('qualifyingHangUpDetailView/closeBtn', PATIENCE);
-  await player.tap('qualifyingMainView/btn_earnings', PATIENCE);
+  await player.tap('qualifyingMainView/earningsIcon', TIMEOUT);
+  await player.waitForText('01:00:', TIMEOUT);
+  await player.savePicture('ladder-earnings');
+  await player.tap('qualifyingHangUpDetailView/closeBtn', TIMEOUT);
+  await player.tap('qualifyingMainView/btn_earnings', TIMEOUT);
   await player.takeReward();
-  expect(host.served.world.now - ladderOf(host.served).since).toBeLessThan(600);
+  expect(host.serverPlayer.world.now - ladderOf(host.serverPlayer).since).toBeLessThan(600);
 
-  await player.tap('qualifyingMainView/btn_honour', PATIENCE);
-  await player.read('今日可点赞次数：5/5', PATIENCE);
-  await player.tap('qualifyHonourRankView/firstNode/addGroup', PATIENCE);
-  await player.read('今日可点赞次数：4/5', PATIENCE);
-  await player.keep('ladder-honour');
-  await player.tap('qualifyHonourRankView/closeBtn', PATIENCE);
+  await player.tap('qualifyingMainView/btn_honour', TIMEOUT);
+  await player.waitForText('今日可点赞次数：5/5', TIMEOUT);
+  await player.tap('qualifyHonourRankView/firstNode/addGroup', TIMEOUT);
+  await player.waitForText('今日可点赞次数：4/5', TIMEOUT);
+  await player.savePicture('ladder-honour');
+  await player.tap('qualifyHonourRankView/closeBtn', TIMEOUT);
 
-  await player.tap('qualifyingMainView/btn_record', PATIENCE);
-  await player.tap('qualifyingRcordView/watchBtn', PATIENCE);
-  await player.tap('battle_view/btn_skip', PATIENCE);
-  await player.tap('battle_result_view/verdict', PATIENCE);
-  await player.find('qualifyingMainView/btn_start', PATIENCE);
+  await player.tap('qualifyingMainView/btn_record', TIMEOUT);
+  await player.tap('qualifyingRcordView/watchBtn', TIMEOUT);
+  await player.tap('battle_view/btn_skip', TIMEOUT);
+  await player.tap('battle_result_view/verdict', TIMEOUT);
+  await player.find('qualifyingMainView/btn_start', TIMEOUT);
   await player.leave();
 });
 
-it('two players on the ladder meet, and both find the match among their battles', async () => {
-  const anna = await host.join(climbs(8));
-  const first = host.served;
+it('two players on the ladder fight each other, and both find the match in their records', async () => {
+  const anna = await host.join(atLevel(8));
+  const first = host.serverPlayer;
   await open(anna);
   await fight(anna);
-  const bella = await host.join(climbs(8));
-  const second = host.served;
+  const bella = await host.join(atLevel(8));
+  const second = host.serverPlayer;
   await open(bella);
   await fight(bella);
   for (const [player, other] of [
@@ -107,9 +108,9 @@ it('two players on the ladder meet, and both find the match among their battles'
     [anna, second],
   ] as const) {
     await open(player);
-    await player.tap('qualifyingMainView/btn_record', PATIENCE);
-    await player.read(other.role.name, PATIENCE);
-    await player.keep(`ladder-records-${other.role.id}`);
+    await player.tap('qualifyingMainView/btn_record', TIMEOUT);
+    await player.waitForText(other.role.name, TIMEOUT);
+    await player.savePicture(`ladder-records-${other.role.id}`);
     await player.leave();
   }
 });

@@ -1,7 +1,7 @@
 import type { Page, WebSocketRoute } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest';
 import { gameServers, Health, switches } from '#server/channel';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 
 const WINDOWS = [
   [360, 640],
@@ -12,7 +12,7 @@ const WINDOWS = [
 const AGREE = 'notice_board/btn_sure';
 
 let host: GameHost;
-const usual = { ...switches };
+const defaults = { ...switches };
 
 beforeAll(async () => {
   host = await GameHost.start();
@@ -20,7 +20,7 @@ beforeAll(async () => {
 afterAll(() => host.close());
 afterEach(() => {
   for (const name of Object.keys(switches)) delete (switches as Record<string, unknown>)[name];
-  Object.assign(switches, usual);
+  Object.assign(switches, defaults);
 });
 
 describe('into the game', () => {
@@ -28,82 +28,82 @@ describe('into the game', () => {
     const withSplash = await GameHost.start({});
     try {
       const player = await withSplash.open({ width, height });
-      await player.find('splashScreenView', PATIENCE);
-      await player.find(AGREE, PATIENCE);
-      await player.keep(`login-agreements-${width}`);
+      await player.find('splashScreenView', TIMEOUT);
+      await player.find(AGREE, TIMEOUT);
+      await player.savePicture(`login-agreements-${width}`);
       await player.tap(AGREE);
-      expect((await player.find(GAME, PATIENCE)).text).toMatch(/^冒险者/);
-      await player.read('10000');
-      await player.read('Lv.1');
+      expect((await player.find(GAME, TIMEOUT)).text).toMatch(/^冒险者/);
+      await player.waitForText('10000');
+      await player.waitForText('Lv.1');
       await player.page.waitForFunction(() => !game.see('loginView')?.shown);
-      await player.rest();
-      await player.keep(`game-${width}`);
-      expect(await player.cramped()).toEqual([]);
+      await player.waitUntilStill();
+      await player.savePicture(`game-${width}`);
+      expect(await player.overflowingTexts()).toEqual([]);
       await player.leave();
     } finally {
       await withSplash.close();
     }
   });
 
-  it('nobody plays who refuses the terms', async () => {
+  it('a player who refuses the terms leaves the game', async () => {
     const player = await host.open();
-    await player.tap('notice_board/btn_reject', PATIENCE);
+    await player.tap('notice_board/btn_reject', TIMEOUT);
     await player.page.waitForURL('about:blank');
     await player.leave();
   });
 });
 
-describe('what the channel decides', () => {
+describe('settings of the distribution channel', () => {
   it('with auto-login off the player chooses the server', async () => {
     switches.CloseAutoLogin = 1;
     const player = await host.open();
-    await player.tap(AGREE, PATIENCE);
-    await player.tap('loginOptObj/Node_server', PATIENCE);
-    await player.read('新服');
-    await player.keep('login-servers');
+    await player.tap(AGREE, TIMEOUT);
+    await player.tap('loginOptObj/Node_server', TIMEOUT);
+    await player.waitForText('新服');
+    await player.savePicture('login-servers');
     await player.tap('ServersSkin/btn_close');
     for (const [width, height] of WINDOWS) {
       await player.page.setViewportSize({ width, height });
       const controls = await Promise.all(
-        ['gp_start', 'guide_btn'].map((name) => player.find(`loginOptObj/${name}`, PATIENCE)),
+        ['gp_start', 'guide_btn'].map((name) => player.find(`loginOptObj/${name}`, TIMEOUT)),
       );
       const { y } = await player.find('loginView/advice');
-      // The advice on healthy play stays free to read.
+      // Nothing covers the advice on healthy play.
       for (const control of controls) expect(control.y + control.height).toBeLessThanOrEqual(y);
-      await player.keep(`login-manual-${width}`);
+      await player.savePicture(`login-manual-${width}`);
     }
-    await player.tap('loginOptObj/gp_start', PATIENCE);
-    await player.find(GAME, PATIENCE);
+    await player.tap('loginOptObj/gp_start', TIMEOUT);
+    await player.find(GAME, TIMEOUT);
     await player.leave();
   });
 
   it('a server under maintenance says so, and lets players in afterwards', async () => {
-    const storage = await host.visitor();
+    const storage = await host.storageOfVisitor();
     const servers = gameServers as unknown as { health: Health }[];
     const before = servers.map(({ health }) => health);
     for (const server of servers) server.health = Health.Maintained;
     const player = await host.open({ storage });
-    await player.read('正在维护', PATIENCE);
-    await player.keep('login-maintenance');
+    await player.waitForText('正在维护', TIMEOUT);
+    await player.savePicture('login-maintenance');
     servers.forEach((server, i) => {
       server.health = before[i] as Health;
     });
     await player.tap('MaintainedTipsDialogView/btn_confirm');
-    await player.find(GAME, PATIENCE);
+    await player.find(GAME, TIMEOUT);
     await player.leave();
   });
 
   it('a client that is too old is told to update', async () => {
     switches.PackageVerLimit = 2;
     const player = await host.open();
-    await player.read('检测到客户端版本更新', PATIENCE);
-    await player.keep('login-update');
+    await player.waitForText('检测到客户端版本更新', TIMEOUT);
+    await player.savePicture('login-update');
     await player.leave();
   });
 });
 
 describe('in the game', () => {
-  it('the line is lost and comes back, and the settings outlive a reload', async () => {
+  it('the client reconnects after a lost connection, and the player is the same after a reload', async () => {
     const lines: WebSocketRoute[] = [];
     const prepare = (page: Page) =>
       page.routeWebSocket(/\/game$/, (line) => {
@@ -114,22 +114,22 @@ describe('in the game', () => {
     await player.page.waitForFunction(() => !game.see('loginView')?.shown);
     const name = await player.find(GAME);
     await lines.at(-1)?.close();
-    await expect.poll(() => lines.length, { timeout: PATIENCE }).toBe(2);
+    await expect.poll(() => lines.length, { timeout: TIMEOUT }).toBe(2);
     await player.page.waitForFunction(() => !game.see('net_recontect')?.shown);
     await player.page.reload();
     await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
-    expect((await player.find(GAME, PATIENCE)).text).toBe(name.text);
+    expect((await player.find(GAME, TIMEOUT)).text).toBe(name.text);
     await player.leave();
   });
 
-  it('another device with the same account takes over, and this one is told', async () => {
+  it('a login on another device ends this one, with a message', async () => {
     const first = await host.enter();
     await first.page.waitForFunction(() => !game.see('loginView')?.shown);
     const storage = await first.page.context().storageState();
     const second = await host.open({ storage });
-    await second.find(GAME, PATIENCE);
-    await first.read('返回登录', PATIENCE);
-    await first.keep('login-elsewhere');
+    await second.find(GAME, TIMEOUT);
+    await first.waitForText('返回登录', TIMEOUT);
+    await first.savePicture('login-elsewhere');
     await Promise.all([first.leave(), second.leave()]);
   });
 });

@@ -18,7 +18,7 @@ import { clock } from '#runtime/Clock';
 import { beforeLogin } from '#server/game/loginInfo';
 import { type Fault, Faults } from '#server/socket/Faults';
 import { type RunningServer, startServer } from '#server/startServer';
-import { dice } from '#tests/unit/server/dice';
+import { seededRandom } from '#tests/unit/server/seededRandom';
 import { devSite } from '../../tools/run/devSite';
 import { readSettings } from '../../tools/settings/settings';
 import { offerTaps, type Taps } from './offerTaps';
@@ -38,18 +38,19 @@ interface Handle {
 }
 declare const game: Handle;
 
-const PATIENCE = 180_000;
-/** These lead out of the game, or are no part of it. */
-const outside = [loginViews, gmViews].flatMap((views) => Object.keys(views)).concat('HotUpdateView');
-/** So many seconds of the game may pass between two fresh lines on the average, and not fewer. */
-const BETWEEN_LINES = 15;
+const TIMEOUT = 180_000;
+/** Screens that lead out of the game, or that only testers use. */
+const excluded = [loginViews, gmViews].flatMap((views) => Object.keys(views)).concat('HotUpdateView');
+/** Minimum average time between two reconnects, in seconds of the game's time. */
+const MIN_RECONNECT_INTERVAL = 15;
 
+/** Probabilities of the connection's faults. */
 export type Rates = Partial<Record<Fault, number>>;
 
 /**
- * Plays through all screens while answers get lost, doubled or late. In the end the client must hold what the server
- * does, which is what it would hold after a new login. Of equal buttons on a screen so many are tapped. `isShared`: the
- * cases share the screens among them, so that all are played once.
+ * Tests that client and server hold the same data after taps through all screens, while answers get lost, doubled or
+ * late. A second login shows what the client should hold. `equal`: how often equal buttons, such as those of a list,
+ * are tapped. `isShared`: each case plays a part of the screens, so that together they play each screen once.
  */
 export function loseAnswers(
   cases: readonly [what: string, rates: Rates, seed: number][],
@@ -57,7 +58,7 @@ export function loseAnswers(
 ): void {
   const known = new Set<number>();
   const faults = new Faults();
-  // On a line that is whole, nothing but an answer can fail to come.
+  // Pushes always arrive: on a working connection, clients only have to recover from lost answers.
   faults.sparesNews = true;
   let server: RunningServer;
   let data: string;
@@ -66,27 +67,27 @@ export function loseAnswers(
     data = await mkdtemp(join(tmpdir(), 'lost-'));
     const site = await devSite(data);
     server = await startServer({ settings: readSettings(), data, agentCode: 'test', faults, ...site });
-    // Who has everything gets it once: later it would hide what he has lost.
+    // Players get all things at their first login only. Later gifts would hide losses.
     beforeLogin(({ id, world }) => {
       world.isRich = !known.has(id);
       known.add(id);
     });
     clock.takeOver();
-  }, PATIENCE);
+  }, TIMEOUT);
   afterAll(async () => {
     await server.close();
     await rm(data, { recursive: true, force: true });
   });
 
-  /** The server's time stands still meanwhile, but what is due at once happens. */
+  /** Opens the game. The server's clock stands still meanwhile, but timers that are due are called. */
   const enter = async (options?: PlayerOptions) => {
     const beat = setInterval(() => clock.advance(0), 10);
     try {
       const address = `http://127.0.0.1:${server.port}/`;
-      // With samples in the middle of a game, screens show what no player could bring about: some complain.
-      const unheard = { draws: false, hears: false, ...options };
-      const player = await Player.visit(await Player.browser(), address, unheard);
-      await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: PATIENCE });
+      // Errors are ignored, as samples in a running game lead to states that players can't reach.
+      const settings = { draws: false, hears: false, ...options };
+      const player = await Player.visit(await Player.browser(), address, settings);
+      await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: TIMEOUT });
       return player;
     } finally {
       clearInterval(beat);
@@ -98,12 +99,12 @@ export function loseAnswers(
     const player = await enter({ prepare: (page) => page.exposeFunction('turnServer', turnServer) });
     const { View, Tooltip, Post, Story, Loading, ExtGame } = UILayerType;
     const layers = [View, Tooltip, Post, Story, Loading, ExtGame];
-    await player.run(offerTaps, { outside, home: Feature.Risk, layers, equal });
+    await player.run(offerTaps, { excluded, home: Feature.Risk, layers, equal });
     await player.run(() => {
       const nothing = () => {};
       game.GameMgr.Ins.restart = nothing;
       Object.assign(game.SDKMgr.Ins.sdk, { restart: nothing, exitGame: nothing });
-      // What developers look at brings nothing.
+      // Sample battles must not bring rewards, which the server doesn't know.
       const battles = game.BattleModule.Ins;
       const add = battles.addNewBattle.bind(battles);
       battles.addNewBattle = (record) =>
@@ -112,23 +113,23 @@ export function loseAnswers(
     return player;
   };
 
-  /** Until nothing is under way any more, and the client believes what it holds. */
+  /** Waits until no request is pending and the client has recovered from all lost answers. */
   const settle = async (player: Player) => {
-    // What is late still comes.
+    // Delayed answers arrive in this time.
     await player.run(() => game.taps.pass(10_000));
     const isReady = () => !game.LostAnswers.Ins.isInDoubt && !game.taps.waiting();
     for (let left = 200; left && !(await player.run(isReady)); left--)
       await player.run(() => game.taps.pass(1000));
   };
 
-  /** What a client holds once nothing more comes: some stores ask on when they know a little, and shops pay by other ways. */
+  /** The stores' data once they don't change any more: some stores send further requests after the first replies. */
   const stocksAtRest = async (player: Player, wait: () => Promise<unknown>) => {
     let stocks = await stocksOf(player);
     for (let equal = 0, looks = 0; equal < 2 && looks < 40; looks++) {
       await player.page.waitForTimeout(250);
       await wait();
       const next = await stocksOf(player);
-      // Some things go on by themselves, such as fishing: what has just been asked for isn't known yet.
+      // Automatic activities, such as fishing, may have sent a request just now.
       const isQuiet = await player.run(() => !game.SocketMgr.Ins.pendingCount);
       const isEqual = Object.keys(next).length === Object.keys(stocks).length;
       equal = isQuiet && isEqual ? equal + 1 : 0;
@@ -138,40 +139,40 @@ export function loseAnswers(
   };
 
   it.each(cases)(
-    'client and server agree after %s answers',
-    { timeout: 2 * PATIENCE },
+    'client and server hold the same data after %s answers',
+    { timeout: 2 * TIMEOUT },
     async (_, rates, seed) => {
       const player = await begin();
       onTestFailed(() => player.leave());
       const start = clock.now();
-      let lines = 0;
-      player.page.on('websocket', () => lines++);
-      Object.assign(faults, { rates, random: dice(seed) });
+      let reconnects = 0;
+      player.page.on('websocket', () => reconnects++);
+      Object.assign(faults, { rates, random: seededRandom(seed) });
       const before = faults.total;
       const screens = allViewRefs()
-        .filter(({ name }) => !outside.includes(name) && !(name in netViews))
+        .filter(({ name }) => !excluded.includes(name) && !(name in netViews))
         .filter((_, place) => !isShared || place % cases.length === seed % cases.length);
       for (const { name } of screens) await player.run((screen) => game.taps.visit(screen), name);
       const seconds = (clock.now() - start) / 1000;
-      expect(faults.total - before, 'so much went wrong').toBeGreaterThan(50);
+      expect(faults.total - before, 'number of faults').toBeGreaterThan(50);
       faults.rates = {};
       await settle(player);
-      expect(lines, 'fresh lines').toBeLessThan(seconds / BETWEEN_LINES);
+      expect(reconnects, 'reconnects').toBeLessThan(seconds / MIN_RECONNECT_INTERVAL);
 
       if (await player.run(() => game.see('dialogNode/btn_confirm')?.shown)) {
-        // After so many cut lines the game asks for a new login, which tells everything anew.
+        // After many lost connections the game requires a new login, which loads all data again.
         await player.leave();
         return;
       }
-      const mine = await stocksAtRest(player, () => player.run(() => game.taps.goHome()));
+      const afterFaults = await stocksAtRest(player, () => player.run(() => game.taps.goHome()));
       const storage = await player.page.context().storageState();
       await player.leave();
-      const again = await enter({ storage });
-      const theirs = await stocksAtRest(again, () => clock.advance(250));
-      await again.leave();
+      const newLogin = await enter({ storage });
+      const afterLogin = await stocksAtRest(newLogin, () => clock.advance(250));
+      await newLogin.leave();
       expect(
-        differences(mine, theirs),
-        'client instead of server; what is no stock can be named in stocks.ts',
+        differences(afterFaults, afterLogin),
+        'data after the faults, instead of those after a new login; exceptions are listed in stocks.ts',
       ).toEqual([]);
     },
   );

@@ -10,11 +10,11 @@ import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allMagicals, artifactsOf } from '#server/game/gear/magicals';
 import { handBookInfo } from '#server/game/heroes/handBook';
-import { GameHost, PATIENCE } from './GameHost';
-import { once, onceMore, stepwise } from './once';
+import { GameHost, TIMEOUT } from './GameHost';
+import { once, repeatUntil, retryAfterFault } from './once';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   BagModule: typeof BagModule;
@@ -24,12 +24,13 @@ interface Stores {
 }
 declare const game: Stores;
 
-/** An artifact that raises attack and life, what feeds it and its stars, and what engraves a defence line. */
+/** An artifact that raises attack and life, and the materials for its levels and its stars. */
 const [TRIDENT, DUST, STONE] = [110_000_004, 110_000_101, 110_000_201];
+/** Item that engraves a line for the defence. */
 const ENGRAVING = 30_000_903;
 const DEFENCE = 3;
-/** Levels of places, with the lines that stand there. */
-const NEW = [
+/** Attribute and level of each of the artifact's four lines. */
+const NEW_LINES = [
   [1, 0],
   [2, 0],
   [0, 0],
@@ -45,7 +46,7 @@ beforeAll(async () => {
 afterAll(() => host.close());
 
 beforeEach(async () => {
-  // Somebody new, far enough for artifacts, with one and with something to train it.
+  // A new player who has unlocked artifacts, with one of them and materials for it.
   player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 82, record: 81, claimed: 81 });
     give(newcomer, [
@@ -55,20 +56,20 @@ beforeEach(async () => {
       [EntityType.EEntityTypeItem, ENGRAVING, 2],
     ]);
     const [trident] = artifactsOf(newcomer);
-    const lines = NEW.map(([id, level]) => ({ id, level }));
-    Object.assign(trident, { lines, born: NEW.map(([id]) => id) });
+    const lines = NEW_LINES.map(([id, level]) => ({ id, level }));
+    Object.assign(trident, { lines, born: NEW_LINES.map(([id]) => id) });
   });
 });
 afterEach(() => player.leave());
 
-/** All that the player has of artifacts, and what the first of the team is worth, as the client's stores know it. */
+/** The player's artifacts, and the attributes of the first hero, as the client's stores hold them. */
 const state = () =>
   player.run((item) => {
     const team = game.HeroModule.Ins.teamHeroes;
-    const all = [...game.MagicalModule.Ins.uuid2MagicalMap.values()];
+    const artifacts = [...game.MagicalModule.Ins.uuid2MagicalMap.values()];
     const attribute = (type: number) => Number(team[0].attr.getValue(type));
     return {
-      magicals: all
+      magicals: artifacts
         .map(({ code, num, level = 0, exp = 0, starLevel = 0, heroUuid, entry }) => ({
           code: Number(code),
           num,
@@ -87,10 +88,10 @@ const state = () =>
     };
   }, ENGRAVING);
 
-/** Both sides tell the same. */
-async function agree() {
-  const seen = await state();
-  const held = allMagicals(host.served).map(
+/** Checks that client and server hold the same data, and returns them. */
+async function expectSync() {
+  const clientState = await state();
+  const serverMagicals = allMagicals(host.serverPlayer).map(
     ({ code, num, level = 0, exp = 0, starLevel = 0, heroUuid, entry }) => ({
       code,
       num,
@@ -101,19 +102,19 @@ async function agree() {
       lines: Object.values(entry ?? {}).map((line) => [line?.id, line?.level]),
     }),
   );
-  expect(seen).toMatchObject({
-    magicals: held.sort((a, b) => Number(a.code) - Number(b.code)),
-    engravings: entityKinds[EntityType.EEntityTypeItem]?.count?.(host.served, ENGRAVING) ?? 0,
-    heroes: host.served.role.fightCap,
-    strength: host.served.role.fightCap,
+  expect(clientState).toMatchObject({
+    magicals: serverMagicals.sort((a, b) => Number(a.code) - Number(b.code)),
+    engravings: entityKinds[EntityType.EEntityTypeItem]?.count?.(host.serverPlayer, ENGRAVING) ?? 0,
+    heroes: host.serverPlayer.role.fightCap,
+    strength: host.serverPlayer.role.fightCap,
   });
-  return seen;
+  return clientState;
 }
 
 const trident = async () => (await state()).magicals[0];
 
-/** Whether the artifact is as wanted. */
-const isSo = (wanted: object) => async () => {
+/** Returns a function that checks whether the artifact has these values. */
+const hasValues = (wanted: object) => async () => {
   const now = await trident();
   return Object.entries(wanted).every(([key, value]) => isDeepStrictEqual(now[key as 'level'], value));
 };
@@ -129,13 +130,13 @@ async function putOn(): Promise<void> {
   await player.tap('magicalSelectView/selectBtn');
 }
 
+/** Raises the artifact's level. After a failed request, the materials are still selected. */
 async function feed(): Promise<void> {
   const chosen = await player.see('magicalTrainView/upLevelTxt');
   if (!chosen?.text) await player.tap('magicalTrainView/autoSelectBtn');
   await player.tap('magicalTrainView/upLevelBtn');
 }
 
-/** What was chosen stays when it went wrong. */
 async function raiseLine(): Promise<void> {
   await player.tap('magicalTrainView/selectMaigcalItem');
   await player.tap('magicalUpStarItemSelectView/selectBtn');
@@ -148,17 +149,17 @@ async function engrave(): Promise<void> {
   await player.tap('"确定"');
 }
 
-it('an artifact is worn, fed, starred and engraved; its hero gains what it promises, and a rebirth returns all', async () => {
+it('an artifact gains levels, stars and an engraving; its hero gains what it promises, and a reset returns the materials', async () => {
   await expect.poll(async () => (await state()).magicals).toHaveLength(3);
-  const bare = await agree();
+  const bare = await expectSync();
   await player.run(() => {
     const [hero] = game.HeroModule.Ins.teamHeroes;
     game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 1 });
   });
-  await once(putOn, isSo({ isWorn: true }));
-  await player.keep('magical-worn');
-  const worn = await agree();
-  // 2% by its first level and 3% by a line, beside the little that the hero has otherwise.
+  await once(putOn, hasValues({ isWorn: true }));
+  await player.savePicture('magical-worn');
+  const worn = await expectSync();
+  // The first level adds 2%, and a line 3%.
   expect(worn.attack / bare.attack).toBeCloseTo(1.05, 2);
   expect(worn.strength).toBeGreaterThan(bare.strength);
 
@@ -166,9 +167,9 @@ it('an artifact is worn, fed, starred and engraved; its hero gains what it promi
   await player.tap('magicalDetailView/upBtn');
   await player.tap('magicalTrainView/autoSelectBtn');
   await player.page.waitForTimeout(300);
-  await player.keep('magical-feed');
-  await once(feed, isSo({ level: 2, exp: 0 }));
-  const fed = await agree();
+  await player.savePicture('magical-feed');
+  await once(feed, hasValues({ level: 2, exp: 0 }));
+  const fed = await expectSync();
   expect(fed.magicals[1]).toMatchObject({ code: DUST, num: 8 });
   expect(fed.attack / bare.attack).toBeCloseTo(1.07, 2);
 
@@ -180,22 +181,22 @@ it('an artifact is worn, fed, starred and engraved; its hero gains what it promi
     [0, 1],
   ];
   await player.find('magicalTrainView/upStarBtn');
-  await player.keep('magical-star');
-  // Each of the two others is eaten by itself.
-  await stepwise(raiseLine, async () => (await trident()).lines, starred);
+  await player.savePicture('magical-star');
+  // Each tap raises one line, and uses up one stone.
+  await repeatUntil(raiseLine, async () => (await trident()).lines, starred);
   expect((await trident()).starLevel).toBe(1);
   await player.find('magicalTrainView/upStarBtn');
-  const risen = await agree();
+  const risen = await expectSync();
   expect(risen.magicals).toHaveLength(2);
-  // Two of the places give 2% each, and the line half as much again.
+  // Two of the lines add 2% each, and the line that the artifact had adds half as much again.
   expect(risen.attack / bare.attack).toBeCloseTo(1.125, 2);
 
   await openTrainer(2);
   await player.find('magicalTrainView/engraveBtn');
-  await player.keep('magical-engrave');
+  await player.savePicture('magical-engrave');
   const engraved = starred.map((line, i) => (i === 2 ? [DEFENCE, 1] : line));
-  await once(engrave, isSo({ lines: engraved }));
-  const better = await agree();
+  await once(engrave, hasValues({ lines: engraved }));
+  const better = await expectSync();
   expect(better.engravings).toBe(1);
   expect(better.defence / risen.defence).toBeCloseTo((1 + 0.02 + 0.06) / 1.02, 2);
 
@@ -203,24 +204,24 @@ it('an artifact is worn, fed, starred and engraved; its hero gains what it promi
   await player.tap('magicalRebornView/confirmBtn');
   await player.takeReward();
   await expect.poll(async () => (await state()).magicals).toEqual(worn.magicals);
-  expect((await agree()).strength).toBe(worn.strength);
+  expect((await expectSync()).strength).toBe(worn.strength);
 });
 
 it('a refused or lost request costs nothing, and the next tap works', async () => {
   await expect.poll(async () => (await state()).magicals).toHaveLength(3);
   for (const [fault, page, wanted, act] of [
     ['refuse', 0, { level: 2 }, feed],
-    ['drop', 1, { lines: [[1, 1], ...NEW.slice(1)] }, raiseLine],
-    ['refuse', 2, { lines: [[1, 1], NEW[1], [DEFENCE, 0], NEW[3]] }, engrave],
+    ['drop', 1, { lines: [[1, 1], ...NEW_LINES.slice(1)] }, raiseLine],
+    ['refuse', 2, { lines: [[1, 1], NEW_LINES[1], [DEFENCE, 0], NEW_LINES[3]] }, engrave],
   ] as const) {
     await openTrainer(page);
     await player.find(`magicalTrainView/${['upLevelBtn', 'upStarBtn', 'engraveBtn'][page]}`);
-    await onceMore(host, player, fault, act, isSo(wanted));
-    await agree();
+    await retryAfterFault(host, player, fault, act, hasValues(wanted));
+    await expectSync();
   }
 });
 
-it('the handbook pays for an artifact, once', async () => {
+it('the handbook gives points for an artifact once', async () => {
   await expect.poll(async () => (await state()).magicals).toHaveLength(3);
   const book = () =>
     player.run((code) => {
@@ -234,9 +235,9 @@ it('the handbook pays for an artifact, once', async () => {
   // Its button is below its name.
   const { x, y, width } = await player.find('"海王三叉戟"');
   await player.tapIn('handBookMainView', () => [x + width / 2, y + 70]);
-  await expect.poll(async () => (await book()).next, { timeout: PATIENCE }).toBeGreaterThan(0);
-  await player.keep('magical-handbook');
-  // What the table says that a red one is worth.
+  await expect.poll(async () => (await book()).next, { timeout: TIMEOUT }).toBeGreaterThan(0);
+  await player.savePicture('magical-handbook');
+  // The table's points for a red artifact.
   expect((await book()).score).toBe(score + 4);
-  expect(handBookInfo(host.served).starExp).toBe(score + 4);
+  expect(handBookInfo(host.serverPlayer).starExp).toBe(score + 4);
 });

@@ -4,8 +4,8 @@ import { UILayerType } from '#framework/view/UIEnums';
 import type { MailModule } from '#module/mail/MailModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { entityKinds } from '#server/game/entities';
-import { GameHost, PATIENCE } from './GameHost';
-import { isGrown } from './openChat';
+import { GameHost, TIMEOUT } from './GameHost';
+import { withProgress } from './openChat';
 import type { Player } from './Player';
 
 declare const game: {
@@ -23,73 +23,73 @@ beforeAll(async () => {
 afterAll(() => host.close());
 
 async function openBox(player: Player): Promise<void> {
-  await player.tap('hangupView/btn_left_bottom', PATIENCE);
-  await player.tap('hangupView/MAIL', PATIENCE);
-  await player.find('mailMainPanel/mailItem', PATIENCE);
+  await player.tap('hangupView/btn_left_bottom', TIMEOUT);
+  await player.tap('hangupView/MAIL', TIMEOUT);
+  await player.find('mailMainPanel/mailItem', TIMEOUT);
 }
-const goes = (player: Player, path: string) =>
-  expect.poll(async () => (await player.see(path))?.shown ?? false, { timeout: PATIENCE }).toBe(false);
+const waitUntilHidden = (player: Player, path: string) =>
+  expect.poll(async () => (await player.see(path))?.shown ?? false, { timeout: TIMEOUT }).toBe(false);
 const letters = (player: Player) => player.run(() => game.MailModule.Ins.getMailList().length);
 
 it('a letter is written, read, answered and deleted', async () => {
-  const anna = await host.join(isGrown);
-  const { name: annasName } = host.served.role;
-  const bella = await host.join(isGrown);
-  const bellasId = host.served.id;
+  const anna = await host.join(withProgress);
+  const { name: annasName } = host.serverPlayer.role;
+  const bella = await host.join(withProgress);
+  const bellasId = host.serverPlayer.id;
 
   await anna.run(([id, layer]) => game.UIMgr.Ins.open('OtherPlayerInfoPanel', layer, { playerId: id }), [
     bellasId,
     UILayerType.View,
   ] as const);
-  await anna.tap('otherPlayerInfoPanel/btn_chat', PATIENCE);
-  await anna.tap('mailPrivateSendPanel/et_input', PATIENCE);
+  await anna.tap('otherPlayerInfoPanel/btn_chat', TIMEOUT);
+  await anna.tap('mailPrivateSendPanel/et_input', TIMEOUT);
   await anna.page.keyboard.type('Come & see <b>this</b>!');
   await anna.tap('mailPrivateSendPanel/btn_send');
-  await goes(anna, 'mailPrivateSendPanel');
+  await waitUntilHidden(anna, 'mailPrivateSendPanel');
 
-  await expect.poll(() => letters(bella), { timeout: PATIENCE }).toBe(2);
+  await expect.poll(() => letters(bella), { timeout: TIMEOUT }).toBe(2);
   await openBox(bella);
-  await bella.read('Come & see <b>this</b>!', PATIENCE);
-  // The welcome with its gifts stands first.
+  await bella.waitForText('Come & see <b>this</b>!', TIMEOUT);
+  // The welcome letter is listed first.
   await bella.tapIn('mailMainPanel/list_item', ({ x, y }) => [x + 200, y + 8 + 154 + 70]);
-  await bella.read(annasName, PATIENCE);
-  await bella.tap('mailDetailPanel/btn_reply', PATIENCE);
-  await bella.tap('mailPrivateSendPanel/et_input', PATIENCE);
+  await bella.waitForText(annasName, TIMEOUT);
+  await bella.tap('mailDetailPanel/btn_reply', TIMEOUT);
+  await bella.tap('mailPrivateSendPanel/et_input', TIMEOUT);
   await bella.page.keyboard.type('On my way');
   await bella.tap('mailPrivateSendPanel/btn_send');
-  await goes(bella, 'mailPrivateSendPanel');
-  await bella.tap('mailDetailPanel/btn_close', PATIENCE);
-  await goes(bella, 'mailDetailPanel');
-  await expect.poll(() => letters(anna), { timeout: PATIENCE }).toBe(2);
+  await waitUntilHidden(bella, 'mailPrivateSendPanel');
+  await bella.tap('mailDetailPanel/btn_close', TIMEOUT);
+  await waitUntilHidden(bella, 'mailDetailPanel');
+  await expect.poll(() => letters(anna), { timeout: TIMEOUT }).toBe(2);
 
-  // Only what has been read goes.
-  await bella.tap('mailMainPanel/btn_deleteAll', PATIENCE);
-  await expect.poll(() => letters(bella), { timeout: PATIENCE }).toBe(1);
+  // Deletes only the letters that were read.
+  await bella.tap('mailMainPanel/btn_deleteAll', TIMEOUT);
+  await expect.poll(() => letters(bella), { timeout: TIMEOUT }).toBe(1);
   await Promise.all([anna.leave(), bella.leave()]);
 });
 
-it('what a letter brings is there exactly once, also when the answer to its claim is lost', async () => {
-  const player = await host.join(isGrown);
-  const { served } = host;
-  const shown = () => player.run((code) => game.WalletModule.Ins.getCurrency(code), DIAMOND);
-  const held = () => entityKinds[EntityType.EEntityTypeMoney]?.count?.(served, DIAMOND) ?? 0;
-  const before = await shown();
-  expect(held()).toBe(before);
+it('the gift of a letter arrives exactly once, also when the answer to its claim is lost', async () => {
+  const player = await host.join(withProgress);
+  const { serverPlayer } = host;
+  const countOnClient = () => player.run((code) => game.WalletModule.Ins.getCurrency(code), DIAMOND);
+  const countOnServer = () => entityKinds[EntityType.EEntityTypeMoney]?.count?.(serverPlayer, DIAMOND) ?? 0;
+  const before = await countOnClient();
+  expect(countOnServer()).toBe(before);
   await openBox(player);
   await player.tap('mailMainPanel/mailItem');
-  await player.find('mailDetailPanel/btn_ope', PATIENCE);
-  await player.keep('mail-detail');
+  await player.find('mailDetailPanel/btn_ope', TIMEOUT);
+  await player.savePicture('mail-detail');
   host.server.faults.plan('drop');
   await player.tap('mailDetailPanel/btn_ope');
-  await expect.poll(held).toBe(before + 60);
-  // Nothing has come back: the game asks how things stand.
-  await expect.poll(shown, { timeout: PATIENCE }).toBe(before + 60);
+  await expect.poll(countOnServer).toBe(before + 60);
+  // Without the answer, the client requests its data again.
+  await expect.poll(countOnClient, { timeout: TIMEOUT }).toBe(before + 60);
   await expect
-    .poll(() => player.run(() => game.MailModule.Ins.getMailList()[0]?.status), { timeout: PATIENCE })
+    .poll(() => player.run(() => game.MailModule.Ins.getMailList()[0]?.status), { timeout: TIMEOUT })
     .not.toBe(0);
   await player.reload();
-  await player.find('hangupView/playerName', PATIENCE);
-  await expect.poll(shown, { timeout: PATIENCE }).toBe(before + 60);
-  expect(held()).toBe(before + 60);
+  await player.find('hangupView/playerName', TIMEOUT);
+  await expect.poll(countOnClient, { timeout: TIMEOUT }).toBe(before + 60);
+  expect(countOnServer()).toBe(before + 60);
   await player.leave();
 });

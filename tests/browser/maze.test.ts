@@ -9,10 +9,10 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { isA } from '#rules/maze/layer';
 import { entityKinds } from '#server/game/entities';
 import { isMazeOpen, runInfo, runOf } from '#server/game/maze/run';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   BattleMgr: typeof BattleMgr;
@@ -30,13 +30,13 @@ let player: Player;
 beforeAll(async () => {
   host = await GameHost.start(undefined, true);
   player = await host.join();
-  await host.skipTo(player, () => isMazeOpen(host.served));
+  await host.skipDaysUntil(player, () => isMazeOpen(host.serverPlayer));
   await player.page.waitForFunction(() => game.MineClearanceModule.Ins.checkRed());
 });
 afterAll(() => host.close());
 
-/** The run and the diamonds, as the client's stores know them. */
-const seen = () =>
+/** The run through the maze, and the diamonds, as the client's stores hold them. */
+const clientState = () =>
   player.run((diamonds) => {
     const store = game.MineClearanceModule.Ins;
     const { status, curLayer } = store.getModuleData() ?? {};
@@ -50,100 +50,103 @@ const seen = () =>
     };
   }, DIAMONDS);
 
-const told = () => {
-  const { info, mapInfo, heroList } = runInfo(host.served);
+/** The same values, as the server holds them. */
+const serverState = () => {
+  const { info, mapInfo, heroList } = runInfo(host.serverPlayer);
   return {
     run: { status: info.status, curLayer: info.curLayer },
     cells: Object.values(mapInfo).map(({ eventId = 0, isTurn = false, num = 0 }) => [eventId, isTurn, num]),
     heroes: heroList.map(({ hero, isAlive, bloodvolume }) => [hero.pos, hero.uuid, isAlive, bloodvolume]),
-    diamonds: entityKinds[EntityType.EEntityTypeMoney]?.count?.(host.served, DIAMONDS),
+    diamonds: entityKinds[EntityType.EEntityTypeMoney]?.count?.(host.serverPlayer, DIAMONDS),
   };
 };
 
-const agree = () => expect.poll(seen, { timeout: PATIENCE }).toEqual(told());
-const places = (kind: MazeGrid) =>
-  runOf(host.served).cells.flatMap((cell, place) => (isA(kind, cell) ? [place + 1] : []));
+/** Waits until client and server hold the same data. */
+const expectSync = () => expect.poll(clientState, { timeout: TIMEOUT }).toEqual(serverState());
+/** Numbers of all cells of a kind, from 1. */
+const cellsOf = (kind: MazeGrid) =>
+  runOf(host.serverPlayer).cells.flatMap((cell, place) => (isA(kind, cell) ? [place + 1] : []));
 
 async function tapCell(index: number): Promise<void> {
-  const before = JSON.stringify(told().cells);
+  const before = JSON.stringify(serverState().cells);
   await player.tap(`${GRID}/mineItem${index}`);
-  await expect.poll(() => JSON.stringify(told().cells), { timeout: PATIENCE }).not.toBe(before);
-  await agree();
+  await expect.poll(() => JSON.stringify(serverState().cells), { timeout: TIMEOUT }).not.toBe(before);
+  await expectSync();
 }
 
-it('leads from the choice of the team through a lost hero and his revival to the next layer', async () => {
+it('the maze leads from the choice of the team, through the loss and revival of a hero, to the next layer', async () => {
   await player.tap('mainView/menu10820');
   await player.drag('commonEntranceView/window', 0, -700);
-  await expect.poll(() => player.isStill('commonEntranceView/entrances'), { timeout: PATIENCE }).toBe(true);
-  await player.keep('maze-card');
+  await expect.poll(() => player.isStill('commonEntranceView/entrances'), { timeout: TIMEOUT }).toBe(true);
+  await player.savePicture('maze-card');
   await player.tap('"深渊迷宫"');
   await player.find('mine_preView/challenge_btn');
-  await player.keep('maze-entry');
+  await player.savePicture('maze-entry');
   await player.tap('mine_preView/challenge_btn');
   await player.find('mineFormationView/btn_go');
-  await player.keep('maze-team');
+  await player.savePicture('maze-team');
   await player.tap('mineFormationView/btn_go');
-  // Whoever gets no answer comes in all the same.
+  // The player enters the maze although the answer gets lost.
   host.server.faults.plan('drop');
   await player.tap('tipsView/yesBtn');
-  await player.find(`${GRID}/mineItem1`, PATIENCE);
-  await agree();
-  await player.keep('maze-grid');
+  await player.find(`${GRID}/mineItem1`, TIMEOUT);
+  await expectSync();
+  await player.savePicture('maze-grid');
 
-  // Four mines are more than anybody can take.
-  const first = runOf(host.served).heroes.find(({ hero }) => hero.pos === 2)!;
+  // Four mines kill any hero.
+  const first = runOf(host.serverPlayer).heroes.find(({ hero }) => hero.pos === 2)!;
   await player.drag(`${GRID}/gameHeroItem2`, -128, 0);
-  await expect.poll(() => first.hero.pos, { timeout: PATIENCE }).toBe(1);
-  await agree();
-  for (const mine of places(MazeGrid.Mine).slice(0, 4)) await tapCell(mine);
+  await expect.poll(() => first.hero.pos, { timeout: TIMEOUT }).toBe(1);
+  await expectSync();
+  for (const mine of cellsOf(MazeGrid.Mine).slice(0, 4)) await tapCell(mine);
   expect(first.isAlive).toBe(false);
   await player.page.waitForTimeout(1000);
-  await player.keep('maze-fallen');
-  const { diamonds } = await seen();
+  await player.savePicture('maze-fallen');
+  const { diamonds } = await clientState();
   await player.tap(`${GRID}/gameHeroItem1`);
   await player.find('riseView/btn_rise');
-  await player.keep('maze-revive');
+  await player.savePicture('maze-revive');
   await player.tap('riseView/btn_rise');
-  await expect.poll(() => first.isAlive, { timeout: PATIENCE }).toBe(true);
-  await agree();
-  expect((await seen()).diamonds).toBe(diamonds - 50);
+  await expect.poll(() => first.isAlive, { timeout: TIMEOUT }).toBe(true);
+  await expectSync();
+  expect((await clientState()).diamonds).toBe(diamonds - 50);
 
-  const [boss] = places(MazeGrid.Boss);
-  if (!runOf(host.served).cells[boss - 1].isOpen) {
+  const [boss] = cellsOf(MazeGrid.Boss);
+  if (!runOf(host.serverPlayer).cells[boss - 1].isOpen) {
     await tapCell(boss);
     await player.page.waitForTimeout(500);
-    await player.keep('maze-warning');
-    // Whoever is in a hurry taps.
+    await player.savePicture('maze-warning');
+    // A tap skips the warning.
     await player.tapAt(360, 640);
     await expect.poll(async () => (await player.see(`${GRID}/warning`))?.shown).toBe(false);
   }
   await player.tap(`${GRID}/mineItem${boss}`);
   await player.page.waitForFunction(() => game.BattleMgr.Ins.isInBattle());
   await player.page.waitForTimeout(3000);
-  await player.keep('maze-boss');
-  await player.find('battle_result_view/btn_replay', 3 * PATIENCE);
+  await player.savePicture('maze-boss');
+  await player.find('battle_result_view/btn_replay', 3 * TIMEOUT);
   await player.page.waitForTimeout(1500);
-  await player.keep('maze-result');
+  await player.savePicture('maze-result');
   await player.tap('battle_result_view/lb_close');
-  await player.find(`${GRID}/mineItem${boss}`, PATIENCE);
-  await agree();
-  await player.keep('maze-door');
+  await player.find(`${GRID}/mineItem${boss}`, TIMEOUT);
+  await expectSync();
+  await player.savePicture('maze-door');
 
-  const [chest] = places(MazeGrid.TreasureChest);
+  const [chest] = cellsOf(MazeGrid.TreasureChest);
   await tapCell(chest);
   await player.page.waitForTimeout(1000);
-  await player.keep('maze-chest');
+  await player.savePicture('maze-chest');
   await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
-  // Two chests stay behind: that has to be meant.
+  // Leaving two chests behind has to be confirmed.
   await player.tap(`${GRID}/mineItem${boss}`);
   await player.find('commonTipsDialog/btn_confirm');
-  await player.rest();
-  await player.keep('maze-left');
-  expect((await seen()).run.curLayer).toBe(1);
+  await player.waitUntilStill();
+  await player.savePicture('maze-left');
+  expect((await clientState()).run.curLayer).toBe(1);
   await player.tap('commonTipsDialog/btn_confirm');
-  await expect.poll(async () => (await seen()).run.curLayer, { timeout: PATIENCE }).toBe(2);
-  await agree();
-  await player.keep('maze-next');
+  await expect.poll(async () => (await clientState()).run.curLayer, { timeout: TIMEOUT }).toBe(2);
+  await expectSync();
+  await player.savePicture('maze-next');
 
   await player.tap(`${GRID}/btn_close`);
   await player.find('commonEntranceView/window');

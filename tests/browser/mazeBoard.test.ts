@@ -7,7 +7,7 @@ import { tellNews } from '#server/game/activities/news';
 import { take } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { diamonds, Item, item } from '#tables/game/codes';
-import { PATIENCE } from './GameHost';
+import { TIMEOUT } from './GameHost';
 import { Participant } from './Participant';
 import type { Player } from './Player';
 
@@ -22,161 +22,161 @@ beforeEach(() => {
 });
 
 const isOpen = (view: string) => player.run((name) => game.UIMgr.Ins.isOpen(name), view);
-const opened = (view: string) => expect.poll(() => isOpen(view), { timeout: PATIENCE }).toBe(true);
-const closed = (view: string) => expect.poll(() => isOpen(view), { timeout: PATIENCE }).toBe(false);
+const waitUntilOpen = (view: string) => expect.poll(() => isOpen(view), { timeout: TIMEOUT }).toBe(true);
+const waitUntilClosed = (view: string) => expect.poll(() => isOpen(view), { timeout: TIMEOUT }).toBe(false);
 
 /** Taps on the page of an activity once the window takes touches again. */
-async function play(path: string): Promise<void> {
-  await player.find(path, PATIENCE);
-  await anna.watch();
+async function tapWhenFree(path: string): Promise<void> {
+  await player.find(path, TIMEOUT);
+  await anna.waitUntilPlayed();
   await player.tap(path);
 }
 
 it('the maze: a choice, a shop, luck, a surprise, and the end of a chapter', {
-  timeout: 6 * PATIENCE,
+  timeout: 6 * TIMEOUT,
 }, async () => {
-  anna.own(item(Item.Apple, 30), diamonds(1000));
-  const own = () =>
+  anna.setAmounts(item(Item.Apple, 30), diamonds(1000));
+  const state = () =>
     anna.act<{ next: WrittenLayer; grid: number; layer: number; chapter: number }>(NewMagpie).own;
-  /** What lies above the player becomes one of a kind, and he steps on it. */
+  /** Changes the cell above the player to this kind, and steps on it. */
   const step = async (cell: Cell, row = 1) => {
-    await anna.agree(NewMagpie, Item.Apple);
-    const before = own().layer;
-    own().next = own().next.map(([key, old], i) => [key, i === own().grid - 1 ? cell : old] as const);
-    tellNews(anna.served, NewMagpie, true);
-    await anna.agree(NewMagpie, Item.Apple);
-    await play(`Actview348/cell_${row}_4`);
-    await expect.poll(() => own().layer, { timeout: PATIENCE }).toBe(before + 1);
+    await anna.expectSync(NewMagpie, Item.Apple);
+    const before = state().layer;
+    state().next = state().next.map(([key, old], i) => [key, i === state().grid - 1 ? cell : old] as const);
+    tellNews(anna.serverPlayer, NewMagpie, true);
+    await anna.expectSync(NewMagpie, Item.Apple);
+    await tapWhenFree(`Actview348/cell_${row}_4`);
+    await expect.poll(() => state().layer, { timeout: TIMEOUT }).toBe(before + 1);
   };
   await anna.open(NewMagpie);
-  await player.read('第1章第0层', PATIENCE);
-  expect(own().next).toHaveLength(7);
+  await player.waitForText('第1章第0层', TIMEOUT);
+  expect(state().next).toHaveLength(7);
 
   await step(Cell.Beehive);
   await player.tap('ActView348TalkView/btn_1');
   await player.tap('ActView348TipsView/ColorBtn');
-  await closed('Actview348TipsView');
+  await waitUntilClosed('Actview348TipsView');
 
-  await step(Cell.Cheaper);
+  await step(Cell.CheaperShops);
   await player.tap('ActView348TipsView/ColorBtn');
-  await player.read('优惠在迷宫商店中购买');
+  await player.waitForText('优惠在迷宫商店中购买');
 
   await step(Cell.Shop);
   await player.tap('ActView348ShopView/goodsButton');
   await player.tap('actview88UseView/btn_buy');
   await anna.takeReward();
-  await player.keep('maze-shop');
-  await anna.agree(NewMagpie, Item.SummonTicket);
+  await player.savePicture('maze-shop');
+  await anna.expectSync(NewMagpie, Item.SummonTicket);
   expect(anna.count(Item.SummonTicket)).toBeGreaterThan(0);
   await player.tap('ActView348ShopView/btn_close');
 
   await step(Cell.Surprise);
   await anna.takeReward();
 
-  // Whoever leaves in the middle of a step has taken it once.
-  await anna.agree(NewMagpie, Item.Apple);
+  // A step counts once, also when the player leaves during its animation.
+  await anna.expectSync(NewMagpie, Item.Apple);
   const apples = anna.count(Item.Apple);
   await step(Cell.LargeChest);
   await anna.leave();
-  await anna.agree(NewMagpie, Item.Apple);
-  expect([anna.count(Item.Apple), own().layer]).toEqual([apples - 1, 5]);
+  await anna.expectSync(NewMagpie, Item.Apple);
+  expect([anna.count(Item.Apple), state().layer]).toEqual([apples - 1, 5]);
 
-  // A step that is refused leaves the way free.
+  // After a refused step the next one works.
   await anna.open(NewMagpie);
   const left = anna.count(Item.Apple);
-  take(anna.served, [item(Item.Apple, left)]);
-  await play('Actview348/cell_1_4');
-  await player.read('道具', PATIENCE);
-  anna.own(item(Item.Apple, left));
+  take(anna.serverPlayer, [item(Item.Apple, left)]);
+  await tapWhenFree('Actview348/cell_1_4');
+  await player.waitForText('道具', TIMEOUT);
+  anna.setAmounts(item(Item.Apple, left));
   await step(Cell.Chest);
   await anna.leave();
 
-  // The last steps of the chapter lead up to its chest.
-  Object.assign(own(), { layer: 9 });
-  tellNews(anna.served, NewMagpie, true);
+  // Continues just before the end of the chapter, where a chest waits.
+  Object.assign(state(), { layer: 9 });
+  tellNews(anna.serverPlayer, NewMagpie, true);
   await anna.open(NewMagpie);
   await step(Cell.Chest, 2);
-  await player.read('第1章第10层');
+  await player.waitForText('第1章第10层');
   await step(Cell.Chest, 3);
-  await player.read('第1章第11层');
+  await player.waitForText('第1章第11层');
   const tickets = anna.count(Item.SummonTicket);
-  await play('Actview348/baseBlockEnd');
-  await opened('ActView348EndView');
-  await player.keep('maze-end');
+  await tapWhenFree('Actview348/baseBlockEnd');
+  await waitUntilOpen('ActView348EndView');
+  await player.savePicture('maze-end');
   await anna.dismiss('ActView348EndView');
   expect(anna.count(Item.SummonTicket) - tickets).toBe(2);
-  await play('Actview348/baseBlockEnd');
-  await player.read('第2章第0层');
-  await anna.agree(NewMagpie, Item.Apple);
+  await tapWhenFree('Actview348/baseBlockEnd');
+  await player.waitForText('第2章第0层');
+  await anna.expectSync(NewMagpie, Item.Apple);
 });
 
-it('the garden: flowers, the first line and a chest', { timeout: 5 * PATIENCE }, async () => {
-  anna.own(item(Item.Seedling, 40));
-  const own = () => anna.act<{ lights: number[]; total: number }>(IWD_LightGrid).own;
+it('the garden: flowers, the first line and a chest', { timeout: 5 * TIMEOUT }, async () => {
+  anna.setAmounts(item(Item.Seedling, 40));
+  const state = () => anna.act<{ lights: number[]; total: number }>(IWD_LightGrid).own;
   await anna.open(IWD_LightGrid);
-  await play('ActView356/onceBtn');
-  await expect.poll(() => own().lights.length, { timeout: PATIENCE }).toBe(1);
-  await anna.agree(IWD_LightGrid, Item.Seedling);
+  await tapWhenFree('ActView356/onceBtn');
+  await expect.poll(() => state().lights.length, { timeout: TIMEOUT }).toBe(1);
+  await anna.expectSync(IWD_LightGrid, Item.Seedling);
 
-  // The next one completes a row, wherever it falls.
-  Object.assign(own(), {
+  // The next flower completes a row, whichever place it gets.
+  Object.assign(state(), {
     lights: [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15],
     total: 15,
     isSure: true,
   });
-  tellNews(anna.served, IWD_LightGrid, true);
-  await anna.agree(IWD_LightGrid, Item.Seedling);
+  tellNews(anna.serverPlayer, IWD_LightGrid, true);
+  await anna.expectSync(IWD_LightGrid, Item.Seedling);
   const before = anna.count(Item.Seedling);
-  await play('ActView356/onceBtn');
-  await expect.poll(() => own().lights.length, { timeout: PATIENCE }).toBe(16);
-  // Three walks, then what they have fetched.
-  await opened('CommonRewardView');
-  await player.keep('garden-line');
+  await tapWhenFree('ActView356/onceBtn');
+  await expect.poll(() => state().lights.length, { timeout: TIMEOUT }).toBe(16);
+  // The rewards show after three walks.
+  await waitUntilOpen('CommonRewardView');
+  await player.savePicture('garden-line');
   await anna.dismiss('CommonRewardView');
-  await player.find('ActView356/resetBtn', PATIENCE);
-  await anna.agree(IWD_LightGrid, Item.Seedling);
+  await player.find('ActView356/resetBtn', TIMEOUT);
+  await anna.expectSync(IWD_LightGrid, Item.Seedling);
   expect(anna.count(Item.Seedling)).toBe(before - 1);
 
   const tickets = anna.count(Item.SummonTicket);
-  await play('ActView356/ladderStep3');
+  await tapWhenFree('ActView356/ladderStep3');
   await anna.takeReward();
-  await anna.agree(IWD_LightGrid, Item.SummonTicket);
+  await anna.expectSync(IWD_LightGrid, Item.SummonTicket);
   expect(anna.count(Item.SummonTicket) - tickets).toBe(2);
-  await play('ActView356/resetBtn');
-  await player.find('ActView356/tenBtn', PATIENCE);
+  await tapWhenFree('ActView356/resetBtn');
+  await player.find('ActView356/tenBtn', TIMEOUT);
 
-  // Ten at once: gone in the middle of the longest show, all of it is paid once.
+  // Leaves during the longest animation, that of ten flowers: they are paid once.
   const left = anna.count(Item.Seedling);
-  await play('ActView356/tenBtn');
-  await expect.poll(() => own().total, { timeout: PATIENCE }).toBeGreaterThan(16);
+  await tapWhenFree('ActView356/tenBtn');
+  await expect.poll(() => state().total, { timeout: TIMEOUT }).toBeGreaterThan(16);
   await anna.leave();
-  await anna.agree(IWD_LightGrid, Item.Seedling);
+  await anna.expectSync(IWD_LightGrid, Item.Seedling);
   expect(anna.count(Item.Seedling)).toBe(left - 10);
   await anna.dismiss('CommonRewardView');
   await anna.open(IWD_LightGrid);
-  await play('ActView356/onceBtn');
-  await expect.poll(() => anna.count(Item.Seedling), { timeout: PATIENCE }).toBe(left - 11);
+  await tapWhenFree('ActView356/onceBtn');
+  await expect.poll(() => anna.count(Item.Seedling), { timeout: TIMEOUT }).toBe(left - 11);
 });
 
-it('the challenge: a floor is won by its fight', { timeout: 5 * PATIENCE }, async () => {
-  for (const hero of heroesOf(anna.served).heroes) Object.assign(hero, { level: 150, section: 15 });
+it('the challenge: a floor is won by its fight', { timeout: 5 * TIMEOUT }, async () => {
+  for (const hero of heroesOf(anna.serverPlayer).heroes) Object.assign(hero, { level: 150, section: 15 });
   await anna.open(ExtremeBattle);
-  await player.read('当前层数：1/30', PATIENCE);
-  await play('ActViewPVEBarrier/btn_challenge');
-  const purse = anna.count(Item.Honey);
-  await player.tap('battle_view/btn_skip', PATIENCE);
-  await player.find('battle_result_view/closeTips', PATIENCE);
-  await player.keep('floor-won');
-  await player.tap('battle_result_view/lb_close', PATIENCE);
-  await closed('BattleResultView');
-  await player.read('当前层数：2/30');
-  await anna.agree(ExtremeBattle, Item.Honey);
-  expect(anna.count(Item.Honey)).toBe(purse);
+  await player.waitForText('当前层数：1/30', TIMEOUT);
+  await tapWhenFree('ActViewPVEBarrier/btn_challenge');
+  const honey = anna.count(Item.Honey);
+  await player.tap('battle_view/btn_skip', TIMEOUT);
+  await player.find('battle_result_view/closeTips', TIMEOUT);
+  await player.savePicture('floor-won');
+  await player.tap('battle_result_view/lb_close', TIMEOUT);
+  await waitUntilClosed('BattleResultView');
+  await player.waitForText('当前层数：2/30');
+  await anna.expectSync(ExtremeBattle, Item.Honey);
+  expect(anna.count(Item.Honey)).toBe(honey);
 
-  // Gone before the answer comes: the floor is won, and paid, all the same.
-  await play('ActViewPVEBarrier/btn_challenge');
+  // Leaves before the answer arrives: the floor is won and paid nevertheless.
+  await tapWhenFree('ActViewPVEBarrier/btn_challenge');
   await anna.leave();
-  await anna.agree(ExtremeBattle, Item.Honey);
+  await anna.expectSync(ExtremeBattle, Item.Honey);
   await anna.open(ExtremeBattle);
-  await player.read('当前层数：3/30');
+  await player.waitForText('当前层数：3/30');
 });

@@ -18,27 +18,28 @@ declare const game: {
   film: Scene[];
 };
 
-/** What showed, and for how many seconds nothing of it changed. */
+/** The open screens, and the seconds for which they stayed the same. */
 interface Scene {
   stage: number;
   /** The main screen. */
   main: string | undefined;
-  /** What goes by itself, and what the player has opened. */
+  /** Screens that close by themselves. */
   moments: string[];
+  /** Screens that the player has opened. */
   panels: string[];
   seconds: number;
 }
 
 const BOSS = ['BattleBossTipView', 'BattleBossDescView'];
-/** What the first one brings, in the order in which it tells what has happened. */
+/** Screens that follow the victory over the first boss, in their order. */
 const VICTORY = ['HangupBattleResultView', 'HangupSectionPassView', 'PlayerLevelUpPanel', 'ModuleOpenView'];
-/** Seconds that a moment takes to go. */
-const BRIEF = 0.4;
+/** Seconds that a closing animation takes. */
+const CLOSING_TIME = 0.4;
 const HOME = 2701;
 const [FIRST_BOSS, SECOND_BOSS] = [5, 10];
 
 let host: GameHost;
-/** The server's time: it passes as quickly as the page's. */
+/** The server's time, which follows the page's clock. */
 let time = Date.now();
 
 beforeAll(async () => {
@@ -48,14 +49,14 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-/** Runs in the page: films every step of its clock. */
+/** Runs in the page: records the open screens at every step of its clock. */
 function film(): void {
   game.film = [];
   const advance = game.clock.advance.bind(game.clock);
   game.clock.advance = async (ms) => {
     await advance(ms);
     const { covers, mainScreen: main } = game.UIMgr.Ins.place;
-    // Behind a greeting rewards leave nothing but their dark.
+    // While a new hero is presented, the rewards behind him show only their dark background.
     const shown = covers.filter(({ view }) => view && view.root.find('panel')?.drawn !== false);
     const isMoment = ({ name, view }: (typeof covers)[number]) =>
       name === 'StoryView' || Boolean(view?.stays);
@@ -72,21 +73,21 @@ function film(): void {
   };
 }
 
-/** Whether something shows that nobody has asked for, to a player who is elsewhere. He may just have gone there. */
-function isAstray({ main, moments, panels, seconds }: Scene): boolean {
-  if (seconds < BRIEF) return false;
+/** Whether a victory or a story covers a screen that the player has opened. A closing animation may still run there. */
+function isMisplaced({ main, moments, panels, seconds }: Scene): boolean {
+  if (seconds < CLOSING_TIME) return false;
   const isVictory = moments.some((name) => VICTORY.includes(name));
   if (isVictory && main !== 'HangUpView') return true;
   return panels.length > 0 && (isVictory || moments.includes('StoryView'));
 }
 
-/** His heroes have trained. */
+/** Raises the player's heroes to this level at least. */
 function train(level: number): void {
-  const { heroes } = host.served.role.parts.Hero as { heroes: { level: number }[] };
+  const { heroes } = host.serverPlayer.role.parts.Hero as { heroes: { level: number }[] };
   for (const hero of heroes) hero.level = Math.max(hero.level, level);
 }
 
-it("tells a newcomer's first ten stages one thing at a time, and never stands in his way", async () => {
+it("in a newcomer's first ten stages messages show one at a time, and never cover screens that he has opened", async () => {
   const newcomer = new Newcomer(await host.enter({ width: 360, height: 640 }));
   const { player } = newcomer;
   await newcomer.begin();
@@ -103,7 +104,7 @@ it("tells a newcomer's first ten stages one thing at a time, and never stands in
     }
   };
 
-  // He watches how his first boss comes and falls, and all that follows, without a tap.
+  // The player watches the first boss fight and everything that follows it, without a tap.
   await playUntil(FIRST_BOSS - 1);
   train(20);
   await player.run((home) => game.CommonModule.Ins.switchMainState(home, true), HOME);
@@ -112,20 +113,20 @@ it("tells a newcomer's first ten stages one thing at a time, and never stands in
   const scenes = await player.run(() => game.film);
   const warning = scenes.findIndex(({ moments }) => moments.includes('BattleBossTipView'));
   const watched = scenes.slice(warning).flatMap(({ moments }) => moments);
-  const told = [...BOSS, ...VICTORY];
-  expect(watched.slice(0, told.length)).toEqual(told);
+  const expected = [...BOSS, ...VICTORY];
+  expect(watched.slice(0, expected.length)).toEqual(expected);
   const victory = scenes.findIndex(({ moments }) => moments.includes(VICTORY[0]));
   const fight = scenes.slice(0, victory).reverse();
   const hidden = fight.findIndex(({ moments, panels }) => moments.length || panels.length);
-  const free = fight.slice(0, hidden).reduce((sum, { seconds }) => sum + seconds, 0);
-  expect(free).toBeGreaterThan(5);
+  const freeSeconds = fight.slice(0, hidden).reduce((sum, { seconds }) => sum + seconds, 0);
+  expect(freeSeconds).toBeGreaterThan(5);
 
-  // While the second one falls he reads his tasks, and each tap finds its tab.
+  // During the second boss fight the player reads his tasks, and each tap must reach its tab.
   await playUntil(SECOND_BOSS);
   await player.run(() => game.UIMgr.Ins.open('TaskView', 0));
   await player.page.waitForFunction(() => game.UIMgr.Ins.getView('TaskView'));
   const isAlone = () => player.run(() => game.UIMgr.Ins.place.covers.at(-1)?.name === 'TaskView');
-  // The owl may soon have a lesson about them.
+  // Finishes the guide's lessons about the tasks first.
   for (let calm = 0; calm < 4; calm++) {
     const { move } = await look(3);
     if (!move?.isGuided && (await isAlone())) continue;
@@ -146,8 +147,8 @@ it("tells a newcomer's first ten stages one thing at a time, and never stands in
     expect(await title()).not.toBe(before);
   }
 
-  const whole = await player.run(() => game.film);
-  expect(whole.filter(({ moments }) => moments.length > 1)).toEqual([]);
-  expect(whole.filter(isAstray)).toEqual([]);
+  const scenesToEnd = await player.run(() => game.film);
+  expect(scenesToEnd.filter(({ moments }) => moments.length > 1)).toEqual([]);
+  expect(scenesToEnd.filter(isMisplaced)).toEqual([]);
   await player.leave();
 });

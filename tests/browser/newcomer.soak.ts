@@ -2,16 +2,18 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { clock } from '#runtime/Clock';
 import { switches } from '#server/channel';
 import { adventureOf } from '#server/game/adventure/state';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 import { Newcomer } from './Newcomer';
 
-/** Some have more luck than others: the one in the middle counts. */
+/** Number of newcomers. The median counts, as some have more luck than others. */
 const NEWCOMERS = 3;
-const [GOAL, MINUTES] = [30, 35];
+const GOAL_STAGE = 30;
+const MAX_MINUTES = 35;
+/** Length of a night, in milliseconds. */
 const NIGHT = 9 * 3600 * 1000;
 
 let host: GameHost;
-/** The server's time: it passes as quickly as the page's. */
+/** The server's time, which follows the page's clock. */
 let time = Date.now();
 
 beforeAll(async () => {
@@ -21,7 +23,7 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-it('who follows fingers, dots and gold buttons has a good first hour, and has moved on in the morning', async () => {
+it('a newcomer who follows fingers, dots and gold buttons reaches stage 30 in time, and advances overnight', async () => {
   const minutes: number[] = [];
   for (let place = 1; place <= NEWCOMERS; place++) {
     const newcomer = new Newcomer(await host.enter(), (now) => {
@@ -29,16 +31,16 @@ it('who follows fingers, dots and gold buttons has a good first hour, and has mo
     });
     const { player } = newcomer;
     await newcomer.begin();
-    minutes.push(await newcomer.play(GOAL));
-    const { record } = adventureOf(host.served);
+    minutes.push(await newcomer.play(GOAL_STAGE));
+    const { record } = adventureOf(host.serverPlayer);
     time += NIGHT;
     await player.reload();
-    await player.find(GAME, PATIENCE);
-    await player.read('闯关进度', PATIENCE);
-    await player.keep(`newcomer-morning-${place}`);
-    expect(adventureOf(host.served).record).toBeGreaterThan(record);
+    await player.find(GAME, TIMEOUT);
+    await player.waitForText('闯关进度', TIMEOUT);
+    await player.savePicture(`newcomer-morning-${place}`);
+    expect(adventureOf(host.serverPlayer).record).toBeGreaterThan(record);
     await player.leave();
   }
   console.log({ minutes });
-  expect(minutes.sort((a, b) => a - b)[NEWCOMERS >> 1]).toBeLessThanOrEqual(MINUTES);
+  expect(minutes.sort((a, b) => a - b)[NEWCOMERS >> 1]).toBeLessThanOrEqual(MAX_MINUTES);
 });

@@ -8,15 +8,15 @@ import type { Clock } from '#runtime/Clock';
 
 type View = BaseView<never>;
 
-/** Taps through the screens. */
+/** Taps through screens automatically. */
 export interface Taps {
-  /** Opens a screen and taps each of its buttons, and those of whatever opens then. Answers how often. */
+  /** Opens a screen and taps all its buttons, and those of the screens that open then. Returns the number of taps. */
   visit(screen: string): Promise<number>;
-  /** Closes whatever covers the adventure. */
+  /** Closes all screens above the main one, and shows the adventure. */
   goHome(): Promise<void>;
-  /** Lets so many milliseconds pass, here and on the server. */
+  /** Advances the clocks of page and server. */
   pass(ms: number): Promise<void>;
-  /** How many answers are still to come, also those of the recharge service. */
+  /** Number of pending requests, including those to the recharge service. */
   waiting(): number;
 }
 
@@ -33,31 +33,31 @@ declare const screens: { open(name: string): Promise<boolean>; close(name: strin
 declare const turnServer: (ms: number) => Promise<void>;
 
 export interface TapRules {
-  /** Screens that lead out of the game: they never open. */
-  readonly outside: readonly string[];
-  /** The main screen to which he returns. */
+  /** Screens that never open, as they lead out of the game. */
+  readonly excluded: readonly string[];
+  /** Feature of the main screen that `goHome` shows. */
   readonly home: number;
-  /** Where screens may lie over it. */
+  /** Layers above the main screen. */
   readonly layers: readonly number[];
-  /** Equal buttons, as those of a list, are tapped so often. */
+  /** How often equal buttons, such as those of a list, are tapped. */
   readonly equal: number;
 }
 
-/** Runs in the page, and adds `game.taps`. From now on only its taps move the time. */
-export function offerTaps({ outside, home, layers, equal }: TapRules): void {
-  /** So far leads one screen to the next. */
-  const DEPTH = 3;
-  /** Buttons of a small screen. */
-  const FEW = 6;
+/** Runs in the page: adds `game.taps`, and takes over the page's clock, which only advances with these taps. */
+export function offerTaps({ excluded, home, layers, equal }: TapRules): void {
+  /** Maximum number of screens that open from one another. */
+  const MAX_DEPTH = 3;
+  /** Maximum number of buttons on a small screen, such as a question. */
+  const SMALL_SCREEN_BUTTONS = 6;
   const { engine, clock, UIMgr, CommonModule, SocketMgr } = game;
   const tapped = new Map<string, number>();
   clock.takeOver();
   const open = UIMgr.Ins.open.bind(UIMgr.Ins);
   UIMgr.Ins.open = (key: ViewKey, ...rest: [never]) => {
-    if (!outside.includes(typeof key === 'string' ? key : key.name)) open(key as string, ...rest);
+    if (!excluded.includes(typeof key === 'string' ? key : key.name)) open(key as string, ...rest);
   };
 
-  /** Orders and payments that are on their way. */
+  /** Number of pending orders and payments. */
   let orders = 0;
   const { fetch } = globalThis;
   globalThis.fetch = async (address, init) => {
@@ -66,9 +66,9 @@ export function offerTaps({ outside, home, layers, equal }: TapRules): void {
     return fetch(address, init).finally(() => orders--);
   };
   const waiting = () => SocketMgr.Ins.pendingCount + orders;
-  /** Requests to which nobody will say anything. */
+  /** Number of requests that will never get an answer. */
   let lost = 0;
-  /** The time must not outrun the answers, nor wait long for those that never come. */
+  /** Waits for pending answers, but only briefly for those that got lost. */
   const answers = async () => {
     const end = performance.now() + 50;
     do await new Promise((resolve) => setTimeout(resolve));
@@ -101,17 +101,18 @@ export function offerTaps({ outside, home, layers, equal }: TapRules): void {
   };
 
   const nameOf = (view: View) => view.constructor.name;
-  /** But for the one that brings the line back, which nobody can close. */
+  /** The top screens of all layers, except for the one that shows a reconnect, which can't be closed. */
   const onTop = () =>
     (layers.flatMap((layer) => UIMgr.Ins.getTopView(layer) ?? []) as View[]).filter(
       (view) => nameOf(view) !== 'NetRecontentView',
     );
   const tapAll = async (view: View, depth: number): Promise<number> => {
-    // Small ones, such as questions, mean something else each time.
-    const counts = depth && buttonsOf(view.root).length <= FEW ? new Map<string, number>() : tapped;
+    // Small screens, such as questions, have another meaning each time, so their buttons are counted anew.
+    const counts =
+      depth && buttonsOf(view.root).length <= SMALL_SCREEN_BUTTONS ? new Map<string, number>() : tapped;
     const isNew = (button: Node) => (counts.get(pathOf(button)) ?? 0) < (counts === tapped ? equal : 1);
     let taps = 0;
-    // Each tap may bring others.
+    // Each tap may add buttons.
     for (let next = buttonsOf(view.root).find(isNew); next; next = buttonsOf(view.root).find(isNew)) {
       const path = pathOf(next);
       counts.set(path, (counts.get(path) ?? 0) + 1);
@@ -120,7 +121,7 @@ export function offerTaps({ outside, home, layers, equal }: TapRules): void {
       taps++;
       for (const other of onTop()) {
         if (before.has(other)) continue;
-        if (depth < DEPTH) taps += await tapAll(other, depth + 1);
+        if (depth < MAX_DEPTH) taps += await tapAll(other, depth + 1);
         UIMgr.Ins.close(nameOf(other), false);
       }
       if (!UIMgr.Ins.isOpen(nameOf(view))) break;
@@ -129,21 +130,21 @@ export function offerTaps({ outside, home, layers, equal }: TapRules): void {
   };
 
   const goHome = async () => {
-    for (const left of onTop()) UIMgr.Ins.close(nameOf(left), false);
+    for (const view of onTop()) UIMgr.Ins.close(nameOf(view), false);
     CommonModule.Ins.switchMainState(home, true);
     await pass(100);
   };
   const visit = async (screen: string) => {
     let taps = 0;
-    // A button may close its screen: the others are tapped when it is there again.
-    for (let more = 1; more > 0; taps += more) {
-      let came = false;
+    // A button may close its screen. The others are tapped after it has been opened again.
+    for (let newTaps = 1; newTaps > 0; taps += newTaps) {
+      let hasOpened = false;
       void screens.open(screen).then(() => {
-        came = true;
+        hasOpened = true;
       });
-      await until(() => came);
+      await until(() => hasOpened);
       const view = UIMgr.Ins.getView(screen) as View | undefined;
-      more = view ? await tapAll(view, 0) : 0;
+      newTaps = view ? await tapAll(view, 0) : 0;
       screens.close(screen);
       await goHome();
     }

@@ -14,9 +14,9 @@ import { jumpTo } from '#server/game/adventure/jumpTo';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes, RUNE } from '#server/game/gear/runes';
 import { diamonds, gold } from '#tables/game/codes';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
-import { cutLine, lose, loseAnswer, payOnce } from './payments';
+import { cutLine, interceptOnce, loseAnswer, loseRequest } from './payments';
 import { timeLapse } from './timeLapse';
 
 interface Stores {
@@ -39,7 +39,7 @@ const TURNED_ON = [
 const DAY = 86_400;
 
 let host: GameHost;
-/** He buys everything here, each thing in one test. After a failure somebody else goes on. */
+/** The player of all tests. After a failed test a new one replaces him. */
 let player: Player;
 let isPlaying = false;
 
@@ -59,45 +59,45 @@ beforeEach(async () => {
   });
 });
 
-/** Somebody who came yesterday, with something to spend: whatever the calendar says, these activities run for him. */
+/** Joins as a player who was created yesterday, with money and a rune, and turns the tested activities on for him. */
 async function enter(): Promise<Player> {
-  const somebody = await host.join((newcomer) => {
+  const newPlayer = await host.join((newcomer) => {
     newcomer.role.createDt -= DAY;
     jumpTo(newcomer, 45, 1);
     give(newcomer, [diamonds(1000), gold(300_000), [RUNE, RuneLO.store.getValues()[0].code, 1]]);
     for (const code of TURNED_ON) turnOn(newcomer, code);
   });
-  await somebody.hold('CommonRewardView');
-  await timeLapse(somebody);
-  return somebody;
+  await newPlayer.keepOpen('CommonRewardView');
+  await timeLapse(newPlayer);
+  return newPlayer;
 }
 
 const [MONEY, DIAMOND] = diamonds(1);
-const countOnServer = () => entityKinds[MONEY as 1]?.count?.(host.served, DIAMOND) ?? 0;
+const countOnServer = () => entityKinds[MONEY as 1]?.count?.(host.serverPlayer, DIAMOND) ?? 0;
 
-/** Both sides hold the same of an activity and of the wallet. */
-async function agree(code: number, wanted: object): Promise<void> {
-  const told = (which: number) => ({
+/** Waits until the client has these data of an activity, and as many diamonds as the server. */
+async function expectSync(code: number, wanted: object): Promise<void> {
+  const clientState = (which: number) => ({
     data: game.ActivityModule.Ins.getData(which),
     diamonds: game.WalletModule.Ins.getCurrency(1),
   });
   const look = async () => {
-    const { data, diamonds } = await player.run(told, code);
+    const { data, diamonds } = await player.run(clientState, code);
     return { data, missing: countOnServer() - diamonds };
   };
-  await expect.poll(look, { timeout: PATIENCE, interval: 20 }).toMatchObject({ data: wanted, missing: 0 });
+  await expect.poll(look, { timeout: TIMEOUT, interval: 20 }).toMatchObject({ data: wanted, missing: 0 });
 }
 
-/** Closes the rewards, and the new hero who stands before them. */
+/** Closes the rewards, and the presentation of a new hero in front of them. */
 async function takeReward(): Promise<void> {
-  await player.find('commonRewardView/lb_close', PATIENCE);
+  await player.find('commonRewardView/lb_close', TIMEOUT);
   await player.run(() => {
     for (const view of ['NewHeroGetView', 'CommonRewardView'])
       if (game.UIMgr.Ins.isOpen(view)) game.UIMgr.Ins.close(view);
   });
 }
 
-/** Opens its screen, with nothing else before it. */
+/** Opens an activity's screen, after closing all others. */
 async function open(code: number): Promise<void> {
   await player.page.waitForFunction((which) => game.ActivityModule.Ins.isOpen(which), code);
   await player.run(
@@ -109,19 +109,19 @@ async function open(code: number): Promise<void> {
   );
 }
 
-/** A gift comes to him by itself, and he looks at it. */
+/** Gives the player an offer that comes by itself, and opens its screen. */
 async function offer(code: ActivityType, granted: (now: number) => object): Promise<void> {
-  const act = joinRun(host.served, code);
+  const act = joinRun(host.serverPlayer, code);
   if (act) Object.assign(act.own, granted(act.now));
-  tellNews(host.served, code);
+  tellNews(host.serverPlayer, code);
   await open(code);
 }
 
-/** The service takes one order in two seconds. */
+/** Waits until the recharge service accepts the next order: it allows one in two seconds. */
 const pause = () => player.wait(2500);
 
 async function pay(button: string): Promise<void> {
-  await player.find(button, PATIENCE);
+  await player.find(button, TIMEOUT);
   await pause();
   await player.tap(button);
 }
@@ -131,43 +131,43 @@ async function buy(button: string): Promise<void> {
   await takeReward();
 }
 
-/** The rows of all pages bear the same names, also those of pages that were left: the first is tapped by its place. */
+/** Taps the button in the first row by its position, as hidden pages have rows with the same names. */
 async function tapFirst(): Promise<void> {
-  await player.rest();
+  await player.waitUntilStill();
   await player.tapAt(574, 515);
 }
 
-it('sells the first pack, those that follow, and what comes by itself', {
-  timeout: 4 * PATIENCE,
+it('the first pack, the ones after it, and offers that come by themselves are sold', {
+  timeout: 4 * TIMEOUT,
 }, async () => {
-  // It opens by itself, too: the others come when he has seen it.
+  // This pack also opens by itself. The others follow once the player has seen it.
   await open(ActivityType.Newfirstrecharge);
   await pay('ActView345/buyBtn');
   await player.tap('ActView345/btn_get');
   await takeReward();
-  await agree(ActivityType.Newfirstrecharge, { oneisget: true, twoisget: false });
+  await expectSync(ActivityType.Newfirstrecharge, { oneisget: true, twoisget: false });
   await player.tap('ActView345/btn_close');
   await buy('ActView2/buyBtn');
-  await agree(ActivityType.CareerGift, { targeted: [{ code: 1 }] });
-  // It has made room for the rewards, and is there again with the next pack.
+  await expectSync(ActivityType.CareerGift, { targeted: [{ code: 1 }] });
+  // The panel was hidden behind the rewards. It opens again with the next pack.
   await player.find('ActView2/buyBtn');
-  await player.read('12元');
+  await player.waitForText('12元');
 
   await offer(ActivityType.TriggerGifts, (triggerDt) => ({
     gifts: [{ uuid: 'g1', code: 1, triggerDt, buyDt: 0, triggerType: 3, triggerKey: 20 }],
   }));
   await buy('ActView90/btn_buy');
-  await agree(ActivityType.TriggerGifts, { gifts: expect.stringMatching(/"buyDt":[1-9]/) });
+  await expectSync(ActivityType.TriggerGifts, { gifts: expect.stringMatching(/"buyDt":[1-9]/) });
   await offer(ActivityType.PassGift, (now) => ({ offers: { 1: { giftType: 2, endDt: now + DAY } } }));
   await buy('ActView334/btn_buy');
-  await agree(ActivityType.PassGift, { targeted: [1] });
+  await expectSync(ActivityType.PassGift, { targeted: [1] });
 });
 
-it('turns one rune into another of its level', { timeout: 2 * PATIENCE }, async () => {
-  const before = allRunes(host.served);
+it('a rune is exchanged for another one of its level', { timeout: 2 * TIMEOUT }, async () => {
+  const before = allRunes(host.serverPlayer);
   await open(ActivityType.Replacement);
   for (const slot of ['originSlot', 'targetSlot']) {
-    await player.tap(`ActView338/${slot}`, PATIENCE);
+    await player.tap(`ActView338/${slot}`, TIMEOUT);
     await player.tap('swapRune/btn');
     await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('ActView338RuneSelect'));
   }
@@ -176,78 +176,80 @@ it('turns one rune into another of its level', { timeout: 2 * PATIENCE }, async 
   const runes = () => game.RuneModule.Ins.runeList.map(({ code, num }) => [Number(code), Number(num)]);
   await expect
     .poll(() => player.run(runes))
-    .toEqual(allRunes(host.served).map(({ code, num }) => [code, num]));
-  expect(allRunes(host.served)).not.toEqual(before);
-  await agree(ActivityType.Replacement, {});
+    .toEqual(allRunes(host.serverPlayer).map(({ code, num }) => [code, num]));
+  expect(allRunes(host.serverPlayer)).not.toEqual(before);
+  await expectSync(ActivityType.Replacement, {});
 });
 
-it('sells packs and cards, whose gifts come each day, and trades', { timeout: 4 * PATIENCE }, async () => {
+it('trades and packs are sold, and a card with a gift for each day', { timeout: 4 * TIMEOUT }, async () => {
   await open(ActivityType.LiveRefreshShop);
-  await player.tap('ActViewLiveStream/btn_ope', PATIENCE);
-  await agree(ActivityType.LiveRefreshShop, { buyRecords: [{ num: 1 }, {}, {}, {}, {}, {}] });
+  await player.tap('ActViewLiveStream/btn_ope', TIMEOUT);
+  await expectSync(ActivityType.LiveRefreshShop, { buyRecords: [{ num: 1 }, {}, {}, {}, {}, {}] });
 
   await open(ActivityType.TimeLimitGift);
-  await player.read('小份礼包', PATIENCE);
+  await player.waitForText('小份礼包', TIMEOUT);
   await tapFirst();
   await takeReward();
-  await agree(ActivityType.TimeLimitGift, { giftL: [{ code: 1, times: 1 }] });
-  // What is free has gone to the end of the list.
+  await expectSync(ActivityType.TimeLimitGift, { giftL: [{ code: 1, times: 1 }] });
+  // The free pack has moved to the end of the list.
   await pause();
   await tapFirst();
   await takeReward();
-  await agree(ActivityType.TimeLimitGift, { giftL: [1, 2].map((code) => ({ code, times: 1 })) });
+  await expectSync(ActivityType.TimeLimitGift, { giftL: [1, 2].map((code) => ({ code, times: 1 })) });
 
   await open(ActivityType.DiamondGifts);
-  await player.read('小宝箱');
+  await player.waitForText('小宝箱');
   await tapFirst();
   await takeReward();
-  await agree(ActivityType.DiamondGifts, { targeted: [{ code: 1, times: 1 }] });
+  await expectSync(ActivityType.DiamondGifts, { targeted: [{ code: 1, times: 1 }] });
   const before = countOnServer();
   await tapFirst();
   await player.tap('commonTipsDialog/btn_confirm');
   await takeReward();
-  await agree(ActivityType.DiamondGifts, { targeted: [1, 2].map((code) => ({ code, times: 1 })) });
+  await expectSync(ActivityType.DiamondGifts, { targeted: [1, 2].map((code) => ({ code, times: 1 })) });
   expect(countOnServer()).toBe(before - 180);
 
   await open(DREAM_CARD);
   await buy('Actview2009/btnNode');
   for (const day of [1, 2]) {
-    await agree(DREAM_CARD, { giftDt: 0 });
+    await expectSync(DREAM_CARD, { giftDt: 0 });
     await player.tap('Actview2009/btnNode');
     await takeReward();
-    await agree(DREAM_CARD, { giftDt: 1 });
-    if (day === 1) host.served.world.skipDay();
+    await expectSync(DREAM_CARD, { giftDt: 1 });
+    if (day === 1) host.serverPlayer.world.skipDay();
   }
 });
 
-it('charges and gives once, whatever gets lost on the way', { timeout: 4 * PATIENCE }, async () => {
+it('a purchase is charged and delivered once, whatever gets lost on the way', {
+  timeout: 4 * TIMEOUT,
+}, async () => {
   await open(ActivityType.NoRechargeGift);
-  const setbacks = [
-    ['getOrder', lose, '获取订单失败'],
+  const failures = [
+    ['getOrder', loseRequest, '获取订单失败'],
     ['test_pay', (route: Route) => route.fulfill({ json: { msg: 'no such order' } }), '充值失败'],
   ] as const;
-  for (const [action, way, words] of setbacks) {
-    await payOnce(player, action, way);
+  for (const [action, way, words] of failures) {
+    await interceptOnce(player, action, way);
     await timeLapse(player, 1);
     await pay('ActView32/buyBtn');
-    await player.read(words);
+    await player.waitForText(words);
     await timeLapse(player);
-    await agree(ActivityType.NoRechargeGift, { targeted: [] });
+    await expectSync(ActivityType.NoRechargeGift, { targeted: [] });
   }
-  await payOnce(player, 'test_pay', loseAnswer);
+  await interceptOnce(player, 'test_pay', loseAnswer);
   await buy('ActView32/buyBtn');
-  await agree(ActivityType.NoRechargeGift, { targeted: [1] });
+  await expectSync(ActivityType.NoRechargeGift, { targeted: [1] });
 
   await open(ActivityType.SmallGift);
-  await payOnce(player, 'test_pay', cutLine(host));
+  await interceptOnce(player, 'test_pay', cutLine(host));
   await buy('ActView341/buyBtn');
-  await agree(ActivityType.SmallGift, { targeted: [1] });
+  await expectSync(ActivityType.SmallGift, { targeted: [1] });
 
   await open(ActivityType.GroupBuying);
-  await player.find('ActView342/btn_buy', PATIENCE);
+  await player.find('ActView342/btn_buy', TIMEOUT);
   Object.assign(host.server.faults, { rates: { drop: 1 }, sparesNews: true });
   await player.tap('ActView342/btn_buy');
-  await expect.poll(() => joinRun(host.served, ActivityType.GroupBuying)?.taken(1)).toBe(1);
+  await expect.poll(() => joinRun(host.serverPlayer, ActivityType.GroupBuying)?.taken(1)).toBe(1);
   host.server.faults.rates = {};
-  await agree(ActivityType.GroupBuying, { targeted: { 1: 1 } });
+  await expectSync(ActivityType.GroupBuying, { targeted: { 1: 1 } });
 });

@@ -1,20 +1,20 @@
 import { isDeepStrictEqual } from 'node:util';
 import { expect } from 'vitest';
 import type { Fault } from '#server/socket/Faults';
-import { type GameHost, PATIENCE } from './GameHost';
+import { type GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 type Act = () => Promise<unknown>;
 type Question = () => boolean | Promise<boolean>;
 
-/** Does something once, and waits for what must come of it. A second try would hide a button that ignores its first tap. */
+/** Acts once and waits for the result. It doesn't try again, which would hide buttons that ignore their first tap. */
 export async function once(act: Act, isDone: Question): Promise<void> {
   await act();
-  await expect.poll(isDone, { timeout: PATIENCE }).toBe(true);
+  await expect.poll(isDone, { timeout: TIMEOUT }).toBe(true);
 }
 
-/** The same while something goes wrong on the line: if that was in its way, the next try works. */
-export async function onceMore(
+/** Acts while a fault hits the connection. If this had no result, the second try must have it. */
+export async function retryAfterFault(
   host: GameHost,
   player: Player,
   fault: Fault,
@@ -25,17 +25,17 @@ export async function onceMore(
   const before = faults.counts[fault];
   faults.plan(fault);
   await act();
-  await expect.poll(() => faults.counts[fault], { timeout: PATIENCE }).toBe(before + 1);
-  await player.getAnswers();
-  // It may befall what the adventure asks for meanwhile, and what was lost may have been done.
+  await expect.poll(() => faults.counts[fault], { timeout: TIMEOUT }).toBe(before + 1);
+  await player.waitForAnswers();
+  // The fault may have hit a request of the adventure instead, or only the answer got lost.
   if (await isDone()) return;
   await once(act, isDone);
 }
 
-/** Does it again and again, as long as each time brings something new, up to what is wanted. */
-export async function stepwise<T>(act: Act, read: () => T | Promise<T>, wanted: T): Promise<void> {
+/** Acts again and again until `read` returns the wanted value. Each act must change the value. */
+export async function repeatUntil<T>(act: Act, read: () => T | Promise<T>, wanted: T): Promise<void> {
   for (let now = await read(); !isDeepStrictEqual(now, wanted); now = await read()) {
     await act();
-    await expect.poll(read, { timeout: PATIENCE }).not.toEqual(now);
+    await expect.poll(read, { timeout: TIMEOUT }).not.toEqual(now);
   }
 }

@@ -10,19 +10,19 @@ import { Player } from './Player';
 
 import.meta.glob('/src/module/*/views.ts', { eager: true });
 
-/** The login shows these by itself on the way in, and would begin anew with them. */
-const ON_THE_WAY = new Set(['LoginView', 'LoginEmptyView', 'SplashScreenView']);
+/** Screens of the login. Opening them would start it again. */
+const LOGIN_SCREENS = new Set(['LoginView', 'LoginEmptyView', 'SplashScreenView']);
 export const everyScreen = allViewRefs()
   .map(({ name }) => name)
-  .filter((name) => !ON_THE_WAY.has(name));
-export const PATIENCE = 180_000;
+  .filter((name) => !LOGIN_SCREENS.has(name));
+export const TIMEOUT = 180_000;
 
 declare global {
-  /** What the developers' build offers. */
+  /** Opens and closes screens with their sample data. Only in developer builds. */
   const screens: { open(name: string): Promise<boolean>; close(name: string): void };
 }
 
-/** Serves the developers' build to players who have everything; answers how one of them comes in. He draws nothing. */
+/** Serves a developer build to players who own everything. Returns a function that logs one in, without drawing. */
 export function serveScreens(options: Partial<ServerOptions> = {}) {
   let server: RunningServer;
   let data: string;
@@ -32,7 +32,7 @@ export function serveScreens(options: Partial<ServerOptions> = {}) {
     const site = await devSite(data);
     const rich = { settings: readSettings(), data, rich: true, agentCode: 'test' };
     server = await startServer({ ...rich, ...site, ...options });
-  }, PATIENCE);
+  }, TIMEOUT);
   afterAll(async () => {
     await server.close();
     await rm(data, { recursive: true, force: true });
@@ -41,44 +41,44 @@ export function serveScreens(options: Partial<ServerOptions> = {}) {
   return async (width: number, height: number, query = '') => {
     const address = `http://127.0.0.1:${server.port}/${query}`;
     const player = await Player.visit(await Player.browser(), address, { width, height });
-    await untilInside(player);
+    await waitUntilInGame(player);
     return player;
   };
 }
 
-/** Waits until the game's own screens are there, also after the page has begun anew. */
-export async function untilInside(player: Player): Promise<void> {
-  await player.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: PATIENCE });
+/** Waits until the player is in the game, also after a reload of the page. */
+export async function waitUntilInGame(player: Player): Promise<void> {
+  await player.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: TIMEOUT });
   await player.run(() => game.setDrawing(false));
-  await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: PATIENCE });
+  await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: TIMEOUT });
 }
 
 /**
- * Opens a screen while the page's clock is turned by hand, so that whatever moves is soon where it belongs, and stands
- * still there. Answers whether it has come.
+ * Runs in the page: opens a screen and advances the clock until its opening animations have ended. The clock then
+ * stands still. Returns whether the screen has opened.
  */
-export async function openAtRest(name: string): Promise<boolean> {
+export async function openAndFreeze(name: string): Promise<boolean> {
   const { clock } = game;
   clock.takeOver(Date.now());
   const pass = async () => {
-    // What is still loading needs frames of its own.
+    // Loading needs real frames.
     await new Promise(requestAnimationFrame);
     await clock.advance(50);
   };
-  let came = undefined as boolean | undefined;
+  let isOpen = undefined as boolean | undefined;
   void screens.open(name).then((answer) => {
-    came = answer;
+    isOpen = answer;
   });
-  while (came === undefined) await pass();
+  while (isOpen === undefined) await pass();
   for (let steps = 0; steps < 12; steps++) await pass();
-  return came;
+  return isOpen;
 }
 
 /**
- * Draws the page twice, and lets the graphics card forget everything in between, as it does with what nobody has seen
- * for a minute. Answers how many points of the picture have changed; the second one stays on the page.
+ * Runs in the page: draws it twice, and removes all textures from the graphics memory in between, as the renderer does
+ * with textures that were unused for a minute. Returns the number of pixels that differ.
  */
-export function drawAnew(): number {
+export function redrawAfterUnload(): number {
   const { renderer } = game.engine;
   if (!renderer) return -1;
   const { gl, gc } = renderer;
@@ -91,10 +91,10 @@ export function drawAnew(): number {
     return pixels;
   };
   const before = draw();
-  const patience = gc.maxUnusedTime;
+  const { maxUnusedTime } = gc;
   gc.maxUnusedTime = -1;
   gc.run();
-  gc.maxUnusedTime = patience;
+  gc.maxUnusedTime = maxUnusedTime;
   const after = draw();
   game.setDrawing(false);
   let changed = 0;
@@ -102,26 +102,26 @@ export function drawAnew(): number {
   return changed;
 }
 
-/** Opens each screen in the game of a player who has everything, and keeps its picture. */
+/** Tests that each screen opens without errors for a player who owns everything, and saves its picture. */
 export function openEveryScreen(...sizes: readonly [width: number, height: number][]): void {
   const enter = serveScreens();
 
   describe.each(sizes)('every screen opens without an error, at %i × %i', (width, height) => {
-    /** Whoever is done with a screen takes the next one. */
+    /** Players whose last screen is done. They are reused for the next screens. */
     const idle: Player[] = [];
     afterAll(() => Promise.all(idle.map((player) => player.leave())));
 
-    it.concurrent.each(everyScreen)('%s', { timeout: PATIENCE }, async (name) => {
+    it.concurrent.each(everyScreen)('%s', { timeout: TIMEOUT }, async (name) => {
       const player = idle.pop() ?? (await enter(width, height));
       player.errors.length = 0;
-      const came = await player.run(openAtRest, name);
-      const changed = await player.run(drawAnew);
-      await player.keep(`screen-${name}-${width}x${height}`);
+      const isOpen = await player.run(openAndFreeze, name);
+      const changedPixels = await player.run(redrawAfterUnload);
+      await player.savePicture(`screen-${name}-${width}x${height}`);
       await player.run((screen) => screens.close(screen), name);
       idle.push(player);
       expect(player.errors).toEqual([]);
-      expect(came, 'it came').toBe(true);
-      expect(changed, 'what changes when its pictures are brought back').toBe(0);
+      expect(isOpen, 'the screen has opened').toBe(true);
+      expect(changedPixels, 'pixels that differ after its textures were loaded again').toBe(0);
     });
   });
 }

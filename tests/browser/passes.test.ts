@@ -10,7 +10,7 @@ import { jumpTo } from '#server/game/adventure/jumpTo';
 import { countDeed } from '#server/game/deeds';
 import { entityKinds } from '#server/game/entities';
 import { diamonds } from '#tables/game/codes';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
@@ -35,10 +35,11 @@ afterAll(async () => {
 afterEach(() => player.leave());
 
 const [MONEY, DIAMOND] = diamonds(1);
-const countOnServer = () => entityKinds[MONEY as 1]?.count?.(host.served, DIAMOND) ?? 0;
-/** What both sides hold of the pass and of the wallet. */
-async function agree(wanted: object): Promise<void> {
-  const act = () => {
+const countOnServer = () => entityKinds[MONEY as 1]?.count?.(host.serverPlayer, DIAMOND) ?? 0;
+
+/** Waits until the client has these values of the pass, and as many diamonds as the server. */
+async function expectSync(wanted: object): Promise<void> {
+  const clientState = () => {
     const { level, targeted, isPurchase } =
       game.ActivityModule.Ins.getData<Record<string, unknown>>(123) ?? {};
     return {
@@ -49,38 +50,40 @@ async function agree(wanted: object): Promise<void> {
     };
   };
   await expect
-    .poll(() => player.run(act), { timeout: PATIENCE })
+    .poll(() => player.run(clientState), { timeout: TIMEOUT })
     .toEqual({ ...wanted, diamonds: countOnServer() });
 }
 
-it('is climbed by daily tasks, bought and claimed, each gift once', { timeout: 3 * PATIENCE }, async () => {
+it('a pass gains levels by tasks and by its purchase, and each of its gifts is claimed once', {
+  timeout: 3 * TIMEOUT,
+}, async () => {
   player = await host.join((newcomer) => jumpTo(newcomer, 45, 1));
   await player.run(() => game.ActivityModule.Ins.openViewByCode(123));
   await player.tap('ActView123/btn_get');
   await player.takeReward();
-  await agree({ level: 1, claimed: 1, isPurchase: false });
+  await expectSync({ level: 1, claimed: 1, isPurchase: false });
 
-  // Ten tasks make three levels.
-  countDeed(host.served, TaskDeed.FinishBranchTask, 10);
-  await agree({ level: 4, claimed: 1, isPurchase: false });
+  // Ten tasks add three levels.
+  countDeed(host.serverPlayer, TaskDeed.FinishBranchTask, 10);
+  await expectSync({ level: 4, claimed: 1, isPurchase: false });
   await player.tap('ActView123/btn_buy');
   await player.tap('ActView123RewardView/btn_buy');
-  // Five more come along.
-  await agree({ level: 9, claimed: 1, isPurchase: true });
+  // The purchase adds five levels.
+  await expectSync({ level: 9, claimed: 1, isPurchase: true });
 
   await player.tap('ActView123/btn_get');
-  await agree({ level: 9, claimed: 9, isPurchase: true });
+  await expectSync({ level: 9, claimed: 9, isPurchase: true });
 });
 
-it('gives nothing twice when the answer is lost', { timeout: 3 * PATIENCE }, async () => {
+it('a claim whose answer gets lost is paid once', { timeout: 3 * TIMEOUT }, async () => {
   player = await host.join((newcomer) => jumpTo(newcomer, 45, 1));
   await player.run(() => game.ActivityModule.Ins.openViewByCode(123));
   await player.find('ActView123/btn_get');
   Object.assign(host.server.faults, { rates: { drop: 1 }, sparesNews: true });
   await player.tap('ActView123/btn_get');
-  await expect.poll(() => joinRun(host.served, CODE)?.taken(2)).toBe(1);
-  const [before] = [countOnServer()];
+  await expect.poll(() => joinRun(host.serverPlayer, CODE)?.taken(2)).toBe(1);
+  const before = countOnServer();
   host.server.faults.rates = {};
-  await agree({ level: 1, claimed: 1, isPurchase: false });
+  await expectSync({ level: 1, claimed: 1, isPurchase: false });
   expect(countOnServer()).toBe(before);
 });

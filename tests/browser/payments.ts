@@ -2,25 +2,26 @@ import type { Route } from 'playwright-core';
 import type { GameHost } from './GameHost';
 import type { Player } from './Player';
 
-type Way = (route: Route) => Promise<unknown>;
+type RouteHandler = (route: Route) => Promise<unknown>;
 
-/** The recharge service's answers to one action go this way, once. */
-export async function payOnce(player: Player, action: string, way: Way): Promise<void> {
-  await player.page.route((url) => url.searchParams.get('action') === action, way, { times: 1 });
+/** Lets a handler answer the next request to the recharge service for an action. */
+export async function interceptOnce(player: Player, action: string, handler: RouteHandler): Promise<void> {
+  await player.page.route((url) => url.searchParams.get('action') === action, handler, { times: 1 });
 }
 
-export const lose: Way = (route) => route.abort();
+/** The request never reaches the service. */
+export const loseRequest: RouteHandler = (route) => route.abort();
 
-/** The service has done it, but nobody hears of that. */
-export const loseAnswer: Way = async (route) => {
+/** The service handles the request, but its answer gets lost. */
+export const loseAnswer: RouteHandler = async (route) => {
   await route.fetch();
   await route.abort();
 };
 
-/** The line ends just when the goods are due: the next one brings them. */
+/** The game's connection breaks just before the payment, so that the goods must arrive after the reconnect. */
 export const cutLine =
-  (host: GameHost): Way =>
+  (host: GameHost): RouteHandler =>
   async (route) => {
-    host.served.connection.close();
+    host.serverPlayer.connection.close();
     await route.continue();
   };

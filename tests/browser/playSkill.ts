@@ -1,8 +1,8 @@
 import type { Player } from './Player';
 
 /**
- * Flies the bird until it has passed so many trunks, and lets it fall then. It sees the bird and the trunks, as they are
- * drawn, and touches the page.
+ * Plays the bird's game until it has passed a number of trunks, then lets the bird fall. It reads the positions of bird
+ * and trunks from the scene, and touches the page.
  */
 export async function flyPast(player: Player, trunks: number): Promise<void> {
   await player.page.mouse.move(360, 700);
@@ -27,7 +27,10 @@ export async function flyPast(player: Player, trunks: number): Promise<void> {
   }, trunks);
 }
 
-/** Jumps until there are so many points, and beside the next block then. It sees how far that is, and knows how long that takes. */
+/**
+ * Plays the jumping game until it has a number of points, then jumps beside the next block. The time of each press
+ * follows from the distance to the next block.
+ */
 export async function jumpFor(player: Player, points: number): Promise<void> {
   await player.page.mouse.move(360, 700);
   await player.run(async (points) => {
@@ -47,17 +50,17 @@ export async function jumpFor(player: Player, points: number): Promise<void> {
       const [hero, next] = [root.find('hero')!, root.find('blockParent')!.children.at(-1)!];
       const middle = next.y + ((next.find('mid')?.y ?? 0) * 0.9) / 0.85;
       let seconds = 0;
-      // While he presses, he sinks.
+      // The hero sinks while the press lasts, so the distance depends on the time, and the time on the distance.
       for (let i = 0; i < 20; i++)
         seconds = Math.hypot(next.x - hero.x, middle - hero.y + 30 * Math.min(seconds, 1.2)) / 500;
       const before = grade();
       await hold(seconds - (next.name === 'block_8' ? 0.05 : 0));
-      // He lands on the next block, falls, or has stayed where he was.
+      // The hero lands on the next block, falls, or has stayed on the same one.
       const isOver = () => root.find('game_info')?.active;
       const end = performance.now() + 3000;
       while (grade() === before && !isOver() && performance.now() < end) await wait(0.02);
       if (isOver()) return;
-      // The next block comes, and the view moves on.
+      // The next block appears, and the view scrolls to it.
       await wait(0.4);
       const world = root.find('world')!;
       for (let still = 0, x = Number.NaN; still < 6; x = world.x) {

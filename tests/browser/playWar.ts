@@ -7,7 +7,7 @@ import { battleOf, resultOn } from '#server/game/guildWar/fights';
 import { beginWarAt, leagueOf, warState } from '#server/game/guildWar/league';
 import { phaseOf, warPace } from '#server/game/guildWar/times';
 import type { Player as ServerPlayer } from '#server/game/Player';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 import { once } from './once';
 import type { Player } from './Player';
 
@@ -28,10 +28,10 @@ declare const game: {
   };
 };
 
-/** Seconds: shorter ones leave a busy machine no time to enrol. */
-const PHASE = 30;
-/** Milliseconds for its six phases. */
-const ROUND = 6000 * PHASE;
+/** Seconds of a phase. In a shorter one, a busy machine couldn't enrol in time. */
+const PHASE_SECONDS = 30;
+/** Milliseconds of a round, which has six phases. */
+const ROUND_TIME = 6 * 1000 * PHASE_SECONDS;
 const OUTCOMES = {
   won: BattleOutcome.EBattleResultWin,
   lost: BattleOutcome.EBattleResultLose,
@@ -42,13 +42,14 @@ const RESULT = 'guild_war_result_view';
 
 let host: GameHost;
 
-/** He belongs to a guild that fights. */
-const isMember = (newcomer: ServerPlayer) => {
+/** For `host.join`: makes the new player a member of a guild that takes part in the war. */
+const asMember = (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 131, record: 130, claimed: 130 });
   enter(newcomer, guildsOf(newcomer)[1], newMember(newcomer.id, newcomer.world.now));
 };
 
-const reaches = (player: Player, round: number, phase: WarPhase) =>
+/** Waits until the client shows a phase of a round. */
+const waitForPhase = (player: Player, round: number, phase: WarPhase) =>
   player.page.waitForFunction(
     ([wantedRound, wantedPhase]) => {
       const store = game.GuildWarModule.Ins;
@@ -56,12 +57,12 @@ const reaches = (player: Player, round: number, phase: WarPhase) =>
       return isRound && store.getCurPhaseInfo().status >= wantedPhase;
     },
     [round, phase] as const,
-    { timeout: ROUND + PATIENCE },
+    { timeout: ROUND_TIME + TIMEOUT },
   );
 
-/** Lets the time until a phase be over at once, for the server and for the player. */
+/** Skips the time until a phase, for server and client. */
 async function skipTo(player: Player, round: number, phase: WarPhase): Promise<void> {
-  const { world } = host.served;
+  const { world } = host.serverPlayer;
   const left = phaseOf(leagueOf(world).times.rounds[round - 1], phase).startDt - world.now;
   if (left > 0) {
     const war = warState(world);
@@ -69,29 +70,29 @@ async function skipTo(player: Player, round: number, phase: WarPhase): Promise<v
     war.start -= left;
     await player.run(() => game.GuildWarModule.Ins.ask());
   }
-  await reaches(player, round, phase);
+  await waitForPhase(player, round, phase);
 }
 
 async function goToHall(player: Player): Promise<void> {
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
-  await player.tap('hangupView/Guild', PATIENCE);
-  await player.find('guildMainView/build_ghz', PATIENCE);
+  await player.tap('hangupView/Guild', TIMEOUT);
+  await player.find('guildMainView/build_ghz', TIMEOUT);
 }
 
 async function goToWar(player: Player): Promise<void> {
-  await player.page.waitForFunction(() => game.GuildWarModule.Ins.isAtWar, undefined, { timeout: PATIENCE });
-  await player.tap('guildMainView/build_ghz', PATIENCE);
-  await player.find(`${WAR}/format_btn`, PATIENCE);
+  await player.page.waitForFunction(() => game.GuildWarModule.Ins.isAtWar, undefined, { timeout: TIMEOUT });
+  await player.tap('guildMainView/build_ghz', TIMEOUT);
+  await player.find(`${WAR}/format_btn`, TIMEOUT);
 }
 
 async function enrol(player: Player, round: number): Promise<void> {
-  await reaches(player, round, WarPhase.Adjust);
+  await waitForPhase(player, round, WarPhase.Adjust);
   const isEnrolled = async () => (await player.texts()).some(({ text }) => text === '已报名');
-  await once(() => player.tap(`${WAR}/apply_btn`, PATIENCE), isEnrolled);
+  await once(() => player.tap(`${WAR}/apply_btn`, TIMEOUT), isEnrolled);
 }
 
-/** Whose cup shines on each road. */
-const cups = (player: Player) =>
+/** The outcomes on the three roads, by the cups that the screen shows. */
+const shownOutcomes = (player: Player) =>
   player.run((outcomes) => {
     const screen = game.UIMgr.Ins.getView('GuildWarMain2View');
     const shines = (side: string, route: number) =>
@@ -102,64 +103,65 @@ const cups = (player: Player) =>
     });
   }, OUTCOMES);
 
-/** How the server has it. */
-function truth(round: number): BattleOutcome[] {
-  const { world } = host.served;
+/** The outcomes on the three roads, as the server has recorded them. */
+function serverOutcomes(round: number): BattleOutcome[] {
+  const { world } = host.serverPlayer;
   const league = leagueOf(world);
-  const guildId = guildOf(host.served)?.id ?? 0;
+  const guildId = guildOf(host.serverPlayer)?.id ?? 0;
   const battle = battleOf(league, league.times.rounds[round - 1], guildId);
   return battle?.roads.map((road) => resultOn(battle, road, guildId)) ?? [];
 }
 
-/** The result comes by itself, once, and the cups stay until the next round. */
-async function endsAsItDid(player: Player, round: number): Promise<void> {
-  await reaches(player, round, WarPhase.Account);
-  const count = (outcome: BattleOutcome) => String(truth(round).filter((each) => each === outcome).length);
+/** Checks the result, which opens by itself, and the cups, which show until the next round. */
+async function checkResult(player: Player, round: number): Promise<void> {
+  await waitForPhase(player, round, WarPhase.Account);
+  const count = (outcome: BattleOutcome) =>
+    String(serverOutcomes(round).filter((each) => each === outcome).length);
   const score = [count(BattleOutcome.EBattleResultWin), count(BattleOutcome.EBattleResultLose)];
-  const shown = async (side: string) => (await player.find(`${RESULT}/score_lb_${side}`, PATIENCE)).text;
+  const shown = async (side: string) => (await player.find(`${RESULT}/score_lb_${side}`, TIMEOUT)).text;
   expect([await shown('l'), await shown('r')]).toEqual(score);
-  await player.keep(`war-result-${round}`);
+  await player.savePicture(`war-result-${round}`);
   await player.tapAt(360, 1240);
-  await expect.poll(() => cups(player), { timeout: PATIENCE }).toEqual(truth(round));
+  await expect.poll(() => shownOutcomes(player), { timeout: TIMEOUT }).toEqual(serverOutcomes(round));
 }
 
-/** Coming late, after a lost line, and after a sleep: whoever stops earlier has played the first of these. */
+/** The rounds of the test: with a reload, with a lost connection, and with a sleeping device. */
 const rounds: ((anna: Player) => Promise<void>)[] = [
   async (anna) => {
     await goToHall(anna);
-    beginWarAt(host.served.world, 1, WarPhase.GuildMatch);
+    beginWarAt(host.serverPlayer.world, 1, WarPhase.GuildMatch);
     await anna.run(() => game.GuildWarModule.Ins.ask());
     await goToWar(anna);
     await skipTo(anna, 1, WarPhase.Adjust);
     await enrol(anna, 1);
     await skipTo(anna, 1, WarPhase.Battle);
     await anna.reload();
-    await anna.find(GAME, PATIENCE);
+    await anna.find(GAME, TIMEOUT);
     await goToHall(anna);
     await goToWar(anna);
     await skipTo(anna, 1, WarPhase.Account);
-    await endsAsItDid(anna, 1);
+    await checkResult(anna, 1);
   },
   async (anna) => {
     await enrol(anna, 2);
-    await reaches(anna, 2, WarPhase.LockTeam);
-    host.served.connection.close();
-    await endsAsItDid(anna, 2);
+    await waitForPhase(anna, 2, WarPhase.LockTeam);
+    host.serverPlayer.connection.close();
+    await checkResult(anna, 2);
   },
   async (anna) => {
     await enrol(anna, 3);
     const devtools = await anna.page.context().newCDPSession(anna.page);
     await devtools.send('Page.setWebLifecycleState', { state: 'frozen' });
-    await new Promise((resolve) => setTimeout(resolve, 3.5 * PHASE * 1000));
+    await new Promise((resolve) => setTimeout(resolve, 3.5 * PHASE_SECONDS * 1000));
     await devtools.send('Page.setWebLifecycleState', { state: 'active' });
-    await endsAsItDid(anna, 3);
+    await checkResult(anna, 3);
   },
 ];
 
-/** Plays the first rounds of a war, and compares what the screen shows with the server's own record. */
+/** Tests the first `count` rounds of a guild war: the screen must show the outcomes that the server has recorded. */
 export function playWar(count = rounds.length): void {
   beforeAll(async () => {
-    warPace.phase = PHASE;
+    warPace.phase = PHASE_SECONDS;
     host = await GameHost.start();
   });
   afterAll(async () => {
@@ -167,8 +169,8 @@ export function playWar(count = rounds.length): void {
     await host.close();
   });
 
-  it(`shows ${count} rounds of a guild war as they were`, { timeout: 900_000 }, async () => {
-    const anna = await host.join(isMember);
+  it(`shows the right outcomes of ${count} rounds of a guild war`, { timeout: 900_000 }, async () => {
+    const anna = await host.join(asMember);
     for (const play of rounds.slice(0, count)) await play(anna);
   });
 }

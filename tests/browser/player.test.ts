@@ -7,7 +7,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { sms } from '#server/http/Phones';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 declare const game: {
@@ -42,7 +42,8 @@ afterAll(async () => {
 });
 beforeEach(() => player.run(() => game.UIMgr.Ins.closeByLayerType(0)));
 
-const known = () =>
+/** Name, pictures and phone of the player, as the client's store holds them. */
+const clientState = () =>
   player.run(() => {
     const { name = '', avatar = '', frame = '', bindPhoneNum = '' } = game.PlayerModule.Ins.playerInfo ?? {};
     return { name, avatar, frame, bindPhoneNum };
@@ -51,14 +52,14 @@ const diamonds = () => player.run(() => game.WalletModule.Ins.getCurrency(1));
 const open = (name: string) => player.run((view) => game.UIMgr.Ins.open(view, 0), name);
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-/** Client and server both say so. */
-async function agree(wanted: Partial<Awaited<ReturnType<typeof known>>>): Promise<void> {
-  await expect.poll(known, { timeout: PATIENCE }).toMatchObject(wanted);
-  const { name, avatar, frame } = host.served.role;
-  expect(await known()).toMatchObject({ name, avatar, frame });
+/** Waits until the client has these values, and checks that they are the server's. */
+async function expectSync(wanted: Partial<Awaited<ReturnType<typeof clientState>>>): Promise<void> {
+  await expect.poll(clientState, { timeout: TIMEOUT }).toMatchObject(wanted);
+  const { name, avatar, frame } = host.serverPlayer.role;
+  expect(await clientState()).toMatchObject({ name, avatar, frame });
 }
 
-/** Types into a field, in place of what it holds. */
+/** Replaces the text in a field. */
 async function type(path: string, text: string): Promise<void> {
   await player.tap(path);
   await player.page.keyboard.press('ControlOrMeta+A');
@@ -66,28 +67,28 @@ async function type(path: string, text: string): Promise<void> {
   else await player.page.keyboard.press('Delete');
 }
 
-/** Taps a button, whose request is refused, or whose answer gets lost. */
-async function spoil(fault: 'refuse' | 'drop', path: string): Promise<void> {
+/** Taps a button whose request is refused, or whose answer gets lost. */
+async function tapWithFault(fault: 'refuse' | 'drop', path: string): Promise<void> {
   const { faults } = host.server;
   const before = faults.counts[fault];
   await player.press(path);
-  // No other request may come between.
+  // Planned only now, so that the fault doesn't hit another request.
   faults.plan(fault);
   await player.page.mouse.up();
   await expect.poll(() => faults.counts[fault]).toBe(before + 1);
 }
 
-it('the head opens the own card, which leads to a new name; bad ones are refused with a word', async () => {
-  const { accounts } = host.served.world;
+it('the player’s card leads to a change of his name, and invalid names are refused with a message', async () => {
+  const { accounts } = host.serverPlayer.world;
   await accounts.register('bobby', 'secret');
   const { role } = await accounts.enter(accounts.get('bobby')!, 1);
   role.name = 'Bobby';
 
-  await player.tap('hangupView/playerHead', PATIENCE);
+  await player.tap('hangupView/playerHead', TIMEOUT);
   await player.find('playerInfoPanel/btn_changeName');
-  await player.keep('player-own');
+  await player.savePicture('player-own');
   await player.tap('playerInfoPanel/btn_changeName');
-  const { name: before } = await known();
+  const { name: before } = await clientState();
   for (const [name, words] of [
     ['', '请输入角色名字'],
     ['a b', '不能包含特殊字符'],
@@ -96,43 +97,43 @@ it('the head opens the own card, which leads to a new name; bad ones are refused
   ]) {
     await type(NAME, name);
     await player.tap('ModifyRoleNameSkin/btn_comfirm2');
-    await player.read(words);
+    await player.waitForText(words);
   }
-  // These only the server knows.
+  // Only the server can refuse these names.
   for (const [name, words] of [
     ['GameMaster', '存在敏感词汇，修改失败'],
     ['bobby', '该名称已存在'],
   ]) {
     await type(NAME, name);
     await player.tap('ModifyRoleNameSkin/btn_comfirm2');
-    await player.read(words);
+    await player.waitForText(words);
     await player.tap('playerInfoPanel/btn_changeName');
   }
-  expect([host.served.role.isNamed, await known()]).toMatchObject([false, { name: before }]);
+  expect([host.serverPlayer.role.isNamed, await clientState()]).toMatchObject([false, { name: before }]);
 });
 
-it('a name whose answer got lost counts: the next one has its price, and a refused one is free', async () => {
+it('a new name counts although its answer gets lost; the next one has its price, and a refused one is free', async () => {
   await open('PlayerInfoPanel');
   await player.tap('playerInfoPanel/btn_changeName');
   await type(NAME, 'Anna7');
-  await spoil('drop', 'ModifyRoleNameSkin/btn_comfirm2');
-  await agree({ name: 'Anna7' });
+  await tapWithFault('drop', 'ModifyRoleNameSkin/btn_comfirm2');
+  await expectSync({ name: 'Anna7' });
   const before = await diamonds();
   await player.tap('playerInfoPanel/btn_changeName');
   await type(NAME, 'Anna8');
-  await spoil('refuse', 'ModifyRoleNameSkin/btn_comfirm');
+  await tapWithFault('refuse', 'ModifyRoleNameSkin/btn_comfirm');
   await player.tap('playerInfoPanel/btn_changeName');
-  expect([await known(), await diamonds()]).toMatchObject([{ name: 'Anna7' }, before]);
-  await player.keep('player-rename');
+  expect([await clientState(), await diamonds()]).toMatchObject([{ name: 'Anna7' }, before]);
+  await player.savePicture('player-rename');
   await type(NAME, 'Anna8');
   await player.tap('ModifyRoleNameSkin/btn_comfirm');
-  await agree({ name: 'Anna8' });
+  await expectSync({ name: 'Anna8' });
   await expect.poll(diamonds).toBe(before - 500);
 });
 
-it('picture and frame are worn as they are chosen, also after a refusal and a lost answer', async () => {
+it('the chosen picture and frame are used, also after a refused request and a lost answer', async () => {
   const WEAR = 'ModifyAvatarSkin/btn_ope';
-  /** One of the first row on a tab. */
+  /** Selects a picture or frame in the first row of a tab. */
   const choose = async (tab: string, place: number, name: string) => {
     await open('ModifyAvatarPanel');
     await player.find(WEAR);
@@ -142,30 +143,30 @@ it('picture and frame are worn as they are chosen, also after a refusal and a lo
     await player.page.waitForTimeout(500);
     const { x, y } = await player.find('ModifyAvatarSkin/list_heads');
     await player.page.touchscreen.tap(x + 64 + 124 * place, y + 64);
-    await player.read(name);
+    await player.waitForText(name);
   };
   const fox = () => choose('特殊头像', 0, '头像·狐狸');
-  // The plain one stands first.
+  // The default frame is listed first.
   const rosette = () => choose('头像框', 1, '头像框·勋章');
 
   await fox();
-  await spoil('refuse', WEAR);
+  await tapWithFault('refuse', WEAR);
   await fox();
-  await agree({ avatar: '' });
+  await expectSync({ avatar: '' });
   await player.tap(WEAR);
-  await agree({ avatar: 'shuzhi/fox' });
+  await expectSync({ avatar: 'shuzhi/fox' });
   await rosette();
-  await spoil('refuse', WEAR);
+  await tapWithFault('refuse', WEAR);
   await rosette();
-  await agree({ frame: '' });
-  await player.keep('player-frame');
-  await spoil('drop', WEAR);
-  await agree({ frame: String(ROSETTE) });
+  await expectSync({ frame: '' });
+  await player.savePicture('player-frame');
+  await tapWithFault('drop', WEAR);
+  await expectSync({ frame: String(ROSETTE) });
 
   await choose('普通头像', 0, '');
-  await spoil('drop', WEAR);
-  await expect.poll(async () => (await known()).avatar, { timeout: PATIENCE }).not.toBe('shuzhi/fox');
-  await agree({});
+  await tapWithFault('drop', WEAR);
+  await expect.poll(async () => (await clientState()).avatar, { timeout: TIMEOUT }).not.toBe('shuzhi/fox');
+  await expectSync({});
 });
 
 it("another player's card shows his team, and leads to a fight", async () => {
@@ -173,19 +174,19 @@ it("another player's card shows his team, and leads to a fight", async () => {
   await expect
     .poll(async () => (await player.texts()).filter(({ name, text }) => name === 'heroName' && text).length)
     .toBeGreaterThan(1);
-  await player.keep('player-other');
+  await player.savePicture('player-other');
   await player.tap('otherPlayerInfoPanel/btn_fight');
-  await expect.poll(() => isOpen('BattlePVPView'), { timeout: PATIENCE }).toBe(true);
+  await expect.poll(() => isOpen('BattlePVPView'), { timeout: TIMEOUT }).toBe(true);
   await player.run(() => game.UIMgr.Ins.close('BattlePVPView'));
 });
 
-it('a phone is bound with the code that was sent to it, whatever answers get lost', async () => {
+it('a phone is bound with the code that was sent to it, also when the answer gets lost', async () => {
   let code = '';
   vi.spyOn(sms, 'send').mockImplementation((_world, _phone, text) => {
     code = text;
   });
   await expect
-    .poll(() => player.run(() => game.PlayerModule.Ins.hasBindPhoneQualification), { timeout: PATIENCE })
+    .poll(() => player.run(() => game.PlayerModule.Ins.hasBindPhoneQualification), { timeout: TIMEOUT })
     .toBe(true);
   await open('PlayerInfoPanel');
   await player.tap('playerInfoPanel/btn_bindPhone');
@@ -195,7 +196,7 @@ it('a phone is bound with the code that was sent to it, whatever answers get los
   await expect.poll(() => code).not.toBe('');
   await type('bindPhonePanel/et_code', code === '000000' ? '111111' : '000000');
   await player.tap('bindPhonePanel/btn_bind');
-  await player.read('验证码错误');
+  await player.waitForText('验证码错误');
   // The service has bound it, but its answer gets lost.
   await player.page.route(/action=mobile_bind/, async (route) => {
     await fetch(route.request().url());
@@ -203,9 +204,9 @@ it('a phone is bound with the code that was sent to it, whatever answers get los
   });
   await type('bindPhonePanel/et_code', code);
   await player.tap('bindPhonePanel/btn_bind');
-  await player.read('客服QQ：10000', PATIENCE);
-  await player.keep('player-bound');
-  await agree({ bindPhoneNum: '13800138000' });
+  await player.waitForText('客服QQ：10000', TIMEOUT);
+  await player.savePicture('player-bound');
+  await expectSync({ bindPhoneNum: '13800138000' });
 });
 
 it('settings outlive a reload', async () => {
@@ -219,10 +220,10 @@ it('settings outlive a reload', async () => {
   await player.tap('settingPanel/toggleContainer2');
   await expect.poll(settings).toEqual([false, true, 1800]);
   await player.page.reload();
-  await player.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: PATIENCE });
-  await player.find('hangupView/playerName', PATIENCE);
+  await player.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: TIMEOUT });
+  await player.find('hangupView/playerName', TIMEOUT);
   expect(await settings()).toEqual([false, true, 1800]);
   await open('SettingPanel');
   await player.find('settingPanel/gp_music');
-  await player.keep('player-settings');
+  await player.savePicture('player-settings');
 });

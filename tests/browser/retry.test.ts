@@ -3,7 +3,7 @@ import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import { canRestart, LoginStageType } from '#core/agent/LoginStageType';
 import { LoadingProcessTips } from '#core/constant/texts';
 import type { LoginMgr } from '#module/login/LoginMgr';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 
 const LOGIN = 'loginView';
 
@@ -14,8 +14,8 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-describe('a failure names itself, and a tap tries again, twice in a row', () => {
-  /** What breaks, and what the player reads then. */
+describe('the login names what has failed, and a tap tries again, twice in a row', () => {
+  /** Requests that fail, with the messages that the player sees. */
   const failures: readonly [what: string, request: string | RegExp, words: string][] = [
     ['version information', /get_versionInfoApi/, '获取版本信息失败'],
     ['first tables', /preload_config/, '加载前置配置失败'],
@@ -24,18 +24,18 @@ describe('a failure names itself, and a tap tries again, twice in a row', () => 
   ];
 
   it.each(failures)('%s', async (_what, request, words) => {
-    const storage = await host.visitor();
+    const storage = await host.storageOfVisitor();
     const player = await host.open({
       storage,
       prepare: (page) => page.route(request, (route) => route.abort()),
     });
-    await player.read(words, 3 * PATIENCE);
+    await player.waitForText(words, 3 * TIMEOUT);
     await player.tap(LOGIN);
     await player.page.waitForTimeout(300);
-    await player.read(words, 3 * PATIENCE);
+    await player.waitForText(words, 3 * TIMEOUT);
     await player.page.unroute(request);
     await player.tap(LOGIN);
-    await player.find(GAME, PATIENCE);
+    await player.find(GAME, TIMEOUT);
     await player.leave();
   });
 
@@ -45,7 +45,7 @@ describe('a failure names itself, and a tap tries again, twice in a row', () => 
   ];
 
   it.each(lines)('%s', async (_what, address, words) => {
-    const storage = await host.visitor();
+    const storage = await host.storageOfVisitor();
     let isDown = true;
     const prepare = (page: Page) =>
       page.routeWebSocket(address, (line) => {
@@ -53,20 +53,20 @@ describe('a failure names itself, and a tap tries again, twice in a row', () => 
         else line.connectToServer();
       });
     const player = await host.open({ storage, prepare });
-    await player.read(words, 3 * PATIENCE);
-    await player.read('点击重试', 3 * PATIENCE);
+    await player.waitForText(words, 3 * TIMEOUT);
+    await player.waitForText('点击重试', 3 * TIMEOUT);
     await player.tap(LOGIN);
     await player.page.waitForTimeout(300);
-    await player.read('点击重试', 3 * PATIENCE);
+    await player.waitForText('点击重试', 3 * TIMEOUT);
     isDown = false;
     await player.tap(LOGIN);
-    await player.find(GAME, PATIENCE);
+    await player.find(GAME, TIMEOUT);
     await player.leave();
   });
 });
 
-it('a tap begins anew after every failure there is', async () => {
-  const storage = await host.visitor();
+it('a tap starts the login again after every kind of failure', async () => {
+  const storage = await host.storageOfVisitor();
   const request = /get_versionInfoApi/;
   const prepare = (page: Page) => page.route(request, (route) => route.abort());
   const player = await host.open({ storage, prepare });
@@ -76,19 +76,19 @@ it('a tap begins anew after every failure there is', async () => {
     .filter(canRestart);
   expect(failures).toHaveLength(18);
   for (const stage of failures) {
-    await player.read(first, PATIENCE);
+    await player.waitForText(first, TIMEOUT);
     await player.run((failure) => {
       const { LoginMgr: login } = game as unknown as { LoginMgr: typeof LoginMgr };
       login.Ins.loginStageType = failure;
     }, stage);
-    await player.read(LoadingProcessTips[stage]?.tips ?? first);
+    await player.waitForText(LoadingProcessTips[stage]?.tips ?? first);
     await player.tap(LOGIN);
-    // The failure that is really there comes back.
+    // The new login fails again at the blocked request.
     await player.page.waitForTimeout(100);
   }
-  await player.read(first, PATIENCE);
+  await player.waitForText(first, TIMEOUT);
   await player.page.unroute(request);
   await player.tap(LOGIN);
-  await player.find(GAME, PATIENCE);
+  await player.find(GAME, TIMEOUT);
   await player.leave();
 });

@@ -1,14 +1,15 @@
 import { afterAll, beforeAll } from 'vitest';
 import { clock } from '#runtime/Clock';
 
-const BEAT = 50;
+/** Milliseconds between two steps of the clock. */
+const STEP = 50;
 
-/** In a test file, before a server starts there: its time goes on from that second, whatever the hour is outside. */
+/** Starts the server's clock at a fixed second. To be called in a test file before a server starts. */
 export function runClockFrom(second: number): void {
-  let beat: ReturnType<typeof setInterval>;
+  let timer: ReturnType<typeof setInterval>;
   beforeAll(() => {
     clock.takeOver(second * 1000);
-    beat = setInterval(() => void clock.advance(BEAT), BEAT);
+    timer = setInterval(() => void clock.advance(STEP), STEP);
   });
-  afterAll(() => clearInterval(beat));
+  afterAll(() => clearInterval(timer));
 }

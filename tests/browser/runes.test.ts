@@ -10,10 +10,10 @@ import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';
 import { GameHost } from './GameHost';
-import { once, onceMore } from './once';
+import { once, retryAfterFault } from './once';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   HeroModule: typeof HeroModule;
@@ -24,7 +24,7 @@ interface Stores {
 declare const game: Stores;
 
 const GOLD = 2;
-/** Of the colour that raises the defence, which nothing else does. */
+/** Runes of levels 1 and 2 that raise the defence, which nothing else changes here. */
 const [GUARD_1, GUARD_2] = [100000301, 100000302];
 
 let host: GameHost;
@@ -36,7 +36,7 @@ beforeAll(async () => {
 afterAll(() => host.close());
 
 beforeEach(async () => {
-  // Somebody new, far enough for the first places, with a few runes.
+  // A new player who has unlocked the first places for runes, with a few runes.
   player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 52, record: 51, claimed: 51 });
     give(newcomer, [
@@ -51,12 +51,13 @@ beforeEach(async () => {
 });
 afterEach(() => player.leave());
 
+/** Place, code and count of each rune, sorted for comparisons. */
 const inOrder = (runes: { code?: unknown; num?: unknown; pos?: unknown }[]) =>
   runes
     .map(({ code, num, pos }) => [Number(pos ?? 0), Number(code), Number(num)])
     .sort(([a, b], [c, d]) => a - c || b - d);
 
-/** Place, code and count of all runes, and what the first of the team is worth, as the client's stores know it. */
+/** The runes, the first hero's defence, the team's strength, and the gold, as the client's stores hold them. */
 async function state() {
   const { runes, ...others } = await player.run(() => {
     const team = game.HeroModule.Ins.teamHeroes;
@@ -71,26 +72,26 @@ async function state() {
   return { ...others, runes: inOrder(runes) };
 }
 
-/** Both sides tell the same. */
-async function agree() {
-  const seen = await state();
-  expect(seen).toMatchObject({
-    runes: inOrder(allRunes(host.served)),
-    heroes: host.served.role.fightCap,
-    strength: host.served.role.fightCap,
+/** Checks that client and server hold the same data, and returns them. */
+async function expectSync() {
+  const clientState = await state();
+  expect(clientState).toMatchObject({
+    runes: inOrder(allRunes(host.serverPlayer)),
+    heroes: host.serverPlayer.role.fightCap,
+    strength: host.serverPlayer.role.fightCap,
   });
-  return seen;
+  return clientState;
 }
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-const has = (runes: number[][]) => async () => isDeepStrictEqual((await state()).runes, runes);
+const hasRunes = (runes: number[][]) => async () => isDeepStrictEqual((await state()).runes, runes);
 
-/** Opens the choice for a place by a tap, and takes the rune that promises this. */
+/** Opens the choice for a place, and puts on the rune that promises this bonus. */
 async function choose(opener: string, promise: string): Promise<void> {
   await player.tap(opener);
   const { x, width } = await player.find('runeSelectView/btn');
-  await player.keep('runes-choice');
+  await player.savePicture('runes-choice');
   const row = await player.find(`runeSelectView/"${promise}"`);
   await player.tapIn('runeSelectView', () => [x + width / 2, row.y + row.height / 2]);
 }
@@ -100,46 +101,47 @@ const NONE_WORN = [
   [0, GUARD_2, 1],
 ];
 
-it('runes fill a place, replace each other, come off and become gold; the hero gains what they promise', async () => {
+it('runes are put on, replaced, taken off and turned into gold; the hero gains what they promise', async () => {
   await expect.poll(async () => (await state()).runes).toEqual(NONE_WORN);
-  const before = await agree();
+  const before = await expectSync();
   await player.find('heroTrainPanel/runeNode_new1');
-  await player.keep('runes-none');
+  await player.savePicture('runes-none');
 
   const filled = [
     [0, GUARD_1, 2],
     [1, GUARD_2, 1],
   ];
-  await once(() => choose('heroTrainPanel/runeNode_new1', '+1.5%'), has(filled));
-  const best = await agree();
+  await once(() => choose('heroTrainPanel/runeNode_new1', '+1.5%'), hasRunes(filled));
+  const best = await expectSync();
   expect(best.defence / before.defence).toBeCloseTo(1.015, 3);
   expect(best.strength).toBeGreaterThan(before.strength);
   expect(await isOpen('RuneSelectView')).toBe(false);
   expect((await player.find('heroTrainPanel/runeInfo/attrValue')).text).toBe('+1.5%');
-  await player.keep('runes-filled');
+  await player.savePicture('runes-filled');
 
   const replaced = [
     [0, GUARD_1, 1],
     [0, GUARD_2, 1],
     [1, GUARD_1, 1],
   ];
-  await once(() => choose('heroTrainPanel/btn_replace', '+1%'), has(replaced));
-  expect((await agree()).defence / before.defence).toBeCloseTo(1.01, 3);
+  await once(() => choose('heroTrainPanel/btn_replace', '+1%'), hasRunes(replaced));
+  expect((await expectSync()).defence / before.defence).toBeCloseTo(1.01, 3);
 
-  await once(() => player.tap('heroTrainPanel/btn_takeAll'), has(NONE_WORN));
-  const { gold, ...bare } = await agree();
+  await once(() => player.tap('heroTrainPanel/btn_takeAll'), hasRunes(NONE_WORN));
+  const { gold, ...bare } = await expectSync();
   expect(bare).toEqual({ ...before, gold: undefined });
 
   await player.run(() => game.UIMgr.Ins.open('RuneAllReSolveView', 0));
   await player.find('runeAllReSolveView/reward');
-  await player.keep('runes-decompose');
-  await once(() => player.tap('runeAllReSolveView/btn_decompose'), has([]));
+  await player.savePicture('runes-decompose');
+  await once(() => player.tap('runeAllReSolveView/btn_decompose'), hasRunes([]));
   await player.takeReward();
-  expect((await agree()).gold).toBeGreaterThanOrEqual(gold + 2 * 5000 + 10_000);
+  expect((await expectSync()).gold).toBeGreaterThanOrEqual(gold + 2 * 5000 + 10_000);
   await expect
     .poll(
       async () =>
-        (await state()).gold - (entityKinds[EntityType.EEntityTypeMoney]?.count?.(host.served, GOLD) ?? 0),
+        (await state()).gold -
+        (entityKinds[EntityType.EEntityTypeMoney]?.count?.(host.serverPlayer, GOLD) ?? 0),
     )
     .toBe(0);
 });
@@ -155,7 +157,7 @@ it('a refused or lost request changes nothing, and the next tap works', async ()
     ['drop', NONE_WORN, () => player.tap('heroTrainPanel/btn_takeAll')],
   ] as const) {
     await player.find('heroTrainPanel/runeNode_new1');
-    await onceMore(host, player, fault, act, has(runes));
-    await agree();
+    await retryAfterFault(host, player, fault, act, hasRunes(runes));
+    await expectSync();
   }
 });

@@ -1,4 +1,4 @@
 import { openEveryScreen } from './openEveryScreen';
 
-// One alone: `npm run browser -- screens -t ItemDetailView`. `npm run soak -- screens` opens them at other sizes.
+// To test one screen: `npm run browser -- screens -t ItemDetailView`. `npm run soak -- screens` tests other sizes.
 openEveryScreen([720, 1280]);

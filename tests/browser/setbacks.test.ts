@@ -4,11 +4,11 @@ import type { HangUpModule } from '#module/hangup/HangUpModule';
 import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { Item, item } from '#tables/game/codes';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 
 declare const game: { engine: Engine; HangUpModule: typeof HangUpModule };
 
-/** Far too strong for who has just begun. */
+/** A stage whose enemies are far too strong for a new player. */
 const STAGE = 16;
 const TORCHES = 3;
 
@@ -18,7 +18,7 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-it('who has lost hears what helps, and lights his first torch', async () => {
+it('after defeats the player gets advice, and can light his first torch', async () => {
   const player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: STAGE, record: STAGE - 1 });
     give(newcomer, [item(Item.Torch, TORCHES)]);
@@ -30,16 +30,16 @@ it('who has lost hears what helps, and lights his first torch', async () => {
   await player.run(() => {
     game.engine.speed = 1;
   });
-  await player.read('没打过？');
-  await player.keep('setback-advice');
+  await player.waitForText('没打过？');
+  await player.savePicture('setback-advice');
   await player.tap('adviceCard/adviceGo');
-  // The first call costs nothing.
-  await player.tap('gashaponMainView/btn_close', PATIENCE);
+  // The advice leads to the recruitment, where the first call is free.
+  await player.tap('gashaponMainView/btn_close', TIMEOUT);
   await player.tap('hangupView/battle_torch_model');
   await player.tap('hangupTorchView/btnUse');
   await expect.poll(() => player.run(() => game.HangUpModule.Ins.torochEnableCode)).toBeGreaterThan(0);
   await player.tap('hangupTorchView/close_btn');
   await player.find('battle_torch_model/flame');
-  await player.keep('setback-torch');
+  await player.savePicture('setback-torch');
   await player.leave();
 });

@@ -16,12 +16,12 @@ import { adventureOf } from '#server/game/adventure/state';
 import { deeds } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
-import { GameHost, PATIENCE } from './GameHost';
-import { onceMore } from './once';
+import { GameHost, TIMEOUT } from './GameHost';
+import { retryAfterFault } from './once';
 import type { Player } from './Player';
 import { timeLapse } from './timeLapse';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   see(path: string): { shown: boolean } | undefined;
@@ -45,8 +45,9 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-const come = async (record = 0) => {
-  player = await host.stay((newcomer) => {
+/** Continues with the shared player. A new one has passed `record` stages, and owns plenty of money. */
+const join = async (record = 0) => {
+  player = await host.reusePlayer((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: record + 1, record, claimed: record });
     give(newcomer, [
       [Item, TICKET, 60],
@@ -55,17 +56,17 @@ const come = async (record = 0) => {
       [EntityType.EEntityTypeExp, Experience.EExpTypeVip, 1_000_000],
     ]);
   });
-  await player.hold('CommonRewardView');
+  await player.keepOpen('CommonRewardView');
   await timeLapse(player);
 };
 
-const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code) ?? 0;
+const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.serverPlayer, code) ?? 0;
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 const open = (name: string, data?: object) =>
   player.run(([view, values]) => game.UIMgr.Ins.open(view, 0, values), [name, data] as const);
 
-/** What the player owns, as his stores know it. */
-const owned = () =>
+/** Tickets, money and heroes of the player, as the client's stores hold them. */
+const clientState = () =>
   player.run((ticket) => {
     const wallet = game.WalletModule.Ins;
     return {
@@ -75,17 +76,17 @@ const owned = () =>
     };
   }, TICKET);
 
-/** Both sides tell the same. */
-async function agree() {
-  await expect.poll(owned).toEqual({
+/** Waits until client and server hold the same data, and returns them. */
+async function expectSync() {
+  await expect.poll(clientState).toEqual({
     tickets: count(Item, TICKET),
     money: [count(Money, 1), count(Money, 2)],
-    heroes: heroesOf(host.served).heroes.length,
+    heroes: heroesOf(host.serverPlayer).heroes.length,
   });
-  return owned();
+  return clientState();
 }
 
-/** Greets who has come, until the rewards lie there. */
+/** Taps through the presentation of new heroes until the rewards show. */
 async function seeRewards(): Promise<void> {
   await expect
     .poll(
@@ -97,12 +98,12 @@ async function seeRewards(): Promise<void> {
         if (isGreeting) await player.tapAt(360, 1240);
         return !isGreeting && button?.shown === true;
       },
-      { interval: 250, timeout: PATIENCE },
+      { interval: 250, timeout: TIMEOUT },
     )
     .toBe(true);
 }
 
-/** Closes whatever has been won, and waits until a screen is free again. */
+/** Closes all rewards and presentations of new heroes. */
 async function closeRewards(): Promise<void> {
   const views = ['CommonRewardView', 'NewHeroGetView', 'GashaponResultView'];
   await expect
@@ -112,55 +113,55 @@ async function closeRewards(): Promise<void> {
         if (open.includes(true)) await player.tapAt(360, 1240);
         return open.includes(true);
       },
-      { interval: 250, timeout: PATIENCE },
+      { interval: 250, timeout: TIMEOUT },
     )
     .toBe(false);
 }
 
 describe('recruiting', () => {
-  const calls = () => deeds(host.served, TaskDeed.HighGashaponTimes);
+  const calls = () => deeds(host.serverPlayer, TaskDeed.HighGashaponTimes);
 
   beforeEach(async () => {
-    await come();
+    await join();
     await open('GashaponMainView');
     await player.find('gashaponMainView/btn_10');
   });
 
-  it('calls one for nothing and, from the rewards, ten more, with the promised red hero among them', async () => {
-    const before = await agree();
+  it('calls one hero for free and, from the rewards, ten more, with the promised red one among them', async () => {
+    const before = await expectSync();
     await player.tap('gashaponMainView/btn_1');
     await player.wait(300);
-    await player.keep('recruit-box');
+    await player.savePicture('recruit-box');
     await seeRewards();
-    expect((await agree()).tickets).toBe(before.tickets);
+    expect((await expectSync()).tickets).toBe(before.tickets);
 
     await player.tap('commonRewardView/open_crystal_btn');
-    await expect.poll(calls, { timeout: PATIENCE }).toBe(11);
+    await expect.poll(calls, { timeout: TIMEOUT }).toBe(11);
     await seeRewards();
-    await player.keep('recruit-ten');
-    expect((await agree()).tickets).toBe(before.tickets - 10);
-    // A newcomer knows none of them, so that the promised one comes himself.
-    const colors = heroesOf(host.served).heroes.map(({ code }) => HeroLO.get(code)?.color ?? 0);
+    await player.savePicture('recruit-ten');
+    expect((await expectSync()).tickets).toBe(before.tickets - 10);
+    // A new player owns no red hero yet, so he gets the hero, not his shards.
+    const colors = heroesOf(host.serverPlayer).heroes.map(({ code }) => HeroLO.get(code)?.color ?? 0);
     expect(Math.max(...colors)).toBeGreaterThanOrEqual(ColorType.EColorTypeRed);
 
     await player.tapAt(360, 1240);
     await player.find('gashaponResultView/newcomerName');
-    await player.keep('recruit-newcomers');
+    await player.savePicture('recruit-newcomers');
     await closeRewards();
     await player.find('gashaponMainView/btn_10');
   });
 
-  it('calls once for two presses of a hurried finger', async () => {
+  it('calls once for two taps in quick succession', async () => {
     const before = calls();
     await player.tap('gashaponMainView/btn_10');
     await player.tapAt(528, 1098);
     await seeRewards();
     expect(calls()).toBe(before + 10);
     await closeRewards();
-    await agree();
+    await expectSync();
   });
 
-  it('can be left although an earlier reward has only come below it', async () => {
+  it('can be closed while an earlier reward is open behind it', async () => {
     await player.run(() => {
       const entityList = game.EntityDataLoader.Ins.getRewardList([{ type: 1, code: 1, num: 5 } as never]);
       game.UIMgr.Ins.close('GashaponMainView', false);
@@ -171,27 +172,27 @@ describe('recruiting', () => {
     await player.takeReward();
   });
 
-  it('frees its buttons when a call is refused or lost', async () => {
+  it('works again after a call was refused or lost', async () => {
     const hasCome = async () => {
       const isDecided = () =>
         game.UIMgr.Ins.isOpen('CommonRewardView') || game.see('gashaponMainView/btn_10')?.shown;
-      await player.page.waitForFunction(isDecided, undefined, { timeout: PATIENCE });
+      await player.page.waitForFunction(isDecided, undefined, { timeout: TIMEOUT });
       return isOpen('CommonRewardView');
     };
     for (const fault of ['refuse', 'close'] as const) {
       const call = () => player.tap('gashaponMainView/btn_10');
-      await onceMore(host, player, fault, call, hasCome);
+      await retryAfterFault(host, player, fault, call, hasCome);
       await closeRewards();
-      await agree();
+      await expectSync();
     }
   });
 });
 
 describe('shops', () => {
   beforeEach(async () => {
-    await host.part();
-    // From here on the black market sells packs for gold.
-    await come(14);
+    await host.dropPlayer();
+    // After 14 stages the black market sells packs for gold.
+    await join(14);
   });
 
   const KINDS = [
@@ -211,7 +212,7 @@ describe('shops', () => {
       type,
     );
   const bought = (list: { num: number }[]) => list.reduce((sum, { num }) => sum + num, 0);
-  const purchases = (type: ShopType) => deeds(host.served, TaskDeed.ShopBuyTimes, 'ever', type);
+  const purchases = (type: ShopType) => deeds(host.serverPlayer, TaskDeed.ShopBuyTimes, 'ever', type);
 
   const enter = async (shopType: ShopType) => {
     await player.run((type) => game.ShopModule.Ins.getShopInfo(type), shopType);
@@ -219,36 +220,36 @@ describe('shops', () => {
     await expect.poll(async () => (await slots(shopType)).length).toBe(6);
   };
 
-  it('sell as many as the player has chosen, once for each double tap', async () => {
+  it('sell the chosen number, once for each double tap', async () => {
     for (const type of KINDS) {
       await enter(type);
-      const before = await agree();
+      const before = await expectSync();
       await player.tap('shopRefreshView/goodsButton');
       await player.tap('shopBuyNumView/plusBtn');
-      await player.keep(`shop-buy-${type}`);
-      // A slow page takes the tap for a longer press, which adds more.
+      await player.savePicture(`shop-buy-${type}`);
+      // A slow page may take the tap for a long press, which adds more than one.
       const chosen = Number((await player.find('shopBuyNumView/edit')).text);
       const { x, y, width, height } = await player.find('shopBuyNumView/btn_buy');
       await player.page.mouse.dblclick(x + width / 2, y + height / 2);
-      await expect.poll(() => purchases(type), { timeout: PATIENCE }).toBe(chosen);
+      await expect.poll(() => purchases(type), { timeout: TIMEOUT }).toBe(chosen);
       await expect.poll(() => isOpen('ShopBuyNumView')).toBe(false);
       await closeRewards();
-      expect((await agree()).money).not.toEqual(before.money);
+      expect((await expectSync()).money).not.toEqual(before.money);
       expect(purchases(type)).toBe(chosen);
     }
   });
 
-  it('leave the choice open when a purchase is refused, and sell at the next press', async () => {
+  it('keep the purchase open when it is refused, and sell at the next tap', async () => {
     const type = ShopType.ShopTypeRefresh;
     await enter(type);
     await player.tap('shopRefreshView/goodsButton');
     const buy = () => player.tap('shopBuyNumView/btn_buy');
-    await onceMore(host, player, 'refuse', buy, () => purchases(type) === 1);
+    await retryAfterFault(host, player, 'refuse', buy, () => purchases(type) === 1);
     await closeRewards();
-    await agree();
+    await expectSync();
   });
 
-  it('have new goods for nothing, then for diamonds, also after a request was refused or lost', async () => {
+  it('refresh their goods for free, then for diamonds, also after a refused or lost request', async () => {
     const refresh = async () => {
       await player.tap('shopRefreshView/btn_refresh');
       await player.tap('commonTipsDialog/btn_confirm');
@@ -261,48 +262,48 @@ describe('shops', () => {
     for (const type of KINDS) {
       await enter(type);
       await player.wait(1500);
-      await player.keep(`shop-${type}`);
+      await player.savePicture(`shop-${type}`);
       for (let [free] = await state(type); free >= 0; free--) {
-        const [diamonds] = (await agree()).money;
+        const [diamonds] = (await expectSync()).money;
         await refresh();
         await expect.poll(() => state(type)).toEqual(free ? [free - 1, 0] : [0, 1]);
-        expect((await agree()).money[0] < diamonds).toBe(free === 0);
+        expect((await expectSync()).money[0] < diamonds).toBe(free === 0);
       }
     }
     for (const fault of ['refuse', 'close'] as const) {
       const [, paid] = await state(ShopType.ShopTypeHonour);
       const isNew = async () => (await state(ShopType.ShopTypeHonour))[1] > paid;
-      await onceMore(host, player, fault, refresh, isNew);
-      await agree();
+      await retryAfterFault(host, player, fault, refresh, isNew);
+      await expectSync();
     }
   });
 
-  it('buy by themselves what the player has ticked, once for each refresh', async () => {
+  it('automatically buy the goods that the player has ticked, once for each refresh', async () => {
     const type = ShopType.ShopTypeRefresh;
     await enter(type);
     await player.tap('shopRefreshView/btn_autoBuy');
     await player.tap('shopAutoBuyPanel/check_autoBuy');
-    await player.keep('shop-auto');
+    await player.savePicture('shop-auto');
     await player.tap('shopAutoBuyPanel/btn_save');
     const ticked = () =>
       player.run((shop) => [...(game.ShopModule.Ins.infoOf(shop)?.autoBuyInfo?.autoBuyIds ?? [])], type);
     await expect.poll(async () => (await ticked()).length).toBeGreaterThan(0);
     await expect.poll(() => isOpen('ShopAutoBuyPanel')).toBe(false);
 
-    // All that is there now, whatever it is.
+    // Ticks all goods that are on sale now.
     const ids = (await slots(type)).map(({ id }) => id);
     await player.run(([shop, all]) => game.ShopModule.Ins.setAutoBuyGoods(shop, all, () => {}), [
       type,
       ids,
     ] as const);
     await expect.poll(ticked).toEqual(ids);
-    const before = await agree();
+    const before = await expectSync();
     await player.tap('shopRefreshView/check_autoBuy');
-    await expect.poll(async () => bought(await slots(type)), { timeout: PATIENCE }).toBe(ids.length);
-    await player.rest();
-    await player.keep('shop-sold-out');
+    await expect.poll(async () => bought(await slots(type)), { timeout: TIMEOUT }).toBe(ids.length);
+    await player.waitUntilStill();
+    await player.savePicture('shop-sold-out');
     await closeRewards();
-    const after = await agree();
+    const after = await expectSync();
     expect(after.money).not.toEqual(before.money);
     expect(purchases(type)).toBe(ids.length);
   });

@@ -8,16 +8,17 @@ import { browserOptions } from './findBrowser';
 
 declare module 'vitest' {
   export interface ProvidedContext {
-    /** Address of the built site, and where the browsers listen. */
+    /** Address of the built site. */
     site: string;
+    /** Addresses at which the shared browsers accept connections. */
     browsers: string[];
   }
 }
 
-/** Where the game has been built. */
+/** Folder of the built site. */
 export const builtSite = process.env.SITE ?? join(import.meta.dirname, '../../dist');
 
-/** All pages of a browser are drawn by one process: a single one would let the other cores wait. */
+/** Number of browsers. Each draws all its pages in one process, so a single browser couldn't use all cores. */
 const BROWSERS = 4;
 
 /** Serves the built site and starts the browsers that all tests share. */

@@ -4,33 +4,33 @@ import { GameHost } from './GameHost';
 import { Player } from './Player';
 import { wayIn } from './wayIn';
 
-/** What a script and all that it imports weigh on the line. */
-async function weigh(url: string, seen = new Set<string>()): Promise<number> {
+/** Transferred bytes of a script and everything that it imports. */
+async function transferSize(url: string, seen = new Set<string>()): Promise<number> {
   if (seen.has(url)) return 0;
   seen.add(url);
   const reply = await fetch(url);
   const code = await reply.text();
   let bytes = Number(reply.headers.get('content-length'));
   for (const [, name] of code.matchAll(/(?:\bfrom|\bimport)\s*["'`](\.[^"'`]+\.js)["'`]/g))
-    bytes += await weigh(new URL(name as string, url).href, seen);
+    bytes += await transferSize(new URL(name as string, url).href, seen);
   return bytes;
 }
 
-it('the first scripts are light', async () => {
+it('the first scripts are small', async () => {
   const page = await (await fetch(new URL('index.html', inject('site')))).text();
   const entry = /code\/index-[\w-]+\.js/.exec(page)?.[0] as string;
-  const bytes = await weigh(new URL(entry, inject('site')).href);
+  const bytes = await transferSize(new URL(entry, inject('site')).href);
   expect(bytes).toBeGreaterThan(100_000);
   expect(bytes).toBeLessThan(450_000);
 });
 
-/** A machine that is busy with something else for a moment says nothing about the game. */
+/** Measures three times, as the machine may be busy with something else for a moment. */
 async function bestOfThree(measure: () => Promise<number>): Promise<number> {
   const times = [await measure(), await measure(), await measure()];
   return Math.min(...times);
 }
 
-it('the first picture is there within two seconds', async () => {
+it('the first frame is drawn within two seconds', async () => {
   const visit = async () => {
     const player = await Player.open('gallery.html#buttons');
     const time = await player.run(async () => {
@@ -45,7 +45,7 @@ it('the first picture is there within two seconds', async () => {
 
 it('a player who returns is in the game without a tap, within three seconds and little more than a megabyte', async () => {
   const host = await GameHost.start();
-  const storage = await host.visitor();
+  const storage = await host.storageOfVisitor();
   let bytes = 0;
   const prepare = async (page: Page) => {
     const network = await page.context().newCDPSession(page);
@@ -60,7 +60,7 @@ it('a player who returns is in the game without a tap, within three seconds and 
     await player.page.waitForFunction(
       () => game.see('hangupView/playerName')?.shown && game.see('mainView')?.shown,
     );
-    // Since the page was asked for: opening a browser's window is no part of the way.
+    // Counts from the page's request, so that opening the browser's window isn't included.
     const time = await player.run(() => performance.now());
     await player.leave();
     return time;
@@ -70,8 +70,8 @@ it('a player who returns is in the game without a tap, within three seconds and 
   await host.close();
 });
 
-// It must not grow with the number of features: a locked one brings its code when it opens.
-it('a newcomer asks for little on his way in', async () => {
+// The size must not grow with the number of features: locked ones load their code when they open.
+it('the first start of a newcomer takes few requests and bytes', async () => {
   const host = await GameHost.start({});
   const { bytes, scripts, requests } = await wayIn(await Player.browser(), host.address);
   expect(bytes).toBeLessThan(1_300_000);

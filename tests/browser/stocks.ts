@@ -1,49 +1,49 @@
 import type { Player } from './Player';
 
-/** What the stores of the game hold, by the way that leads to it: "BagModule._store.30000001.0.num". */
+/** Values in the client's stores, by their paths, such as "BagModule._store.30000001.0.num". */
 export type Stocks = Readonly<Record<string, string | number | boolean>>;
 
-/** What only looks as if the server had told it. Add what your store keeps for itself, if the comparison stumbles over it. */
-const OWN = [
-  // Notes of the client's own, as their names tell.
+/** Paths of values that may differ, as they don't come from the server, or change without the player. */
+const IGNORED = [
+  // Times and flags that the client keeps for itself.
   /^\w+\.\w*(time|seen|asked|shown|cache)/i,
-  // Battles that were fought, words that were said, and others' places.
+  // Watched battles, chat messages, and the ranks of other players.
   /^(Battle|Chat|GuildWar|Rank)Module/,
-  // Asked for anew whenever somebody looks.
+  // Requested each time that their screens open.
   /^HangUpModule\.hangupInfo\.hangUpRewards/,
   /^\w+ArenaModule\._chalList/,
   /^FriendPetModule\.(selectPet|broadcast|likeCount)/,
-  // Where pets work is the client's own fancy.
+  // The client chooses at random where pets work.
   /^FriendPetModule\.scenes/,
-  // Others live on.
+  // Changes by other guild members and friends.
   /^GuildModule\.(applicants|detail\.guild)/,
   /^GuildModule\..*(ActNum|SeventAct)$/,
   /^FriendModule\.canList/,
-  // They challenge him, too.
+  // Challenges by other players.
   /^\w+ArenaModule\._?info\.(rank|grade)$/,
   /^FriendPetModule\..*\.petRecords/,
-  // The community's pages bring activities of their own as samples.
+  // Samples on the community's pages.
   /^ActivityModule\.\w+\.(335|339)\b/,
-  // Others buy, too.
+  // Purchases of other players.
   /^ActivityModule\.\w+\.(342|344)\.(buyCount|playerBuyRecords|baseInfos)/,
-  // Copies of heroes and players, and their strength, are as old as the question: their own stores have the newest.
+  // Copies of heroes and players with their strength. They are as old as the last request; other stores are up to date.
   /^BattleFormationModule\.teams/,
   /^CanyonModule\.heroList/,
   /^FriendPetModule\.mailDic\..*\.name$/,
   /\.(hero|\w*[bB]aseInfo)\./,
   /^(?!Hero|Player).*\.fightCap$/,
-  // Worked out from the summoner's record.
+  // Calculated from the summoner's record.
   /^SummonerModule\.attack/,
-  // Only which ones there have been counts.
+  // Only the keys of histories are compared.
   /^\w+\.history\w*\./,
-  // The hero store has the newest.
+  // A copy: the hero store is up to date.
   /^HeroArtifactModule\.commonInfo\.starExp/,
 ];
 
-/** Seconds of the server's clock: much counts from a time that moves on by itself. */
+/** Whether a value is a time in seconds. Times aren't compared, as many of them move on without the player. */
 const isTime = (value: unknown) => typeof value === 'number' && value > 1.5e9 && value < 3e9;
 
-/** Looks into every store that there is: records of the server, and lists and maps of whatever. */
+/** Collects the values in all stores: records of the server, lists and maps. */
 export function stocksOf(player: Player): Promise<Stocks> {
   return player.run(() => {
     type Store = { Ins: Record<string, unknown> };
@@ -57,7 +57,7 @@ export function stocksOf(player: Player): Promise<Stocks> {
         found[path] = value as string;
         return;
       }
-      // Nodes and their parts belong to screens, rows to the tables.
+      // Skips nodes, components and rows of the data tables.
       if ('node' in value || 'children' in value || '_cells' in value) return;
       known.add(value);
       if (value instanceof Set) found[path] = [...value].sort().join();
@@ -86,28 +86,28 @@ export function stocksOf(player: Player): Promise<Stocks> {
   });
 }
 
-/** What the first holds otherwise than the second, named by store and member. */
-export function differences(mine: Stocks, theirs: Stocks): string[] {
+/** Lists the values that differ, grouped by store and member. */
+export function differences(actual: Stocks, expected: Stocks): string[] {
   const memberOf = (path: string) => path.split('.', 2).join('.');
-  const told = new Set(Object.keys(theirs).map(memberOf));
-  const others = new Map<string, string[]>();
-  for (const path of new Set([...Object.keys(mine), ...Object.keys(theirs)])) {
+  const requested = new Set(Object.keys(expected).map(memberOf));
+  const differing = new Map<string, string[]>();
+  for (const path of new Set([...Object.keys(actual), ...Object.keys(expected)])) {
     const member = memberOf(path);
-    // What the second has never asked for says nothing.
+    // Members that the second client has never requested can't be compared.
     if (
-      mine[path] === theirs[path] ||
+      actual[path] === expected[path] ||
       path === member ||
-      !told.has(member) ||
-      OWN.some((own) => own.test(path))
+      !requested.has(member) ||
+      IGNORED.some((pattern) => pattern.test(path))
     )
       continue;
-    if (isTime(mine[path]) && isTime(theirs[path])) continue;
-    // Nobody tells how a claimed task goes on.
-    if (mine[path.replace(/key$/, 'isTarget')] === true) continue;
-    const line = `${path.slice(member.length + 1)}: ${mine[path]} instead of ${theirs[path]}`;
-    others.set(member, [...(others.get(member) ?? []), line]);
+    if (isTime(actual[path]) && isTime(expected[path])) continue;
+    // The server doesn't send the progress of claimed tasks.
+    if (actual[path.replace(/key$/, 'isTarget')] === true) continue;
+    const line = `${path.slice(member.length + 1)}: ${actual[path]} instead of ${expected[path]}`;
+    differing.set(member, [...(differing.get(member) ?? []), line]);
   }
-  return [...others].map(([member, lines]) =>
+  return [...differing].map(([member, lines]) =>
     [`${member} (${lines.length})`, ...lines.slice(0, 5)].join('\n  '),
   );
 }

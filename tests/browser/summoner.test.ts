@@ -16,10 +16,10 @@ import { summonerOf } from '#server/game/heroes/state';
 import { skinInfo, skinsOf, wornSkin } from '#server/game/heroes/summonerSkins';
 import { titleInfo } from '#server/game/heroes/summonerTitles';
 import { GameHost } from './GameHost';
-import { once, onceMore, stepwise } from './once';
+import { once, repeatUntil, retryAfterFault } from './once';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   see(path: string): { shown: boolean } | undefined;
@@ -35,9 +35,11 @@ declare const game: Stores;
 
 const [MONEY, ITEM] = [EntityType.EEntityTypeMoney, EntityType.EEntityTypeItem];
 const [DIAMOND, PAGE] = [Currency.EPropertyTypeDiamond, 30000138];
-/** The handbook has two more pages for him, and these are the best that he can pay for. */
-const [PAGES, LEARNED, BEST_SKIN, BEST_TITLE] = [72, 70, 100006, 4];
-/** A share of the defence, by which the whole team gains. */
+/** Number of pages in the handbook, and of those that the player has learned. */
+const [PAGES, LEARNED] = [72, 70];
+/** The best skin and title that he can pay for. */
+const [BEST_SKIN, BEST_TITLE] = [100006, 4];
+/** Attribute that raises the defence of the whole team, in ten-thousandths. */
 const DEFENCE = 1503;
 
 let host: GameHost;
@@ -60,6 +62,7 @@ beforeEach(async () => {
 });
 afterEach(() => player.leave());
 
+/** The summoner's skins, titles and pages, the team's values, and the materials, as the client's stores hold them. */
 const state = () =>
   player.run(() => {
     const team = game.HeroModule.Ins.teamHeroes;
@@ -78,18 +81,19 @@ const state = () =>
   });
 type State = Awaited<ReturnType<typeof state>>;
 
-/** Both sides tell the same. */
-async function agree(): Promise<State> {
-  const { titleList, worn } = titleInfo(host.served);
-  const held = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code);
+/** Waits until client and server hold the same data, and returns them. */
+async function expectSync(): Promise<State> {
+  const { titleList, worn } = titleInfo(host.serverPlayer);
+  const countOnServer = (type: EntityType, code: number) =>
+    entityKinds[type]?.count?.(host.serverPlayer, code);
   await expect.poll(state).toMatchObject({
-    skins: 1 + skinsOf(host.served).length,
-    wears: wornSkin(host.served),
+    skins: 1 + skinsOf(host.serverPlayer).length,
+    wears: wornSkin(host.serverPlayer),
     titles: [worn, ...titleList.map(({ id }) => id)],
-    pages: summonerOf(host.served).destiny,
-    strength: host.served.role.fightCap,
-    diamonds: held(MONEY, DIAMOND),
-    paper: held(ITEM, PAGE),
+    pages: summonerOf(host.serverPlayer).destiny,
+    strength: host.serverPlayer.role.fightCap,
+    diamonds: countOnServer(MONEY, DIAMOND),
+    paper: countOnServer(ITEM, PAGE),
   });
   return state();
 }
@@ -97,57 +101,57 @@ async function agree(): Promise<State> {
 const open = (view: string, data?: object) =>
   player.run(([name, given]) => game.UIMgr.Ins.open(name as string, 0, given as never), [view, data]);
 
-/** Taps, and the stores say so. */
-const does = (path: string, isDone: (now: State) => boolean) =>
+/** Taps a node once, and waits until the client's stores fulfil a condition. */
+const tapAndWait = (path: string, isDone: (now: State) => boolean) =>
   once(
     () => player.tap(path),
     async () => isDone(await state()),
   );
 
-/** By so much the defence grows when so many ten-thousandths are added to the share. */
+/** Factor by which the defence grows when `added` ten-thousandths are added to the learned pages and `before`. */
 const growth = (pages: number, added: number, before = 0) => {
   const share = before + (new Map(destinyGifts(pages)).get(DEFENCE) ?? 0);
   return (10_000 + share + added) / (10_000 + share);
 };
 
-it('skins, titles and the last pages are paid once, worn, and make the team as strong as they promise', async () => {
-  const poor = await agree();
+it('a skin, a title and the last pages are paid once, and make the team as strong as they promise', async () => {
+  const poor = await expectSync();
 
   await open('SummonerSkinSubView');
-  await does('summonerSkinSubView/operateBtn', ({ skins }) => skins === 2);
+  await tapAndWait('summonerSkinSubView/operateBtn', ({ skins }) => skins === 2);
   await player.tap('newSummonerSkinGetView/closeBtn');
-  const skinned = await agree();
+  const skinned = await expectSync();
   expect(skinned.diamonds).toBe(poor.diamonds - 8000);
   expect(skinned.defence / poor.defence).toBeCloseTo(growth(LEARNED, 500), 3);
   expect(skinned.strength).toBeGreaterThan(poor.strength);
-  await does('summonerSkinSubView/operateBtn', ({ wears }) => wears === BEST_SKIN);
-  await agree();
-  await player.keep('summoner-skin');
+  await tapAndWait('summonerSkinSubView/operateBtn', ({ wears }) => wears === BEST_SKIN);
+  await expectSync();
+  await player.savePicture('summoner-skin');
   await player.tap('summonerSkinSubView/btn_close');
 
   await open('SummonerTitleView');
-  await does('summonerTitleView/operateBtn', ({ titles }) => titles.length === 2);
-  const named = await agree();
+  await tapAndWait('summonerTitleView/operateBtn', ({ titles }) => titles.length === 2);
+  const named = await expectSync();
   expect(named.diamonds).toBe(skinned.diamonds - 3000);
   expect(named.defence / skinned.defence).toBeCloseTo(growth(LEARNED, 250, 500), 3);
-  await does('summonerTitleView/operateBtn', ({ titles }) => titles[0] === BEST_TITLE);
-  await agree();
+  await tapAndWait('summonerTitleView/operateBtn', ({ titles }) => titles[0] === BEST_TITLE);
+  await expectSync();
   await player.tap('summonerTitleView/btn_close');
 
   await open('SummonerMainPanel', { viewType: 1 });
-  await stepwise(
+  await repeatUntil(
     async () => {
-      // A page shines before the next one can be learned.
+      // The next page can be learned when the last one's animation has ended.
       await player.page.waitForFunction(() => !game.see('summonerMainPanel/activeEffect')?.shown);
       await player.tap('summonerMainPanel/activeBtn');
     },
     async () => (await state()).pages,
     PAGES,
   );
-  const learned = await agree();
+  const learned = await expectSync();
   expect(learned.paper).toBe(named.paper - 2 * 8);
-  await player.read('已全部学会');
-  await player.keep('summoner-handbook');
+  await player.waitForText('已全部学会');
+  await player.savePicture('summoner-handbook');
 });
 
 it('a refused or lost request changes nothing, and the next tap works', async () => {
@@ -160,26 +164,26 @@ it('a refused or lost request changes nothing, and the next tap works', async ()
     const fault = i % 2 ? 'drop' : 'refuse';
     await open(view, { viewType: 1 });
     await player.find(button);
-    await onceMore(
+    await retryAfterFault(
       host,
       player,
       fault,
       () => player.tap(button),
       async () => isDone(await state()),
     );
-    await agree();
+    await expectSync();
     await player.run((name) => {
       for (const each of [name, 'NewSummonerSkinGetView']) game.UIMgr.Ins.close(each);
     }, view as string);
   }
 });
 
-it('the look that he started with is worth one claim in the handbook', async () => {
+it('the summoner’s first skin can be claimed once in the handbook', async () => {
   const claimed = () => player.run(() => game.SummonerSkinModule.Ins.checkSkinHasReceive(100001));
   await open('HandBookMainView');
   await player.find('handBookMainView/btnGet');
   for (const words of ['皮肤', '主角皮肤', '+15']) await player.tap(`handBookMainView/"${words}"`);
   await expect.poll(claimed).toBe(true);
-  await player.keep('summoner-claim');
-  expect(skinInfo(host.served).handbookList).toEqual([100001]);
+  await player.savePicture('summoner-claim');
+  expect(skinInfo(host.serverPlayer).handbookList).toEqual([100001]);
 });

@@ -11,7 +11,7 @@ import { setDeed } from '#server/game/deeds';
 import { give } from '#server/game/entities';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
-import { GAME, GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { runClockFrom } from './runClockFrom';
 import { timeLapse } from './timeLapse';
@@ -23,13 +23,13 @@ declare const game: {
 };
 
 const [HONEY, TICKET, CRYSTAL] = [30000001, 30000016, 34200001];
-/** From one card of the team to the next. */
-const CARD = 206;
+/** Distance between two hero cards. */
+const CARD_DISTANCE = 206;
 const [HOUR, DAY] = [3600, 86_400];
 
 let host: GameHost;
 let player: Player;
-/** The next one with which no week begins. */
+/** The next midnight that doesn't begin a week, in seconds. */
 let midnight = Math.floor(Date.now() / 1000);
 do midnight += untilNextDay(midnight);
 while (weekOf(midnight) !== weekOf(midnight - 1));
@@ -40,8 +40,8 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-/** Somebody who has passed 19 stages, with much to spend. */
-function prepare(newcomer: ServerPlayer): void {
+/** For `host.join`: a new player who has passed 19 stages, with plenty of items and money. */
+function withProgress(newcomer: ServerPlayer): void {
   Object.assign(adventureOf(newcomer), { record: 19, claimed: 19 });
   setDeed(newcomer, TaskDeed.HangUpSystemSection, 19);
   summonerOf(newcomer).level = 10;
@@ -54,18 +54,18 @@ function prepare(newcomer: ServerPlayer): void {
   ]);
 }
 
-/** Lets the time stand still for a picture. */
-async function keep(name: string): Promise<void> {
+/** Saves a picture while the page's time stands still. */
+async function saveStill(name: string): Promise<void> {
   await timeLapse(player, 0);
-  await player.keep(name);
+  await player.savePicture(name);
   await timeLapse(player);
 }
 
-/** Turns the server's clock forward. */
-const turnTo = (seconds: number) => clock.advance((seconds - host.served.world.now + 1) * 1000);
+/** Advances the server's clock to a time, in seconds. */
+const turnTo = (seconds: number) => clock.advance((seconds - host.serverPlayer.world.now + 1) * 1000);
 
-/** How far the player has come, as his stores know it. */
-const known = () =>
+/** Progress of all tasks, as the client's stores hold it. */
+const clientState = () =>
   player.run(() => {
     const { Ins } = game.TaskModule;
     const tasks = (type: number) =>
@@ -85,41 +85,41 @@ const known = () =>
       levels: [...(Ins.secAchInfo?.levelTargeted ?? [])],
     };
   });
-type Known = Awaited<ReturnType<typeof known>>;
+type Known = Awaited<ReturnType<typeof clientState>>;
 
 const isOpen = (...names: string[]) =>
   player.run((views) => views.some((name) => game.UIMgr.Ins.isOpen(name)), names);
-/** What comes up by itself. */
+/** Whether a screen that opens by itself covers the game. */
 const isInTheWay = () =>
   isOpen('CommonRewardView', 'NewHeroGetView', 'GashaponResultView', 'PlayerLevelUpPanel');
 
-/** All that a tap could change. */
+/** Everything that a tap could change, as a text to compare. */
 const scene = async () =>
   JSON.stringify([
-    await known(),
+    await clientState(),
     await player.run(() => {
       const { covers, mainScreen } = game.UIMgr.Ins.place;
       return [mainScreen, covers.map(({ name }) => name), game.see('hangupView/TASK')?.shown];
     }),
   ]);
 
-/** Does something, and puts away what comes of it, until all is as it should be. Nothing that he does is in vain. */
-async function until(act: () => Promise<unknown>, isSo: () => Promise<boolean>): Promise<void> {
+/** Acts again and again until a condition holds, and closes rewards in between. Each act must change something. */
+async function until(act: () => Promise<unknown>, condition: () => Promise<boolean>): Promise<void> {
   for (;;) {
     while (await isInTheWay()) {
       await player.page.touchscreen.tap(360, 1240);
       await player.page.waitForTimeout(200);
     }
-    if (await isSo()) return;
+    if (await condition()) return;
     const before = await scene();
     await act();
-    // What has come up at that very moment takes the tap instead, and may ignore it.
-    const hasHelped = async () => (await isSo()) || (await isInTheWay()) || (await scene()) !== before;
-    await expect.poll(hasHelped, { timeout: PATIENCE }).toBe(true);
+    // A screen that has opened at that moment may catch the tap and ignore it.
+    const hasHelped = async () => (await condition()) || (await isInTheWay()) || (await scene()) !== before;
+    await expect.poll(hasHelped, { timeout: TIMEOUT }).toBe(true);
   }
 }
-const untilKnown = (act: () => Promise<unknown>, isSo: (state: Known) => boolean | undefined) =>
-  until(act, async () => isSo(await known()) === true);
+const untilKnown = (act: () => Promise<unknown>, condition: (state: Known) => boolean | undefined) =>
+  until(act, async () => condition(await clientState()) === true);
 
 const openTasks = () =>
   until(
@@ -130,7 +130,7 @@ const openTasks = () =>
     () => isOpen('TaskView'),
   );
 
-/** The button in the row of a task. */
+/** Taps the button in a task's row. */
 async function press(words: string): Promise<void> {
   const { x, width } = await player.find('taskView/rowButton[1]');
   const row = (await player.texts()).find(({ text }) => text.startsWith(words));
@@ -142,13 +142,13 @@ async function showTab(place: number): Promise<void> {
   await player.page.touchscreen.tap(x + width / 3, y + 78 + 167 * place);
 }
 
-/** What leads away from there. */
+/** Buttons that lead back from screens without the bottom menu. */
 const exits: Record<string, string> = {
   GashaponMainView: 'gashaponMainView/btn_close',
   ShopRefreshView: 'shopRefreshView/btn_close',
 };
 
-/** Goes from a task to where it is done, does it, and comes back. */
+/** Opens the screen to which a task leads, does the task there, and comes back. */
 async function follow(
   words: string,
   view: string,
@@ -167,8 +167,8 @@ async function follow(
   );
 }
 
-it('tasks lead to where they are done, are claimed one by one or all at once, and open their boxes', async () => {
-  player = await host.join(prepare, { touch: true });
+it('tasks lead to their screens, are claimed one by one or all at once, and unlock reward boxes', async () => {
+  player = await host.join(withProgress, { touch: true });
   await timeLapse(player);
   await openTasks();
   await untilKnown(
@@ -177,7 +177,7 @@ it('tasks lead to where they are done, are claimed one by one or all at once, an
   );
   const hero = async () => {
     const { x, y, width, height } = await player.find('heroMainView/upLevelBtn');
-    await player.page.touchscreen.tap(x + width / 2 + CARD, y + height / 2);
+    await player.page.touchscreen.tap(x + width / 2 + CARD_DISTANCE, y + height / 2);
   };
   await follow('提升英雄等级', 'HeroMainView', hero, ({ day }) => day[TaskDeed.HeroUpGradeTimes].done >= 5);
   await follow(
@@ -197,12 +197,12 @@ it('tasks lead to where they are done, are claimed one by one or all at once, an
     () => press('提升英雄等级'),
     ({ day }) => day[TaskDeed.HeroUpGradeTimes].isClaimed,
   );
-  await keep('tasks-day');
+  await saveStill('tasks-day');
   const buy = async () =>
     player.touch((await isOpen('ShopBuyNumView')) ? 'shopBuyNumView/btn_buy' : 'shopRefreshView/goodsButton');
   await follow('在商店购买', 'ShopRefreshView', buy, ({ day }) => day[TaskDeed.ShopBuyTimes].done >= 1);
 
-  // All that is left at once, and the boxes with it.
+  // Claims all remaining tasks at once, then the reward boxes.
   await openTasks();
   const claimAll = (page: string) => () => player.touch(`${page}/btn_all`);
   const openBoxes = (page: string) => () => player.touch(`${page}/ladderStep0`);
@@ -213,7 +213,7 @@ it('tasks lead to where they are done, are claimed one by one or all at once, an
   await untilKnown(openBoxes('weekly_task_view'), ({ weekBoxes }) => weekBoxes.length === 2);
   await showTab(2);
   await player.find('taskView/cur_level_lb');
-  // The next of its kind takes the place of what is claimed.
+  // The next achievement of its kind replaces a claimed one.
   const chest = 'achievement_task_view/icon';
   const claimNext = () => player.touch('achievement_task_view/rowButton');
   await untilKnown(claimNext, ({ ever }) => ever[TaskDeed.HangUpSystemSection].code === 11002);
@@ -222,48 +222,48 @@ it('tasks lead to where they are done, are claimed one by one or all at once, an
     () => player.touch(chest),
     ({ levels }) => levels.length === 2,
   );
-  await keep('tasks-ever');
+  await saveStill('tasks-ever');
 });
 
-/** What doesn't go on by itself. */
-async function played() {
-  const { day, week, ever, ...rest } = await known();
+/** Progress of the tasks that only advance by what the player does. */
+async function activeProgress() {
+  const { day, week, ever, ...rest } = await clientState();
   const { HeroUpGradeTimes, HighGashaponTimes, CrystalTowerOpenTowerBox, ShopBuyTimes } = TaskDeed;
   const kinds = [HeroUpGradeTimes, HighGashaponTimes, CrystalTowerOpenTowerBox, ShopBuyTimes];
   return { ...rest, tasks: [day, week, ever].map((tasks) => kinds.flatMap((kind) => tasks[kind] ?? [])) };
 }
 
-it('all of it outlasts a reload and a cut line; midnight and Monday begin only what is theirs', async () => {
-  const evening = await played();
-  // His heroes have grown strong, and win the stage that counts.
-  for (const hero of heroesOf(host.served).heroes) hero.level = 100;
-  const foughtDt = host.served.world.now + 60;
-  Object.assign(adventureOf(host.served), { section: 20, round: 1, offered: [], foughtDt });
+it('progress outlasts a reload and a reconnect; midnight resets only the daily tasks, and Monday the weekly ones', async () => {
+  const evening = await activeProgress();
+  // Strong heroes pass the stage that completes an achievement.
+  for (const hero of heroesOf(host.serverPlayer).heroes) hero.level = 100;
+  const foughtDt = host.serverPlayer.world.now + 60;
+  Object.assign(adventureOf(host.serverPlayer), { section: 20, round: 1, offered: [], foughtDt });
   await player.reload();
-  await player.find(GAME, PATIENCE);
-  expect(await played()).toEqual(evening);
-  // A toast tells of it, and leads to the reward.
-  await player.touch('taskPopMsgView/toast', PATIENCE);
+  await player.find(GAME, TIMEOUT);
+  expect(await activeProgress()).toEqual(evening);
+  // A toast reports the achievement, and leads to its reward.
+  await player.touch('taskPopMsgView/toast', TIMEOUT);
   await player.find('achievement_task_view/cur_level_lb');
-  await player.keep('tasks-toast');
+  await player.savePicture('tasks-toast');
 
-  const { served } = host;
-  served.connection.close();
-  await expect.poll(() => host.served !== served, { timeout: PATIENCE }).toBe(true);
-  expect(await played()).toEqual(evening);
+  const { serverPlayer } = host;
+  serverPlayer.connection.close();
+  await expect.poll(() => host.serverPlayer !== serverPlayer, { timeout: TIMEOUT }).toBe(true);
+  expect(await activeProgress()).toEqual(evening);
 
-  // Midnight comes in the middle of the game, and some days later a Monday.
-  const anew = (tasks: (typeof evening.tasks)[number]) =>
+  // Midnight passes during the game, and some days later a Monday begins.
+  const resetTasks = (tasks: (typeof evening.tasks)[number]) =>
     tasks.map(({ code }) => ({ code, done: 0, isClaimed: false }));
   const [day, week, ever] = evening.tasks;
   await turnTo(midnight);
-  const morning = { ...evening, dayBoxes: [], tasks: [anew(day), week, ever] };
-  await expect.poll(played, { timeout: PATIENCE }).toEqual(morning);
-  expect((await known()).day[TaskDeed.LoginDay]).toMatchObject({ done: 1, isClaimed: false });
+  const morning = { ...evening, dayBoxes: [], tasks: [resetTasks(day), week, ever] };
+  await expect.poll(activeProgress, { timeout: TIMEOUT }).toEqual(morning);
+  expect((await clientState()).day[TaskDeed.LoginDay]).toMatchObject({ done: 1, isClaimed: false });
   let monday = midnight;
   while (weekOf(monday) === weekOf(midnight)) monday += DAY;
   await turnTo(monday);
-  const weekLater = { ...morning, weekBoxes: [], tasks: [anew(day), anew(week), ever] };
-  await expect.poll(played, { timeout: PATIENCE }).toEqual(weekLater);
+  const weekLater = { ...morning, weekBoxes: [], tasks: [resetTasks(day), resetTasks(week), ever] };
+  await expect.poll(activeProgress, { timeout: TIMEOUT }).toEqual(weekLater);
   await player.leave();
 });

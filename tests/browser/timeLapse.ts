@@ -5,14 +5,14 @@ import type { Player } from './Player';
 interface Handle {
   clock: Clock;
   SocketMgr: typeof SocketMgr;
-  /** So many times faster than outside. */
+  /** Factor by which the page's time runs faster than real time. */
   pace?: number;
 }
 declare const game: Handle;
 
 /**
- * From now on the page's time runs several times faster, with fewer frames: nobody waits for animations, and taps and
- * waits stay as they are. While an answer is still to come it runs as outside. A reload ends it; 1 suits short messages.
+ * Lets the page's time run faster from now on, with fewer frames, to shorten animations. While a request is pending, it
+ * runs at normal speed. A reload ends this. Use 1 to read messages that show only briefly, and 0 to stop the time.
  */
 export const timeLapse = (player: Player, pace = 6): Promise<void> =>
   player.run((pace) => {
@@ -20,22 +20,22 @@ export const timeLapse = (player: Player, pace = 6): Promise<void> =>
     const isOn = game.pace !== undefined;
     game.pace = pace;
     if (isOn) return;
-    let asked = 0;
+    let pending = 0;
     const { fetch } = globalThis;
     globalThis.fetch = (...request) => {
-      asked++;
-      return fetch(...request).finally(() => asked--);
+      pending++;
+      return fetch(...request).finally(() => pending--);
     };
     clock.takeOver();
     clock.frameRate = 20;
     let last = performance.now();
-    const go = async () => {
+    const step = async () => {
       const now = performance.now();
-      const times = asked || SocketMgr.Ins.pendingCount ? 1 : (game.pace ?? 1);
-      const ms = Math.min(100, (now - last) * times);
+      const factor = pending || SocketMgr.Ins.pendingCount ? 1 : (game.pace ?? 1);
+      const ms = Math.min(100, (now - last) * factor);
       last = now;
       await clock.advance(ms);
-      setTimeout(go);
+      setTimeout(step);
     };
-    void go();
+    void step();
   }, pace);

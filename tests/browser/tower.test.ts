@@ -9,7 +9,7 @@ import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { towerOf } from '#server/game/tower/state';
 import { Item } from '#tables/game/codes';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
@@ -39,87 +39,87 @@ const state = (player: Player) =>
     };
   }, Item.SummonTicket);
 
-/** Both sides tell the same. */
-async function agree(player: Player, floor: number, tries: number): Promise<void> {
-  const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code) ?? 0;
-  const { id, count: left } = towerOf(host.served);
+/** Waits until client and server hold the same data, with this floor and number of tries. */
+async function expectSync(player: Player, floor: number, tries: number): Promise<void> {
+  const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.serverPlayer, code) ?? 0;
+  const { id, count: left } = towerOf(host.serverPlayer);
   expect([id, left]).toEqual([floor, tries]);
-  const wanted = () => ({
+  const serverState = () => ({
     floor,
     tries,
     tickets: count(EntityType.EEntityTypeItem, Item.SummonTicket),
     diamonds: count(EntityType.EEntityTypeMoney, DIAMONDS),
   });
   await expect
-    .poll(async () => JSON.stringify(await state(player)), { timeout: PATIENCE })
-    .toBe(JSON.stringify(wanted()));
+    .poll(async () => JSON.stringify(await state(player)), { timeout: TIMEOUT })
+    .toBe(JSON.stringify(serverState()));
 }
 
 async function fight(player: Player): Promise<void> {
-  // While the summoner climbs, nobody can go on.
+  // The button doesn't react while the summoner climbs.
   await player.page.waitForFunction(() => !game.see('championView/blockNode')?.shown);
-  await player.tap('championView/challengeBtn', PATIENCE);
-  await player.tap('commonStageInfoView/challengeBtn', PATIENCE);
-  await player.tap('championBattleView/btn_skip', PATIENCE);
+  await player.tap('championView/challengeBtn', TIMEOUT);
+  await player.tap('commonStageInfoView/challengeBtn', TIMEOUT);
+  await player.tap('championBattleView/btn_skip', TIMEOUT);
 }
 
-it('climbs from floor to floor, opens the chest on the roof and leaps over to the next tower', async () => {
+it('the player climbs floor by floor, opens the chest on the roof and moves on to the next tower', async () => {
   const player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 31, record: 30, claimed: 30 });
     for (const hero of heroesOf(newcomer).heroes) Object.assign(hero, { level: 100, section: 10 });
     towerOf(newcomer).id = 9;
   });
-  await player.tap('mainView/menu10820', PATIENCE);
-  await player.find('commonEntranceView', PATIENCE);
+  await player.tap('mainView/menu10820', TIMEOUT);
+  await player.find('commonEntranceView', TIMEOUT);
   const card = (await player.texts()).find(({ text }) => text === '荣耀之塔');
   if (!card) throw new Error('The page of all modes lacks the tower');
   await player.tapIn('commonEntranceView', () => [card.x + card.width / 2, card.y + 150]);
-  await player.find('championView/challengeBtn', PATIENCE);
-  await agree(player, 9, 10);
+  await player.find('championView/challengeBtn', TIMEOUT);
+  await expectSync(player, 9, 10);
 
   for (const floor of [10, 11]) {
     await fight(player);
-    await player.find('battle_result_view/closeTips', PATIENCE);
-    await player.tap('battle_result_view/verdict', PATIENCE);
+    await player.find('battle_result_view/closeTips', TIMEOUT);
+    await player.tap('battle_result_view/verdict', TIMEOUT);
     await player.page.waitForFunction(() => game.see('championView/blockNode')?.shown);
-    await player.keep(`tower-climbing-${floor}`);
-    await agree(player, floor, 19 - floor);
+    await player.savePicture(`tower-climbing-${floor}`);
+    await expectSync(player, floor, 19 - floor);
   }
-  await player.read('第1塔通关！', PATIENCE);
-  await player.rest();
-  await player.keep('tower-chest');
-  await player.tap('championView/challengeBtn', PATIENCE);
-  await player.read('请先领取奖励', PATIENCE);
+  await player.waitForText('第1塔通关！', TIMEOUT);
+  await player.waitUntilStill();
+  await player.savePicture('tower-chest');
+  await player.tap('championView/challengeBtn', TIMEOUT);
+  await player.waitForText('请先领取奖励', TIMEOUT);
   expect(GOLD).toBe(2);
 
-  await player.tap('championView/rewardBox', PATIENCE);
-  await player.find('commonRewardView', PATIENCE);
-  await player.keep('tower-chest-open');
+  await player.tap('championView/rewardBox', TIMEOUT);
+  await player.find('commonRewardView', TIMEOUT);
+  await player.savePicture('tower-chest-open');
   await player.tapAt(360, 1200);
   await player.page.waitForTimeout(1700);
-  await player.keep('tower-leap');
+  await player.savePicture('tower-leap');
   await player.page.waitForTimeout(1400);
-  await player.keep('tower-landed');
-  await player.read('第11层', PATIENCE);
-  await player.find('championView/challengeBtn', PATIENCE);
-  await player.keep('tower-next');
-  await agree(player, 11, 8);
+  await player.savePicture('tower-landed');
+  await player.waitForText('第11层', TIMEOUT);
+  await player.find('championView/challengeBtn', TIMEOUT);
+  await player.savePicture('tower-next');
+  await expectSync(player, 11, 8);
   await player.leave();
 });
 
-it('a defeat says how near it was, and the same floor is one tap away', async () => {
+it('a defeat shows how close the fight was, and a tap tries the same floor again', async () => {
   const player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 31, record: 30, claimed: 30 });
     towerOf(newcomer).id = 45;
   });
   await player.run((layer) => game.UIMgr.Ins.open('ChampionView', layer), UILayerType.FullScreen);
   await fight(player);
-  await player.read('%的生命', PATIENCE);
-  await player.rest();
-  await player.keep('tower-defeat');
-  await player.tap('battle_result_view/btn_again', PATIENCE);
-  await player.tap('championBattleView/btn_skip', PATIENCE);
-  await player.read('%的生命', PATIENCE);
-  await agree(player, 45, 8);
+  await player.waitForText('%的生命', TIMEOUT);
+  await player.waitUntilStill();
+  await player.savePicture('tower-defeat');
+  await player.tap('battle_result_view/btn_again', TIMEOUT);
+  await player.tap('championBattleView/btn_skip', TIMEOUT);
+  await player.waitForText('%的生命', TIMEOUT);
+  await expectSync(player, 45, 8);
   await player.leave();
 });

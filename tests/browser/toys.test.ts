@@ -8,10 +8,10 @@ import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { TOY, toysOf } from '#server/game/gear/toys';
 import { GameHost } from './GameHost';
-import { once, onceMore } from './once';
+import { once, retryAfterFault } from './once';
 import type { Player } from './Player';
 
-/** What the game's own page offers besides. */
+/** Members of the page's test handle that this file uses. */
 interface Stores {
   UIMgr: typeof UIMgr;
   HeroModule: typeof HeroModule;
@@ -20,7 +20,7 @@ interface Stores {
 }
 declare const game: Stores;
 
-/** Raises life. */
+/** A toy that raises life. */
 const TEDDY = 90_000_101;
 const [ITEM, TICKET] = [EntityType.EEntityTypeItem, 30_000_127];
 
@@ -43,7 +43,7 @@ beforeEach(async () => {
 });
 afterEach(() => player.leave());
 
-/** The player's toys, and what the first of the team is worth, as the client's stores know it. */
+/** The player's toys, the first hero's life, and the team's strength, as the client's stores hold them. */
 const state = () =>
   player.run(() => {
     const team = game.HeroModule.Ins.teamHeroes;
@@ -56,14 +56,14 @@ const state = () =>
     };
   });
 
-/** Both sides tell the same. */
-async function agree() {
-  const seen = await state();
-  expect(seen.toys).toEqual(
-    toysOf(host.served).map(({ uuid, code, heroUuid = '' }) => [uuid, code, heroUuid]),
+/** Checks that client and server hold the same data, and returns them. */
+async function expectSync() {
+  const clientState = await state();
+  expect(clientState.toys).toEqual(
+    toysOf(host.serverPlayer).map(({ uuid, code, heroUuid = '' }) => [uuid, code, heroUuid]),
   );
-  expect(seen.strength).toBe(host.served.role.fightCap);
-  return seen;
+  expect(clientState.strength).toBe(host.serverPlayer.role.fightCap);
+  return clientState;
 }
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
@@ -80,29 +80,29 @@ async function raise(): Promise<void> {
   await player.tap('toyDetailView/starBtn');
 }
 
-it('a hero takes a toy along, gives it a star, and gains what it promises; lost answers cost nothing', async () => {
+it('a hero gets a toy, which gains a star, and he gains what it promises, also after a lost answer', async () => {
   await expect.poll(async () => (await state()).toys).toHaveLength(3);
-  const bare = await agree();
+  const bare = await expectSync();
   await player.run(() => game.UIMgr.Ins.open('HeroEquipMainView', 1));
   await once(putOn, wears(TEDDY));
-  await player.keep('toy-worn');
-  const worn = await agree();
+  await player.savePicture('toy-worn');
+  const worn = await expectSync();
   expect(worn.life / bare.life).toBeCloseTo(1.04, 2);
   expect(worn.strength).toBeGreaterThan(bare.strength);
 
-  await onceMore(host, player, 'drop', raise, wears(TEDDY + 1));
-  await player.keep('toy-star');
-  const risen = await agree();
+  await retryAfterFault(host, player, 'drop', raise, wears(TEDDY + 1));
+  await player.savePicture('toy-star');
+  const risen = await expectSync();
   expect(risen.toys).toHaveLength(2);
   expect(risen.life / bare.life).toBeCloseTo(1.08, 2);
   expect(risen.strength).toBeGreaterThan(worn.strength);
 
   await player.run(() => game.UIMgr.Ins.close('ToyDetailView'));
-  await onceMore(host, player, 'refuse', () => player.tap('"卸 下"'), wears(undefined));
-  expect((await agree()).strength).toBe(bare.strength);
+  await retryAfterFault(host, player, 'refuse', () => player.tap('"卸 下"'), wears(undefined));
+  expect((await expectSync()).strength).toBe(bare.strength);
 });
 
-/** New toys are greeted first: each tap leads on. */
+/** Taps through the presentation of new toys, and closes the rewards. */
 const closeRewards = async () => {
   await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
   while (await isOpen('CommonRewardView')) {
@@ -111,20 +111,20 @@ const closeRewards = async () => {
   }
 };
 
-it('the toy maker makes ten toys, and thanks for them once', async () => {
+it('the toy maker makes ten toys, and gives one more for them once', async () => {
   await player.run(() => game.UIMgr.Ins.open('ToyMakerView', 0));
-  const toys = () => toysOf(host.served).length;
+  const toys = () => toysOf(host.serverPlayer).length;
   await once(
     () => player.tap('toyMakerView/btn_10'),
     () => toys() === 13,
   );
-  expect(entityKinds[ITEM]?.count?.(host.served, TICKET)).toBe(0);
-  await player.keep('toy-made');
+  expect(entityKinds[ITEM]?.count?.(host.serverPlayer, TICKET)).toBe(0);
+  await player.savePicture('toy-made');
   await closeRewards();
   await once(
     () => player.tap('toyMakerView/ladderStep0'),
     () => toys() === 14,
   );
   await closeRewards();
-  await agree();
+  await expectSync();
 });

@@ -1,7 +1,7 @@
 import { defineConfig } from 'vitest/config';
 import { LongestFirst } from './LongestFirst.ts';
 
-// A busy machine keeps these.
+// The timeouts are long enough for a busy machine.
 const common = {
   globalSetup: ['tests/browser/site.ts'],
   testTimeout: 300_000,
@@ -12,11 +12,11 @@ const common = {
 
 export default defineConfig({
   test: {
-    // The browser draws without a graphics card: a few pages at once fill the machine.
+    // Drawing without a graphics card takes much processor time, so more workers wouldn't be faster.
     maxWorkers: 5,
     sequence: { sequencer: LongestFirst },
     projects: [
-      // What is timed has the machine for itself.
+      // Runs before all others, which would falsify its measurements.
       {
         test: {
           ...common,

@@ -1,28 +1,28 @@
 import type { Browser } from 'playwright-core';
 import { Player } from './Player';
 
-/** What a newcomer's way from the address into the game takes. */
+/** Cost of a newcomer's first start, from the address to the game. */
 export interface WayIn {
-  /** With what the first screens ask for as soon as they are there. */
+  /** Number of requests, including those that the first screens send when they open. */
   requests: number;
-  /** Of those, scripts. */
+  /** Number of scripts among the requests. */
   scripts: number;
-  /** As they went over the line. */
+  /** Bytes that were transferred, compressed. */
   bytes: number;
-  /** From the address to the first screens of the game, with the taps of a quick finger. */
+  /** Seconds from the address to the first screens of the game, with taps as soon as they are possible. */
   seconds: number;
 }
 
-const PATIENCE = 90_000;
-/** Who has asked for nothing for so many milliseconds has all that he needs. */
-const QUIET = 1500;
+const TIMEOUT = 90_000;
+/** Milliseconds without a request after which the start counts as complete. */
+const QUIET_TIME = 1500;
 
-/** Goes in as somebody new whose device is so many times slower than this machine. */
+/** Enters the game as a new player and measures the start. `slower`: factor by which his device is slower. */
 export async function wayIn(browser: Browser, address: string, slower = 1): Promise<WayIn> {
   const way: WayIn = { requests: 0, scripts: 0, bytes: 0, seconds: 0 };
-  let lastAsked = 0;
+  let lastRequest = 0;
   const player = await Player.visit(browser, address, {
-    // Small, as the machine may draw without a graphics card.
+    // A small window, as the machine may have no graphics card.
     width: 180,
     height: 320,
     waits: false,
@@ -30,7 +30,7 @@ export async function wayIn(browser: Browser, address: string, slower = 1): Prom
       const session = await page.context().newCDPSession(page);
       await session.send('Network.enable');
       session.on('Network.requestWillBeSent', () => {
-        lastAsked = Date.now();
+        lastRequest = Date.now();
       });
       session.on('Network.loadingFinished', ({ encodedDataLength }) => {
         way.requests++;
@@ -47,24 +47,24 @@ export async function wayIn(browser: Browser, address: string, slower = 1): Prom
   const see = (path: string) =>
     page.waitForFunction(
       (name) => {
-        // Until the game says more, this is the page's element of that name.
+        // Until the game has started, `game` is the page's element with this id.
         const { game } = globalThis as { game?: { see?(path: string): { shown: boolean } | undefined } };
         return game?.see?.(name)?.shown;
       },
       path,
-      { timeout: PATIENCE, polling: 30 },
+      { timeout: TIMEOUT, polling: 30 },
     );
   try {
     await see('notice_board/btn_sure');
     // On a slow device a tap may come before the button listens.
-    for (let there = false; !there; there = await shows('hangupView/playerName')) {
+    for (let isInGame = false; !isInGame; isInGame = await shows('hangupView/playerName')) {
       const button = (await shows('notice_board/btn_sure')) && (await player.see('notice_board/btn_sure'));
       if (button) await page.mouse.click(button.x + button.width / 2, button.y + button.height / 2);
       await page.waitForTimeout(30);
     }
     await see('mainView');
     way.seconds = (await player.run(() => performance.now())) / 1000;
-    while (Date.now() - lastAsked < QUIET) await page.waitForTimeout(100);
+    while (Date.now() - lastRequest < QUIET_TIME) await page.waitForTimeout(100);
   } finally {
     await player.leave();
   }

@@ -9,7 +9,7 @@ import { countDeed } from '#server/game/deeds';
 import { entityKinds } from '#server/game/entities';
 import { lettersOf } from '#server/game/world/index';
 import { diamonds } from '#tables/game/codes';
-import { PATIENCE } from './GameHost';
+import { TIMEOUT } from './GameHost';
 import { Participant } from './Participant';
 import type { Player } from './Player';
 
@@ -29,145 +29,147 @@ beforeEach(() => {
 });
 
 const [MONEY, DIAMOND] = diamonds(1);
-const purse = () => entityKinds[MONEY as 1]?.count?.(carla.served, DIAMOND) ?? 0;
-/** Client and server hold the same of the activity, and the same diamonds. */
-async function agree(code: number): Promise<void> {
-  await carla.agree(code);
+const diamondsOnServer = () => entityKinds[MONEY as 1]?.count?.(carla.serverPlayer, DIAMOND) ?? 0;
+
+/** Waits until client and server hold the same data of the activity, and the same diamonds. */
+async function expectSync(code: number): Promise<void> {
+  await carla.expectSync(code);
   await expect
-    .poll(() => player.run(() => game.WalletModule.Ins.getCurrency(1)), { timeout: PATIENCE })
-    .toBe(purse());
+    .poll(() => player.run(() => game.WalletModule.Ins.getCurrency(1)), { timeout: TIMEOUT })
+    .toBe(diamondsOnServer());
 }
 
-it('a newcomer signs in for seven days', { timeout: 5 * PATIENCE }, async () => {
+it('a newcomer signs in for seven days', { timeout: 5 * TIMEOUT }, async () => {
   for (let day = 1; day <= 7; day++) {
     await carla.open(DailySignIn);
-    await player.read(`签到天数：${day - 1}/30`, PATIENCE);
+    await player.waitForText(`签到天数：${day - 1}/30`, TIMEOUT);
     if (day === 3) {
-      // The page is gone before the answer comes.
+      // The page is closed before the answer arrives.
       await player.run((code) => {
         game.ActivityModule.Ins.getCommonReward({ code, jsonArgs: '{"codeList":[3]}' });
         game.UIMgr.Ins.close('ActEntranceView');
       }, DailySignIn);
     } else {
       await player.tap('ActView8/signBtn');
-      await player.read(`签到天数：${day}/30`);
+      await player.waitForText(`签到天数：${day}/30`);
     }
-    await agree(DailySignIn);
-    // Some gifts are only told in passing.
+    await expectSync(DailySignIn);
+    // Small gifts only show as toasts, so there may be nothing to close.
     await carla.dismiss('CommonRewardView');
     await carla.leave();
     if (day < 7) {
-      carla.served.world.skipDay();
+      carla.serverPlayer.world.skipDay();
       const days = (which: number) => game.ActivityModule.Ins.getData<{ count: number }>(which)?.count;
-      await expect.poll(() => player.run(days, DailySignIn), { timeout: PATIENCE }).toBe(day + 1);
+      await expect.poll(() => player.run(days, DailySignIn), { timeout: TIMEOUT }).toBe(day + 1);
     }
   }
-  // The seven gifts wait in one panel, which makes room for what they bring.
+  // All seven gifts are claimed in one panel, which closes for the rewards.
   await carla.open(ActivityType.SevenLoginDay);
   await player.tap('ActView12/getBtn');
   await carla.takeReward();
   await expect.poll(() => player.run(() => game.UIMgr.Ins.isOpen('ActView12'))).toBe(false);
-  await agree(ActivityType.SevenLoginDay);
+  await expectSync(ActivityType.SevenLoginDay);
   expect(carla.act(ActivityType.SevenLoginDay).taken(7)).toBe(1);
 });
 
-it('tasks, a picture in pieces and a bounty are done and rewarded', { timeout: 5 * PATIENCE }, async () => {
+it('tasks, a jigsaw and a bounty are completed and rewarded', { timeout: 5 * TIMEOUT }, async () => {
   await carla.open(DailyCommonTask2);
-  await player.read('已完成轮次 : 0/4', PATIENCE);
+  await player.waitForText('已完成轮次 : 0/4', TIMEOUT);
   const deeds = [
     TaskDeed.HighGashaponTimes,
     TaskDeed.ShopBuyTimes,
     TaskDeed.CrystalTowerOpenTowerBox,
     TaskDeed.ArenaChallengeTimes,
   ];
-  for (const deed of deeds) countDeed(carla.served, deed, 500);
-  await agree(DailyCommonTask2);
+  for (const deed of deeds) countDeed(carla.serverPlayer, deed, 500);
+  await expectSync(DailyCommonTask2);
   for (let task = 0; task < 3; task++) {
-    await player.rest();
-    // What can be claimed stands first.
+    await player.waitUntilStill();
+    // Tasks that can be claimed are listed first.
     await player.tapIn('ActListSubView/list', ({ x, y, width }) => [x + width - 100, y + 110]);
     await carla.takeReward();
-    await agree(DailyCommonTask2);
+    await expectSync(DailyCommonTask2);
   }
-  await player.read('已完成轮次 : 1/4');
+  await player.waitForText('已完成轮次 : 1/4');
 
   await carla.open(SdBlessing);
-  await player.find('ActView346/gp_tasks', PATIENCE);
-  await agree(SdBlessing);
+  await player.find('ActView346/gp_tasks', TIMEOUT);
+  await expectSync(SdBlessing);
   await player.tap('ActView346/piece1');
   await player.tap('ActView346TaskPanel/btn_ope');
   await carla.takeReward();
   for (const box of [1, 2, 3, 4]) {
     await player.tap(`ActView346/box${box}`);
     await carla.takeReward();
-    await agree(SdBlessing);
+    await expectSync(SdBlessing);
   }
-  await player.keep('jigsaw');
+  await player.savePicture('jigsaw');
   await player.run(() => game.ActivityModule.Ins.getCommonReward({ code: 346, jsonArgs: '{"type":2}' }));
   await carla.takeReward();
-  await agree(SdBlessing);
-  expect(carla.told(SdBlessing)).toMatchObject({ bigReward: true });
+  await expectSync(SdBlessing);
+  expect(carla.serverData(SdBlessing)).toMatchObject({ bigReward: true });
 
   await carla.open(ConsumerReward);
-  await player.tap('ActView352/ColorBtn', PATIENCE);
-  const chosen = () => (carla.told(ConsumerReward) as { consumerRewardType: number }).consumerRewardType;
-  await expect.poll(chosen, { timeout: PATIENCE }).toBe(1);
-  // All rounds at once: each gift is still a tap of its own.
-  countDeed(carla.served, TaskDeed.CrystalTowerGrade, 100);
+  await player.tap('ActView352/ColorBtn', TIMEOUT);
+  const chosen = () =>
+    (carla.serverData(ConsumerReward) as { consumerRewardType: number }).consumerRewardType;
+  await expect.poll(chosen, { timeout: TIMEOUT }).toBe(1);
+  // Completes all rounds at once. Each gift still takes a tap of its own.
+  countDeed(carla.serverPlayer, TaskDeed.CrystalTowerGrade, 100);
   for (let gift = 0; gift < 3; gift++) {
-    await agree(ConsumerReward);
+    await expectSync(ConsumerReward);
     await player.tap('ActView352/frame');
     await carla.takeReward();
   }
-  await agree(ConsumerReward);
-  expect(carla.told(ConsumerReward)).toMatchObject({ roundNum: 1, totalGrade: 100 });
-  await player.keep('bounty');
+  await expectSync(ConsumerReward);
+  expect(carla.serverData(ConsumerReward)).toMatchObject({ roundNum: 1, totalGrade: 100 });
+  await player.savePicture('bounty');
 });
 
-it('a red packet is opened once, also when the answer is lost', { timeout: 5 * PATIENCE }, async () => {
+it('a red packet is opened once, also when the answer is lost', { timeout: 5 * TIMEOUT }, async () => {
   await carla.open(SpringFestivalRedpacket);
-  await player.tap('ActView350/packet1', PATIENCE);
+  await player.tap('ActView350/packet1', TIMEOUT);
   await player.tap('ActView350RewardView/btn_open');
   await carla.takeReward();
   expect(await player.run(() => game.UIMgr.Ins.isOpen('ActView350RewardView'))).toBe(false);
-  await agree(SpringFestivalRedpacket);
+  await expectSync(SpringFestivalRedpacket);
 
-  carla.served.world.skipDay();
+  carla.serverPlayer.world.skipDay();
   const today = (which: number) => game.ActivityModule.Ins.getData<{ curDay: number }>(which)?.curDay;
-  const day = (carla.told(SpringFestivalRedpacket) as { curDay: number }).curDay;
-  await expect.poll(() => player.run(today, SpringFestivalRedpacket), { timeout: PATIENCE }).toBe(day);
+  const day = (carla.serverData(SpringFestivalRedpacket) as { curDay: number }).curDay;
+  await expect.poll(() => player.run(today, SpringFestivalRedpacket), { timeout: TIMEOUT }).toBe(day);
   await carla.open(SpringFestivalRedpacket);
-  await player.tap('ActView350/packet2', PATIENCE);
+  await player.tap('ActView350/packet2', TIMEOUT);
   await player.find('ActView350RewardView/btn_open');
-  const before = purse();
+  const before = diamondsOnServer();
   Object.assign(carla.faults, { rates: { drop: 1 }, sparesNews: true });
   await player.tap('ActView350RewardView/btn_open');
-  await expect.poll(() => carla.act(SpringFestivalRedpacket).taken(2), { timeout: PATIENCE }).toBe(1);
-  const after = purse();
+  await expect.poll(() => carla.act(SpringFestivalRedpacket).taken(2), { timeout: TIMEOUT }).toBe(1);
+  const after = diamondsOnServer();
   expect(after).toBeGreaterThan(before);
   carla.faults.rates = {};
-  await agree(SpringFestivalRedpacket);
-  expect(purse()).toBe(after);
+  await expectSync(SpringFestivalRedpacket);
+  expect(diamondsOnServer()).toBe(after);
 });
 
-it('a gift code brings a letter, once', { timeout: 3 * PATIENCE }, async () => {
-  const letters = () => lettersOf(carla.served, carla.served.id).length;
+it('a gift code brings one letter', { timeout: 3 * TIMEOUT }, async () => {
+  const letters = () => lettersOf(carla.serverPlayer, carla.serverPlayer.id).length;
   const before = letters();
   await player.run((layer) => game.UIMgr.Ins.open('ActView14', layer), UILayerType.View);
-  await player.tap('ActView14/btn_ope', PATIENCE);
-  await player.read('请输入内容');
+  await player.tap('ActView14/btn_ope', TIMEOUT);
+  await player.waitForText('请输入内容');
   const type = async (code: string) => {
     await player.tap('ActView14/editBox');
     await player.page.keyboard.type(code);
     await player.tap('ActView14/btn_ope');
   };
   await type(' moon cake ');
-  await player.read('兑换成功');
+  await player.waitForText('兑换成功');
   expect(letters()).toBe(before + 1);
   await type('MOONCAKE');
-  await player.read('请求中，请稍后再试');
+  await player.waitForText('请求中，请稍后再试');
   await player.wait(5000);
   await player.tap('ActView14/btn_ope');
-  await player.read('礼包码已使用');
+  await player.waitForText('礼包码已使用');
   expect(letters()).toBe(before + 1);
 });

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 let host: GameHost;
@@ -12,16 +12,19 @@ it.each([
   [844, 390, true, true],
   [844, 390, false, false],
   [390, 844, true, false],
-  // A keyboard is open.
+  // A phone whose keyboard is open.
   [390, 430, true, false],
   [1180, 820, true, false],
-])('a window of %i × %i, touched: %s, asks to be turned: %s', async (width, height, touch, isAsked) => {
-  const player = await host.open({ width, height, touch, waits: false });
-  expect(await player.page.locator('#turn').isVisible()).toBe(isAsked);
-  await player.leave();
-});
+])(
+  'in a window of %i × %i (touch screen: %s) the page asks to turn the device: %s',
+  async (width, height, touch, isAsked) => {
+    const player = await host.open({ width, height, touch, waits: false });
+    expect(await player.page.locator('#turn').isVisible()).toBe(isAsked);
+    await player.leave();
+  },
+);
 
-it('what stands at the upper edge keeps clear of a notch, and goes along when the device is turned', async () => {
+it('parts at the upper edge stay below a notch, and move back up when the device is turned', async () => {
   const [notch, homeBar] = [59, 34];
   const turn = async ({ page }: Pick<Player, 'page'>, top: number, bottom: number) => {
     const browser = await page.context().newCDPSession(page);
@@ -33,7 +36,7 @@ it('what stands at the upper edge keeps clear of a notch, and goes along when th
     prepare: (page) => turn({ page }, notch, homeBar),
   });
   const badge = 'loginView/btn_16age';
-  expect((await player.find(badge, PATIENCE)).y).toBeGreaterThan(notch);
+  expect((await player.find(badge, TIMEOUT)).y).toBeGreaterThan(notch);
   await turn(player, 0, 0);
   await player.page.setViewportSize({ width: 844, height: 844 });
   await expect.poll(async () => (await player.find(badge)).y).toBeLessThan(notch);

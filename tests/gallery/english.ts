@@ -1,4 +1,4 @@
-/** What the gallery says, for players who read English: mostly longer than the original. */
+/** English texts of the gallery. Most are longer than the originals, to test the space for them. */
 export const english: Record<string, string> = {
   '升 级': 'Upgrade',
   '升 10 级': 'Upgrade 10 levels',

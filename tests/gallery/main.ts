@@ -45,7 +45,7 @@ openMessages();
 fillSampleTables();
 let page: Node | undefined;
 
-/** Shows a page of the gallery, live. */
+/** Replaces the page that shows, and fills the new one with data. */
 function show(name: string): void {
   page?.destroy();
   page = buildNode({
@@ -55,36 +55,37 @@ function show(name: string): void {
     children: [...(pages[name]?.() ?? [])],
   });
   root.addChild(page, 0);
-  enliven(page);
+  activate(page);
   live[name]?.(page);
 }
 
-function enliven(on: Node): void {
+/** Connects the buttons with the counter of taps, and fills the parts that several pages share. */
+function activate(page: Node): void {
   let taps = 0;
-  for (const button of on.getComponentsInChildren(GameButton)) {
+  for (const button of page.getComponentsInChildren(GameButton)) {
     button.addListener(BtnEventType.OnTouchTap, () => {
       taps++;
-      const label = on.find('taps')?.getComponent(Label);
+      const label = page.find('taps')?.getComponent(Label);
       if (label) label.string = String(taps);
     });
   }
   const fill = (name: string, count: number) => {
-    const list = on.find(name)?.getComponent(ScrollerListComponent);
+    const list = page.find(name)?.getComponent(ScrollerListComponent);
     list?.setItemComponent(GalleryRow);
     if (list) list.dataProvider = Array.from({ length: count }, (_, id) => ({ id }));
   };
   fill('long', 10_000);
   fill('grid', 500);
   fill('none', 0);
-  const counter = on.find('counter')?.getComponent(MathLabel);
+  const counter = page.find('counter')?.getComponent(MathLabel);
   if (counter) counter.value = 123_456;
-  const grey = on.find('greyed');
+  const grey = page.find('greyed');
   if (grey) UIUtils.setGrey(grey, true);
 }
 
-const wanted = () => location.hash.slice(1) || 'buttons';
-window.addEventListener('hashchange', () => show(wanted()));
-show(wanted());
+const pageInAddress = () => location.hash.slice(1) || 'buttons';
+window.addEventListener('hashchange', () => show(pageInAddress()));
+show(pageInAddress());
 
 offerTestHandle({
   pages: Object.keys(pages),

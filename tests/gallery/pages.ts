@@ -10,13 +10,13 @@ import { liveWidgets, widgets } from './pages/widgets';
 
 type Pages = Record<string, () => NodeSpec['children']>;
 
-/** Every part that screens are built of. */
+/** Pages with all parts that screens are built of. */
 export const kitPages: Pages = { ...basics, ...boards, ...duels, ...frames, ...lists, ...widgets };
 
 /** `gallery.html#name` shows a page, `?lang=en` in English. */
 export const pages: Pages = { ...kitPages, ...battlePages };
 
-/** What code does on some of the pages. */
+/** Functions that fill pages with data, by the names of the pages. */
 export const live: Record<string, (page: Node) => void> = {
   ...liveBoards,
   ...liveDuels,

@@ -10,9 +10,9 @@ import { SkillBaseLO } from '#config/table/skills';
 import type { Dictionary } from '#runtime/Dictionary';
 import { List } from '#runtime/List';
 
-/** Codes of things that the samples speak of. */
+/** Codes of the sample items and heroes. */
 export const things = {
-  /** The first of twelve. */
+  /** The first of twelve consecutive codes. */
   scroll: 30000011,
   gems: 1,
   key: 30000001,
@@ -21,7 +21,7 @@ export const things = {
   kite: 90000001,
 };
 
-/** A bag full of things in all colours. */
+/** Items of all colours, to fill a bag. */
 const moreItems = [
   ['招募令', 'scroll', 5],
   ['招财进宝红包', 'red-envelope', 6],
@@ -44,7 +44,7 @@ const moreItems = [
   desc: '旅途中常常用得上的东西，商人们都愿意出个好价钱。',
 }));
 
-/** A few rows for the screens that are shown without the game's data. */
+/** Fills the tables with the few rows that the gallery needs, as it runs without the game's data. */
 export function fillSampleTables(): void {
   if (HeroLO.get(things.lion)) return;
   fill(PropertyColorLO, [
@@ -100,7 +100,7 @@ export function fillSampleTables(): void {
   ]);
 }
 
-/** Puts rows into a table. A column that a row leaves out is empty, as it is in the file. */
+/** Adds rows to a table. Columns that a row leaves out get the empty values of data files. */
 function fill(
   { columns, isKeyed, store }: TableClass & { readonly store: object },
   rows: readonly object[],

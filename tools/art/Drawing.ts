@@ -5,9 +5,9 @@ export type Borders = readonly [left: number, top: number, right: number, bottom
 export interface Drawing {
   readonly width: number;
   readonly height: number;
-  /** What keeps its size when the picture is stretched. */
+  /** Borders that keep their size when the picture is stretched. */
   readonly borders?: Borders;
-  /** Made as large as its frame allows and stood on the lower edge, whatever room the drawing leaves around it. */
+  /** Trimmed, enlarged to fill its frame, and placed on the lower edge. */
   readonly isStanding?: boolean;
   /** Elements of SVG, with the origin at the upper left corner. */
   readonly body: string;

@@ -4,7 +4,7 @@ import { setTimeout } from 'node:timers/promises';
 
 const lock = join(import.meta.dirname, '../../build/art.lock');
 
-/** Whether whoever holds the lock was ended in the middle. */
+/** Whether the process that holds the lock has ended without releasing it. */
 function isLockStale(): boolean {
   let holder = 0;
   try {
@@ -15,7 +15,7 @@ function isLockStale(): boolean {
   }
 }
 
-/** Baked art is shared by all that run in this checkout: while one of them works on it, the others wait. */
+/** Runs `work` while no other process of this checkout works on the baked art, which they share. */
 export async function alone<T>(work: () => T | Promise<T>): Promise<T> {
   mkdirSync(dirname(lock), { recursive: true });
   for (;;) {

@@ -13,8 +13,8 @@ import { mixedPages, type SquareSet, squareSets } from './pages';
 const root = join(import.meta.dirname, '../..');
 const index = join(root, 'build/assets', ART_INDEX);
 const target = dirname(index);
-/** Holds the mark of what was baked last. */
-const mark = join(root, 'build/art-inputs.txt');
+/** File with the hash of the sources that were baked last. */
+const hashFile = join(root, 'build/art-inputs.txt');
 
 const hash = (...parts: (string | Buffer)[]) => {
   const digest = createHash('sha256');
@@ -22,8 +22,8 @@ const hash = (...parts: (string | Buffer)[]) => {
   return digest.digest('hex').slice(0, 8);
 };
 
-/** A mark that changes with everything that the art is made from. */
-function inputs(): string {
+/** Hash of all files and packages that the art is made from. */
+function hashSources(): string {
   const files = ['tools/art', 'assets/standin'].flatMap((folder) =>
     readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
       .filter((name) => name.endsWith('.ts'))
@@ -36,10 +36,10 @@ function inputs(): string {
   return hash(...[...files, ...packages].map((file) => readFileSync(file)));
 }
 
-/** Taken as early as the drawings are read: whoever changes them meanwhile has another mark. */
-const wanted = inputs();
+/** Computed when the drawings are loaded, so a later change to them leads to another bake. */
+const currentHash = hashSources();
 
-/** Writes a file whose name tells its content. */
+/** Writes a file with the hash of its content in its name. */
 function write(name: string, kind: string, bytes: Buffer): string {
   const file = `${name}.${hash(bytes)}.${kind}`;
   writeFileSync(join(target, file), bytes);
@@ -58,11 +58,11 @@ async function bakeSquares({ kind, side, columns, pages }: SquareSet): Promise<S
   return { kind, resolution, side: pixels, step: pixels + GAP, columns, files: done };
 }
 
-/** Does nothing while what it baked last is still what it would bake. */
+/** Bakes the art, unless its sources are unchanged since the last time. */
 export async function bakeArt(): Promise<void> {
-  if (existsSync(index) && existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
+  if (existsSync(index) && existsSync(hashFile) && readFileSync(hashFile, 'utf8') === currentHash) return;
   const begin = performance.now();
-  rmSync(mark, { force: true });
+  rmSync(hashFile, { force: true });
   rmSync(target, { recursive: true, force: true });
   mkdirSync(target, { recursive: true });
   const pages = mixedPages().map(async (page): Promise<MixedPage> => {
@@ -74,8 +74,8 @@ export async function bakeArt(): Promise<void> {
     squares: await Promise.all(squareSets().map(bakeSquares)),
   };
   writeFileSync(index, JSON.stringify(art));
-  // Last, so that a run that was cut short is done again.
-  writeFileSync(mark, wanted);
+  // Written last, so an interrupted run is repeated.
+  writeFileSync(hashFile, currentHash);
   console.log(`Art baked in ${((performance.now() - begin) / 1000).toFixed(1)} s`);
 }
 

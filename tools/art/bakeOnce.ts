@@ -5,24 +5,24 @@ import { bakePage } from './pack';
 import type { Page } from './pages';
 
 const root = join(import.meta.dirname, '../..');
-const kept = join(root, 'build/pages');
-/** How pages are made, besides what is on them. */
-const makers = ['tools/art/pack.ts', 'tools/art/svg.ts', 'node_modules/sharp/package.json'];
+const cacheFolder = join(root, 'build/pages');
+/** Files that influence how every page is baked. */
+const commonSources = ['tools/art/pack.ts', 'tools/art/svg.ts', 'node_modules/sharp/package.json'];
 
 type Baked = Awaited<ReturnType<typeof bakePage>>;
 
-/** Another server of this checkout may read it meanwhile. */
-function keep(file: string, content: string | Buffer): void {
-  const half = `${file}.${process.pid}`;
-  writeFileSync(half, content);
-  renameSync(half, file);
+/** Writes to a temporary file first, as other processes of this checkout may read the file at any time. */
+function writeAtomically(file: string, content: string | Buffer): void {
+  const partial = `${file}.${process.pid}`;
+  writeFileSync(partial, content);
+  renameSync(partial, file);
 }
 
-/** Bakes a page unless it has been baked before with just these drawings: a change of one costs one page. */
+/** Bakes a page, or takes it from the cache if it was baked from the same drawings before. */
 export async function bakeOnce(page: Page, columns?: number): Promise<Baked> {
   const digest = createHash('sha256').update(JSON.stringify([page, page.drawings(), columns]));
-  for (const file of makers) digest.update(readFileSync(join(root, file)));
-  const name = join(kept, digest.digest('hex').slice(0, 16));
+  for (const file of commonSources) digest.update(readFileSync(join(root, file)));
+  const name = join(cacheFolder, digest.digest('hex').slice(0, 16));
   if (existsSync(`${name}.json`)) {
     return {
       pictures: JSON.parse(readFileSync(`${name}.json`, 'utf8')),
@@ -30,8 +30,8 @@ export async function bakeOnce(page: Page, columns?: number): Promise<Baked> {
     };
   }
   const baked = await bakePage(page, columns);
-  mkdirSync(kept, { recursive: true });
-  keep(`${name}.webp`, baked.bytes);
-  keep(`${name}.json`, JSON.stringify(baked.pictures));
+  mkdirSync(cacheFolder, { recursive: true });
+  writeAtomically(`${name}.webp`, baked.bytes);
+  writeAtomically(`${name}.json`, JSON.stringify(baked.pictures));
   return baked;
 }

@@ -5,8 +5,8 @@ import type { Page } from './pages';
 import { svg } from './svg';
 
 /**
- * Free pixels between two pictures, filled with the pictures' own edges: what stretches never shows a seam, and what is
- * shown at a quarter of its size, from a smaller copy of the page, nothing of its neighbours.
+ * Pixels between two pictures, filled with copies of their edges. So stretched pictures show no seams, and pictures
+ * shown at a quarter of their size, from a mipmap, show nothing of their neighbours.
  */
 export const GAP = 8;
 const EDGE = GAP / 2;
@@ -22,7 +22,7 @@ interface Placed<T> {
   readonly height: number;
 }
 
-/** Puts pictures in rows, the highest first, on a page about as wide as high or as wide as so many of them. */
+/** Puts pictures in rows, the highest first, on a page that is about square or `columns` pictures wide. */
 function arrange<T extends Sized>(items: readonly T[], columns?: number): Placed<T> {
   const area = items.reduce((sum, { width, height }) => sum + width * height, 0);
   const widest = Math.max(...items.map(({ width }) => width));
@@ -39,19 +39,19 @@ function arrange<T extends Sized>(items: readonly T[], columns?: number): Placed
   return { places, width: used, height: y + row };
 }
 
-/** Units left free around one who stands, so that his outline stays soft. */
-const AIR = 1;
+/** Margin around a standing figure, which keeps its outline smooth. */
+const MARGIN = 1;
 
-/** The drawing as large as its frame allows, standing on the lower edge. */
+/** Enlarges a drawing to fill its frame, and places it on the lower edge. */
 async function stand({ width, height, body }: Drawing): Promise<string> {
   const { info } = await sharp(Buffer.from(svg(width, height, body, 2)))
     .trim()
     .toBuffer({ resolveWithObject: true });
   const [left, top] = [info.trimOffsetLeft ?? 0, info.trimOffsetTop ?? 0].map((offset) => -offset / 2);
-  const [wide, high] = [info.width / 2, info.height / 2];
-  const scale = Math.min((width - 2 * AIR) / wide, (height - 2 * AIR) / high);
-  const x = width / 2 - (left + wide / 2) * scale;
-  const y = height - AIR - (top + high) * scale;
+  const [trimmedWidth, trimmedHeight] = [info.width / 2, info.height / 2];
+  const scale = Math.min((width - 2 * MARGIN) / trimmedWidth, (height - 2 * MARGIN) / trimmedHeight);
+  const x = width / 2 - (left + trimmedWidth / 2) * scale;
+  const y = height - MARGIN - (top + trimmedHeight) * scale;
   return `<g transform="translate(${x} ${y}) scale(${scale})">${body}</g>`;
 }
 
@@ -66,14 +66,14 @@ async function draw(drawing: Drawing, resolution: number) {
   return { input: data, raw: { width: info.width, height: info.height, channels: 4 as const } };
 }
 
-async function press(image: Sharp, how: Page['press']): Promise<Buffer> {
-  if (how === 'soft') return image.webp({ quality: 78, alphaQuality: 80, effort: 4 }).toBuffer();
-  // A quarter of the size, and no step shows while a page holds few gradients.
+async function compress(image: Sharp, compression: Page['compression']): Promise<Buffer> {
+  if (compression === 'soft') return image.webp({ quality: 78, alphaQuality: 80, effort: 4 }).toBuffer();
+  // A palette quarters the file's size. As a page holds few gradients, no colour steps are visible.
   const fewColors = await image.png({ palette: true, quality: 100, dither: 0 }).toBuffer();
   return sharp(fewColors).webp({ lossless: true, effort: 4 }).toBuffer();
 }
 
-/** Draws a page. The places of its pictures come in the order of the drawings when they have one size. */
+/** Draws a page. Pictures of one size keep the order of the drawings. */
 export async function bakePage(page: Page, columns?: number) {
   const { resolution } = page;
   const drawn = Object.entries(page.drawings()).map(async ([name, drawing]) => {
@@ -89,5 +89,8 @@ export async function bakePage(page: Page, columns?: number) {
   const parts = places.map(({ item, x, y }) => ({ input: item.input, raw: item.raw, left: x, top: y }));
   const canvas = sharp({ create: { width, height, channels: 4, background: '#0000' } });
   const pixels = await canvas.composite(parts).raw().toBuffer();
-  return { pictures, bytes: await press(sharp(pixels, { raw: { width, height, channels: 4 } }), page.press) };
+  return {
+    pictures,
+    bytes: await compress(sharp(pixels, { raw: { width, height, channels: 4 } }), page.compression),
+  };
 }

@@ -9,14 +9,14 @@ import { skinDrawing, thingDrawing } from './skins';
 /** Drawings that lie in one file and load together. */
 export interface Page {
   readonly name: string;
-  /** Pixels to a design unit. A phone of 1080 pixels shows 1.5. */
+  /** Pixels per design unit. A phone that is 1080 pixels wide shows 1.5. */
   readonly resolution: number;
-  /** A palette for the whole page, or a little loss for what is wide and soft. */
-  readonly press: 'palette' | 'soft';
+  /** One palette for the whole page, or lossy compression for large soft pictures. */
+  readonly compression: 'palette' | 'soft';
   readonly drawings: () => Readonly<Record<string, Drawing>>;
 }
 
-/** Pages of squares that differ in nothing but what they show. */
+/** Pages of square pictures of one size. */
 export interface SquareSet {
   readonly kind: string;
   readonly side: number;
@@ -24,21 +24,21 @@ export interface SquareSet {
   readonly pages: readonly Page[];
 }
 
-/** Sizes in design units. A figure is drawn so large that it stays crisp in a hero's panel. */
-const ICON = 80;
-const FIGURE = 200;
+/** Sides in design units. Figures are large enough to stay crisp on a hero's panel. */
+const ICON_SIDE = 80;
+const FIGURE_SIDE = 200;
 const ICON_COLUMNS = 6;
 
-/** Those who look at the player, or to the right already. All others look to the left in the icon set. */
-const straight = new Set<IconName>(['goblin', 'wind-face']);
+/** Icons that look to the front or to the right. All others look to the left, so they are mirrored. */
+const unmirrored = new Set<IconName>(['goblin', 'wind-face']);
 
-/** What hangs on a line or swims in a tank, besides those who fight. */
+/** Figures that are caught, which hang on a line or swim in a tank. */
 const caught: readonly IconName[] = [
   ...iconFamilies.kinds,
   ...['fish', 'tropical-fish', 'dolphin', 'spouting-whale', 'oyster', 'spiral-shell', 'wood', 'hiking-boot', 'canned-food', 'ring-buoy', 'basket', 'diving-mask', 'ring', 'old-key', 'crown'] as const, // biome-ignore format: a list
 ];
 
-/** All that the login shows, and most panels. */
+/** Pictures of the login and of most panels. */
 const firstKit: readonly KitName[] = [
   'veil',
   'panel',
@@ -57,10 +57,10 @@ const firstKit: readonly KitName[] = [
 ];
 
 /**
- * The rest, by what is shown together. A name goes to the first that wants it. Few gradients lie together, for they
- * share the colours of their page's palette.
+ * Pages of the other pictures, by what is shown together. A name goes to the first pattern that matches it. Gradients
+ * are spread over several pages, as the pictures of a page share one palette.
  */
-const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
+const kitGroups: readonly (readonly [name: string, pattern: RegExp])[] = [
   ['light', /^(rays|glow|ring)/],
   ['shadow', /^shadow/],
   ['fight', /^fight/],
@@ -76,18 +76,18 @@ const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['skies', /^title/],
   ['festive', /^(bunting|packet|card_violet)/],
   ['playing-cards', /^card_(back|front)/],
-  // All else that a newcomer sees before he opens anything
+  // Other pictures that a newcomer sees before opening any screen
   ['kit-home', /^(card_light|card_dark|bar_gold|dot|arrow_right|tick|lock)$/],
   ['kit-more', /./],
 ];
-/** Light and shadow have no edges, and skies and small landscapes hardly any: their resolution. */
+/** Resolutions of pages with soft pictures, which have few sharp edges or none. */
 const softGroups: Readonly<Record<string, number | undefined>> = {
   light: 0.5,
   shadow: 0.5,
   skies: 1,
   isles: 1.5,
 };
-const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
+const thingGroups: readonly (readonly [name: string, pattern: RegExp])[] = [
   ['badges', /^(badge|die)/],
   ['heights', /^(tower_(roof|foot)|cloud)/],
   ['crystals', /^(crystal|tower)/],
@@ -120,33 +120,35 @@ function grouped<N extends string>(
   groups: typeof kitGroups,
   draw: (name: N) => Drawing,
 ) {
-  return groups.map(([name, wants], i): Page => {
-    const mine = names.filter(
-      (it) => wants.test(it) && !groups.slice(0, i).some((other) => other[1].test(it)),
+  return groups.map(([name, pattern], i): Page => {
+    const ownNames = names.filter(
+      (candidate) => pattern.test(candidate) && !groups.slice(0, i).some((other) => other[1].test(candidate)),
     );
     const resolution = softGroups[name];
     return {
       name,
       resolution: resolution ?? 2,
-      press: resolution ? 'soft' : 'palette',
-      drawings: collect(kind, mine, draw),
+      compression: resolution ? 'soft' : 'palette',
+      drawings: collect(kind, ownNames, draw),
     };
   });
 }
 
 function scenePage(name: SceneName): Page {
-  // Their many pixels fill the memory of small phones, and behind all else nobody looks for sharp edges.
+  // A low resolution saves the memory of small phones, and backgrounds needn't be sharp.
   const resolution = name === 'logo' ? 2 : 1;
-  const press = name === 'logo' ? 'palette' : 'soft';
-  return { name, resolution, press, drawings: collect('scene', [name], (scene) => scenes[scene]()) };
+  const compression = name === 'logo' ? 'palette' : 'soft';
+  return { name, resolution, compression, drawings: collect('scene', [name], (scene) => scenes[scene]()) };
 }
 
-/** Every page with pictures of many sizes. What is shown together lies together, so that a screen loads few of them. */
+/**
+ * All pages with pictures of various sizes. Pictures that are shown together share a page, so a screen loads few pages.
+ */
 export function mixedPages(): Page[] {
   const rest = (Object.keys(kitSizes) as KitName[]).filter((name) => !firstKit.includes(name));
   const things = Object.keys(thingSizes) as ThingName[];
   return [
-    { name: 'kit', resolution: 2, press: 'palette', drawings: collect('kit', firstKit, skinDrawing) },
+    { name: 'kit', resolution: 2, compression: 'palette', drawings: collect('kit', firstKit, skinDrawing) },
     ...grouped('kit', rest, kitGroups, skinDrawing),
     ...grouped('thing', things, thingGroups, thingDrawing),
     ...sceneNames.map(scenePage),
@@ -163,28 +165,28 @@ function icons(): SquareSet {
   const drawn = new Set<IconName>();
   const pages = (Object.keys(iconFamilies) as Family[]).flatMap((family) => {
     const names = iconFamilies[family].filter((name) => !drawn.has(name) && drawn.add(name));
-    // Of the many heroes a screen shows a few, mostly of the first.
-    const each = ICON_COLUMNS * (family === 'heroes' || family === 'creeps' ? 4 : 7);
-    return Array.from({ length: Math.ceil(names.length / each) }, (_, i): Page => {
-      const some = names.slice(i * each, (i + 1) * each);
-      const drawings = collect('icon', some, (name) => square(name, ICON));
-      return { name: family, resolution: 2, press: 'palette', drawings };
+    // A screen shows few of the many heroes, mostly the first ones, so their pages are smaller.
+    const perPage = ICON_COLUMNS * (family === 'heroes' || family === 'creeps' ? 4 : 7);
+    return Array.from({ length: Math.ceil(names.length / perPage) }, (_, i): Page => {
+      const pageNames = names.slice(i * perPage, (i + 1) * perPage);
+      const drawings = collect('icon', pageNames, (name) => square(name, ICON_SIDE));
+      return { name: family, resolution: 2, compression: 'palette', drawings };
     });
   });
-  return { kind: 'icon', side: ICON, columns: ICON_COLUMNS, pages };
+  return { kind: 'icon', side: ICON_SIDE, columns: ICON_COLUMNS, pages };
 }
 
-/** One figure a file: a battle needs a few of very many. All look to the right, and the game turns enemies round. */
+/** One figure per file, as a battle needs few of them. All look to the right, and the game mirrors enemies. */
 function figures(): SquareSet {
   const names = new Set<IconName>([...iconFamilies.heroes, ...iconFamilies.creeps, 'lion', ...caught]);
   const pages = [...names].map((name): Page => {
     const drawings = collect('figure', [name], () => ({
-      ...square(name, FIGURE, !straight.has(name)),
+      ...square(name, FIGURE_SIDE, !unmirrored.has(name)),
       isStanding: true,
     }));
-    return { name, resolution: 1.6, press: 'palette', drawings };
+    return { name, resolution: 1.6, compression: 'palette', drawings };
   });
-  return { kind: 'figure', side: FIGURE, columns: 1, pages };
+  return { kind: 'figure', side: FIGURE_SIDE, columns: 1, pages };
 }
 
 export const squareSets = (): SquareSet[] => [icons(), figures()];

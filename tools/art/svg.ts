@@ -14,8 +14,8 @@ export function glow(id: string, color: string, strength: number): string {
   return `<radialGradient id="${id}">${stops.join('')}</radialGradient>`;
 }
 
-/** A paint is a colour, or attributes. */
-const painted = (paint: string) => (paint.includes('=') ? paint : `fill="${paint}"`);
+/** Attributes of a paint, which is either a colour or a list of attributes. */
+const paintAttributes = (paint: string) => (paint.includes('=') ? paint : `fill="${paint}"`);
 
 export function box(
   x: number,
@@ -25,15 +25,15 @@ export function box(
   radius: number,
   paint: string,
 ): string {
-  return `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" ${painted(paint)}/>`;
+  return `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" ${paintAttributes(paint)}/>`;
 }
 
 export function disc(x: number, y: number, radius: number, paint: string): string {
-  return `<circle cx="${x}" cy="${y}" r="${radius}" ${painted(paint)}/>`;
+  return `<circle cx="${x}" cy="${y}" r="${radius}" ${paintAttributes(paint)}/>`;
 }
 
 export function path(d: string, paint: string): string {
-  return `<path d="${d}" ${painted(paint)}/>`;
+  return `<path d="${d}" ${paintAttributes(paint)}/>`;
 }
 
 /** Paint for a round-ended line. */

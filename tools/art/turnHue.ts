@@ -1,9 +1,9 @@
-/** How much each part of a colour weighs for the eye. */
+/** Weights of red, green and blue in the brightness that the eye sees. */
 const [RED, GREEN, BLUE] = [0.213, 0.715, 0.072];
-/** What a quarter turn takes of red, green and blue for the new green. */
+/** Shares of red, green and blue in the new green after a rotation by 90 degrees. */
 const [FROM_RED, FROM_GREEN, FROM_BLUE] = [143, 140, -283].map((thousandths) => thousandths / 1000);
 
-/** Turns the hue of every colour in a drawing, and leaves each as light as it is: no fish glows. */
+/** Rotates the hue of every colour in a drawing, and keeps its brightness. */
 export function turnHue(body: string, degrees: number): string {
   const [cos, sin] = [Math.cos((degrees * Math.PI) / 180), Math.sin((degrees * Math.PI) / 180)];
   const rows = [

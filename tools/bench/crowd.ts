@@ -18,25 +18,25 @@ import loginGame from '#server/modules/LoginGame';
 import type { Connection } from '#server/socket/Connection';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { type Village, village } from '#tests/unit/server/village';
+import { createTestWorld, type TestWorld } from '#tests/unit/server/testWorld';
 import { type Ratio, ratioOf } from './compare';
 
 const ACCOUNTS = 500;
 const ONLINE = 60;
-/** Milliseconds for which one request may hold all others up. */
+/** Maximum milliseconds for which a request may block all others. */
 const LIMIT = 50;
-/** After so many quarters of a second all letters have been brought. */
-const CALM = 25;
+/** Quarters of a second until all letters are delivered. */
+const DELIVERY_STEPS = 25;
 const HOUR = 3600_000;
 const DAY = 24 * HOUR;
 const modules = join(import.meta.dirname, '../../server/modules');
 
-/** Accounts that own something of everything, as if they had played here for weeks. */
+/** Writes accounts that own something of everything, as after weeks of play. */
 async function populate(folder: string): Promise<void> {
-  const town = village(folder, () => undefined);
-  town.world.isRich = true;
-  const { player } = await town.join('p0');
-  await town.close();
+  const testWorld = createTestWorld(folder, () => undefined);
+  testWorld.world.isRich = true;
+  const { player } = await testWorld.join('p0');
+  await testWorld.close();
   const { server = 1 } = player;
   const record = JSON.parse(readFileSync(join(folder, 'accounts/p0.json'), 'utf8')) as AccountRecord;
   const first = record.roles[server];
@@ -49,45 +49,47 @@ async function populate(folder: string): Promise<void> {
   }
 }
 
-/** In milliseconds. A busy machine lets the process wait, which isn't work. */
+/**
+ * Elapsed time and processor time, in milliseconds. The latter doesn't grow while the process waits for the processor.
+ */
 function now(): { wall: number; work: number } {
   const { user, system } = process.cpuUsage();
   return { wall: performance.now(), work: (user + system) / 1000 };
 }
 
-/** Tells for how long the process was busy at a stretch, without a look at the line. */
-class Line {
+/** Measures the longest time for which the process blocks its event loop. */
+class EventLoopTimer {
   readonly slowest = new Map<string, number>();
   private last = now();
-  private longest = 0;
+  private longestBlock = 0;
   private isOpen = true;
 
   constructor() {
     this.beat();
   }
 
-  /** Does something while others want to be served. */
+  /** Runs an action, and records the longest time for which it has blocked the event loop. */
   readonly time = async (name: string, act: () => unknown): Promise<void> => {
     await new Promise((resolve) => setImmediate(resolve));
-    this.longest = 0;
+    this.longestBlock = 0;
     this.last = now();
     await act();
-    this.note();
-    this.slowest.set(name, Math.max(this.slowest.get(name) ?? 0, this.longest));
+    this.measure();
+    this.slowest.set(name, Math.max(this.slowest.get(name) ?? 0, this.longestBlock));
   };
 
   close(): void {
     this.isOpen = false;
   }
 
-  private note(): void {
+  private measure(): void {
     const { wall, work } = now();
-    this.longest = Math.max(this.longest, Math.min(wall - this.last.wall, work - this.last.work));
+    this.longestBlock = Math.max(this.longestBlock, Math.min(wall - this.last.wall, work - this.last.work));
     this.last = { wall, work };
   }
 
   private beat(): void {
-    this.note();
+    this.measure();
     if (this.isOpen) setImmediate(() => this.beat());
   }
 }
@@ -97,12 +99,12 @@ interface Call {
   readonly ask: (player: Player) => Promise<void>;
 }
 
-/** A request as the socket's side answers it. */
-function callOf({ file, inGame }: ModuleHandlers, name: string, values: object = {}, what = ''): Call {
+/** A request that is answered as over a socket, including the encoding of the reply. */
+function callOf({ file, inGame }: ModuleHandlers, name: string, values: object = {}, detail = ''): Call {
   const { messages, name: module } = Protocol.of(file);
   const [request, reply] = [name, `${name}R`].map((each) => messages.find((one) => one.name === each));
   return {
-    name: `${module}.${name} ${what}`.trim(),
+    name: `${module}.${name} ${detail}`.trim(),
     async ask(player) {
       const handler = inGame[name];
       if (!handler || !request || !reply) return;
@@ -118,7 +120,7 @@ async function allCalls(): Promise<Call[]> {
   const calls: Call[] = [];
   for (const file of readdirSync(modules)) {
     const { default: module } = (await import(join(modules, file))) as { default: ModuleHandlers };
-    // The console of those who try the game out is as slow as what they ask for.
+    // Test commands are excluded, as they may take any time.
     if (file === 'Test.ts') continue;
     for (const name of Object.keys(module.inGame)) calls.push(callOf(module, name));
     if (file !== 'Ranking.ts') continue;
@@ -129,46 +131,47 @@ async function allCalls(): Promise<Call[]> {
   return calls;
 }
 
-/** Whatever a busy server is asked, and what it does by itself: how long it holds others up, at most. */
-export async function benchCrowd(isTold = false): Promise<Ratio> {
+/** Measures the longest time for which a request or a timer of a busy server blocks all others. */
+export async function benchCrowd(isVerbose = false): Promise<Ratio> {
   readGame(main, preload);
   await loadRoutes();
   clock.takeOver(Date.UTC(2026, 0, 5, 4));
   const folder = mkdtempSync(join(tmpdir(), 'crowd-'));
   await populate(folder);
-  const town = village(folder, () => undefined);
-  const line = new Line();
-  const pass = (ms: number) =>
-    line.time('(time)', async () => {
-      // The disk has its own time: what is under way ends before the clock jumps.
-      for (let i = 0; i < CALM; i++) {
+  const testWorld = createTestWorld(folder, () => undefined);
+  const timer = new EventLoopTimer();
+  const advance = (ms: number) =>
+    timer.time('(time)', async () => {
+      // The simulated clock doesn't drive the disk, so pending writes end before the clock jumps.
+      for (let i = 0; i < DELIVERY_STEPS; i++) {
         await clock.advance(250);
-        await town.world.accounts.files.flush();
+        await testWorld.world.accounts.files.flush();
       }
       await clock.advance(ms);
     });
   const calls = await allCalls();
-  // Everybody has been away for so long.
+  // Milliseconds for which all players have been away.
   for (const gap of [0, 10 * HOUR, DAY, 8 * DAY]) {
-    await pass(gap);
-    const people = await comeIn(town, line, pass);
-    // What all see is worked out anew in each second.
+    await advance(gap);
+    const players = await logPlayersIn(testWorld, timer, advance);
+    // Data that all players share is computed anew after a second.
     for (const wait of [1000, 60_000]) {
-      await pass(wait);
+      await advance(wait);
       for (const [i, call] of calls.entries()) {
-        if (i % 10 === 0) await pass(1000);
-        await line.time(call.name, () => call.ask(people[i % people.length]));
+        if (i % 10 === 0) await advance(1000);
+        await timer.time(call.name, () => call.ask(players[i % players.length]));
       }
     }
-    if (gap === DAY) await fightWar(people, calls, line, pass);
-    for (const player of people) town.world.leave(player);
-    // At first nothing runs as fast as it can.
-    if (!gap) line.slowest.clear();
+    if (gap === DAY) await fightWar(players, calls, timer, advance);
+    for (const player of players) testWorld.world.leave(player);
+    // The first round only warms the engine up.
+    if (!gap) timer.slowest.clear();
   }
-  line.close();
-  const slowest = [...line.slowest].sort(([, a], [, b]) => b - a);
-  if (isTold) for (const [name, time] of slowest.slice(0, 40)) console.log(time.toFixed(1).padStart(8), name);
-  await town.close();
+  timer.close();
+  const slowest = [...timer.slowest].sort(([, a], [, b]) => b - a);
+  if (isVerbose)
+    for (const [name, time] of slowest.slice(0, 40)) console.log(time.toFixed(1).padStart(8), name);
+  await testWorld.close();
   rmSync(folder, { recursive: true });
   return ratioOf(`server: longest wait with ${ACCOUNTS} players / limit, ms`, slowest[0][1], LIMIT);
 }
@@ -178,8 +181,8 @@ const encode = (message: object) => {
   QuickLZ.compress(BufferUtils.encode(message, type).finish());
 };
 
-/** Somebody who plays, without a socket. */
-function playerOf({ world }: Village, name: string): Player {
+/** An online player without a socket. */
+function playerOf({ world }: TestWorld, name: string): Player {
   const account = world.accounts.get(name);
   const [role] = Object.values(account?.record.roles ?? {});
   if (!account || !role) throw new Error(`${name} has no role`);
@@ -187,44 +190,50 @@ function playerOf({ world }: Village, name: string): Player {
   return new Player(world, account, role, '', connection);
 }
 
-/** Some come in, and find room in the guilds. */
-async function comeIn(town: Village, line: Line, pass: (ms: number) => Promise<void>): Promise<Player[]> {
-  const people = Array.from({ length: ONLINE }, (_, i) => playerOf(town, `p${i}`));
-  const told = callOf(loginGame, 'GetLoginGameCommonInfo');
-  for (const player of people) {
-    await pass(0);
-    await line.time('coming in', () => town.world.admit(player));
-    await line.time('being told of all', () => told.ask(player));
+/** Lets players log in, and puts them into guilds that have room. */
+async function logPlayersIn(
+  testWorld: TestWorld,
+  timer: EventLoopTimer,
+  advance: (ms: number) => Promise<void>,
+): Promise<Player[]> {
+  const players = Array.from({ length: ONLINE }, (_, i) => playerOf(testWorld, `p${i}`));
+  const loginInfo = callOf(loginGame, 'GetLoginGameCommonInfo');
+  for (const player of players) {
+    await advance(0);
+    await timer.time('entering the world', () => testWorld.world.admit(player));
+    await timer.time('login info', () => loginInfo.ask(player));
   }
-  const homes = guildsOf(people[0]);
-  for (const player of people) {
-    const home = homes.find((guild) => roomIn(guild) > 0);
-    if (home && !guildOf(player)) enter(player, home, newMember(player.id, town.world.now));
+  const guilds = guildsOf(players[0]);
+  for (const player of players) {
+    const guildWithRoom = guilds.find((guild) => roomIn(guild) > 0);
+    if (guildWithRoom && !guildOf(player))
+      enter(player, guildWithRoom, newMember(player.id, testWorld.world.now));
     sendMail(player, 1, []);
   }
-  return people;
+  return players;
 }
 
-/** A round of the war in which everybody takes part. */
+/** Plays a round of the guild war in which all players take part. */
 async function fightWar(
-  people: readonly Player[],
+  players: readonly Player[],
   calls: readonly Call[],
-  line: Line,
-  pass: (ms: number) => Promise<void>,
+  timer: EventLoopTimer,
+  advance: (ms: number) => Promise<void>,
 ): Promise<void> {
-  const { world } = people[0];
+  const { world } = players[0];
   beginWarAt(world, 3, WarPhase.Adjust, 60);
   const league = leagueOf(world);
-  for (const player of people) {
+  for (const player of players) {
     const guild = guildOf(player);
     if (guild) addActs(league, 3, guild.id, { enrolled: [{ id: player.id, dt: world.now }] });
   }
-  const looks = calls.filter(({ name }) => /^GuildWar|^Ranking/.test(name));
-  // Adjusting, locked, fighting, over, and the next league.
+  const warCalls = calls.filter(({ name }) => /^GuildWar|^Ranking/.test(name));
+  // Seconds between the requests, which lead through the phases: adjusting, locked, fighting, over, and the next
+  // league.
   for (const seconds of [10, 545, 30, 300, 200, 3 * 3600]) {
-    await pass(seconds * 1000);
-    for (const [i, { name, ask }] of looks.entries()) {
-      await line.time(`${name} (war)`, () => ask(people[i % people.length]));
+    await advance(seconds * 1000);
+    for (const [i, { name, ask }] of warCalls.entries()) {
+      await timer.time(`${name} (war)`, () => ask(players[i % players.length]));
     }
   }
 }

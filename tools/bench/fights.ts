@@ -5,14 +5,14 @@ import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { median, type Ratio, ratioOf } from './compare';
 
-/** Milliseconds that a fight may take where nobody watches it. */
+/** Maximum milliseconds for a fight that isn't shown. */
 const LIMIT = 3;
 const ROUNDS = 10;
 const PLACES = [1, 2, 3, 4, 5];
-/** Even fights last about as long as wanted; so many give enough that last just so. */
+/** Number of computed fights. Only those that last exactly `ROUNDS` rounds are timed. */
 const FIGHTS = 5000;
 
-/** Five against five, worked out from beginning to end. */
+/** Measures how long fights of five against five take to compute. */
 export function benchFights(): Ratio {
   readGame(main, preload);
   const heroes = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);

@@ -1,4 +1,4 @@
-/** A collector's heroes, in the game as players get it: what opening and scrolling them costs, and their dots. */
+/** Measures the hero screens of a player with many heroes, in the built game: opening, scrolling and red dots. */
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -21,13 +21,16 @@ import { median, type Ratio, ratioOf } from './compare';
 
 const HEROES = 300;
 const VISITS = 3;
-/** Milliseconds of script: until a list shows, in a frame while it scrolls, for all dots after a change. */
+/**
+ * Maximum milliseconds of script: for opening a screen, for a frame while scrolling, and for all red dots after a
+ * change.
+ */
 const LIMITS = { open: 100, scroll: 4, dots: 2 };
-/** Milliseconds until the game must be there. */
-const PATIENCE = 90_000;
-const SETTLE = 4000;
-/** Frames that tell what one costs in which nothing happens. */
-const IDLE = 120;
+/** Timeout for the game's start, in milliseconds. */
+const START_TIMEOUT = 90_000;
+const SETTLE_TIME = 4000;
+/** Number of frames over which the cost of an idle frame is measured. */
+const IDLE_FRAMES = 120;
 
 interface Handle {
   engine: Engine;
@@ -41,8 +44,8 @@ declare const game: Handle;
 
 type Costs = Record<'main' | 'bag' | 'scroll' | 'dots', number>;
 
-/** Those that he has, again and again. */
-function collect(player: Parameters<Parameters<typeof enrich>[0]>[0]): void {
+/** Fills the player's list with heroes until there are `HEROES`. */
+function addHeroes(player: Parameters<Parameters<typeof enrich>[0]>[0]): void {
   const state = heroesOf(player);
   const forms = HeroLO.store.getValues().filter(({ isShow }) => isShow);
   while (state.heroes.length < HEROES) {
@@ -51,13 +54,13 @@ function collect(player: Parameters<Parameters<typeof enrich>[0]>[0]): void {
   }
 }
 
-/** No script runs then: code is read, pictures are decoded, or others have the processor. */
-const OUTSIDE = ['(root)', '(program)', '(idle)'];
+/** Profiler entries without script: parsing, decoding, and waiting for the processor. */
+const NO_SCRIPT = ['(root)', '(program)', '(idle)'];
 
-/** The milliseconds of script that something takes. What others do on the machine doesn't count. */
+/** Milliseconds of script that an action takes. The load of other processes doesn't count. */
 async function scriptOf(player: Player, action: () => Promise<unknown>): Promise<number> {
   const session = await player.page.context().newCDPSession(player.page);
-  const worked = async () => {
+  const threadTime = async () => {
     const { metrics } = await session.send('Performance.getMetrics');
     return (metrics.find(({ name }) => name === 'ThreadTime')?.value ?? 0) * 1000;
   };
@@ -65,20 +68,20 @@ async function scriptOf(player: Player, action: () => Promise<unknown>): Promise
   await session.send('Profiler.enable');
   await session.send('Profiler.setSamplingInterval', { interval: 200 });
   await session.send('Profiler.start');
-  const before = await worked();
+  const before = await threadTime();
   await action();
-  const work = (await worked()) - before;
+  const work = (await threadTime()) - before;
   const { profile } = await session.send('Profiler.stop');
   await session.detach();
-  // A machine without a graphics card makes the script wait for what it draws.
+  // Without a graphics card the script waits for its drawing calls, so they don't count.
   const drawing = await player.run(() => Object.getOwnPropertyNames(WebGL2RenderingContext.prototype));
-  const outside = new Set([...OUTSIDE, ...drawing]);
+  const notScript = new Set([...NO_SCRIPT, ...drawing]);
   const names = new Map(profile.nodes.map(({ id, callFrame }) => [id, callFrame.functionName]));
   let [script, rest] = [0, 0];
   profile.samples?.forEach((id, i) => {
     const name = names.get(id) ?? '';
     const time = profile.timeDeltas?.[i] ?? 0;
-    if (!outside.has(name)) script += time;
+    if (!notScript.has(name)) script += time;
     else if (name !== '(idle)') rest += time;
   });
   return (work * script) / (script + rest);
@@ -89,9 +92,12 @@ const tick = (player: Player, frames: number) =>
     for (let i = 0; i < count; i++) game.engine.tick(1 / 60);
   }, frames);
 
-/** Opens a screen for the first time; answers the milliseconds until it rests, without the game behind it. */
+/**
+ * Opens a screen for the first time. Returns the milliseconds of script until it is at rest, without the idle game's
+ * share.
+ */
 async function open(player: Player, name: string, layer: number): Promise<number> {
-  const idle = (await scriptOf(player, () => tick(player, IDLE))) / IDLE;
+  const idle = (await scriptOf(player, () => tick(player, IDLE_FRAMES))) / IDLE_FRAMES;
   let frames = 0;
   const whole = await scriptOf(player, async () => {
     frames = await player.run(
@@ -131,10 +137,12 @@ async function scroll(player: Player): Promise<number> {
   return median(times);
 }
 
-/** One of them has changed. Nothing can be paid for: then no test of a dot ends early. */
+/**
+ * Milliseconds of script for the red dots after a change to a hero. The player owns no items, so no check ends early.
+ */
 async function changeHero(player: Player): Promise<number> {
   const changes = 500;
-  const all = await scriptOf(player, () =>
+  const total = await scriptOf(player, () =>
     player.run((count) => {
       const bag = game.BagModule.Ins;
       const heroes = game.HeroModule.Ins;
@@ -147,16 +155,16 @@ async function changeHero(player: Player): Promise<number> {
       Reflect.deleteProperty(bag, 'getItemNumByID');
     }, changes),
   );
-  return (all - (await scriptOf(player, () => tick(player, changes)))) / changes;
+  return (total - (await scriptOf(player, () => tick(player, changes)))) / changes;
 }
 
 async function visit(browser: Browser, address: string): Promise<Costs> {
   // Small, as the machine may draw without a graphics card.
   const player = await Player.visit(browser, address, { width: 90, height: 160 });
-  await player.tap('notice_board/btn_sure', PATIENCE);
-  await player.find('hangupView/playerName', PATIENCE);
-  // What starts with the game, as its music does, is not what is measured.
-  await player.page.waitForTimeout(SETTLE);
+  await player.tap('notice_board/btn_sure', START_TIMEOUT);
+  await player.find('hangupView/playerName', START_TIMEOUT);
+  // Music and other things that start with the game aren't measured.
+  await player.page.waitForTimeout(SETTLE_TIME);
   await player.run(() => {
     game.clock.pauseFrames(true);
     console.log = () => {};
@@ -169,13 +177,13 @@ async function visit(browser: Browser, address: string): Promise<Costs> {
   return costs;
 }
 
-/** The best of a few visits: a machine that is busy with something else says nothing about the game. */
+/** Takes the best of a few visits, as other processes may slow the machine down. */
 export async function benchHeroes(browser: Browser, site: string): Promise<Ratio[]> {
   const data = mkdtempSync(join(tmpdir(), 'bench-'));
   switches.CloseGuide = 1;
   const agent = { SplashScreenAdvice: false };
   const server = await startServer({ settings: makeSettings(), data, site, agent, rich: true });
-  enrich(collect);
+  enrich(addHeroes);
   try {
     const visits: Costs[] = [];
     while (visits.length < VISITS) visits.push(await visit(browser, `http://127.0.0.1:${server.port}/`));

@@ -1,4 +1,4 @@
-/** A game that stays open for days: what it holds, and how often it wakes a phone. */
+/** Measures a game that stays open for long: the memory of its pictures, and how often it wakes the processor. */
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -9,20 +9,20 @@ import { devSite } from '../run/devSite';
 import { makeSettings } from '../settings/settings';
 import { type Ratio, ratioOf } from './compare';
 
-/** What the developers' build offers. */
+/** Global of the developers' build. */
 declare const screens: { names(): string[]; open(name: string): Promise<boolean>; close(name: string): void };
-/** Counted from the page's beginning, by `countCalls`. */
+/** Callbacks since the page was opened, counted by `countCalls`. */
 declare const calls: { count: number };
 
 const SCREENS = 60;
 const LIMITS = { megabytes: 80, callbacks: 20 };
-/** The login shows these by itself, and would begin anew with them. */
-const NOT_THESE = /Login|Splash|PowerSave/;
-const PATIENCE = 180_000;
-const SETTLE = 4000;
-const SECONDS = 5;
+/** Screens that are part of the login, which would start again with them. */
+const EXCLUDED_SCREENS = /Login|Splash|PowerSave/;
+const START_TIMEOUT = 180_000;
+const SETTLE_TIME = 4000;
+const IDLE_SECONDS = 5;
 
-/** Runs before the page does: counts whatever wakes the script. */
+/** Injected before the page's own scripts: counts the calls of timers and animation frames. */
 function countCalls(): void {
   const counted = { count: 0 };
   const count =
@@ -40,16 +40,16 @@ function countCalls(): void {
   });
 }
 
-/** Counts something over a few seconds in which nobody does anything; answers how much it is in one. */
-async function perSecond(player: Player, read: () => number): Promise<number> {
-  await player.page.waitForTimeout(SETTLE);
+/** The average growth per second of a counter while the game is idle. */
+async function growthPerSecond(player: Player, read: () => number): Promise<number> {
+  await player.page.waitForTimeout(SETTLE_TIME);
   const before = await player.run(read);
-  await player.page.waitForTimeout(SECONDS * 1000);
-  return ((await player.run(read)) - before) / SECONDS;
+  await player.page.waitForTimeout(IDLE_SECONDS * 1000);
+  return ((await player.run(read)) - before) / IDLE_SECONDS;
 }
 
-/** Megabytes of decoded pictures that somebody holds. */
-async function decoded(player: Player): Promise<number> {
+/** Megabytes of decoded pictures in the page's memory. */
+async function pictureMemory(player: Player): Promise<number> {
   const session = await player.page.context().newCDPSession(player.page);
   await session.send('HeapProfiler.collectGarbage');
   const { result } = await session.send('Runtime.evaluate', { expression: 'ImageBitmap.prototype' });
@@ -67,19 +67,19 @@ async function decoded(player: Player): Promise<number> {
 }
 
 async function openMany(player: Player): Promise<void> {
-  const all = (await player.run(() => screens.names())).filter((name) => !NOT_THESE.test(name));
-  // From all over the game.
-  const some = all.filter(
-    (_, i) => Math.floor((i * SCREENS) / all.length) !== Math.floor(((i - 1) * SCREENS) / all.length),
+  const names = (await player.run(() => screens.names())).filter((name) => !EXCLUDED_SCREENS.test(name));
+  // Spread evenly over the list.
+  const selection = names.filter(
+    (_, i) => Math.floor((i * SCREENS) / names.length) !== Math.floor(((i - 1) * SCREENS) / names.length),
   );
-  for (const name of some) {
+  for (const name of selection) {
     await player.run((screen) => screens.open(screen), name);
     await player.page.waitForTimeout(100);
     await player.run((screen) => screens.close(screen), name);
   }
 }
 
-/** As if the player had gone to another app for a little more than a minute. */
+/** Hides the page for a little more than a minute, as another app would. */
 async function goAway(player: Player): Promise<void> {
   await player.run(() => {
     Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
@@ -104,17 +104,17 @@ export async function benchLongRun(browser: Browser): Promise<Ratio[]> {
       height: 320,
       prepare: (page) => page.addInitScript(countCalls),
     });
-    await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: PATIENCE });
+    await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: START_TIMEOUT });
     await player.run(() => screens.open('HeroBagView'));
-    const behind = await perSecond(player, () => game.engine.draws);
+    const behind = await growthPerSecond(player, () => game.engine.draws);
     await player.run(() => screens.close('HeroBagView'));
     await player.run(() => screens.open('PowerSaveDescView'));
-    const callbacks = await perSecond(player, () => calls.count);
+    const callbacks = await growthPerSecond(player, () => calls.count);
     await player.run(() => screens.close('PowerSaveDescView'));
     await openMany(player);
-    const open = await decoded(player);
+    const open = await pictureMemory(player);
     await goAway(player);
-    const away = await decoded(player);
+    const away = await pictureMemory(player);
     await player.leave();
     return [
       ratioOf(`long run: pictures a second behind an opaque screen / 1`, behind, 1),

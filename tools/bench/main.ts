@@ -1,4 +1,6 @@
-/** Measures us beside what we stand on, in one run, in a real browser. `--json` prints the results as JSON. */
+/**
+ * Compares the client with the libraries that it is built on, in a real browser. `--json` prints the results as JSON.
+ */
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
@@ -18,8 +20,8 @@ import { benchWayIn } from './wayIn';
 
 const root = join(import.meta.dirname, '../..');
 const out = join(root, 'build/bench');
-/** Milliseconds: a busy machine takes its time. */
-const PATIENCE = 300_000;
+/** Timeout for the results, in milliseconds. It is long enough for a busy machine. */
+const RESULTS_TIMEOUT = 300_000;
 
 async function inBrowser(): Promise<Ratio[]> {
   await bakeArt();
@@ -49,7 +51,7 @@ async function inBrowser(): Promise<Ratio[]> {
       page.close();
     });
     await page.goto(`http://127.0.0.1:${(server.address() as AddressInfo).port}/`);
-    await page.waitForFunction('globalThis.results', null, { timeout: PATIENCE });
+    await page.waitForFunction('globalThis.results', null, { timeout: RESULTS_TIMEOUT });
     const results = (await page.evaluate('results')) as Ratio[] | string;
     if (typeof results === 'string') throw new Error(results);
     await page.close();
@@ -67,7 +69,7 @@ async function inBrowser(): Promise<Ratio[]> {
   }
 }
 
-// The requests go first, while the process is small.
+// The requests are measured first, while the process is small.
 const results = [await benchRequests(), await benchCrowd(), benchFights(), ...(await inBrowser())];
 if (process.argv.includes('--json')) console.log(JSON.stringify(results, null, 2));
 else

@@ -11,7 +11,7 @@ import { settings, TestClient } from '#tests/unit/server/TestClient';
 import { median, type Ratio, ratioOf } from './compare';
 
 const CALLS = 10_000;
-/** Both run as fast as they can only after a while. */
+/** Calls until both run at full speed. */
 const WARM_UP = 20_000;
 
 const schema = `syntax = "proto3";
@@ -35,7 +35,7 @@ async function plain(): Promise<{ call: Call; close(): void }> {
   const client = new WebSocket(`ws://127.0.0.1:${(server.address() as AddressInfo).port}`);
   await new Promise((ready) => client.once('open', ready));
   let answer: (reply: unknown) => void = () => undefined;
-  // The client has what a browser offers.
+  // Browsers deliver messages as an `ArrayBuffer`, too.
   client.binaryType = 'arraybuffer';
   client.onmessage = ({ data }) => answer(PingR.decode(new Uint8Array(data as ArrayBuffer)));
   return {
@@ -51,7 +51,7 @@ async function plain(): Promise<{ call: Call; close(): void }> {
   };
 }
 
-/** The whole way of a request to the game server and back, on this machine. */
+/** Measures the time of a request to the game server and back, on this machine. */
 export async function benchRequests(): Promise<Ratio> {
   LogMgr.enabled = false;
   const data = mkdtempSync(join(tmpdir(), 'bench-'));
@@ -63,7 +63,7 @@ export async function benchRequests(): Promise<Ratio> {
   const calls: Call[] = [() => client.send(new Ping_LoginGame_C2S(), { liveState: 1 }), theirs.call];
   const times: [number[], number[]] = [[], []];
   for (let i = 0; i < CALLS + WARM_UP; i++) {
-    // The two take turns, and each its turn at being first.
+    // The two take turns at being first.
     for (const side of i % 2 ? [0, 1] : [1, 0]) {
       const start = performance.now();
       await calls[side]();

@@ -64,7 +64,7 @@ const contents = () => [
   ),
 ];
 
-/** What the login pays for the data tables, and what the first look into a large one costs. */
+/** Measures the registration of the data tables at login, and the first read of large ones. */
 export function benchTables(): Ratio[] {
   const bytes = QuickLZ.decompress(mainFile({ version: 1, branch: 'bench' }, contents()));
   const register = () => {
@@ -82,7 +82,7 @@ export function benchTables(): Ratio[] {
   ];
 }
 
-/** Each run reads the table anew, beside the same rows in JSON. */
+/** Compares the first read of a table with parsing the same rows from JSON. */
 function firstRead<C extends Columns>(name: string, table: KeyedTable<C>, register: () => unknown): Ratio {
   const json = JSON.stringify(table.store.getValues());
   const times: [number[], number[]] = [[], []];

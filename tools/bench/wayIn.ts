@@ -1,4 +1,4 @@
-/** What a newcomer waits for until he plays. */
+/** Measures what a newcomer downloads, and how long it takes until the game can be played. */
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -9,22 +9,22 @@ import { type WayIn, wayIn } from '#tests/browser/wayIn';
 import { makeSettings } from '../settings/settings';
 import { type Ratio, ratioOf } from './compare';
 
-/** A cheap phone is so many times slower than this machine. */
-const PHONE = 4;
+/** Factor by which a cheap phone is slower than this machine. */
+const PHONE_SLOWDOWN = 4;
 const LIMITS = { kilobytes: 1300, requests: 150, seconds: 3.7, phone: 5.8 };
 const VISITS = 3;
 
 export async function benchWayIn(browser: Browser, site: string): Promise<Ratio[]> {
   const data = mkdtempSync(join(tmpdir(), 'bench-'));
   const server = await startServer({ settings: makeSettings(), data, site });
-  const best = async (slower: number): Promise<WayIn> => {
+  const best = async (slowdown: number): Promise<WayIn> => {
     const visits: WayIn[] = [];
     while (visits.length < VISITS)
-      visits.push(await wayIn(browser, `http://127.0.0.1:${server.port}/`, slower));
+      visits.push(await wayIn(browser, `http://127.0.0.1:${server.port}/`, slowdown));
     return visits.reduce((a, b) => (b.seconds < a.seconds ? b : a));
   };
   try {
-    const [fast, slow] = [await best(1), await best(PHONE)];
+    const [fast, slow] = [await best(1), await best(PHONE_SLOWDOWN)];
     turnedOn.add('all');
     const festive = await best(1);
     turnedOn.clear();

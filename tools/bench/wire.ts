@@ -20,7 +20,7 @@ message Item { string uuid = 1; uint32 code = 2; uint64 num = 3; uint32 expiredD
   bool locked = 6; repeated uint32 stars = 7; string name = 8; }
 message Bag { uint32 err = 1; repeated Item items = 2; }`;
 
-/** A nested record of 100 entries, written and read by us and by protobufjs. */
+/** Compares encoding and decoding 100 nested records with protobufjs. */
 export function benchWire(): Ratio[] {
   const Theirs = protobuf.parse(schema, { keepCase: true }).root.lookupType('Bag');
   const items = Array.from({ length: 100 }, (_, i) => ({

@@ -38,8 +38,8 @@ function* walk(folder: string, path = ''): Generator<string> {
 }
 
 /**
- * Copies every real file of the bundles in these folders to the site, with a hash in its name, and writes the one list
- * of them all: bundle, then path, then file.
+ * Copies every real file of the bundles in these folders to the site, with a hash in its name. Writes one list of all
+ * files: bundle, then path, then file.
  */
 export function copyFiles(folders: readonly string[], to: string): void {
   const lists: Record<string, Record<string, string>> = {};
@@ -58,14 +58,14 @@ export function copyFiles(folders: readonly string[], to: string): void {
   writeFileSync(join(to, 'files.json'), JSON.stringify(lists));
 }
 
-/** Copies the external files, five digits of a digest in their names, and writes the list that tells them. */
+/** Copies the external files with five digits of their digest in their names, and writes a list of these names. */
 export function copyExternalFiles(from: string, to: string): void {
   const versions: Record<string, string> = {};
   for (const path of walk(join(from, EXTERNAL))) {
     const file = join(from, EXTERNAL, path);
     versions[path] = path.replace(/(\.[^./]+)?$/, `_${digest(file).slice(0, 5)}$1`);
     copy(file, join(to, EXTERNAL, versions[path]));
-    // For clients that never got the list.
+    // For clients that couldn't load the list.
     copy(file, join(to, EXTERNAL, path));
   }
   mkdirSync(join(to, EXTERNAL), { recursive: true });

@@ -6,7 +6,7 @@ import { copyExternalFiles, copyFiles } from './files';
 
 const root = join(import.meta.dirname, '../..');
 
-/** Brings all files together that the game loads by their paths: stand-in art, real files and tables. */
+/** Gathers all files that the game loads by their paths: stand-in art, real files and tables. */
 export async function gatherFiles(tables: string, to: string): Promise<void> {
   await alone(async () => {
     await bakeArt();

@@ -11,14 +11,16 @@ const header = { version: 1, branch: 'main' };
 export function writeTables(folder: string): void {
   write(join(folder, 'login/config/preload_config.bin'), preloadFile(header, preload));
   write(join(folder, 'login/config/lang_en.bin'), languageFile(header, english));
-  // Without translations the game speaks Simplified Chinese; without the file it wouldn't start in Traditional.
+  // Traditional Chinese has no translations, so Simplified is shown. Without this file the game wouldn't start in it.
   write(join(folder, 'login/config/lang_TW.bin'), languageFile(header, []));
   write(join(folder, 'resources/config/config.bin'), mainFile(header, main));
   write(join(folder, 'resources/skills/data.json'), Buffer.from(JSON.stringify(skillTrees)));
   write(join(folder, 'resources/stories/data.json'), Buffer.from(JSON.stringify(storyScenes)));
 }
 
-/** A file that says the same keeps its time, so nothing is built again for it. */
+/**
+ * Writes a file if its content has changed. Others keep their modification time, so nothing is built again for them.
+ */
 function write(file: string, bytes: Uint8Array): void {
   if (existsSync(file) && readFileSync(file).equals(bytes)) return;
   mkdirSync(dirname(file), { recursive: true });

@@ -1,16 +1,16 @@
 /**
- * Refuses imports that break the house rules: a floor of the ground imports only the floors above it in this list;
- * neither the ground nor `core` nor a widget in `component` imports a feature, a store never imports a screen and a
- * screen never a proxy, and server/ and tables/ take only what draws nothing. Only stores may load each other in
- * circles.
+ * Reports imports that break the rules. The folders of the engine and the framework are layers, and each imports only
+ * from lower ones. Neither they nor `core` nor a widget in `component` imports a feature, a store never imports a
+ * screen, a screen never imports a proxy, and server/ and tables/ import only code that draws nothing. Outside the
+ * features there are no circular imports.
  */
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
 
 const root = join(import.meta.dirname, '../..');
 
-/** The floors of the ground, lowest first. A file belongs to the first floor whose folder holds it. */
-const floors: string[][] = [
+/** The layers of the engine and the framework, lowest first. A file belongs to the first layer with its folder. */
+const layers: string[][] = [
   ['src/runtime/'],
   ['src/proxy/proto/', 'src/proxy/define/'],
   ['src/config/'],
@@ -22,29 +22,30 @@ const floors: string[][] = [
   ['src/framework/service/'],
   ['src/framework/battle/'],
 ];
-/** The floors up to here draw nothing: the server and the sample game stand on them too. */
-const SHARED = 3;
+/** Index of the highest layer that draws nothing. The server and the sample game may use the layers up to it. */
+const HIGHEST_SHARED_LAYER = 3;
 
-const floorOf = (file: string) => floors.findIndex((folders) => folders.some((f) => file.startsWith(f)));
+const layerOf = (file: string) => layers.findIndex((folders) => folders.some((f) => file.startsWith(f)));
 const isScreen = (file: string) =>
   /^src\/(component\/|module\/.*\/(view|views|items|component|show)\/)/.test(file);
 const isStore = (file: string) => /^src\/module\/.*(Module|Mgr)\.ts$/.test(file) && !isScreen(file);
 
-/** Says why `from` must not import `to`, or nothing when it may. */
+/** The reason why `from` must not import `to`; undefined if it may. */
 export function refusal(from: string, to: string): string | undefined {
-  const here = floorOf(from);
-  const there = floorOf(to);
-  if (here >= 0 && to.startsWith('src/') && there < 0) return 'the ground imports a feature';
-  if (here >= 0 && there > here) return 'a floor imports a higher floor';
+  const fromLayer = layerOf(from);
+  const toLayer = layerOf(to);
+  if (fromLayer >= 0 && to.startsWith('src/') && toLayer < 0)
+    return 'the engine or the framework imports a feature';
+  if (fromLayer >= 0 && toLayer > fromLayer) return 'a layer imports a higher layer';
   if (
     /^(server|tables)\//.test(from) &&
     to.startsWith('src/') &&
-    (there < 0 || (there > SHARED && !to.startsWith('src/core/')))
+    (toLayer < 0 || (toLayer > HIGHEST_SHARED_LAYER && !to.startsWith('src/core/')))
   )
-    return 'server and tables import only what draws nothing';
+    return 'server and tables may only import code that draws nothing';
   if (from.startsWith('src/core/') && to.startsWith('src/module/')) return 'core imports a feature';
   if (from.startsWith('src/component/') && to.startsWith('src/module/'))
-    return 'a shared widget imports a feature: let that hand in what it needs';
+    return 'a shared widget imports a feature: let the feature pass in what the widget needs';
   if (isStore(from) && isScreen(to)) return 'a store imports a screen: use a view reference';
   if (isScreen(from) && to.startsWith('src/proxy/proxy/')) return 'a screen talks to a proxy: ask its store';
   return undefined;
@@ -66,10 +67,10 @@ function* sources(folder: string): Generator<string> {
   }
 }
 
-/** The files that a file names, and whether each is needed when it loads; a type is not. */
+/** The imports of a file, and whether each is needed when the file loads. Types aren't. */
 function importsOf(file: string): { spec: string; target: string; needed: boolean }[] {
   const text = readFileSync(join(root, file), 'utf8');
-  // A screen is loaded when it is first opened, so `import('…')` in a view reference is no tie.
+  // Dynamic imports don't count, as view references load a screen when it is first opened.
   const lines = text.matchAll(/^(?:import|export)\s(?:([^;'"]*?)\sfrom\s+)?['"]([^'"]+)['"]/gm);
   return [...lines].flatMap(([, names = '', spec]) => {
     const target = resolve(file, spec);
@@ -79,7 +80,7 @@ function importsOf(file: string): { spec: string; target: string; needed: boolea
 }
 
 const faults: string[] = [];
-const ties = new Map<string, string[]>();
+const neededImports = new Map<string, string[]>();
 for (const folder of ['src', 'server', 'tables']) {
   for (const file of sources(folder)) {
     const imports = importsOf(file);
@@ -88,22 +89,22 @@ for (const folder of ['src', 'server', 'tables']) {
       if (why) faults.push(`${file}: ${spec}: ${why}`);
     }
     const needed = imports.filter((i) => i.needed).map((i) => i.target);
-    if (!file.startsWith('src/module/')) ties.set(file, needed);
+    if (!file.startsWith('src/module/')) neededImports.set(file, needed);
   }
 }
 
-/** Only stores may need each other. */
-const done = new Set<string>();
-function walk(file: string, path: string[]): void {
+/** Files that are known to be in no unreported circle. */
+const checked = new Set<string>();
+function findCircles(file: string, path: string[]): void {
   const start = path.indexOf(file);
-  if (start >= 0) faults.push(`A circle: ${[...path.slice(start), file].join(' → ')}`);
-  if (start >= 0 || done.has(file)) return;
-  for (const next of ties.get(file) ?? []) walk(next, [...path, file]);
-  done.add(file);
+  if (start >= 0) faults.push(`Circular import: ${[...path.slice(start), file].join(' → ')}`);
+  if (start >= 0 || checked.has(file)) return;
+  for (const next of neededImports.get(file) ?? []) findCircles(next, [...path, file]);
+  checked.add(file);
 }
-for (const file of ties.keys()) walk(file, []);
+for (const file of neededImports.keys()) findCircles(file, []);
 
 if (faults.length) {
-  console.error(`Imports that break the house rules:\n${faults.join('\n')}`);
+  console.error(`Imports that break the rules:\n${faults.join('\n')}`);
   process.exit(1);
 }

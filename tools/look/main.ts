@@ -1,4 +1,4 @@
-/** Takes a picture of screens in the game as its sources are now, and tells what is wrong with them. */
+/** Takes pictures of screens, built from the current sources, and reports what is wrong with them. */
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -20,11 +20,11 @@ const usage = `npm run look -- SCREEN… [options]
                       "taskItem[3]/btn_go"; may be given several times
   --wait MS           waits before the picture`;
 
-/** What the developers' build offers. */
+/** Global of the developers' build. */
 declare const screens: { open(name: string): Promise<boolean>; close(name: string): void };
 
-/** Milliseconds until the game must be there; a busy machine is slow. */
-const PATIENCE = 90_000;
+/** Timeout for the game's start, in milliseconds. It is long enough for a busy machine. */
+const START_TIMEOUT = 90_000;
 
 const text = { type: 'string' } as const;
 const { values, positionals } = parseArgs({
@@ -42,52 +42,52 @@ if (values.help || !positionals.length) {
   process.exit(values.help ? 0 : 2);
 }
 
-// The pages are built with them.
+// Made first, as the pages are built with them.
 const settings = makeSettings();
 const language = values.lang === 'en' ? LanguageType.English : LanguageType.Chinese;
 const data = mkdtempSync(join(tmpdir(), 'look-'));
 const [browser, server] = await Promise.all([
   chromium.launch(browserOptions()),
   devSite(data).then((site) =>
-    // Neighbours bear names in this language.
+    // Neighbours, the simulated players, get names in this language.
     startServer({ settings, data, rich: true, agentCode: 'test', language, ...site }),
   ),
 ]);
 
-/** Opens them over one another and takes their picture; answers what is wrong with them. */
+/** Opens screens over one another and takes their picture. Returns what is wrong with them. */
 async function look(player: Player, names: string, size: string): Promise<string[]> {
   const faults: string[] = [];
   const list = names.split(',');
   try {
     for (const name of list) {
-      if (!(await player.run((screen) => screens.open(screen), name))) faults.push(`"${name}" never came`);
+      if (!(await player.run((screen) => screens.open(screen), name))) faults.push(`"${name}" didn't open`);
     }
     await player.run(() => game.setDrawing(true));
     for (const path of values.tap) {
       await player.tap(path);
-      await player.rest();
+      await player.waitUntilStill();
     }
     await player.page.waitForTimeout(Number(values.wait));
-    await player.rest();
+    await player.waitUntilStill();
   } catch (error) {
     faults.push((error as Error).message);
   }
   const ending = values.lang === 'zh' ? '' : `-${values.lang}`;
-  const picture = await player.keep(`look-${names.replaceAll(',', '+')}-${size}${ending}`);
+  const picture = await player.savePicture(`look-${names.replaceAll(',', '+')}-${size}${ending}`);
   faults.push(...player.errors.splice(0).map((error) => `Error: ${error}`));
-  faults.push(...(await player.cramped()).map((cramped) => `Beyond its box: ${cramped}`));
+  faults.push(...(await player.overflowingTexts()).map((text) => `Larger than its box: ${text}`));
   for (const name of list.reverse()) await player.run((screen) => screens.close(screen), name);
   console.log([picture, ...faults].join('\n  '));
   return faults;
 }
 
-/** Answers whether all was well. */
+/** Returns whether all screens were fine. */
 async function lookAtAll(size: string): Promise<boolean> {
   const [width, height] = size.split('x').map(Number);
   const address = `http://127.0.0.1:${server.port}/?lang=${values.lang}`;
   const player = await Player.visit(browser, address, { width, height });
   await player.run(() => game.setDrawing(false));
-  await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: PATIENCE });
+  await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: START_TIMEOUT });
   const faults: string[] = [];
   for (const names of positionals) faults.push(...(await look(player, names, size)));
   await player.leave();

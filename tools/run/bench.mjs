@@ -1,5 +1,5 @@
-import { installBrowser, installPackages, must } from './install.mjs';
+import { installBrowser, installPackages, runOrExit } from './install.mjs';
 
 installPackages();
 installBrowser();
-must('npx', ['tsx', 'tools/bench/main.ts', ...process.argv.slice(2)]);
+runOrExit('npx', ['tsx', 'tools/bench/main.ts', ...process.argv.slice(2)]);

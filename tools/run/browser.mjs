@@ -1,4 +1,4 @@
-/** The browser tests alone, against a site of their own: `npm run browser -- screens -t ItemDetailView`. */
+/** Runs only the browser tests, on a site built for them: `npm run browser -- screens -t ItemDetailView`. */
 import { playSite } from './playSite.mjs';
 
 playSite('tests/browser/vitest.config.ts');

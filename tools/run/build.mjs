@@ -1,4 +1,4 @@
-import { installPackages, must } from './install.mjs';
+import { installPackages, runOrExit } from './install.mjs';
 
 installPackages();
-must('npx', ['tsx', 'tools/build/site.ts']);
+runOrExit('npx', ['tsx', 'tools/build/site.ts']);

@@ -1,4 +1,4 @@
-/** What can be said without running the game: `npm run check`, and the first part of `npm test`. */
+/** Checks that don't run the game: `npm run check`, and the first part of `npm test`. */
 import { fileURLToPath } from 'node:url';
 import { installPackages, run } from './install.mjs';
 
@@ -9,15 +9,15 @@ const checks = [
   ['English texts', ['tsx', 'tables/texts/missing.ts']],
 ];
 
-/** Runs one command under a heading, and answers whether it has succeeded. */
+/** Runs one command under a heading. Returns whether it has succeeded. */
 export function check(name, args) {
   console.log(`\n— ${name}`);
   return run('npx', args) === 0;
 }
 
-/** Runs all of them, also after a failure. Answers each one's success. */
+/** Runs all checks, even after a failure. Returns whether each has succeeded. */
 export function checkAll() {
-  // Tests, build and stand-in server read one settings file, which the types need, too.
+  // Tests, build and stand-in server read the same settings file. The type check needs it, too.
   run('npx', ['tsx', 'tools/settings/make.ts']);
   return checks.map(([name, args]) => check(name, args));
 }

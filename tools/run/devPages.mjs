@@ -1,22 +1,22 @@
 /**
- * Builds the game's pages for developers: in a second, and around what somebody is still writing.
- * `node tools/run/devPages.mjs FOLDER`: plain Node, as the bundler starts slowly behind a loader.
+ * Builds the game's pages for developers, within a second and in spite of half-written files. Runs in plain Node, as
+ * the bundler starts slowly with a TypeScript loader: `node tools/run/devPages.mjs FOLDER`.
  */
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, join, relative } from 'node:path';
 import { build, parseSync } from 'vite';
 import { root } from './install.mjs';
 
-/** Marks what stands in for a file that isn't there yet. */
+/** Prefix in the ids of missing files. */
 const MISSING = '\0missing:';
 
-const complaint = (text) => `console.error(${JSON.stringify(text)});\nexport {};`;
+const errorModule = (text) => `console.error(${JSON.stringify(text)});\nexport {};`;
 
 /**
- * One half-written file must not take the whole game away: it counts as empty, and the page's console names it. What
- * needs it fails when it is used.
+ * Replaces missing and broken files by empty modules that log an error, so a half-written file doesn't stop the whole
+ * game. Code that uses such a file fails when it runs.
  */
-const forgiving = {
+const faultTolerance = {
   name: 'forgiving',
   enforce: 'pre',
   async resolveId(spec, importer, options) {
@@ -26,33 +26,40 @@ const forgiving = {
     return isThere ? found : `${MISSING}${spec} (wanted by ${relative(root, importer)})`;
   },
   load(id) {
-    if (id.startsWith(MISSING)) return complaint(`Not there yet: ${id.slice(MISSING.length)}`);
+    if (id.startsWith(MISSING)) return errorModule(`Not there yet: ${id.slice(MISSING.length)}`);
     if (!id.startsWith(join(root, 'src')) && !id.startsWith(join(root, 'assets'))) return undefined;
     if (!id.endsWith('.ts')) return undefined;
     const code = readFileSync(id, 'utf8');
     const [error] = parseSync(id, code).errors;
     return error
-      ? complaint(`Broken: ${relative(root, id)}: ${error.message}${error.codeframe ?? ''}`)
+      ? errorModule(`Broken: ${relative(root, id)}: ${error.message}${error.codeframe ?? ''}`)
       : code;
   },
 };
 
 const [, , folder] = process.argv;
 
-/** Runs in the page before everything else, so that also one which broke halfway through a change comes back. */
-function follow(mine) {
-  // One that a program drives stays as it is.
+/**
+ * Reloads the page when there is a new build. Runs before all other scripts, so it works in a page with broken code,
+ * too.
+ */
+function reloadOnChange(currentBuild) {
+  // Pages in automated tests aren't reloaded.
   if (navigator.webdriver) return;
   setInterval(async () => {
     const reply = await fetch('made.txt').catch(() => undefined);
-    if (reply?.ok && (await reply.text()) !== mine) location.reload();
+    if (reply?.ok && (await reply.text()) !== currentBuild) location.reload();
   }, 1000);
 }
 
-const following = {
+const reloadPlugin = {
   name: 'following',
   transformIndexHtml: () => [
-    { tag: 'script', children: `(${follow})(${JSON.stringify(basename(folder))})`, injectTo: 'head-prepend' },
+    {
+      tag: 'script',
+      children: `(${reloadOnChange})(${JSON.stringify(basename(folder))})`,
+      injectTo: 'head-prepend',
+    },
   ],
 };
 
@@ -62,16 +69,16 @@ const bundle = (plugins) =>
     configFile: join(root, 'vite.config.ts'),
     mode: 'development',
     logLevel: 'silent',
-    plugins: [following, ...plugins],
+    plugins: [reloadPlugin, ...plugins],
     build: {
       outDir: folder,
-      // Art and tables come there at the same time.
+      // Art and tables are written there at the same time.
       emptyOutDir: false,
       minify: false,
       reportCompressedSize: false,
       rolldownOptions: {
         shimMissingExports: true,
-        // In one file: spread over several, the libraries start in a wrong order here and there.
+        // One file for all libraries. Split up, some of them start in the wrong order.
         output: {
           codeSplitting: { groups: [{ name: 'shared-libraries', test: /node_modules/, priority: 1 }] },
         },
@@ -80,4 +87,4 @@ const bundle = (plugins) =>
   });
 
 process.env.NODE_ENV = 'development';
-await bundle([]).catch(() => bundle([forgiving]));
+await bundle([]).catch(() => bundle([faultTolerance]));

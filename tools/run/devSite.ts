@@ -1,4 +1,4 @@
-/** A server's own copy of the game as its sources are now: pages, art and tables. */
+/** Builds a server's own copy of the game from the current sources: pages, art and tables. */
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { cpSync, existsSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
@@ -10,14 +10,14 @@ import { gatherFiles } from '../build/gatherFiles';
 
 const root = join(import.meta.dirname, '../..');
 
-/** In a process of its own, so that everything else gets ready meanwhile. */
+/** Runs in a process of its own, so the rest is prepared at the same time. */
 async function buildPages(to: string): Promise<void> {
   const builder = spawn(process.execPath, [join(root, 'tools/run/devPages.mjs'), to], { stdio: 'inherit' });
   const [code] = await once(builder, 'exit');
   if (code) throw new Error('The pages cannot be built');
 }
 
-/** While somebody writes on the sample data, the last that was whole serves. */
+/** Writes the tables. If the sample data is broken, the last working tables are used. */
 async function makeTables(to: string): Promise<void> {
   const last = join(root, 'build/tables');
   try {
@@ -36,21 +36,24 @@ async function makeFiles(site: string): Promise<void> {
   await gatherFiles(tables, join(site, 'assets'));
 }
 
-/** What a server is started with that shows the sources as they are now, and nothing between its players and the game. */
+/**
+ * Options for a server that shows the current sources. Its players see neither splash screen nor agreement nor
+ * announcements.
+ */
 export async function devSite(data: string): Promise<Partial<ServerOptions>> {
   const site = join(data, 'sites', String(process.pid));
-  const complain = (file: string, error: Error) =>
+  const reportError = (file: string, error: Error) =>
     console.error(`Broken: server/modules/${file}: ${error.message}`);
-  await Promise.all([buildPages(site), makeFiles(site), loadRoutes(complain)]);
-  // Open pages look for it.
+  await Promise.all([buildPages(site), makeFiles(site), loadRoutes(reportError)]);
+  // Open pages read this file, and reload when it changes.
   writeFileSync(join(site, 'made.txt'), String(process.pid));
   Object.assign(switches, { UserProtocol: 0, CloseAnnouncement: 0 });
   return { site, agent: { SplashScreenAdvice: false } };
 }
 
 /**
- * The same for one that is to follow another: it gets ready while that one still serves. `dropOldSites` deletes what
- * earlier ones have left; call it once the data folder belongs to this server.
+ * Like `devSite`, for a server that replaces a running one: resolves when the old server has ended. `dropOldSites`
+ * deletes the sites of earlier servers; call it once the data folder belongs to this server.
  */
 export async function nextDevSite(data: string): Promise<Partial<ServerOptions> & { dropOldSites(): void }> {
   const options = await devSite(data);
@@ -59,7 +62,7 @@ export async function nextDevSite(data: string): Promise<Partial<ServerOptions> 
   process.send('ready');
   await once(process, 'message');
   const sites = join(data, 'sites');
-  // The next one to follow may write its own before these are deleted.
+  // Listed now, as the next server may write its site before the old ones are deleted.
   const old = readdirSync(sites).filter((name) => name !== String(process.pid));
   const dropOldSites = () => {
     for (const name of old) rmSync(join(sites, name), { recursive: true, force: true });

@@ -1,4 +1,4 @@
-/** Brings what a fresh clone lacks. Plain Node: nothing is installed yet when it runs. */
+/** Installs what a fresh clone lacks. Plain Node, as no package is installed when it runs. */
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
@@ -7,31 +7,32 @@ import { fileURLToPath } from 'node:url';
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '../..');
 
-/** Runs a command in the project and answers its exit code. */
+/** Runs a command in the project and returns its exit code. */
 export function run(command, args, options = {}) {
   const { status } = spawnSync(command, args, { cwd: root, stdio: 'inherit', ...options });
   return status ?? 1;
 }
 
-export function must(command, args, options) {
+/** Runs a command in the project, and ends this process if it fails. */
+export function runOrExit(command, args, options) {
   const code = run(command, args, options);
   if (code) process.exit(code);
 }
 
 /** Installs the packages when they are missing or the lock file has changed. */
 export function installPackages() {
-  const lock = createHash('sha256')
+  const lockHash = createHash('sha256')
     .update(readFileSync(join(root, 'package-lock.json')))
     .digest('hex');
-  const mark = join(root, 'node_modules/.installed');
-  if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return;
+  const lockHashFile = join(root, 'node_modules/.installed');
+  if (existsSync(lockHashFile) && readFileSync(lockHashFile, 'utf8') === lockHash) return;
   console.log('Installing packages …');
-  // What is there stays in place while it is brought up to date: others may be at work with it.
-  const way = existsSync(join(root, 'node_modules')) ? 'install' : 'ci';
-  must('npm', [way, '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'], {
+  // `ci` would first delete the packages, which other processes may be using.
+  const command = existsSync(join(root, 'node_modules')) ? 'install' : 'ci';
+  runOrExit('npm', [command, '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'], {
     stdio: ['ignore', 'ignore', 'inherit'],
   });
-  writeFileSync(mark, lock);
+  writeFileSync(lockHashFile, lockHash);
 }
 
 function has(command, args) {
@@ -39,7 +40,7 @@ function has(command, args) {
   return status === 0 && stdout.trim() !== '';
 }
 
-/** Brings a browser and a font for Chinese, where the system's package manager may; else says what is missing. */
+/** Installs a browser and a font for Chinese if this user may. Else prints what is missing, and ends the process. */
 export function installBrowser() {
   const missing = [];
   const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];

@@ -9,14 +9,14 @@ if (process.argv.includes('--help')) {
 installPackages();
 if (process.argv.includes('--dev')) await import('./watch.mjs');
 else {
-  // In this very process, so that whoever ends it ends the server.
+  // Runs in this process, so ending it ends the server.
   const { register } = await import('tsx/esm/api');
   register();
   await import('../../server/main.ts');
 }
 
 if (process.env.npm_lifecycle_event) {
-  // The shell between npm and us passes no signals on. When it is gone, nobody is left who could end the server.
+  // The shell that npm starts passes no signals on, so the server ends when that shell is gone.
   const shell = process.ppid;
   setInterval(() => process.ppid === shell || process.kill(process.pid, 'SIGTERM'), 500).unref();
 }

@@ -1,10 +1,10 @@
-/** Every check there is, in the order of their speed. All of them run, so that one run tells everything. */
+/** Runs all checks, the fastest first. A failure doesn't stop the others. */
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { check, checkAll } from './check.mjs';
 import { installBrowser, installPackages, root, run } from './install.mjs';
 
-// First of all, so that no earlier run speaks for one that ends early.
+// Deleted first, so a run that ends early leaves no old reports.
 const reports = join(root, 'build/reports');
 rmSync(reports, { recursive: true, force: true });
 mkdirSync(reports, { recursive: true });
@@ -28,7 +28,7 @@ function tests(name, config) {
   const report = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined;
   passed += report?.numPassedTests ?? 0;
   failed += report?.numFailedTests ?? 0;
-  // A file that doesn't even load has no failed test.
+  // Test files that fail to load report no failed test.
   if (code && !report?.numFailedTests) failed++;
 }
 

@@ -1,67 +1,67 @@
-/** Runs the developers' server, and puts a fresh one in its place with every change. */
+/** Runs the developers' server, and replaces it by a new one after each change. */
 import { spawn } from 'node:child_process';
 import { watch } from 'node:fs';
 import { join } from 'node:path';
 import { root } from './install.mjs';
 
 const SOURCES = ['src', 'assets', 'tables', 'server', 'tools', 'index.html', 'vite.config.ts'];
-/** Milliseconds without a change before it starts: editors and tools write several files at once. */
-const CALM = 300;
+/** Milliseconds without a change until a new server starts, as editors and tools write several files at once. */
+const QUIET_TIME = 300;
 
-/** The one that serves, and the one that gets ready. */
-let serving;
-let coming;
-/** Something has changed since that one began. */
-let isLate = false;
+/** The running server, and the one that will replace it. */
+let current;
+let next;
+/** Whether files have changed since `next` was started. */
+let isNextOutdated = false;
 let closing = false;
 
-const gone = (child) =>
+const stop = (child) =>
   new Promise((resolve) => {
     if (!child || child.exitCode !== null || child.signalCode) resolve();
     else child.once('exit', resolve).kill('SIGTERM');
   });
 
-/** The old one serves until the new one is ready: code that doesn't even load takes nothing away. */
-function begin() {
-  // Where several people write at once, it would never get ready if each change stopped it.
-  isLate = Boolean(coming);
-  if (isLate) return;
+/** Starts a new server. The old one runs until the new one is ready, so broken code doesn't stop the game. */
+function startNext() {
+  // A starting server isn't stopped by a change. When changes are frequent, it would never get ready.
+  isNextOutdated = Boolean(next);
+  if (isNextOutdated) return;
   const args = ['--import', 'tsx', 'server/main.ts', ...process.argv.slice(2)];
   const child = spawn(process.execPath, args, { cwd: root, stdio: ['ignore', 'inherit', 'inherit', 'ipc'] });
-  coming = child;
+  next = child;
   const end = () => {
-    coming = undefined;
-    if (isLate) begin();
+    next = undefined;
+    if (isNextOutdated) startNext();
   };
   child.once('message', async () => {
-    const old = serving;
-    serving = child;
-    await gone(old);
+    const old = current;
+    current = child;
+    await stop(old);
     if (child.connected) child.send('go');
     end();
   });
   child.once('exit', (code) => {
     if (closing) return;
-    if (serving === child) serving = undefined;
-    if (code && !serving) console.log('The server has ended. The next change starts it again.');
-    if (coming === child) end();
+    if (current === child) current = undefined;
+    if (code && !current) console.log('The server has ended. The next change starts it again.');
+    if (next === child) end();
   });
 }
 
-let calm;
+let timer;
 for (const name of SOURCES) {
   watch(join(root, name), { recursive: true }, () => {
-    clearTimeout(calm);
-    calm = setTimeout(begin, CALM);
+    clearTimeout(timer);
+    timer = setTimeout(startNext, QUIET_TIME);
   });
 }
-begin();
+startNext();
 
 for (const signal of ['SIGTERM', 'SIGINT']) {
   process.on(signal, async () => {
     if (closing) return;
     closing = true;
-    await Promise.all([gone(coming), gone(serving)]);
+    await Promise.all([stop(next), stop(current)]);
     process.exit(0);
   });
 }

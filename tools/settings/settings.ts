@@ -1,6 +1,6 @@
 /**
- * The settings file at the project's root holds what proves a client genuine. Git doesn't track it; the client's
- * build and the stand-in server read the same one.
+ * The settings file at the project's root holds the values that prove a client genuine. Git doesn't track it; the
+ * client's build and the stand-in server read the same file.
  */
 import { randomBytes } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
@@ -11,14 +11,14 @@ export type Settings = Proofs;
 
 export const settingsFile = join(import.meta.dirname, '../../settings.local.json');
 
-/** What each proof must look like. */
-const SHAPES = {
+/** Patterns that the proofs must match. */
+const PATTERNS = {
   framePrefix: /^[0-9A-F]{16}$/,
   signKey: /^[0-9a-f]{32}$/,
   clientPassword: /^[\x21-\x7e]{7}$/,
 };
 
-/** Stops with a message that names no value when the settings are missing or damaged. */
+/** Reads the settings. If they are missing or damaged, throws an error that contains none of their values. */
 export function readSettings(file = settingsFile): Settings {
   if (!existsSync(file)) {
     throw new Error(
@@ -26,9 +26,9 @@ export function readSettings(file = settingsFile): Settings {
     );
   }
   const settings = parse(readFileSync(file, 'utf8'));
-  for (const [name, shape] of Object.entries(SHAPES)) {
-    if (!shape.test(String(settings?.[name as keyof Settings]))) {
-      throw new Error(`${file} is damaged: "${name}" must match ${shape}.`);
+  for (const [name, pattern] of Object.entries(PATTERNS)) {
+    if (!pattern.test(String(settings?.[name as keyof Settings]))) {
+      throw new Error(`${file} is damaged: "${name}" must match ${pattern}.`);
     }
   }
   const { loginLink = false, loginLinkHosts = [], avatarHosts = [] } = settings ?? {};
@@ -40,7 +40,7 @@ export function readSettings(file = settingsFile): Settings {
   return { ...settings, loginLink, loginLinkHosts, avatarHosts } as Settings;
 }
 
-/** Reads the settings, having written random ones at the first start. */
+/** Reads the settings. At the first start, writes random ones. */
 export function makeSettings(file = settingsFile): Settings {
   if (!existsSync(file)) {
     const settings: Settings = {
@@ -56,7 +56,7 @@ export function makeSettings(file = settingsFile): Settings {
   return readSettings(file);
 }
 
-/** The parser's own message would quote the file. */
+/** Undefined for invalid JSON, as the parser's own error message would quote the file. */
 function parse(text: string): Partial<Settings> | undefined {
   try {
     return JSON.parse(text);

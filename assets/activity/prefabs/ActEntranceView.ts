@@ -22,7 +22,7 @@ import { entranceTab, siblingTab } from '../../component/entranceTab';
 export default screen('ActEntranceView', [
   cover('ground', [
     skin('img_bg1', 'veil', { ...fill(), color: '#f7dba8' }),
-    // Told for real art, the colours would be mud on cream: they show through honey.
+    // These colours are meant for real art. At full strength they would look muddy on the cream ground.
     { ...group('img_bg2', { ...fill(), parts: [use(GradientBackground)] }), opacity: 64 },
   ]),
   ...[
@@ -71,7 +71,7 @@ export default screen('ActEntranceView', [
     tabs('tabBar_actview', { size: [300, 52], top: 341, right: 0, gap: -6 }, siblingTab()),
     helpButton('btn_help', { top: 18, left: 20 }),
     group('blockNode', { ...fill(), active: false, parts: [use(BlockInputEvents)] }),
-    // Whoever has to go may go, whatever is being shown.
+    // Above `blockNode`, so the player can always close the window.
     closeButton('btn_close', { top: 16, right: 16 }),
   ].map(stepsAside),
 ]);

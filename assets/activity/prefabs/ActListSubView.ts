@@ -11,7 +11,7 @@ import {
   wideList,
 } from '../../component';
 
-/** Gifts, goals or offers, one below the other. Whoever sells something for all of them has a button below. */
+/** A list of gifts, goals or offers. Activities that sell something for all of them show the button below. */
 export default eventPage(
   'ActListSubView',
   [

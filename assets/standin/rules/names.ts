@@ -2,7 +2,7 @@ import { type Family, type IconName, iconFamilies, iconNames } from '../icons';
 import type { Frame } from './Frame';
 import { own } from './own';
 
-/** Words that tables use for things which the icon set calls otherwise. */
+/** Words in the tables' names for things that the icon set names differently. */
 const synonyms: Readonly<Record<string, Frame>> = {
   gold: 'icon/coin',
   money: 'icon/coin',
@@ -73,14 +73,14 @@ const synonyms: Readonly<Record<string, Frame>> = {
   invitation: 'icon/scroll',
 };
 
-const drawn = (name: string): Frame | undefined => {
+const pictureOfWord = (name: string): Frame | undefined => {
   if (iconNames.has(name)) return `icon/${name as IconName}`;
   return iconNames.has(`${name}-face`) ? `icon/${`${name}-face` as IconName}` : own(synonyms, name);
 };
 
 /**
- * What a name says in plain words: "item_gem_stone_2" shows the gem stone. The longest run of words that means
- * something counts, and among equals the last.
+ * Finds the picture that a name spells out: "item_gem_stone_2" gives the gem stone. The longest run of known words
+ * counts; among equally long runs, the last.
  */
 export function pictureInName(name: string): Frame | undefined {
   const words = name
@@ -90,22 +90,21 @@ export function pictureInName(name: string): Frame | undefined {
     .filter(Boolean);
   for (let length = words.length; length > 0; length--) {
     for (let start = words.length - length; start >= 0; start--) {
-      const found = drawn(words.slice(start, start + length).join('-'));
+      const found = pictureOfWord(words.slice(start, start + length).join('-'));
       if (found) return found;
     }
   }
   return undefined;
 }
 
-/** The same number for the same text, today and tomorrow. */
-function markOf(text: string): number {
-  let mark = 2166136261;
-  for (let i = 0; i < text.length; i++) mark = Math.imul(mark ^ text.charCodeAt(i), 16777619);
-  return (mark ^ (mark >>> 15)) >>> 0;
+function hashOf(text: string): number {
+  let hash = 2166136261;
+  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619);
+  return (hash ^ (hash >>> 15)) >>> 0;
 }
 
 /** Chooses from a family where a name means nothing: always the same for the same name. */
 export function anyOf(family: Family, name: string): IconName {
   const names = iconFamilies[family];
-  return names[markOf(name) % names.length];
+  return names[hashOf(name) % names.length];
 }

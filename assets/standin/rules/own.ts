@@ -1,4 +1,4 @@
-/** What a table holds under a name that comes from outside, and never what every object has. */
+/** Looks up a name from outside. Members that every object inherits, such as `constructor`, don't count. */
 export function own<T>(table: Readonly<Record<string, T>>, name: string): T | undefined {
   return Object.hasOwn(table, name) ? table[name] : undefined;
 }

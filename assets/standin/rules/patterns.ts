@@ -6,7 +6,7 @@ import { own } from './own';
 const nth = <T>(list: readonly T[], number: number): T =>
   list[((number % list.length) + list.length) % list.length];
 
-/** Quality pictures leave white for the last: 1 to 7 are green to dark gold, 8 is white. */
+/** Pictures of qualities are numbered from green (1) to dark gold (7), then white (8). */
 const quality = (picture: string): Frame => `kit/cell_${((Number(picture) % 8) + 1) as 1}`;
 
 const professions: Readonly<Record<string, Frame>> = {
@@ -18,7 +18,7 @@ const professions: Readonly<Record<string, Frame>> = {
   sheshou: 'thing/badge_archer',
 };
 
-/** A hero's values, by the short names in which their pictures end. */
+/** Icons of a hero's attributes, by the short names in which their pictures end. */
 const attributes: Readonly<Record<string, IconName>> = {
   gj: 'crossed-swords',
   gongji: 'crossed-swords',
@@ -62,11 +62,11 @@ const attributes: Readonly<Record<string, IconName>> = {
 const armour = ['icon/crossed-swords', 'icon/military-helmet', 'icon/coat', 'icon/hiking-boot'] as const;
 const banners = ['red', 'blue', 'green', 'purple', 'gold'] as const;
 const cells = [1, 3, 6, 7] as const;
-/** Of a picture that is put together. */
+/** Numbers of the jigsaw's pieces. */
 const pieces = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16] as const;
 const fishCells = [1, 3, 4, 5, 6, 7] as const;
 
-/** Series of pictures, tried in order on the last part of a path. One that gives nothing leaves it to the next. */
+/** Series of pictures, tried in order on the last part of a path. Undefined passes the path on to the next pattern. */
 export const picturePatterns: readonly [RegExp, (...found: string[]) => Frame | undefined][] = [
   [/^common_img_(?:wppzk|(?:new)?pinzhikuang|jskuang)_(\d)$/, quality],
   [/^(?:hssd_img_pzk|cz_img_pzk0)(\d)$/, quality],
@@ -102,7 +102,7 @@ export const picturePatterns: readonly [RegExp, (...found: string[]) => Frame | 
   [/dizuo_?\d*$/, () => 'kit/platform'],
   [/^yingxiong_bg/, () => 'kit/stage'],
 
-  // What other names have in common
+  // Parts that other names have in common
   [/baoxiang\w*kai/, () => 'thing/chest_open'],
   [/baoxiang|xiangzi/, () => 'thing/chest'],
   [/libao/, () => 'icon/wrapped-gift'],

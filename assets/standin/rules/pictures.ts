@@ -1,6 +1,6 @@
 import type { Frame } from './Frame';
 
-/** Pictures whose names fix what they show, by the last part of their path. */
+/** Pictures for exact names, by the last part of their path. */
 export const exactPictures: Readonly<Record<string, Frame>> = {
   // Buttons
   common_btn_lv: 'kit/btn_green',
@@ -56,7 +56,7 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   xf_img_xfk1: 'kit/tab_on',
   xf_img_xfk2: 'kit/card',
 
-  // Beds of a garden, who waits beside them, and prizes
+  // Beds and path of a garden
   nsj_im_gezi1: 'kit/bed',
   nsj_im_gezi2: 'kit/bed_lit',
   nsj_im_gezi3: 'kit/tile_sand',
@@ -169,7 +169,7 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   common_img_zhekoulan: 'kit/tag_3',
   common_img_zhekouzi: 'kit/tag_4',
 
-  // Frames of skills and lines
+  // Frames of skills, and plates behind lines of text
   jspy_img_jinengkhui: 'kit/cell_1',
   jspy_img_jinengk1: 'kit/cell_6',
   jspy_img_jinengk2: 'kit/cell_3',
@@ -269,7 +269,7 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   common_btn_shanhaoyou: 'icon/waving-hand',
   common_btn_lahei: 'icon/prohibited',
 
-  // Ways into the battles
+  // Entrances of the battle modes
   wf_img_fuben1: 'icon/japanese-castle',
   wf_img_fuben2: 'icon/trophy',
   wf_img_fuben3: 'icon/ogre',

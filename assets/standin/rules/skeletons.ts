@@ -2,7 +2,7 @@ import type { IconName } from '../icons';
 import type { Frame } from './Frame';
 import type { WordLook, Words } from './words';
 
-/** Who stands behind a model's name, where the name itself doesn't say it. */
+/** Characters of the models whose names don't say which one they show. */
 export const exactFigures: Readonly<Record<string, IconName>> = {
   ZHUJUE_01: 'fox',
   NZB_01: 'cat-face',
@@ -15,7 +15,7 @@ export const exactFigures: Readonly<Record<string, IconName>> = {
   zhaomu_laoban_01: 'panda',
   zhaomu_juese_01: 'rabbit-face',
   zhaomu_juese_02: 'penguin',
-  // The troops of the guilds' war.
+  // Troops of the guild war.
   XB_01: 'boar',
   XB_02: 'wolf',
   XB_03: 'raccoon',
@@ -25,8 +25,8 @@ export const exactFigures: Readonly<Record<string, IconName>> = {
 };
 
 /**
- * How an effect moves. A title pops up and stays, or passes by, a glow breathes for as long as it is looped, a burst spreads and is
- * gone, a still only stands there, a figure moves as heroes do.
+ * How an effect moves: a title pops up and stays, a passing one leaves again, a glow pulses, a burst spreads and
+ * vanishes, a still doesn't move, and a figure moves as heroes do.
  */
 export type Motion = 'title' | 'passing' | 'glow' | 'burst' | 'still' | 'figure';
 
@@ -46,7 +46,7 @@ const burst = (picture: Frame): Effect => ({ picture, motion: 'burst' });
 const still = (picture: Frame): Effect => ({ picture, motion: 'still' });
 
 const won = title('胜利');
-/** Danger comes in white, and without any rays: those are for what the player has achieved. */
+/** Warnings are white and have no rays, which stand for the player's successes. */
 const alarm = (text: string): Effect => ({ words: { text, look: 'alarm' }, motion: 'title' });
 const lost: Effect = { words: { text: '失败', look: 'lost' }, motion: 'title' };
 
@@ -65,7 +65,7 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
   ui_shengjila: title('升级啦'),
   ui_hdxwj_wanju_01: title('获得新玩具'),
   ui_piaozi_yufushengjila: { ...title('渔夫升级啦'), motion: 'passing' },
-  // Beside a fish that shines itself.
+  // No rays, as the fish beside it has some of its own.
   ui_diaodaola_xpz: { words: { text: '新品种', look: 'tag_6' }, motion: 'title' },
   ui_shengxingchenggong_01: title('升星成功'),
   ui_shengxing: title('升星成功'),
@@ -145,7 +145,7 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
   commom_shuijing_05: { picture: 'thing/crystal_red', motion: 'figure' },
 };
 
-/** What the names of other effects have in common. */
+/** Effects for other names, by what the names contain. */
 export const effectPatterns: readonly [RegExp, Effect][] = [
   // The banner over a new companion; its second part is the light behind.
   [/^ui_hdxwj_\w+_01$/, title('获得新英雄')],

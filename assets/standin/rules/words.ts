@@ -1,12 +1,12 @@
 /**
- * How a written picture looks: a moment's gold, a result, a quiet line, a name that can be read as a black shape too, or
- * white on a plate in a quality's colour.
+ * Look of a picture of words: gold titles, results, plain lines, names that stay readable as black shapes, and white
+ * letters on a plate in a quality's colour.
  */
 export type WordLook =
   'title' | 'won' | 'lost' | 'plain' | 'name' | 'alarm' | 'jump' | `tag_${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8}`;
 
 export interface Words {
-  /** In the game's own language. It passes through the translation before it is drawn. */
+  /** In the source language; translated before it is drawn. */
   text: string;
   look: WordLook;
 }
@@ -17,7 +17,7 @@ const fair = say('tag_2', '一般');
 const rare = say('tag_4', '稀有');
 const elite = say('tag_5', '精英');
 const legend = say('tag_6', '传说');
-const drawn = say('plain', '平局');
+const tie = say('plain', '平局');
 
 /** Pictures that are written words, by the last part of their path. */
 export const writtenPictures: Readonly<Record<string, Words>> = {
@@ -40,8 +40,8 @@ export const writtenPictures: Readonly<Record<string, Words>> = {
   common_img_chuanshuo: legend,
   gj_img_shengli: say('tag_7', '胜'),
   gj_img_shibai: say('tag_1', '负'),
-  gj_img_ping: drawn,
-  jjc_img_pingjudi: drawn,
+  gj_img_ping: tie,
+  jjc_img_pingjudi: tie,
   gj_icon_wode: say('tag_7', '我的'),
   gj_img_jinji: say('tag_2', '晋级'),
   gj_img_taotai: say('tag_1', '淘汰'),

@@ -1,29 +1,29 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import type { Texture } from 'pixi.js';
 import type { Motion as Manner } from '../rules';
-import { fade, move, pop, RAY, spin, stretch, TITLE_TIME } from './keys';
+import { fade, move, pop, RAY_ANGLE, spin, stretch, TITLE_TIME } from './keys';
 import { type Limb, type Motion, makeSkeleton } from './makeSkeleton';
 
-/** Seconds until words that pass by are gone. */
-const PASSED = 1.9;
+/** Seconds until passing words are gone. */
+const PASSING_TIME = 1.9;
 
-/** By manner, how the picture and the words move. Each plays under any name that is asked for. */
+/** Motion of the picture and the words in each manner. It plays under any name that a screen asks for. */
 const manners: Readonly<Record<Exclude<Manner, 'figure'>, Motion>> = {
   title: {
     bones: {
-      picture: { ...stretch([0, 0.2, 0.2], [0.4, 1, 1]), ...spin(TITLE_TIME, RAY / 4) },
+      picture: { ...stretch([0, 0.2, 0.2], [0.4, 1, 1]), ...spin(TITLE_TIME, RAY_ANGLE / 4) },
       biaoti_guge: pop,
     },
     slots: { picture: fade([0, 0], [0.4, 1]), words: fade([0, 0], [0.1, 1]) },
   },
   passing: {
     bones: {
-      picture: { ...stretch([0, 0.2, 0.2], [0.4, 1, 1]), ...spin(PASSED, RAY) },
-      biaoti_guge: { ...pop, ...move([0, 0, 0], [1.4, 0, 0], [PASSED, 0, 50]) },
+      picture: { ...stretch([0, 0.2, 0.2], [0.4, 1, 1]), ...spin(PASSING_TIME, RAY_ANGLE) },
+      biaoti_guge: { ...pop, ...move([0, 0, 0], [1.4, 0, 0], [PASSING_TIME, 0, 50]) },
     },
     slots: {
-      picture: fade([0, 0], [0.4, 1], [1.4, 1], [PASSED, 0]),
-      words: fade([0, 0], [0.1, 1], [1.5, 1], [PASSED, 0]),
+      picture: fade([0, 0], [0.4, 1], [1.4, 1], [PASSING_TIME, 0]),
+      words: fade([0, 0], [0.1, 1], [1.5, 1], [PASSING_TIME, 0]),
     },
   },
   glow: {
@@ -36,7 +36,7 @@ const manners: Readonly<Record<Exclude<Manner, 'figure'>, Motion>> = {
   },
   still: { slots: { picture: fade([0, 1], [1, 1]) } },
 };
-const shining: Motion = { bones: { picture: spin(2, RAY) } };
+const shining: Motion = { bones: { picture: spin(2, RAY_ANGLE) } };
 
 export interface EffectParts {
   readonly manner: Exclude<Manner, 'figure'>;
@@ -44,7 +44,7 @@ export interface EffectParts {
   /** Longest side of the picture. */
   readonly size?: number;
   readonly words?: Texture;
-  /** It is made of rays of light, which turn. */
+  /** The picture consists of rays of light, which turn. */
   readonly isRays?: boolean;
 }
 
@@ -56,17 +56,17 @@ export function makeEffect({ manner, picture, size, words, isRays }: EffectParts
     { slot: 'picture', bone: 'picture', texture: picture, width, height },
     { slot: 'words', bone: 'biaoti_guge', texture: words },
   ];
-  const [wide, high] = [Math.max(width, words?.width ?? 0), Math.max(height, words?.height ?? 0)];
+  const [boxWidth, boxHeight] = [Math.max(width, words?.width ?? 0), Math.max(height, words?.height ?? 0)];
   return makeSkeleton({
     bones: [
       { name: 'root' },
       { name: 'picture', parent: 'root' },
-      // Screens that write a title of their own switch this one off by its name.
+      // Screens with a title of their own hide this bone by its name.
       { name: 'biaoti_guge', parent: 'root' },
     ],
     limbs,
     motions: { play: manner === 'glow' && isRays ? shining : manners[manner] },
     other: 'play',
-    box: [-wide / 2, -high / 2, wide, high],
+    box: [-boxWidth / 2, -boxHeight / 2, boxWidth, boxHeight],
   });
 }

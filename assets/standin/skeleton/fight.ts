@@ -4,7 +4,7 @@ import { type Moment, move, fade as plainFade, spin, stretch, turn } from './key
 import { type Limb, type Motion, makeSkeleton } from './makeSkeleton';
 import type { Painter } from './staged';
 
-/** What magic is made of: the thing that flies, and its light. */
+/** An element of magic: the picture that flies, and the colour of its light. */
 interface Element {
   readonly thing: Frame;
   readonly color: string;
@@ -20,18 +20,18 @@ const elements = {
   none: { thing: 'kit/fight_star', color: 'e3b5ff' },
 } as const satisfies Record<string, Element>;
 
-/** Nobody sees so little. A part that is wholly gone would be taken out of the picture, which then is listed anew. */
-const FAINT = 0.004;
+/** Alpha of hidden parts. At 0 the renderer would drop them and rebuild its draw list. */
+const HIDDEN_ALPHA = 0.004;
 const fade = (...moments: readonly (readonly [time: number, alpha: number])[]) =>
-  plainFade(...moments.map(([time, alpha]): Moment => [time, Math.max(alpha, FAINT)]));
+  plainFade(...moments.map(([time, alpha]): Moment => [time, Math.max(alpha, HIDDEN_ALPHA)]));
 
 const GREEN = 'a6f26a';
 const GOLD = 'ffe14d';
 const DUST = 'fff3dc';
-/** A circle on the ground, as one sees it from where the player stands. */
-const FLAT = 0.36;
+/** Height of a circle on the ground relative to its width, as it is seen from an angle. */
+const GROUND_RATIO = 0.36;
 
-/** One moving picture of an effect. */
+/** One moving picture of an effect. `bone` and `slot` are its timelines. */
 interface Part {
   readonly picture: Frame;
   readonly size?: readonly [width: number, height: number];
@@ -43,7 +43,7 @@ interface Part {
 
 type Recipe = (element: Element) => readonly Part[];
 
-/** Comes, stands out and is gone. */
+/** Appears, peaks and fades. */
 const flash = (start: number, peak: number, end: number) =>
   fade([0, 0], [start, start ? 0 : 1], [peak, 1], [end, 0]);
 
@@ -54,10 +54,10 @@ const groundRing = (color: string, at: readonly [number, number], begin: number,
   at,
   color,
   bone: stretch(
-    [0, 0.3, 0.3 * FLAT],
-    [begin + 0.01, 0.3, 0.3 * FLAT],
-    [begin + 0.34, 1, FLAT],
-    [begin + 0.5, 1.12, 1.12 * FLAT],
+    [0, 0.3, 0.3 * GROUND_RATIO],
+    [begin + 0.01, 0.3, 0.3 * GROUND_RATIO],
+    [begin + 0.34, 1, GROUND_RATIO],
+    [begin + 0.5, 1.12, 1.12 * GROUND_RATIO],
   ),
   slot: fade([0, 0], [begin, 0], [begin + 0.05, 1], [begin + 0.3, 0.8], [begin + 0.5, 0]),
 });
@@ -67,14 +67,14 @@ function scatter(
   picture: Frame,
   size: number,
   color: string | undefined,
-  ways: readonly (readonly [x: number, y: number])[],
+  directions: readonly (readonly [x: number, y: number])[],
   {
     at = [0, 0],
     seconds = 0.38,
     begin = 0,
   }: { at?: readonly [number, number]; seconds?: number; begin?: number } = {},
 ): Part[] {
-  return ways.map(([x, y]) => ({
+  return directions.map(([x, y]) => ({
     picture,
     size: [size, size],
     at,
@@ -87,7 +87,7 @@ function scatter(
   }));
 }
 
-/** A thing that falls from the sky, turning, and is gone where it lands. */
+/** A thing that falls from the sky, turning, and vanishes where it lands. */
 const falling = (
   thing: Frame,
   size: number,
@@ -106,7 +106,7 @@ const falling = (
   slot: fade([0, 0], [begin, 0], [begin + 0.05, 1], [begin + seconds - 0.02, 1], [begin + seconds + 0.1, 0]),
 });
 
-/** Where the pieces of a storm come down, seen from the middle of a side. */
+/** Sizes of a storm's pieces, and where they land, from the centre of the side that it strikes. */
 const drops: readonly (readonly [x: number, y: number, size: number])[] = [
   [-110, 60, 64],
   [10, 96, 52],
@@ -125,7 +125,7 @@ const recipes: Readonly<Record<string, Recipe>> = {
       picture: 'kit/fight_slash',
       bone: {
         ...turn([0, 34], [0.1, 0], [0.3, -10]),
-        // Told for somebody on the left, who is struck from the right.
+        // Drawn for a target on the left that is struck from the right.
         ...stretch([0, -0.5, 0.4], [0.1, -1.05, 1.05], [0.3, -1.12, 0.98]),
       },
       slot: fade([0, 0.7], [0.06, 1], [0.16, 0.95], [0.3, 0]),
@@ -153,7 +153,7 @@ const recipes: Readonly<Record<string, Recipe>> = {
       [0, 66],
     ]),
   ],
-  // Dust where somebody starts to run, or falls
+  // Dust under a fighter who starts to run, or falls
   puff: () =>
     scatter(
       'kit/fight_puff',
@@ -201,13 +201,17 @@ const recipes: Readonly<Record<string, Recipe>> = {
       { seconds: 0.5 },
     ),
   ],
-  // Closes on the feet of whoever is about to unleash a skill
+  // Closes around the feet of a fighter who is about to use a skill
   ring: () => [
     {
       picture: 'kit/fight_ring',
       size: [190, 190],
       color: GOLD,
-      bone: stretch([0, 1.5, 1.5 * FLAT], [0.3, 0.72, 0.72 * FLAT], [0.42, 0.8, 0.8 * FLAT]),
+      bone: stretch(
+        [0, 1.5, 1.5 * GROUND_RATIO],
+        [0.3, 0.72, 0.72 * GROUND_RATIO],
+        [0.42, 0.8, 0.8 * GROUND_RATIO],
+      ),
       slot: fade([0, 0], [0.12, 1], [0.3, 1], [0.42, 0]),
     },
   ],
@@ -245,7 +249,7 @@ const recipes: Readonly<Record<string, Recipe>> = {
     { picture: 'kit/fight_streak', size: [130, 12], at: [-74, 0], color, slot: fade([0, 0.8], [1, 0.8]) },
     { picture: thing, size: [54, 54], bone: spin(0.4, -360) },
   ],
-  // One piece meets one target
+  // One falling piece strikes one target
   hit: ({ thing, color }) => [
     groundRing(color, [0, -46], 0.05),
     falling(thing, 62, [0, 0], 0, 0.1, [60, 130]),
@@ -277,7 +281,7 @@ const recipes: Readonly<Record<string, Recipe>> = {
         falling(thing, size, [x, y + 24], begin, 0.32, [150, 430]),
       ];
     }),
-  // These last for as long as the state that they show
+  // Looped for as long as the state that they show
   shield: () => [
     {
       picture: 'kit/fight_ring',
@@ -291,22 +295,22 @@ const recipes: Readonly<Record<string, Recipe>> = {
     [0, 1, 2].map((i) => ({
       picture: 'kit/star_on' as const,
       size: [26, 26] as const,
-      // The bars stand over the head.
+      // The stars circle around the head, below its bars.
       at: [0, -24] as const,
       bone: move(...orbit((i * Math.PI * 2) / 3, 34, 10, 0.9)),
     })),
 };
 
 /** Once around an ellipse. */
-function orbit(from: number, wide: number, high: number, seconds: number): Moment[] {
+function orbit(from: number, radiusX: number, radiusY: number, seconds: number): Moment[] {
   return Array.from({ length: 9 }, (_, i) => {
     const turned = from + (i / 8) * Math.PI * 2;
-    return [(i / 8) * seconds, Math.cos(turned) * wide, Math.sin(turned) * high];
+    return [(i / 8) * seconds, Math.cos(turned) * radiusX, Math.sin(turned) * radiusY];
   });
 }
 
-/** Other names are read for a word that they share with one of ours. */
-const kin: readonly (readonly [RegExp, string])[] = [
+/** Recipes for other names, by a word that the name contains. */
+const fallbacks: readonly (readonly [RegExp, string])[] = [
   [/rain|storm|field/, 'rain'],
   [/^puff_|hit/, 'hit'],
   [/ball|bullet|bolt/, 'ball'],
@@ -314,12 +318,15 @@ const kin: readonly (readonly [RegExp, string])[] = [
   [/slash|cut|blow/, 'slash'],
 ];
 
-/** By its name ("slash", "rain_snow", "ball_fire"), a moment of a fight around the origin; it plays under any name. */
+/**
+ * Makes an effect of a fight around the origin from its name, such as "slash", "rain_snow" or "ball_fire". Its
+ * animation plays under any name.
+ */
 export async function makeFightEffect(name: string, painter: Painter): Promise<SkeletonData> {
   const [kind, last = ''] = name.split(/_(?=[^_]*$)/);
   const element: Element = last in elements ? elements[last as keyof typeof elements] : elements.none;
   const known = last in elements && kind !== 'puff' ? recipes[kind] : recipes[name];
-  const recipe = known ?? recipes[kin.find(([words]) => words.test(name))?.[1] ?? 'spark'];
+  const recipe = known ?? recipes[fallbacks.find(([words]) => words.test(name))?.[1] ?? 'spark'];
   const parts = recipe(element);
   const pictures = await Promise.all(parts.map(({ picture }) => painter.picture(picture)));
   const limbs = parts.map(({ size, color }, i): Limb => {

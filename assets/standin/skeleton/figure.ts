@@ -4,8 +4,8 @@ import { figureMotions, thingMotions } from './figureMotions';
 import { makeSkeleton } from './makeSkeleton';
 
 /**
- * Screens show models at a quarter to two thirds of their size, and battles at the percentage in the table of looks:
- * 25 there gives a fighter of 110.
+ * Height of a figure. Screens show it at a quarter to two thirds of that, battles at the percentage in the table of
+ * looks: 25 there makes a fighter 110 high.
  */
 export const FIGURE_HEIGHT = 440;
 const THING_HEIGHT = 260;
@@ -20,7 +20,7 @@ export function makeFigure(picture: Texture, shadow: Texture | undefined, isThin
       { name: 'shadow', parent: 'root', y: height * 0.03 },
       { name: 'body', parent: 'root' },
       { name: 'middle', parent: 'body', y: height / 2 },
-      // Hits are shown at the one. Bars stand at three fifths of the other's height.
+      // Hits show at the bone `hit`, a fighter's bars at three fifths of the height of `top`.
       { name: 'hit', parent: 'root', y: height * 0.5 },
       { name: 'top', parent: 'root', y: height * 1.75 },
     ],

@@ -3,9 +3,9 @@ import type { Motion } from './makeSkeleton';
 
 const body = (...parts: object[]): Motion => ({ bones: { body: Object.assign({}, ...parts) } });
 
-/** The shadow stays on the ground and shrinks while its owner is in the air. */
-const leap = (motion: Motion, high: number, low: number): Motion => ({
-  bones: { ...motion.bones, shadow: stretch([0, 1, 1], [high, 0.78, 0.78], [low, 1, 1]) },
+/** The shadow stays on the ground and shrinks until the figure is at its highest, then grows until it has landed. */
+const leap = (motion: Motion, highest: number, landed: number): Motion => ({
+  bones: { ...motion.bones, shadow: stretch([0, 1, 1], [highest, 0.78, 0.78], [landed, 1, 1]) },
 });
 
 const rest = body(stretch([0, 1, 1], [0.9, 0.982, 1.035], [1.8, 1, 1]));
@@ -48,12 +48,12 @@ const shout = leap(
   0.52,
   0.68,
 );
-/** The same with a somersault. */
+/** The motion `shout` with a somersault. */
 const whirl: Motion = {
   bones: { ...shout.bones, middle: turn([0, 0], [0.26, 0], [0.66, -360], [1.05, -360]) },
 };
 
-/** What a drawing can do as a whole, for a height of 440. All begin and end at rest, but for the fall. */
+/** Motions of a whole drawing, for a height of 440. All but the death begin and end at rest. */
 export const figureMotions = {
   daiji: rest,
   paobu: leap(
@@ -94,7 +94,7 @@ export const figureMotions = {
     slots: { body: fade([0, 1], [0.5, 1], [0.9, 0.82]) },
   },
   shengli: joy,
-  // What those do who mine or weep
+  // Mining and weeping
   qiao: body(turn([0, 0], [0.28, 14], [0.42, -18], [0.52, -12], [0.8, 0])),
   kuqi: body(
     move([0, 0, 0], [0.12, -7, 0], [0.24, 7, 0], [0.36, -7, 0], [0.48, 7, 0], [0.6, 0, 0]),

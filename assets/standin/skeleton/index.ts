@@ -1,4 +1,4 @@
-/** All that makes skeletons by code. It loads with the first one. */
+/** The code that builds skeletons. It is loaded with the first of them. */
 export { makeEffect } from './effect';
 export { makeFightEffect } from './fight';
 export { makeFigure } from './figure';

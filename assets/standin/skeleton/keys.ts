@@ -1,9 +1,9 @@
-/** A moment of a motion: its time in seconds, then the values. */
+/** A keyframe of a motion: its time in seconds, then its values. */
 export type Moment = readonly [time: number, ...values: number[]];
 
 type Key = { time: number; curve?: number[] } & Record<string, number | number[] | undefined>;
 
-/** Moments that flow softly into each other. */
+/** Keys with smooth curves between them, or with straight lines if `isSteady`. */
 function flowing(fields: readonly string[], moments: readonly Moment[], isSteady = false): Key[] {
   return moments.map(([time, ...values], i) => {
     const key: Key = { time };
@@ -25,9 +25,9 @@ export const spin = (seconds: number, degrees: number) => ({
 });
 export const fade = (...moments: Moment[]) => ({ alpha: flowing(['value'], moments) });
 
-/** Degrees from one ray of light to the next: turned so far, they look as before. */
-export const RAY = 22.5;
-/** How a title comes: out of nothing, and for a moment too large. */
+/** Degrees from one ray of light to the next. Turned by this angle, the rays look the same. */
+export const RAY_ANGLE = 22.5;
+/** A title grows from small to slightly too large, then settles. */
 export const pop = stretch([0, 0.3, 0.3], [0.18, 1.16, 1.16], [0.28, 0.96, 0.96], [0.36, 1, 1]);
-/** Seconds until a title has come: screens wait for its end. */
+/** Seconds until a title has appeared. Screens wait for the end of this motion. */
 export const TITLE_TIME = 0.45;

@@ -9,12 +9,12 @@ import {
   TextureAtlasRegion,
 } from '@esotericsoftware/spine-pixi-v8';
 import type { Texture } from 'pixi.js';
-// It brings the rest of the runtime along.
+// Prepares the renderer for skeletons.
 import '#engine/assets/readSkeleton';
 
-/** A picture that hangs on a bone, with its middle at a place. */
+/** A picture on a bone. `x` and `y` are the place of its centre. */
 export interface Limb {
-  /** Bears the picture too; without a texture the slot is empty. */
+  /** Names the slot and its picture. Without a texture the slot is empty. */
   readonly slot: string;
   readonly bone: string;
   readonly texture?: Texture;
@@ -24,7 +24,7 @@ export interface Limb {
   readonly y?: number;
   /** Unseen until a motion shows it. */
   readonly isHidden?: boolean;
-  /** Tint, as six digits. */
+  /** Tint, as six hexadecimal digits. */
   readonly color?: string;
 }
 
@@ -62,16 +62,16 @@ function regionsOf(limbs: readonly Limb[]): TextureAtlas {
   return atlas;
 }
 
-/** Makes skeleton data in the format of the animation tool, from pictures and motions told in code. */
+/** Makes skeleton data in the animation tool's format from pictures and motions that are described in code. */
 export function makeSkeleton({ bones, limbs, motions, other, events = [], box }: Rig): SkeletonData {
-  const [left, low, wide, high] = box;
+  const [left, bottom, boxWidth, boxHeight] = box;
   const attachments = limbs.flatMap(({ slot, texture, x = 0, y = 0, ...size }) => {
     if (!texture) return [];
     const { width = texture.width, height = texture.height } = size;
     return [[slot, { [slot]: { x, y, width, height } }]];
   });
   const data = new SkeletonJson(new AtlasAttachmentLoader(regionsOf(limbs))).readSkeletonData({
-    skeleton: { spine: '4.3.0', x: left, y: low, width: wide, height: high },
+    skeleton: { spine: '4.3.0', x: left, y: bottom, width: boxWidth, height: boxHeight },
     bones,
     slots: limbs.map(({ slot, bone, texture, isHidden, color = 'ffffff' }) => ({
       name: slot,
@@ -86,7 +86,10 @@ export function makeSkeleton({ bones, limbs, motions, other, events = [], box }:
   return answerToAnyName(data, other);
 }
 
-/** Screens ask for animations by names that only the artist's files have, and wait for their ends. */
+/**
+ * Plays `other` under unknown names, as screens ask for animations that only the artists' files have, and wait for
+ * their end.
+ */
 function answerToAnyName(data: SkeletonData, other: string): SkeletonData {
   const known = new Map(data.animations.map((animation) => [animation.name, animation]));
   data.findAnimation = (name) => {

@@ -4,11 +4,12 @@ import { makeSkeleton } from './makeSkeleton';
 import type { Stage } from './staged';
 
 const root = { name: 'root' };
-/** Seconds of a blow; the pick comes down at two thirds of it. */
-const BLOW = 0.6;
-const HIT = 0.4;
+/** Seconds of a whole blow. */
+const BLOW_TIME = 0.6;
+/** Seconds into a blow when the pick hits. */
+const HIT_TIME = 0.4;
 
-/** A beaver with a pick. He looks to the left, where the crystal stands. */
+/** A beaver with a pick. It looks to the left, where the crystal stands. */
 export const miner: Stage = async ({ picture }) =>
   makeSkeleton({
     bones: [
@@ -33,8 +34,8 @@ export const miner: Stage = async ({ picture }) =>
     motions: {
       qiao: {
         bones: {
-          hand: turn([0, 0], [0.26, -62], [HIT, 34], [0.46, 28], [BLOW, 0]),
-          body: turn([0, 0], [0.26, -7], [HIT, 9], [BLOW, 0]),
+          hand: turn([0, 0], [0.26, -62], [HIT_TIME, 34], [0.46, 28], [BLOW_TIME, 0]),
+          body: turn([0, 0], [0.26, -7], [HIT_TIME, 9], [BLOW_TIME, 0]),
         },
       },
     },
@@ -78,27 +79,27 @@ export const crystal =
         bao1: {
           bones: {
             rock: {
-              ...turn([0, 0], [HIT, 0], [0.44, 5], [0.5, -4], [0.56, 2], [BLOW, 0]),
-              ...stretch([0, 1, 1], [HIT, 1, 1], [0.44, 1.06, 0.94], [BLOW, 1, 1]),
+              ...turn([0, 0], [HIT_TIME, 0], [0.44, 5], [0.5, -4], [0.56, 2], [BLOW_TIME, 0]),
+              ...stretch([0, 1, 1], [HIT_TIME, 1, 1], [0.44, 1.06, 0.94], [BLOW_TIME, 1, 1]),
             },
-            sparks: stretch([HIT, 0.3, 0.3], [BLOW, 0.9, 0.9]),
+            sparks: stretch([HIT_TIME, 0.3, 0.3], [BLOW_TIME, 0.9, 0.9]),
           },
-          slots: { sparks: fade([0, 0], [HIT, 0], [0.43, 1], [BLOW, 0]) },
+          slots: { sparks: fade([0, 0], [HIT_TIME, 0], [0.43, 1], [BLOW_TIME, 0]) },
         },
         bao2: {
           bones: {
-            rock: stretch([0, 1, 1], [HIT, 1, 1], [BLOW, 1.5, 1.5]),
-            flash: stretch([0, 0.3, 0.3], [HIT, 0.3, 0.3], [BLOW, 1.2, 1.2]),
-            sparks: stretch([HIT, 0.5, 0.5], [BLOW, 1.8, 1.8]),
+            rock: stretch([0, 1, 1], [HIT_TIME, 1, 1], [BLOW_TIME, 1.5, 1.5]),
+            flash: stretch([0, 0.3, 0.3], [HIT_TIME, 0.3, 0.3], [BLOW_TIME, 1.2, 1.2]),
+            sparks: stretch([HIT_TIME, 0.5, 0.5], [BLOW_TIME, 1.8, 1.8]),
           },
           slots: {
-            rock: fade([0, 1], [HIT, 1], [BLOW, 0]),
-            flash: fade([0, 0], [HIT, 0], [0.5, 1], [BLOW, 0.9]),
-            sparks: fade([0, 0], [HIT, 0], [0.45, 1], [BLOW, 1]),
-            shadow: fade([0, 1], [HIT, 1], [BLOW, 0]),
+            rock: fade([0, 1], [HIT_TIME, 1], [BLOW_TIME, 0]),
+            flash: fade([0, 0], [HIT_TIME, 0], [0.5, 1], [BLOW_TIME, 0.9]),
+            sparks: fade([0, 0], [HIT_TIME, 0], [0.45, 1], [BLOW_TIME, 1]),
+            shadow: fade([0, 1], [HIT_TIME, 1], [BLOW_TIME, 0]),
           },
         },
-        // What is left of it: light.
+        // After the burst only light is left.
         daiji: {
           bones: {
             flash: stretch([0, 1.2, 1.2], [0.8, 1.3, 1.3], [1.6, 1.2, 1.2]),

@@ -3,7 +3,7 @@ import { fade, move, spin, stretch, turn } from './keys';
 import { type Limb, type Motion, makeSkeleton } from './makeSkeleton';
 import type { Stage } from './staged';
 
-/** Where pets work: its foot is at the origin. The screen puts the pet itself in front. */
+/** Size of a pet's workplace. Its lower edge is at the origin, and the screen puts the pet in front. */
 const [WIDTH, HEIGHT] = [576, 514];
 
 interface Tool {
@@ -11,7 +11,7 @@ interface Tool {
   readonly side: number;
   readonly x: number;
   readonly y: number;
-  /** Of the bone on which it hangs. */
+  /** Timelines of the tool's bone. */
   readonly motion: object;
 }
 
@@ -44,10 +44,10 @@ const workplace =
 
 const falls = move([0, 0, 0], [0.7, 0, -46], [0.71, 0, 0]);
 
-/** When the net comes down, and when it lies. */
-const [FALL, CAUGHT, OVER] = [0.4, 0.64, 1];
+/** Seconds until the net falls, until it has landed, and until the capture is over. */
+const [NET_FALL, NET_LANDING, CAPTURE_END] = [0.4, 0.64, 1];
 
-/** A net comes down, and words say what that means. */
+/** A net comes down, and a title announces the capture. */
 const capture: Stage = async ({ picture, words }) =>
   makeSkeleton({
     bones: [{ name: 'root' }, { name: 'net', parent: 'root' }, { name: 'words', parent: 'root', y: 400 }],
@@ -59,19 +59,24 @@ const capture: Stage = async ({ picture, words }) =>
       play: {
         bones: {
           net: {
-            ...move([0, 60, 900], [FALL, 60, 900], [CAUGHT, 60, 0], [OVER, 60, 0]),
-            ...turn([0, 18], [FALL, 18], [CAUGHT, 0], [OVER, 0]),
+            ...move([0, 60, 900], [NET_FALL, 60, 900], [NET_LANDING, 60, 0], [CAPTURE_END, 60, 0]),
+            ...turn([0, 18], [NET_FALL, 18], [NET_LANDING, 0], [CAPTURE_END, 0]),
           },
-          words: stretch([CAUGHT, 0.3, 0.3], [0.82, 1.16, 1.16], [0.92, 0.96, 0.96], [OVER, 1, 1]),
+          words: stretch(
+            [NET_LANDING, 0.3, 0.3],
+            [0.82, 1.16, 1.16],
+            [0.92, 0.96, 0.96],
+            [CAPTURE_END, 1, 1],
+          ),
         },
-        slots: { words: fade([0, 0], [CAUGHT, 0], [0.72, 1], [OVER, 1]) },
+        slots: { words: fade([0, 0], [NET_LANDING, 0], [0.72, 1], [CAPTURE_END, 1]) },
       },
     },
     other: 'play',
     box: [-320, -220, 640, 760],
   });
 
-/** Somebody who waits cheerfully for what will come down, and then has a helmet, a job and a tear in his eye. */
+/** The captured pet: a cat that waits cheerfully under the falling net, then wears a helmet and weeps. */
 const prisoner: Stage = async ({ picture }) =>
   makeSkeleton({
     bones: [
@@ -113,13 +118,13 @@ const prisoner: Stage = async ({ picture }) =>
           body: stretch(
             [0, 1, 1],
             [0.2, 0.97, 1.05],
-            [FALL, 1, 1],
-            [CAUGHT, 1.2, 0.72],
+            [NET_FALL, 1, 1],
+            [NET_LANDING, 1.2, 0.72],
             [0.8, 0.97, 1.05],
-            [OVER, 1, 1],
+            [CAPTURE_END, 1, 1],
           ),
         },
-        slots: { helmet: fade([0, 0], [CAUGHT, 0], [0.7, 1], [OVER, 1]) },
+        slots: { helmet: fade([0, 0], [NET_LANDING, 0], [0.7, 1], [CAPTURE_END, 1]) },
       },
       kuqi: {
         bones: {

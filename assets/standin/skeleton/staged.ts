@@ -3,13 +3,13 @@ import type { Texture } from 'pixi.js';
 import type { Frame, Words } from '../rules';
 import { angler } from './angler';
 import { gate } from './gate';
-import { fade, type Moment, move, pop, RAY, spin, stretch, TITLE_TIME, turn } from './keys';
+import { fade, type Moment, move, pop, RAY_ANGLE, spin, stretch, TITLE_TIME, turn } from './keys';
 import { makeSkeleton } from './makeSkeleton';
 import { crystal, miner } from './mine';
 import { petStages } from './pets';
 import { campfire, comfort, party, sparks, trophy, wordsLimb } from './verdict';
 
-/** Where a skeleton gets its pictures from. */
+/** Source of a skeleton's pictures. */
 export interface Painter {
   picture(name: Frame): Promise<Texture>;
   words(words: Words): Texture;
@@ -20,8 +20,8 @@ export type Stage = (painter: Painter) => Promise<SkeletonData>;
 const root = { name: 'root' };
 
 /**
- * The way made while the player was away. Its screen puts the hero on the bone, follows the events and then repeats
- * stretches of the animation, the last of which ends at 5.6 s.
+ * The hero's journey during the player's absence. Its screen puts the hero on the bone `zhujue`, follows the events and
+ * then repeats parts of the animation, the last of which ends at 5.6 s.
  */
 const journey: Stage = async ({ picture }) =>
   makeSkeleton({
@@ -46,7 +46,7 @@ const journey: Stage = async ({ picture }) =>
     box: [-360, -100, 720, 400],
   });
 
-/** A die that rolls. The screen shows one of the faces, which lie in the slots 2 to 7. */
+/** A rolling die. The screen shows one of its faces, which lie in the slots 2 to 7. */
 const dice: Stage = async ({ picture }) => {
   const faces = await Promise.all(
     ([1, 2, 3, 4, 5, 6] as const).map(async (n) => ({
@@ -88,7 +88,7 @@ const dice: Stage = async ({ picture }) => {
   });
 };
 
-/** One banner for several screens. Each switches on the bones of its own words and guests. */
+/** A banner that several screens share. Each shows the bones of its own words and guests. */
 const workDone: Stage = async ({ picture, words }) => {
   const title = (slot: string, text: string) => ({
     slot,
@@ -122,7 +122,7 @@ const workDone: Stage = async ({ picture, words }) => {
       play: {
         bones: {
           ...Object.fromEntries(limbs.map(({ slot }) => [slot, pop])),
-          rays: spin(TITLE_TIME, RAY / 4),
+          rays: spin(TITLE_TIME, RAY_ANGLE / 4),
         },
       },
     },
@@ -131,15 +131,19 @@ const workDone: Stage = async ({ picture, words }) => {
   });
 };
 
-const WINDOW = 700;
+/** Maximum width of a warning's words at their largest. */
+const MAX_WORDS_WIDTH = 700;
 
-/** Something large comes near: a red light beats, and words say what it is. The screen hangs its dark shape on the head. */
+/**
+ * Warns of a large enemy: a red light pulses behind the words. The screen hangs the enemy's silhouette on the bone
+ * `head`.
+ */
 const alarm =
   (text: string): Stage =>
   async (painter) => {
     const words = wordsLimb(painter.words({ text, look: 'alarm' }), 1);
-    // They come from near by, but never from beyond the edges.
-    const near = Math.min(1.5, WINDOW / words.width);
+    // The words start enlarged, but never wider than the screen.
+    const startScale = Math.min(1.5, MAX_WORDS_WIDTH / words.width);
     const beats = [0.3, 0.6, 0.9, 1.2, 1.5, 1.8, 2].map((time, i): Moment => [time, i % 2 ? 0.45 : 0.9]);
     const glow = { texture: await painter.picture('kit/glow'), width: 1100, height: 1100, color: 'e0402c' };
     return makeSkeleton({
@@ -154,7 +158,7 @@ const alarm =
         play: {
           bones: {
             head: stretch([0, 0.8, 0.8], [2, 1.04, 1.04]),
-            words: stretch([0.25, near, near], [0.4, 1, 1]),
+            words: stretch([0.25, startScale, startScale], [0.4, 1, 1]),
           },
           slots: { glow: fade([0, 0.2], ...beats), words: fade([0, 0], [0.25, 0], [0.34, 1]) },
         },
@@ -164,7 +168,7 @@ const alarm =
     });
   };
 
-/** Skeletons whose screens take hold of their parts, by the last part of their path. */
+/** Skeletons whose screens rely on their bones, slots or events, by the last part of their path. */
 export const stages: readonly (readonly [RegExp, Stage])[] = [
   [/^LXCG_01$/, journey],
   [/touzi|dice/, dice],

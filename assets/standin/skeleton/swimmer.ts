@@ -3,11 +3,11 @@ import type { Texture } from 'pixi.js';
 import { move, stretch, turn } from './keys';
 import { makeSkeleton } from './makeSkeleton';
 
-const SIDE = 250;
+const LENGTH = 250;
 
-/** A fish around its middle, 250 at its longest. It swims on the spot; three times as fast it struggles. */
+/** A fish of length 250, centred on the origin, that swims on the spot. Played three times as fast, it struggles. */
 export function makeSwimmer(picture: Texture): SkeletonData {
-  const factor = SIDE / Math.max(picture.width, picture.height);
+  const factor = LENGTH / Math.max(picture.width, picture.height);
   const [width, height] = [picture.width * factor, picture.height * factor];
   return makeSkeleton({
     bones: [{ name: 'root' }, { name: 'body', parent: 'root' }],
@@ -24,6 +24,6 @@ export function makeSwimmer(picture: Texture): SkeletonData {
       },
     },
     other: 'daiji',
-    box: [-SIDE / 2, -SIDE / 2, SIDE, SIDE],
+    box: [-LENGTH / 2, -LENGTH / 2, LENGTH, LENGTH],
   });
 }

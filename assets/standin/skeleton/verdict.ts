@@ -3,19 +3,19 @@ import { fade, type Moment, move, pop, stretch } from './keys';
 import { type Limb, makeSkeleton } from './makeSkeleton';
 import type { Stage } from './staged';
 
-/** Where a screen sees the words and the sign, from its own origin. */
-const WON = { words: -16, sign: 138 };
-const LOST = { words: -96, sign: 94 };
+/** Heights of the words and the sign above the screen's origin, after a victory and after a defeat. */
+const VICTORY_Y = { words: -16, sign: 138 };
+const DEFEAT_Y = { words: -96, sign: 94 };
 const BOX = [-330, -330, 660, 660] as const;
-/** Letters are drawn 76 high for titles and 60 for results. */
-const LARGE = 96 / 76;
-const WIDEST = 620;
+/** Titles are drawn 76 high and shown 96 high. */
+const TITLE_SCALE = 96 / 76;
+const MAX_WORDS_WIDTH = 620;
 
 const root = { name: 'root' };
 
-/** The words of a screen's moment, within its edges in any language. */
+/** The words of a result, shrunk where a language's text would be too wide. */
 export function wordsLimb(texture: Texture, scale: number): Limb & { width: number } {
-  const factor = Math.min(scale, WIDEST / texture.width);
+  const factor = Math.min(scale, MAX_WORDS_WIDTH / texture.width);
   return {
     slot: 'words',
     bone: 'words',
@@ -25,18 +25,18 @@ export function wordsLimb(texture: Texture, scale: number): Limb & { width: numb
   };
 }
 
-/** Pride: a trophy on a golden light. */
+/** Victory: a trophy on a golden light. */
 export const trophy: Stage = async ({ picture, words }) =>
   makeSkeleton({
     bones: [
       root,
-      { name: 'sign', parent: 'root', y: WON.sign },
-      { name: 'words', parent: 'root', y: WON.words },
+      { name: 'sign', parent: 'root', y: VICTORY_Y.sign },
+      { name: 'words', parent: 'root', y: VICTORY_Y.words },
     ],
     limbs: [
       { slot: 'light', bone: 'sign', texture: await picture('kit/glow_gold'), width: 480, height: 480 },
       { slot: 'trophy', bone: 'sign', texture: await picture('icon/trophy'), width: 200, height: 200 },
-      wordsLimb(words({ text: '挑战成功', look: 'title' }), LARGE),
+      wordsLimb(words({ text: '挑战成功', look: 'title' }), TITLE_SCALE),
     ],
     motions: {
       play: { bones: { sign: pop, words: pop }, slots: { words: fade([0, 0], [0.1, 1], [0.45, 1]) } },
@@ -45,8 +45,8 @@ export const trophy: Stage = async ({ picture, words }) =>
     box: BOX,
   });
 
-/** Around the trophy; they take turns. */
-const places = [
+/** Places and sizes of the sparks around the trophy. */
+const sparkPlaces = [
   [-150, 182, 48],
   [132, 218, 36],
   [160, 142, 54],
@@ -55,13 +55,15 @@ const places = [
 
 export const sparks: Stage = async ({ picture }) => {
   const texture = await picture('icon/sparkles');
-  const bones = places.map(([x, y], i) => ({ name: `spark${i}`, parent: 'root', x, y }));
-  /** Smallest at its turn, and the same at the end as at the beginning. */
+  const bones = sparkPlaces.map(([x, y], i) => ({ name: `spark${i}`, parent: 'root', x, y }));
+  /** Each spark shrinks at its turn. The loop ends as it begins. */
   const twinkle = (turn: number) =>
-    stretch(...[0, 1, 2, 3, 4].map((step): Moment => [step * 0.4, ...twice(step % 4 === turn ? 0.55 : 1)]));
+    stretch(
+      ...[0, 1, 2, 3, 4].map((step): Moment => [step * 0.4, ...bothAxes(step % 4 === turn ? 0.55 : 1)]),
+    );
   return makeSkeleton({
     bones: [root, ...bones],
-    limbs: places.map(([, , side], i) => ({
+    limbs: sparkPlaces.map(([, , side], i) => ({
       slot: `spark${i}`,
       bone: `spark${i}`,
       texture,
@@ -74,17 +76,17 @@ export const sparks: Stage = async ({ picture }) => {
   });
 };
 
-const twice = (size: number): [number, number] => [size, size];
+const bothAxes = (size: number): [number, number] => [size, size];
 
-/** Comfort: a place to rest. It only rises. */
+/** Defeat: a tent to rest in, which only rises into place. */
 export const comfort: Stage = async ({ picture, words }) => {
   const clear = fade([0, 0], [0.25, 1]);
   return makeSkeleton({
     bones: [
       root,
       { name: 'all', parent: 'root' },
-      { name: 'sign', parent: 'all', y: LOST.sign },
-      { name: 'words', parent: 'all', y: LOST.words },
+      { name: 'sign', parent: 'all', y: DEFEAT_Y.sign },
+      { name: 'words', parent: 'all', y: DEFEAT_Y.words },
     ],
     limbs: [
       { slot: 'tent', bone: 'sign', texture: await picture('icon/camping'), width: 240, height: 240 },
@@ -98,10 +100,10 @@ export const comfort: Stage = async ({ picture, words }) => {
   });
 };
 
-/** The warmth around the tent. */
+/** Light of the campfire at the tent. */
 export const campfire: Stage = async ({ picture }) =>
   makeSkeleton({
-    bones: [root, { name: 'light', parent: 'root', y: LOST.sign }],
+    bones: [root, { name: 'light', parent: 'root', y: DEFEAT_Y.sign }],
     limbs: [
       { slot: 'light', bone: 'light', texture: await picture('kit/glow_gold'), width: 420, height: 420 },
     ],
@@ -115,14 +117,14 @@ export const campfire: Stage = async ({ picture }) =>
     box: BOX,
   });
 
-/** Joy over a chapter: it leaves by itself, so there is nothing but the sign and its word. */
+/** A chapter is passed: only a sign and a word, as the screen closes by itself. */
 export const party: Stage = async ({ picture, words }) =>
   makeSkeleton({
     bones: [root, { name: 'sign', parent: 'root', y: 154 }, { name: 'words', parent: 'root' }],
     limbs: [
       { slot: 'light', bone: 'sign', texture: await picture('kit/glow_gold'), width: 480, height: 480 },
       { slot: 'popper', bone: 'sign', texture: await picture('icon/party-popper'), width: 200, height: 200 },
-      wordsLimb(words({ text: '通关啦', look: 'title' }), LARGE),
+      wordsLimb(words({ text: '通关啦', look: 'title' }), TITLE_SCALE),
     ],
     motions: {
       play: { bones: { sign: pop, words: pop }, slots: { words: fade([0, 0], [0.1, 1], [0.45, 1]) } },

@@ -1,32 +1,35 @@
-/** Samples a second: enough for soft sounds. */
-export const RATE = 22050;
+/** Samples per second: enough for soft sounds. */
+export const SAMPLE_RATE = 22050;
 
 /** Renders one note: its pitch in hertz and its length in seconds. */
 export type Instrument = (pitch: number, seconds: number) => Float32Array;
 
 /** Adds a tone that fades away. Partials too high for the rate are left out. */
 function ring(out: Float32Array, pitch: number, strength: number, fall: number, attack = 0.004): void {
-  if (pitch > RATE * 0.45) return;
-  // A turning pointer is much cheaper than a sine for each sample.
-  const [cos, sin] = [Math.cos((2 * Math.PI * pitch) / RATE), Math.sin((2 * Math.PI * pitch) / RATE)];
-  const keep = Math.exp(-fall / RATE);
-  const rise = attack * RATE;
+  if (pitch > SAMPLE_RATE * 0.45) return;
+  // Rotating a vector is much cheaper than a sine for each sample.
+  const [cos, sin] = [
+    Math.cos((2 * Math.PI * pitch) / SAMPLE_RATE),
+    Math.sin((2 * Math.PI * pitch) / SAMPLE_RATE),
+  ];
+  const decay = Math.exp(-fall / SAMPLE_RATE);
+  const rise = attack * SAMPLE_RATE;
   let [x, y, level] = [1, 0, strength];
   for (let i = 0; i < out.length; i++) {
     out[i] += y * level * (i < rise ? i / rise : 1);
     [x, y] = [x * cos - y * sin, x * sin + y * cos];
-    level *= keep;
+    level *= decay;
   }
 }
 
 /** Lets the end of a note fall to nothing, so that it never clicks. */
 function soften(out: Float32Array, seconds = 0.02): Float32Array {
-  const count = Math.min(out.length, Math.round(seconds * RATE));
+  const count = Math.min(out.length, Math.round(seconds * SAMPLE_RATE));
   for (let i = 0; i < count; i++) out[out.length - 1 - i] *= i / count;
   return out;
 }
 
-const silence = (seconds: number) => new Float32Array(Math.round(seconds * RATE));
+const silence = (seconds: number) => new Float32Array(Math.round(seconds * SAMPLE_RATE));
 
 /** Wooden bars, as of a toy xylophone. */
 export const bars: Instrument = (pitch, seconds) => {
@@ -44,29 +47,29 @@ export const bells: Instrument = (pitch, seconds) => {
   return soften(out, 0.08);
 };
 
-/** A breath of strings below the tune. */
+/** Soft strings that accompany the tune. */
 export const strings: Instrument = (pitch, seconds) => {
   const out = silence(seconds);
   for (const [ratio, strength] of [[0.998, 0.3], [1.003, 0.3], [2, 0.1], [3, 0.04]]) ring(out, pitch * ratio, strength, 0.15, 0.6); // biome-ignore format: partials
   return soften(out, 0.9);
 };
 
-/** A soft blow: it begins above its pitch and falls onto it. */
+/** A soft drum, whose sound starts above its pitch and falls to it. */
 export const drum: Instrument = (pitch, seconds) => {
   const out = silence(seconds);
   let phase = 0;
   for (let i = 0; i < out.length; i++) {
-    const time = i / RATE;
-    phase += (2 * Math.PI * pitch * (1 + 1.8 * Math.exp(-time * 38))) / RATE;
+    const time = i / SAMPLE_RATE;
+    phase += (2 * Math.PI * pitch * (1 + 1.8 * Math.exp(-time * 38))) / SAMPLE_RATE;
     out[i] = 0.9 * Math.sin(phase) * Math.exp(-time * 13) * Math.min(1, time * 700);
   }
   return soften(out);
 };
 
-/** Air that is stirred, around a pitch. */
+/** Noise around a pitch that swells and fades like wind. */
 export const wind: Instrument = (pitch, seconds) => {
   const out = silence(seconds);
-  const turn = 2 * Math.sin((Math.PI * pitch) / RATE);
+  const turn = 2 * Math.sin((Math.PI * pitch) / SAMPLE_RATE);
   let [seed, low, band] = [12345, 0, 0];
   for (let i = 0; i < out.length; i++) {
     seed = (seed * 16807) % 2147483647;

@@ -8,7 +8,7 @@ const run = (play: Instrument, pitches: string, step: number, seconds: number, s
 const later = (notes: readonly Note[], by: number): Note[] =>
   notes.map(([at, ...rest]) => [at + by, ...rest]);
 
-/** What the interface says, by the names of the files. All short and soft. */
+/** Sounds of the interface, by file name. All are short and soft. */
 export const sounds: Readonly<Record<string, readonly Note[]>> = {
   UI_Click1: [[0, 'g5', 0.12, bars, 0.5]],
   UI_Click2: [[0, 'd5', 0.12, bars, 0.5]],
@@ -39,8 +39,8 @@ export const sounds: Readonly<Record<string, readonly Note[]>> = {
 };
 
 /**
- * What a fight sounds like. It is heard a hundred times a minute, for hours: dull, short, and as quiet as the music.
- * Each has something high in it, too, as phones play nothing low.
+ * Sounds of a fight. They are heard a hundred times a minute, for hours, so they are dull, short and as quiet as the
+ * music. Each contains a high tone too, as phone speakers can't play low ones.
  */
 export const blows: Readonly<Record<string, readonly Note[]>> = {
   Battle_Blow: [[0, 'a3', 0.12, drum, 0.28], [0, 'd5', 0.05, bars, 0.1]], // biome-ignore format: one thought
@@ -51,7 +51,7 @@ export const blows: Readonly<Record<string, readonly Note[]>> = {
     [0, 'e4', 0.24, wind, 0.6],
   ],
   Battle_Shot: [[0, 'a5', 0.14, wind, 0.5], [0, 'g5', 0.07, bars, 0.1]], // biome-ignore format: one thought
-  // The drums come as its hits fall.
+  // The drums are timed to the storm's hits.
   Battle_Storm: [[0, 'e5', 0.62, wind, 0.45], ...later(run(drum, 'b3 a3 g3', 0.133, 0.16, 0.32), 0.25)], // biome-ignore format: one thought
   Battle_Heal: run(bells, 'g5 c6 e6', 0.07, 0.5, 0.15),
   Battle_Coin: run(bells, 'a6 d7', 0.06, 0.35, 0.1),
@@ -63,7 +63,7 @@ export const blows: Readonly<Record<string, readonly Note[]>> = {
   Battle_Tap: [[0, 'c5', 0.05, bars, 0.16]],
 };
 
-/** The calm corner: wood, water and a little bell. The float falls into the water when the rod has been swung. */
+/** Sounds of fishing: wood, water and a little bell. A cast's splash is timed to the float's landing. */
 export const pond: Readonly<Record<string, readonly Note[]>> = {
   Pond_Cast: [
     [0.3, 'a5', 0.26, wind, 0.4],
@@ -76,10 +76,10 @@ export const pond: Readonly<Record<string, readonly Note[]>> = {
   Pond_Lost: [[0, 'f5', 0.3, wind, 0.35], ...later(run(bars, 'f#5 d5', 0.14, 0.24, 0.28), 0.05)], // biome-ignore format: one thought
 };
 
-/** Two syllables of no language, for lines that nobody has spoken yet. */
-export function chirp(chance: number): Note[] {
+/** Two made-up syllables for lines that have no recording. */
+export function chirp(seed: number): Note[] {
   const scale = ['c5', 'd5', 'e5', 'g5', 'a5', 'c6'];
-  const first = chance % scale.length;
-  const second = (first + 1 + (Math.floor(chance / 7) % 4)) % scale.length;
+  const first = seed % scale.length;
+  const second = (first + 1 + (Math.floor(seed / 7) % 4)) % scale.length;
   return [[0, scale[first], 0.14, bars, 0.4], [0.13, scale[second], 0.24, bars, 0.4]]; // biome-ignore format: one thought
 }

@@ -3,28 +3,28 @@ import { dayOf, isCurrent } from '../days';
 import { deeds, type Span } from '../deeds';
 import type { Player } from '../Player';
 
-/** How often in all, on which day last, and how often on that day. */
-type Count = [all: number, day: number, today: number];
-const sumOf = ([all]: Count = [0, 0, 0]): number => all;
+/** Total count, the last day on which something was counted, and the count of that day. */
+type Count = [total: number, day: number, today: number];
+const totalOf = ([total]: Count = [0, 0, 0]): number => total;
 
-/** What is kept of a player's part in a run. */
-export interface Kept {
-  /** The run. */
+/** The saved record of a player's part in one run of an activity. */
+export interface RunRecord {
+  /** First and last second of the run. */
   readonly start: number;
   end: number;
-  /** Days on which he has come, and the last of them. */
+  /** Number of days of the run on which the player has come, and the last of them. */
   visits: number;
   seenDay: number;
-  /** What he has claimed or traded for, and what he has paid for, by their numbers. */
+  /** Counts of gifts claimed or traded for, and of gifts bought with money, by gift id. */
   taken: Record<string, Count>;
   bought: Record<string, Count>;
-  /** What he had done before the run began, by the deed. */
+  /** Lifetime count of each deed at the run's start. `done` counts from there. */
   before: Record<string, number>;
-  /** Of the activity's own. */
+  /** State that only this activity knows; `keeps` gives its first values. */
   own: object;
 }
 
-export const beginKeeping = (start: number, end: number, own: object): Kept => ({
+export const newRunRecord = (start: number, end: number, own: object): RunRecord => ({
   start,
   end,
   visits: 0,
@@ -35,73 +35,73 @@ export const beginKeeping = (start: number, end: number, own: object): Kept => (
   own,
 });
 
-/** A player's part in one run of an activity. All is counted since the run began. */
+/** A player's part in one run of an activity. Counts begin with the run. */
 export class Act<S extends object = object> {
-  /** The deeds that it has asked for: whoever does one hears at once what has become of it. */
+  /** Deeds that the activity's data depend on. When the player does one, the client gets the new data. */
   readonly watched = new Set<TaskDeed>();
 
   constructor(
     readonly player: Player,
     readonly code: number,
-    /** Server seconds; never beyond the run's end. */
+    /** Server seconds, at most the run's end. */
     readonly now: number,
-    private readonly kept: Kept,
+    private readonly record: RunRecord,
   ) {}
 
-  /** What the activity keeps for itself: `keeps` gives its first values. */
+  /** Saved state of the activity itself; `keeps` gives its first values. */
   get own(): S {
-    return this.kept.own as S;
+    return this.record.own as S;
   }
 
   get start(): number {
-    return this.kept.start;
+    return this.record.start;
   }
 
   get end(): number {
-    return this.kept.end;
+    return this.record.end;
   }
 
-  /** What is ready now comes by mail: nothing can be claimed later. */
+  /** True while the run is being closed: gifts that are ready now are sent by mail. */
   get isOver(): boolean {
     return this.now >= this.end;
   }
 
-  /** The same part, seen from another moment. */
+  /** The same record at another moment. */
   at(now: number): Act<S> {
-    return new Act(this.player, this.code, now, this.kept);
+    return new Act(this.player, this.code, now, this.record);
   }
 
-  /** The first is 1. */
+  /** Day of the run, from 1. */
   get day(): number {
-    return dayOf(this.now) - dayOf(this.kept.start) + 1;
+    return dayOf(this.now) - dayOf(this.record.start) + 1;
   }
 
-  /** The days on which the player has come. */
+  /** Number of days of the run on which the player has come. */
   get visits(): number {
-    return this.kept.visits;
+    return this.record.visits;
   }
 
-  /** For trying out: as if he had come before, on so many days. */
+  /** Adds earlier visits, for players that start with everything. */
   comeBefore(days: number): void {
-    this.kept.visits += days;
+    this.record.visits += days;
   }
 
-  /** The same for what he has done. */
+  /** Adds earlier deeds, for players that start with everything. */
   didBefore(deed: TaskDeed, times: number): void {
     this.done(deed);
-    this.kept.before[deed] -= times;
+    this.record.before[deed] -= times;
   }
 
-  /** How often he has done something since the run began. */
+  /** How often the player has done the deed since the run began. */
   done(deed: TaskDeed, detail?: number): number {
     this.watched.add(deed);
     const key = detail === undefined ? `${deed}` : `${deed}_${detail}`;
-    const all = deeds(this.player, deed, 'ever', detail);
-    this.kept.before[key] ??= all;
-    return all - this.kept.before[key];
+    const total = deeds(this.player, deed, 'ever', detail);
+    this.record.before[key] ??= total;
+    return total - this.record.before[key];
   }
 
-  /** Where he stands, such as his level or stage; with a span, how often he has done it today or this week. */
+  /** The player's level, stage or other progress; with a span, how often he has done the deed today or this week. */
   reached(deed: TaskDeed, span: Span = 'ever', detail?: number): number {
     this.watched.add(deed);
     return deeds(this.player, deed, span, detail);
@@ -109,43 +109,43 @@ export class Act<S extends object = object> {
 
   /** How often a gift was claimed or traded for. */
   taken(id: number): number {
-    return sumOf(this.kept.taken[id]);
+    return totalOf(this.record.taken[id]);
   }
 
   takenToday(id: number): number {
-    return this.today(this.kept.taken[id]);
+    return this.today(this.record.taken[id]);
   }
 
   /** How often something was paid for with money. */
   bought(gift: number): number {
-    return sumOf(this.kept.bought[gift]);
+    return totalOf(this.record.bought[gift]);
   }
 
   boughtToday(gift: number): number {
-    return this.today(this.kept.bought[gift]);
+    return this.today(this.record.bought[gift]);
   }
 
-  /** Of all gifts of a list those that `taken` knows. */
+  /** The ids of the gifts that were claimed or traded for. */
   takenOf(ids: Iterable<number>): number[] {
     return [...ids].filter((id) => this.taken(id) > 0);
   }
 
-  /** Marks something as claimed; claims, trades and purchases that the declaration names are marked by themselves. */
+  /** Counts a gift as claimed. Claims, trades and purchases that the declaration names are counted automatically. */
   take(id: number, times = 1): void {
-    this.kept.taken[id] = this.more(this.kept.taken[id], times);
+    this.record.taken[id] = this.increased(this.record.taken[id], times);
   }
 
   buy(gift: number): void {
-    this.kept.bought[gift] = this.more(this.kept.bought[gift], 1);
+    this.record.bought[gift] = this.increased(this.record.bought[gift], 1);
   }
 
   private today(count: Count | undefined): number {
     return count && isCurrent(count, 1, dayOf(this.now)) ? count[2] : 0;
   }
 
-  private more(count: Count | undefined, times: number): Count {
+  private increased(count: Count | undefined, times: number): Count {
     const today = this.today(count) + times;
-    const [all, day] = count ?? [0, 0];
-    return [all + times, Math.max(day, dayOf(this.now)), today];
+    const [total, day] = count ?? [0, 0];
+    return [total + times, Math.max(day, dayOf(this.now)), today];
   }
 }

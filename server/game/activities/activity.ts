@@ -12,104 +12,104 @@ import type { Runs } from './runs';
 
 type Mood = 'day' | 'dusk' | 'night' | 'sweet';
 
-/** How an activity stands in its entrance, or alone. Its rows in the data tables follow from this. */
+/** What players see of an activity. Its rows in the data tables are made of this. */
 export interface Shows {
-  /** Said in both languages: `say('花灯夜', 'Lanterns')`. */
+  /** In both languages: `say('花灯夜', 'Lanterns')`. */
   readonly title: string;
-  /** Of the icon set, such as `red-paper-lantern`. */
+  /** Name in the icon set, such as `red-paper-lantern`. */
   readonly icon: string;
   /** The picture behind the title, or one for each tab of its page. */
   readonly mood?: Mood | readonly Mood[];
-  /** Without one it has a button of its own, or opens from another screen. */
+  /** Window that lists the activity. Without one it has its own button, or opens from another screen. */
   readonly entrance?: ACTIVITY_ENTRANCE;
-  /** In the entrance's strip; the lowest comes first. */
+  /** Position in the entrance's strip; the lowest comes first. */
   readonly place?: number;
-  /** The stage after which it opens. */
+  /** Adventure stage after which the activity opens. */
   readonly stage?: number;
-  /** What its "?" says: one text, or rows with titles. */
+  /** Text behind the "?" button: one text, or rows with titles. */
   readonly help?: string | readonly HelpRow[];
 }
 
-/** What an action of the player brings about. Its costs are paid before anything else happens, or it is refused. */
+/** Result of a player's action. Its costs are paid first; a player who can't pay them is refused. */
 export interface Outcome {
-  /** Counted as taken, so many times. */
+  /** Gift that is counted as taken, `times` times (1 by default). */
   readonly id?: number;
   readonly times?: number;
   readonly costs?: readonly Amount[];
   readonly gives?: readonly Amount[];
-  /** What else changes, once it is paid. */
+  /** Changes the rest of the state, after the payment. */
   after?(): void;
-  /** What the reply's `info` tells; else the player's new data. */
+  /** The reply's `info`; by default the player's new data. */
   readonly tells?: object;
 }
 
-/** Something that is sold for money. What it brings stands here only; no client is asked. */
+/** A gift that is sold for money. Its contents are decided here, never by the client. */
 export interface Sale {
   readonly yuan: number;
   readonly gives?: readonly Amount[] | ((act: Act) => readonly Amount[]);
-  /** How often in a run; nothing: as often as the player likes. */
+  /** Maximum number per run; unlimited by default. */
   readonly most?: number | ((act: Act) => number);
-  /** How often on a day. */
+  /** Maximum number per day. */
   readonly mostToday?: number;
-  /** Also tests what else must hold. */
+  /** Further conditions for the purchase. */
   mayBuy?(act: Act): boolean;
-  /** What else follows, once it is paid. */
+  /** Further effects of the purchase. */
   after?(act: Act): void;
 }
 
 export interface Activity<C = unknown, D = unknown, S extends object = object> {
   /** `ActivityType`, or the code of an edition. */
   readonly code: number;
-  /** The activity whose registration the client uses for this one. */
+  /** Activity whose screens the client uses for this one. */
   readonly typeCode?: number;
   readonly shows: Shows;
   readonly runs: Runs;
   readonly rule?: ActivityRule<unknown, unknown, C, D>;
-  /** The same for everybody, or made for each player and run. */
+  /** Configuration for the client: the same for all players, or made for each player and run. */
   readonly config: C | ((act: Act<S>) => C);
-  /** Further parameters, which clients read by themselves. */
+  /** Further parameters, which screens read without the rule. */
   readonly content?: unknown;
   /** First values of `act.own`. */
   keeps?(): S;
-  /** The player's part in it, as the client gets it. */
+  /** The player's data, as the client gets them. */
   tell(act: Act<S>): D;
-  /** What a claim names, where it isn't `code`, `id`, `day` or `level`: one gift or several. 0: all that is ready. */
+  /** Reads the claimed gifts from requests that don't name them by `code`, `id`, `day` or `level`. 0: all. */
   claims?(args: Extra): number | readonly number[];
-  /** What else the player can do: to trade, to draw, to move. Nothing: refused. */
+  /** Handles all other requests, such as trades, draws and moves. `undefined` refuses the request. */
   operate?(act: Act<S>, args: Extra): Outcome | undefined;
-  /** By the gift's number, from 1. Its goods are `goodsOf(code, gift)`. */
+  /** Gifts for money, by their numbers from 1. The goods of each are `goodsOf(code, gift)`. */
   readonly sells?: { readonly [gift: number]: Sale };
-  /** What the player has more of than others through it. Changes go through `changePrivileges`. */
+  /** Privileges that the player has through the activity. Changes go through `changePrivileges`. */
   grants?(act: Act<S>): Partial<Privileges>;
-  /** What is told on demand only, such as a ranking. */
+  /** Data that are only sent on request, such as a ranking. */
   detail?(act: Act<S>): unknown;
-  /** What a player who has everything has done in it, so that its screens show something of each. */
+  /** Prepares the state of players who start with everything, so that screens have something to show. */
   enrich?(act: Act<S>): void;
 }
 
 export const activities = new Map<number, Activity>();
 
-/** Goods of activities stand apart from all others on the shelf. */
-const FIRST_GOODS = 10_000_000;
-const GIFTS = 100;
+/** Goods of activities have ids from here on, so that they can't meet those of other shops. */
+const FIRST_GOODS_ID = 10_000_000;
+const MAX_GIFTS = 100;
 
 /** The goods of an activity's gift, as its configuration and the recharge service know them. */
-export const goodsOf = (code: number, gift: number): number => FIRST_GOODS + code * GIFTS + gift;
+export const goodsOf = (code: number, gift: number): number => FIRST_GOODS_ID + code * MAX_GIFTS + gift;
 
-/** Under this number the data tables know an activity's help and what opens it. */
+/** Id of the activity's rows in `UnlockLO` and `ModuleHelpLO`. */
 export const featureOf = (code: number): number => 100_000 + code;
 
-/** Handed in by `sales`, which knows who takes part. */
+/** Set by `sales.ts`, which knows the players' records. */
 export const sales: {
   mayBuy(buyer: Buyer, code: number, gift: number): boolean;
   isSoldOut(buyer: Buyer, code: number, gift: number, orderDt?: number): boolean;
   bring(player: Player, code: number, gift: number, orderDt?: number): readonly Amount[];
 } = { mayBuy: () => false, isSoldOut: () => false, bring: () => [] };
 
-/** Handed in by `news`: tells the player's part anew, for what changes it and is no deed. */
+/** Set by `news.ts`: `tell` sends the player's new data after changes that no deed reports. */
 export const newsDesk = { tell: (_player: Player, _code: number): void => {} };
 
-/** Declares an activity. The file only has to be there, in a folder of its family. */
+/** Declares an activity. `load.ts` finds its file, so nothing else has to import it. */
 export function activity<C, D, S extends object = object>(spec: Activity<C, D, S>): void {
   const { code, sells = {}, shows } = spec;
   activities.set(code, spec as unknown as Activity);

@@ -1,5 +1,5 @@
 import './load';
-// Time passes there first: tasks that nobody has claimed still count for a pass that ends with them.
+// Must come before our own `asTimePasses`: unclaimed tasks still count for a pass that ends with them.
 import '../tasks/taskBook';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
@@ -11,22 +11,22 @@ import type { Player } from '../Player';
 import { part } from '../part';
 import { grants } from '../privileges';
 import { asTimePasses, sendMail } from '../world/index';
-import { Act, beginKeeping, type Kept } from './Act';
+import { Act, newRunRecord, type RunRecord } from './Act';
 import { type Activity, activities } from './activity';
 import { midnight, type Run, seasons } from './runs';
 import { turnedOn } from './turnedOn';
 
 export const activitiesOf = part('Activities', () => ({
-  /** By the activities' codes: those that run, or ran when the player came last. */
-  acts: {} as Record<string, Kept>,
-  /** The run that each of them has left last: when the clock goes back into it, or on again, it goes on. */
-  left: {} as Record<string, Kept>,
+  /** Records by activity code: of the runs that the player takes part in, or took part in when he came last. */
+  acts: {} as Record<string, RunRecord>,
+  /** Record of the previous run, by activity code. It goes on if the clock is turned back into that run. */
+  left: {} as Record<string, RunRecord>,
   /** Codes that were turned on for this player alone. */
   turnedOn: [] as number[],
 }));
 
-/** Runs of what was turned on. */
-const ANY_TIME = seasons(4);
+/** Runs of activities that were turned on by hand. */
+const ON_DEMAND_RUNS = seasons(4);
 
 function isTurnedOn(player: Player, code: number): boolean {
   if (player.world.isRich || turnedOn.has('all')) return true;
@@ -37,7 +37,7 @@ function isTurnedOn(player: Player, code: number): boolean {
   );
 }
 
-/** Turns an activity on for one player, for trying it out. */
+/** Turns an activity on for one player, for tests. */
 export function turnOn(player: Player, code: number): void {
   const { turnedOn: codes } = activitiesOf(player);
   if (!codes.includes(code)) codes.push(code);
@@ -45,11 +45,11 @@ export function turnOn(player: Player, code: number): void {
 
 function runOf(player: Player, { code, runs }: Activity, now = player.world.now): Run | undefined {
   const born = midnight(player.role.createDt);
-  return runs(now, born) ?? (isTurnedOn(player, code) ? ANY_TIME(now, 0) : undefined);
+  return runs(now, born) ?? (isTurnedOn(player, code) ? ON_DEMAND_RUNS(now, 0) : undefined);
 }
 
-/** What somebody has paid for goes on to its end, also when the calendar has changed since. */
-const paidRun = (last: Kept | undefined, now: number): Run | undefined =>
+/** A run with purchases goes on to its end, even if the calendar has changed since. */
+const paidRun = (last: RunRecord | undefined, now: number): Run | undefined =>
   last && last.start <= now && now <= last.end && Object.keys(last.bought).length ? last : undefined;
 
 /**
@@ -60,7 +60,7 @@ export function joinRun(player: Player, code: number): Act | undefined {
   const activity = activities.get(code);
   const { acts, left } = activitiesOf(player);
   const { now } = player.world;
-  const [last, before] = [acts[code], left[code]];
+  const [last, previous] = [acts[code], left[code]];
   const run = activity && (runOf(player, activity) ?? paidRun(last, now));
   if (last && last.start !== run?.start) {
     if (activity && last.start <= now) close(player, activity, last);
@@ -68,56 +68,56 @@ export function joinRun(player: Player, code: number): Act | undefined {
     delete acts[code];
   }
   if (!activity || !run) return undefined;
-  const known = [last, before].find((kept) => kept?.start === run.start);
-  const kept = known ?? beginKeeping(run.start, run.end, activity.keeps?.() ?? {});
-  kept.end = run.end;
-  acts[code] = kept;
-  if (renew(kept, 'seenDay', dayOf(now))) kept.visits++;
-  const act = new Act(player, code, now, kept);
+  const known = [last, previous].find((record) => record?.start === run.start);
+  const record = known ?? newRunRecord(run.start, run.end, activity.keeps?.() ?? {});
+  record.end = run.end;
+  acts[code] = record;
+  if (renew(record, 'seenDay', dayOf(now))) record.visits++;
+  const act = new Act(player, code, now, record);
   if (!known && player.world.isRich) activity.enrich?.(act);
   return act;
 }
 
-/** His part as it was at an earlier moment. Nothing begins or ends by looking at it. */
+/** The player's part in the run of an earlier moment. Unlike `joinRun` it starts and closes no run. */
 function actAt(player: Player, activity: Activity, at: number): Act | undefined {
   const { code, keeps } = activity;
   const { acts, left } = activitiesOf(player);
   const run = runOf(player, activity, at);
   if (!run) return undefined;
-  const known = [acts[code], left[code]].find((kept) => kept?.start === run.start);
-  return new Act(player, code, at, known ?? beginKeeping(run.start, run.end, keeps?.() ?? {}));
+  const known = [acts[code], left[code]].find((record) => record?.start === run.start);
+  return new Act(player, code, at, known ?? newRunRecord(run.start, run.end, keeps?.() ?? {}));
 }
 
-/** All that run for the player now. */
+/** Joins the player to all activities that run for him now. */
 export const actsOf = (player: Player): Act[] =>
   [...activities.keys()].flatMap((code) => joinRun(player, code) ?? []);
 
 export const configOf = ({ config }: Activity, act: Act): unknown =>
   typeof config === 'function' ? config(act) : config;
 
-/** What the player can claim now. */
+/** Gifts that the player can claim now, as the rule says. */
 export function dueOf(activity: Activity, act: Act): Due[] {
   const { rule } = activity;
   if (!rule?.ready) return [];
-  // Read as the client reads it, so that both see the same.
-  const travelled = (value: unknown) => JSON.parse(JSON.stringify(value ?? null));
-  const config = rule.config(travelled(configOf(activity, act)));
-  return [...rule.ready(config, rule.data(travelled(activity.tell(act))))];
+  // The client reads the data from JSON, too, so both find the same gifts.
+  const asReceived = (value: unknown) => JSON.parse(JSON.stringify(value ?? null));
+  const config = rule.config(asReceived(configOf(activity, act)));
+  return [...rule.ready(config, rule.data(asReceived(activity.tell(act))))];
 }
 
-/** Whether the player has come so far that it is open to him. */
+/** Whether the player has passed the stage that opens the activity. */
 export const isUnlocked = (player: Pick<Player, 'role'>, { shows: { stage = 0 } }: Activity): boolean =>
   adventureOf(player).record >= stage;
 
-/** What is claimed can make more ready: the next round, or the box of all boxes. No activity has more rounds. */
-const ROUNDS = 100;
+/** Claimed gifts can make others ready, such as those of the next round. This limit ends a loop that would go on. */
+const MAX_CLAIM_ROUNDS = 100;
 
-/** It is over. What was ready and nobody has claimed comes by mail. */
-function close(player: Player, activity: Activity, kept: Kept): void {
+/** Ends a run: mails the gifts that were ready and not claimed. */
+function close(player: Player, activity: Activity, record: RunRecord): void {
   if (!isUnlocked(player, activity)) return;
-  const act = new Act(player, activity.code, Math.min(player.world.now, kept.end), kept);
+  const act = new Act(player, activity.code, Math.min(player.world.now, record.end), record);
   const amounts: Amount[] = [];
-  for (let round = 0; round < ROUNDS; round++) {
+  for (let round = 0; round < MAX_CLAIM_ROUNDS; round++) {
     const dues = dueOf(activity, act);
     if (!dues.length) break;
     for (const [id, gift] of dues) {
@@ -127,12 +127,12 @@ function close(player: Player, activity: Activity, kept: Kept): void {
   }
   if (amounts.length) {
     const { title } = activity.shows;
-    // Each client reads it in its own language.
+    // The title is sent untranslated; clients translate it.
     sendMail(player, MailType.EMailTypeActivityExpiredItemReturn, sums(amounts), [title]);
   }
 }
 
-// Before the player does anything that would count for it.
+// Closes runs that have ended, before new deeds could count for them.
 asTimePasses((player, _, to) => {
   for (const [code, { end }] of Object.entries(activitiesOf(player).acts))
     if (end < to) joinRun(player, Number(code));

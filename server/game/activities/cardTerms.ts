@@ -5,50 +5,52 @@ import { changePrivileges } from '../privileges';
 import type { Act } from './Act';
 import { goodsOf, type Sale } from './activity';
 
-/** The card is the only thing that its activity sells. */
+/** Number of the card among the gifts that its activity sells: there is no other. */
 const CARD = 1;
 const HOUR = 3600;
-const PERCENT = 10;
+const THOUSANDTHS_PER_PERCENT = 10;
 
 interface Terms {
   readonly code: number;
   readonly yuan: number;
   readonly atOnce: readonly Triple[];
   readonly daily: readonly Triple[];
-  /** What else it brings: hours until the pot is full, percent of its coins, and tries at the dreams. */
+  /** Additional hours for which earnings pile up. */
   readonly hours?: number;
+  /** Additional gold, in percent. */
   readonly percent?: number;
+  /** Additional tries a day in the dreams. */
   readonly dreams?: number;
 }
 
-interface Held {
-  /** Server seconds; 0: never. */
+interface CardState {
+  /** Server seconds at which the card was bought; 0: never. */
   buyDt: number;
-  /** The day of the last letter that it has brought. */
+  /** Day of the last mail that the card has brought. */
   mailedDay?: number;
 }
 
-const keeps = (): Held => ({ buyDt: 0 });
+const keeps = (): CardState => ({ buyDt: 0 });
 const privileges = ({ hours = 0, percent = 0, dreams = 0 }: Terms) => ({
   room: hours * HOUR,
-  coins: percent * PERCENT,
+  coins: percent * THOUSANDTHS_PER_PERCENT,
   dreams,
 });
 
-/** A card that lasts some days; the one on which it is bought is the first: `activity({ code, shows, ...daysCard({ … }) })` */
+/** A card that lasts some days, with the day of purchase: `activity({ code, shows, ...daysCard({ … }) })` */
 export function daysCard(terms: Terms & { readonly days: number }) {
   const { code, days, atOnce, daily, yuan } = terms;
   const { room, coins, dreams } = privileges(terms);
-  const isValid = ({ own: { buyDt }, now }: Act<Held>) => buyDt > 0 && dayOf(now) - dayOf(buyDt) < days;
+  const isValid = ({ own: { buyDt }, now }: Act<CardState>) => buyDt > 0 && dayOf(now) - dayOf(buyDt) < days;
   const sale: Sale = {
     yuan,
     gives: atOnce,
-    mayBuy: (act) => !isValid(act as Act<Held>),
+    mayBuy: (act) => !isValid(act as Act<CardState>),
     after(act) {
-      const { own, player, now } = act as Act<Held>;
+      const { own, player, now } = act as Act<CardState>;
       changePrivileges(player, () => {
-        // Two orders may have been open at once: the days of both count.
-        own.buyDt = isValid(act as Act<Held>) ? own.buyDt + days * DAY : now;
+        // Two orders may have been paid at once; then the days add up.
+        own.buyDt = isValid(act as Act<CardState>) ? own.buyDt + days * DAY : now;
       });
     },
   };
@@ -56,14 +58,14 @@ export function daysCard(terms: Terms & { readonly days: number }) {
     rule: timedCard,
     config: [goodsOf(code, CARD), days, atOnce, daily, room, coins, dreams] as const,
     keeps,
-    tell: (act: Act<Held>) =>
+    tell: (act: Act<CardState>) =>
       isValid(act) ? { buyDt: act.own.buyDt, giftDt: act.takenToday(DAILY_GIFT) } : { buyDt: 0, giftDt: 0 },
-    grants: (act: Act<Held>) => (isValid(act) ? { room, coins, dreams } : {}),
+    grants: (act: Act<CardState>) => (isValid(act) ? { room, coins, dreams } : {}),
     sells: { [CARD]: sale },
   };
 }
 
-/** A card for good. */
+/** A card that never expires. */
 export function foreverCard(terms: Terms) {
   const { code, atOnce, daily, yuan } = terms;
   const { room, coins } = privileges(terms);
@@ -72,7 +74,7 @@ export function foreverCard(terms: Terms) {
     gives: atOnce,
     most: 1,
     after(act) {
-      const { own, player, now } = act as Act<Held>;
+      const { own, player, now } = act as Act<CardState>;
       changePrivileges(player, () => {
         own.buyDt = now;
       });
@@ -82,11 +84,11 @@ export function foreverCard(terms: Terms) {
     rule: lifetimeCard,
     config: [goodsOf(code, CARD), atOnce, room, coins, daily] as const,
     keeps,
-    tell(act: Act<Held>) {
+    tell(act: Act<CardState>) {
       const { buyDt } = act.own;
       return { isBuy: buyDt > 0, isGift: act.takenToday(DAILY_GIFT) > 0, buyDt };
     },
-    grants: ({ own }: Act<Held>) => (own.buyDt ? { room, coins } : {}),
+    grants: ({ own }: Act<CardState>) => (own.buyDt ? { room, coins } : {}),
     sells: { [CARD]: sale },
   };
 }

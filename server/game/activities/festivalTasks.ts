@@ -3,7 +3,7 @@ import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { goals } from './goals';
 
-/** What a festival asks for, in rounds that a day's play fills. */
+/** Tasks of a festival, in rounds. A day's play completes one. */
 export const festivalTasks = goals([
   {
     title: say('招募英雄', 'Summon heroes'),

@@ -4,12 +4,12 @@ import { taskRounds } from '#rules/activities/taskRounds';
 import type { Act } from './Act';
 
 export interface Goal {
-  /** Said in both languages. */
+  /** In both languages. */
   readonly title: string;
   readonly deed: TaskDeed;
-  /** For each round, counted since the activity began. */
+  /** Number of deeds to reach in each round, counted since the run began. */
   readonly targets: readonly number[];
-  /** For each round, or the same for all. */
+  /** Gifts of each round. The last ones repeat. */
   readonly gifts: readonly (readonly Triple[])[];
 }
 

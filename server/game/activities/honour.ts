@@ -3,9 +3,9 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 
-/** What each level of the honour order takes, and what a daily task brings: seven a day lead to the last level. */
-export const PER_LEVEL = 100;
-export const PER_TASK = 30;
+/** Experience for each level of the honour pass, and from each daily task. Seven tasks a day lead to the last level. */
+export const EXP_PER_LEVEL = 100;
+export const EXP_PER_TASK = 30;
 
 interface Challenge {
   readonly code: number;
@@ -17,7 +17,7 @@ interface Challenge {
 
 const gift = [diamonds(50), item(Item.SummonTicket, 1)];
 
-/** For the whole season. Their rows stand in the data tables. */
+/** Tasks for the whole season. `tables/game/orders.ts` makes table rows of them. */
 export const challenges: readonly Challenge[] = [
   [TaskDeed.HighGashaponTimes, 30, say('招募30位英雄', 'Summon 30 heroes')],
   [TaskDeed.ArenaChallengeTimes, 20, say('挑战竞技场20次', 'Fight 20 times in the arena')],

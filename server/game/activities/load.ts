@@ -1,10 +1,10 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** Files that don't load, as while somebody writes them. The game does without them. */
+/** Files that couldn't be loaded, for instance while they are edited. The game runs without them. */
 export const broken: { file: string; error: Error }[] = [];
 
-/** Each family of activities has a folder, each activity a file in it that only has to be there. */
+/** Every file in a subfolder declares activities and is loaded. */
 const HERE = import.meta.dirname;
 const folders = readdirSync(HERE, { withFileTypes: true }).filter((entry) => entry.isDirectory());
 const files = folders
@@ -16,7 +16,7 @@ await Promise.all(
   files.map((file) =>
     import(file).catch((error: Error) => {
       broken.push({ file, error });
-      console.error(`Broken: ${file}: ${error.message}`);
+      console.error(`Activity not loaded: ${file}: ${error.message}`);
     }),
   ),
 );

@@ -5,28 +5,29 @@ import type { Act } from './Act';
 import { activities } from './activity';
 import { midnight } from './runs';
 
-/** Of all activities together. */
-const own = part('MilestoneGifts', () => ({ lastDt: 0 }));
-const PAUSE = 3 * DAY;
-/** One is over before the next one comes. */
+/** When the last offer was made, in all activities together. */
+const stateOf = part('MilestoneGifts', () => ({ lastDt: 0 }));
+/** Minimum time between the beginnings of two offers. */
+const OFFER_INTERVAL = 3 * DAY;
+/** Seconds for which an offer can be bought; shorter than the interval, so that offers don't overlap. */
 export const OFFER_TIME = 2 * DAY;
 
-/** These come by themselves, too, and have their days alone. */
-const OTHERS = [ActivityType.NewRole, ActivityType.SmallGift, ActivityType.NoRechargeGift];
+/** Offers of some days with their own button. No other offer is made beside them. */
+const EXCLUSIVE_OFFERS = [ActivityType.NewRole, ActivityType.SmallGift, ActivityType.NoRechargeGift];
 
 /**
  * Whether a gift for something that the player has just reached may be offered to him: one at a time, some days apart,
- * never on his first day, and never beside another offer of some days. What he reaches meanwhile brings none. Answering
- * yes begins the next pause.
+ * never on his first day, and never beside an exclusive offer. Returning true starts the interval until the next offer.
  */
 export function mayOfferNow({ player, now }: Act): boolean {
-  const state = own(player);
+  const state = stateOf(player);
   correctFutureTimes(state, now, 'lastDt');
   const born = midnight(player.role.createDt);
   const isAlone = [now, now + OFFER_TIME].every((at) =>
-    OTHERS.every((code) => !activities.get(code)?.runs(at, born)),
+    EXCLUSIVE_OFFERS.every((code) => !activities.get(code)?.runs(at, born)),
   );
-  if (!isAlone || dayOf(now) <= dayOf(player.role.createDt) || now - state.lastDt < PAUSE) return false;
+  if (!isAlone || dayOf(now) <= dayOf(player.role.createDt) || now - state.lastDt < OFFER_INTERVAL)
+    return false;
   state.lastDt = now;
   return true;
 }

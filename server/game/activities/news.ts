@@ -7,39 +7,41 @@ import type { Act } from './Act';
 import { activities, newsDesk } from './activity';
 import { joinRun } from './acts';
 
-/** Deeds come in showers: their news waits for so many milliseconds. */
-const CALM = 300;
+/** Milliseconds for which deeds are collected before the client gets the new data. */
+const NEWS_DELAY = 300;
 
-interface Told {
-  /** What the client knows, as it was sent. */
+interface SentData {
+  /** The data as they were last sent. */
   info: string;
+  /** Deeds that may change the data. */
   readonly watched: ReadonlySet<TaskDeed>;
 }
 
-/** By the activities' codes. */
-const told = new WeakMap<Player, Map<number, Told>>();
+/** Last sent data, by activity code. */
+const sentData = new WeakMap<Player, Map<number, SentData>>();
+/** Codes of activities whose data will be sent after `NEWS_DELAY`. */
 const stale = new WeakMap<Player, Set<number>>();
 
-/** The player's part as the client gets it. From now on he hears when it changes. */
-export function tellOf(player: Player, act: Act): string {
+/** The player's data for the client. After this call the client is also told when they change. */
+export function dataToSend(player: Player, act: Act): string {
   const info = JSON.stringify(activities.get(act.code)?.tell(act) ?? {});
-  const all = told.get(player) ?? new Map<number, Told>();
-  told.set(player, all);
-  all.set(act.code, { info, watched: act.watched });
+  const sent = sentData.get(player) ?? new Map<number, SentData>();
+  sentData.set(player, sent);
+  sent.set(act.code, { info, watched: act.watched });
   return info;
 }
 
-/** Sends it anew, unless the client knows it. */
-export function tellNews(player: Player, code: number, isCertain = false): void {
-  const before = told.get(player)?.get(code)?.info;
+/** Sends the player's data if they have changed since the last time, or if `isForced`. */
+export function tellNews(player: Player, code: number, isForced = false): void {
+  const before = sentData.get(player)?.get(code)?.info;
   const act = joinRun(player, code);
   if (!act) return;
-  const info = tellOf(player, act);
-  if (isCertain || info !== before) player.push(new CommonActivityInfoP_Activity_S2C(), { code, info });
+  const info = dataToSend(player, act);
+  if (isForced || info !== before) player.push(new CommonActivityInfoP_Activity_S2C(), { code, info });
 }
 
 onDeed((player, deed) => {
-  const codes = [...(told.get(player) ?? [])]
+  const codes = [...(sentData.get(player) ?? [])]
     .filter(([, { watched }]) => watched.has(deed))
     .map(([code]) => code);
   if (!codes.length) return;
@@ -49,7 +51,7 @@ onDeed((player, deed) => {
     return;
   }
   stale.set(player, new Set(codes));
-  clock.after(CALM, () => {
+  clock.after(NEWS_DELAY, () => {
     const changed = stale.get(player) ?? [];
     stale.delete(player);
     if (player.isOnline) for (const code of changed) tellNews(player, code);
@@ -57,6 +59,6 @@ onDeed((player, deed) => {
 });
 
 newsDesk.tell = (player, code) => {
-  // Who hasn't been told of it yet will hear of it soon.
-  if (told.get(player)?.has(code)) tellNews(player, code);
+  // Clients that haven't got any data of the activity will ask for them.
+  if (sentData.get(player)?.has(code)) tellNews(player, code);
 };

@@ -8,16 +8,17 @@ import { goodsOf, type Sale } from './activity';
 export interface Pack {
   readonly title: string;
   readonly gives: readonly Triple[];
+  /** Maximum number per run or day. */
   readonly most: number;
-  /** Without a price it is free. */
+  /** Price; free without one. */
   readonly yuan?: number;
-  /** It shows after this stage. Free ones always do. */
+  /** Stage after which the pack is shown. Free packs are always shown. */
   readonly stage?: number;
 }
 
 /**
- * Packs that can be had so many times in a run, or on a day: `activity({ code, shows, runs, ...packs(code, [{ … }]) })`.
- * What is free each day waits for nobody: no letter brings it afterwards.
+ * Packs with a limit for each run, or for each day: `activity({ code, shows, runs, ...packs(code, [{ … }]) })`.
+ * Daily free packs that weren't claimed are lost; they aren't mailed.
  */
 export function packs(code: number, all: readonly Pack[], isDaily = false) {
   const sells: Record<number, Sale> = {};

@@ -2,7 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { diamonds, growing, Item, item, share, shareCode } from '#tables/game/codes';
 import type { Step } from './passes';
 
-/** What the steps of a pass bring, over and over: a little to all, more to those who have paid. */
+/** Rewards of the steps of a pass, repeated: free ones for all players, better ones for those who have paid. */
 const free = [
   diamonds(20),
   share(100, Item.Honey),
@@ -17,14 +17,14 @@ const paid = [
   [item(Item.SummonTicket, 2), item(Item.GearStone, 20)],
   [diamonds(120), item(Item.ChoiceBox, 1)],
 ];
-/** The last of each round is the big one. */
-const ROUND = paid.length;
+/** Number of steps until the rewards repeat. The last step has the big reward. */
+const BIG_STEP_INTERVAL = paid.length;
 
-/** One for each place, such as levels, stages or floors. `special` stands in the big ones' place. */
+/** A step for each of the given levels, stages or floors. `special` is part of the big rewards. */
 export const passSteps = (places: readonly number[], special?: Triple): Step[] =>
   places.map((at, i) => {
-    const isBig = i % ROUND === ROUND - 1;
-    const gifts = paid[i % ROUND];
+    const isBig = i % BIG_STEP_INTERVAL === BIG_STEP_INTERVAL - 1;
+    const gifts = paid[i % BIG_STEP_INTERVAL];
     return {
       at,
       free: [free[i % free.length]],
@@ -33,7 +33,7 @@ export const passSteps = (places: readonly number[], special?: Triple): Step[] =
     };
   });
 
-/** What things cost in the shops, in diamonds. */
+/** Usual prices in the shops, in diamonds. */
 const prices: Readonly<Record<number, number>> = {
   [Item.SummonTicket]: 150,
   [Item.Torch]: 30,
@@ -41,16 +41,16 @@ const prices: Readonly<Record<number, number>> = {
   [Item.ChoiceBox]: 100,
   [Item.ArenaTicket]: 50,
   [Item.RedShard]: 54,
-  // For a hundredth of what a stage gives: gold is the cheapest.
+  // Prices of a hundredth of what a stage gives. Gold is cheaper than the others.
   ...Object.fromEntries(growing.map((_, place) => [shareCode(place), 0.4])),
   [share(1)[1]]: 0.1,
 };
-const DIAMONDS_A_YUAN = 20;
+const DIAMONDS_PER_YUAN = 20;
 
 const priceOf = ([type, code, num]: Triple) => num * (type === diamonds(1)[0] ? 1 : (prices[code] ?? 0));
 
-/** What the side of a pass that is paid for would cost otherwise, in yuan. */
+/** Usual price of all paid rewards of a pass, in yuan. */
 export const worthOf = (steps: readonly Step[]): number =>
   Math.floor(
-    steps.flatMap(({ paid }) => paid).reduce((sum, gift) => sum + priceOf(gift), 0) / DIAMONDS_A_YUAN,
+    steps.flatMap(({ paid }) => paid).reduce((sum, gift) => sum + priceOf(gift), 0) / DIAMONDS_PER_YUAN,
   );

@@ -9,84 +9,86 @@ import type { Act } from './Act';
 import { goodsOf, type Outcome } from './activity';
 import { worthOf } from './passGifts';
 
-/** What a level, a stage or a floor brings: to all, and to those who have opened the other side. */
+/** Rewards of a pass for a level, a stage or a floor: free ones, and those for players who have bought the pass. */
 export interface Step {
+  /** The level, stage or floor. */
   readonly at: number;
   readonly free?: readonly Triple[];
   readonly paid: readonly Triple[];
   readonly isBig?: boolean;
 }
 
-/** The gift that opens the other side, and the only order of a run. */
-const [OPENING, ORDER] = [1, 1];
+/** Number of the gift for money that unlocks the paid rewards, and code of a run's only pass. */
+const [UNLOCK, ORDER] = [1, 1];
 
-/** What every pass tells. */
-const told = (act: Act) => ({
-  isPurchase: act.bought(OPENING) > 0,
+/** Data that all kinds of passes have. */
+const commonData = (act: Act) => ({
+  isPurchase: act.bought(UNLOCK) > 0,
   orderCode: ORDER,
-  rechargeLevel: goodsOf(act.code, OPENING),
+  rechargeLevel: goodsOf(act.code, UNLOCK),
 });
 
-/** What was claimed of it, under the name that its clients know the step by. */
-const claimedOf = (act: Act, steps: readonly Step[], name: string) =>
+/** Claims of each step. Clients know the steps by `name`, which differs between the kinds of passes. */
+const claimsOf = (act: Act, steps: readonly Step[], name: string) =>
   steps.flatMap(({ at }) => {
     const [isFreeTarget, isBuyTarget] = [freeOf(at), paidOf(at)].map((id) => act.taken(id) > 0);
     return isFreeTarget || isBuyTarget ? [{ [name]: at, isFreeTarget, isBuyTarget }] : [];
   }) as never[];
 
-const opensFor = (yuan: number) => ({ [OPENING]: { yuan, most: 1 } });
-/** Clients claim all that is ready at once. */
+const opensFor = (yuan: number) => ({ [UNLOCK]: { yuan, most: 1 } });
+/** Clients claim all rewards at once. */
 const claims = () => 0;
 
 interface LevelPass {
   readonly steps: readonly Step[];
-  /** What earns experience, and how much of it; with a detail, only where that was so. */
+  /** Deeds that earn experience, and how much. With a detail, only deeds with that detail count. */
   readonly earns: readonly (readonly [TaskDeed, experience: number, detail?: number])[];
-  /** Experience that comes by itself. */
+  /** Experience that no deed earns. */
   readonly brings?: (act: Act) => number;
-  /** Each level takes as much. */
+  /** Experience for each level. */
   readonly perLevel: number;
   readonly yuan: number;
-  /** Levels that come with the other side. */
+  /** Levels that come with the purchase. */
   readonly granted: number;
-  /** What a level costs those who have the other side, from so many days on. */
+  /** Price of a level, for players who have bought the pass. */
   readonly price: Triple;
+  /** Day of the run from which levels are sold. */
   readonly waits: number;
 }
 
-interface Bought {
-  /** Levels. */
+interface BoughtLevels {
+  /** Number of levels bought. */
   bought: number;
 }
 
-/** A pass whose levels follow from what the player does: `activity({ code, shows, runs, ...levelPass({ … }) })` */
+/** A pass whose levels need experience, which deeds earn: `activity({ code, shows, runs, ...levelPass({ … }) })` */
 export function levelPass(pass: LevelPass) {
   const { steps, earns, brings, perLevel, yuan, granted, price, waits } = pass;
   const worth = Math.floor(worthOf(steps) / yuan);
   const top = Math.max(...steps.map(({ at }) => at));
   const table = Array.from({ length: top }, (_, i) => [i + 1, perLevel, [price]] as const);
   const rows = steps.map(({ at, free = [], paid, isBig = false }) => [at, free, paid, isBig] as const);
-  const standOf = (act: Act<Bought>) => {
+  const progressOf = (act: Act<BoughtLevels>) => {
     const earned = earns.map(([deed, experience, detail]) => act.done(deed, detail) * experience);
-    const all = earned.reduce((sum, experience) => sum + experience, brings?.(act) ?? 0);
-    const extra = act.own.bought + (act.bought(OPENING) ? granted : 0);
-    return { level: Math.min(top, 1 + Math.floor(all / perLevel) + extra), exp: all % perLevel };
+    const total = earned.reduce((sum, experience) => sum + experience, brings?.(act) ?? 0);
+    const extra = act.own.bought + (act.bought(UNLOCK) ? granted : 0);
+    return { level: Math.min(top, 1 + Math.floor(total / perLevel) + extra), exp: total % perLevel };
   };
   return {
     rule: levelOrder,
     config: [[ORDER, 0, 0, 0, rows, table, granted, worth, waits]] as const,
-    keeps: (): Bought => ({ bought: 0 }),
-    tell: (act: Act<Bought>) => ({
-      ...told(act),
-      ...standOf(act),
+    keeps: (): BoughtLevels => ({ bought: 0 }),
+    tell: (act: Act<BoughtLevels>) => ({
+      ...commonData(act),
+      ...progressOf(act),
       triggerDt: act.start,
-      targeted: claimedOf(act, steps, 'level'),
+      targeted: claimsOf(act, steps, 'level'),
     }),
     claims,
-    operate(act: Act<Bought>, args: Extra): Outcome | undefined {
+    operate(act: Act<BoughtLevels>, args: Extra): Outcome | undefined {
       const num = args.num('num');
-      const isOpen = act.bought(OPENING) > 0 && act.day >= waits;
-      if (!isOpen || !num || standOf(act).level + num > top) return undefined;
+      const isOpen = act.bought(UNLOCK) > 0 && act.day >= waits;
+      if (!isOpen || !num || progressOf(act).level + num > top) return undefined;
       const costs = sums(Array.from({ length: num }, () => price as Amount));
       return {
         costs,
@@ -99,36 +101,36 @@ export function levelPass(pass: LevelPass) {
   };
 }
 
-/** The stage that the player fights for. */
+/** The stage that the player is fighting for. */
 function sectionOf(act: Act): number {
   act.watched.add(TaskDeed.HangUpSystemSection);
   return adventureOf(act.player).section;
 }
 
-/** The floors that he has cleared. */
+/** Number of floors that the player has cleared. */
 function floorsOf(act: Act): number {
   act.watched.add(TaskDeed.ChampionLayer);
   return towerOf(act.player).id - 1;
 }
 
-/** A pass along the stages of the adventure. */
+/** A pass for the stages of the adventure. */
 export function stagePass(steps: readonly Step[], yuan: number, help: readonly unknown[]) {
   const [last] = steps.slice(-1);
   return {
     rule: stageOrder,
     config: [[ORDER, 0, 0, last.at, 0, worthOf(steps), help]] as const,
     tell: (act: Act) => ({
-      ...told(act),
+      ...commonData(act),
       section: sectionOf(act),
       rewardsConfs: steps.map(({ at, free = [], paid }) => [at, free, paid] as const),
-      targeted: claimedOf(act, steps, 'hangUpCode'),
+      targeted: claimsOf(act, steps, 'hangUpCode'),
     }),
     claims,
     sells: opensFor(yuan),
   };
 }
 
-/** A pass along the floors of the tower, for those who have opened it only. */
+/** A pass for the floors of the tower, without free rewards. */
 export function floorPass(steps: readonly Step[], yuan: number, opensAt: number) {
   const worth = Math.floor(worthOf(steps) / yuan);
   const rows = steps.map(({ at, paid, isBig = false }) => [at, 0, paid, isBig] as const);
@@ -136,9 +138,9 @@ export function floorPass(steps: readonly Step[], yuan: number, opensAt: number)
     rule: floorOrder,
     config: [[ORDER, 0, 0, opensAt, rows, worth]] as const,
     tell: (act: Act) => ({
-      ...told(act),
+      ...commonData(act),
       floors: floorsOf(act),
-      targeted: claimedOf(act, steps, 'code'),
+      targeted: claimsOf(act, steps, 'code'),
     }),
     claims,
     sells: opensFor(yuan),

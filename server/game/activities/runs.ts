@@ -1,31 +1,34 @@
 import { DAY, dayOf, untilNextDay, weekOf } from '../days';
 
-/** One run of an activity, from midnight to midnight, in server seconds. It still runs in its last second. */
+/** One run of an activity, from midnight to midnight, in server seconds. `end` is its last second. */
 export interface Run {
   readonly start: number;
   readonly end: number;
 }
 
-/** The run that a player sees now; `born` is the midnight before he came into the world. */
+/** Finds the run at a time, for a player whose first day began at `born`. */
 export type Runs = (now: number, born: number) => Run | undefined;
 
-/** Newcomers have a week of their own, before all that returns. */
+/** Number of days for which newcomers have their own activities, before the weekly ones. */
 const NEWCOMERS_DAYS = 7;
-/** After so many weeks festivals and what belongs to them return. */
-const WEEKS = 4;
+/** Number of weeks after which activities return, unless they say otherwise. */
+const CYCLE_WEEKS = 4;
+/** Days since the week began. */
 const [MONDAY, WEDNESDAY] = [0, 2];
-/** Later than anybody plays. */
-const NEVER = 4_000_000_000;
+/** End of activities that never end, in server seconds. */
+const NO_END = 4_000_000_000;
 
+/** The last midnight. */
 export const midnight = (now: number): number => now + untilNextDay(now) - DAY;
 
-const when = (now: number, start: number, end: number): Run | undefined =>
+/** The run, if it is on. */
+const runIfNow = (now: number, start: number, end: number): Run | undefined =>
   start <= now && now < end ? { start, end: end - 1 } : undefined;
 
 /** From the player's first day on, without an end. */
-export const always: Runs = (_, born) => ({ start: born, end: NEVER });
+export const always: Runs = (_, born) => ({ start: born, end: NO_END });
 
-/** From the player's first day on, and anew each time so many days have passed. */
+/** From the player's first day on, with a new run every `days` days. */
 export const laps =
   (days: number): Runs =>
   (now, born) => {
@@ -33,34 +36,31 @@ export const laps =
     return { start, end: start + days * DAY - 1 };
   };
 
-/** On these days of a newcomer, from 1. */
+/** On these days since the player's first, from 1. */
 export const newcomers =
   (firstDay: number, lastDay: number): Runs =>
   (now, born) =>
-    when(now, born + (firstDay - 1) * DAY, born + lastDay * DAY);
+    runIfNow(now, born + (firstDay - 1) * DAY, born + lastDay * DAY);
 
-/** Whoever is new joins in on his eighth day. */
-const settled = (now: number, born: number, start: number, end: number) =>
-  when(now, Math.max(start, born + NEWCOMERS_DAYS * DAY), end);
+/** A run for all players. New ones join it on their eighth day. */
+const afterFirstWeek = (now: number, born: number, start: number, end: number) =>
+  runIfNow(now, Math.max(start, born + NEWCOMERS_DAYS * DAY), end);
 
 const inWeek =
   (firstDay: number, week: number, weeks: number): Runs =>
   (now, born) => {
     if (weekOf(now) % weeks !== week - 1) return undefined;
     const monday = midnight(now) - ((dayOf(now) + 3) % 7) * DAY;
-    return settled(now, born, monday + firstDay * DAY, monday + 7 * DAY);
+    return afterFirstWeek(now, born, monday + firstDay * DAY, monday + 7 * DAY);
   };
 
-/**
- * From Monday to Sunday of one of the weeks that follow one another, 1 to 4. With `weeks` it returns after so many:
- * `weekly(7, 12)` is the seventh of twelve, which is also a third one of four.
- */
-export const weekly = (week: number, weeks = WEEKS): Runs => inWeek(MONDAY, week, weeks);
+/** From Monday to Sunday in one week of every four, or of `weeks`: `weekly(7, 12)` is the seventh of twelve. */
+export const weekly = (week: number, weeks = CYCLE_WEEKS): Runs => inWeek(MONDAY, week, weeks);
 
-/** The same from Wednesday to Sunday. */
-export const festival = (week: number, weeks = WEEKS): Runs => inWeek(WEDNESDAY, week, weeks);
+/** From Wednesday to Sunday in one week of every four, or of `weeks`. */
+export const festival = (week: number, weeks = CYCLE_WEEKS): Runs => inWeek(WEDNESDAY, week, weeks);
 
-/** So many weeks, then the turn of the others: `seasons(2, 1, 2)` is the second of two that take turns every two weeks. */
+/** Runs of several weeks that take turns: `seasons(2, 1, 2)` is the second of two that alternate every two weeks. */
 export const seasons =
   (weeks: number, turn = 0, turns = 1): Runs =>
   (now, born) => {
@@ -68,10 +68,10 @@ export const seasons =
     if (number % turns !== turn) return undefined;
     const monday = midnight(now) - ((dayOf(now) + 3) % 7) * DAY;
     const start = monday - (weekOf(now) % weeks) * 7 * DAY;
-    return settled(now, born, start, start + weeks * 7 * DAY);
+    return afterFirstWeek(now, born, start, start + weeks * 7 * DAY);
   };
 
-/** Only what begins when the player has been here for so many days. */
+/** Only runs that begin at least `days` days after the player's first. */
 export const after =
   (days: number, runs: Runs): Runs =>
   (now, born) => {
@@ -79,15 +79,15 @@ export const after =
     return run && run.start >= born + days * DAY ? run : undefined;
   };
 
-/** For what takes a whole run: whoever would miss more than so many of its days waits for the next one. */
+/** For rewards that take a whole run: players who would miss more than `missed` days of it wait for the next one. */
 export const whole =
   (runs: Runs, missed = 0): Runs =>
   (now, born) => {
-    const [run, all] = [runs(now, born), runs(now, 0)];
-    return run && all && run.start <= all.start + missed * DAY ? run : undefined;
+    const [run, fullRun] = [runs(now, born), runs(now, 0)];
+    return run && fullRun && run.start <= fullRun.start + missed * DAY ? run : undefined;
   };
 
-/** The first of several that runs, such as a run for newcomers and the later ones. */
+/** The first of several calendars that has a run now, such as one for newcomers and a weekly one. */
 export const oneOf =
   (...several: readonly Runs[]): Runs =>
   (now, born) => {
@@ -98,5 +98,5 @@ export const oneOf =
     return undefined;
   };
 
-/** Not in the calendar: it runs when somebody turns it on. */
+/** Never by itself, only when turned on by name. */
 export const onDemand: Runs = () => undefined;

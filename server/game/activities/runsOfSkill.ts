@@ -5,31 +5,32 @@ import type { Act } from './Act';
 import type { Outcome } from './activity';
 
 export interface SkillRuns {
-  /** What the best run of each day brings anew; else each mark pays once. */
+  /** Whether marks can be rewarded again every day, rather than once. */
   readonly isDaily?: boolean;
-  /** A run needs this many seconds for a point, and more: nobody is quicker. */
+  /** Minimum seconds for each point. Faster results are refused as impossible. */
   readonly pointTime: number;
+  /** Marks in points, and their rewards. */
   readonly tiers: readonly (readonly [mark: number, gift: readonly Triple[]])[];
 }
 
-interface Kept {
+interface Results {
   best: number;
   /** The day of the best run. */
   day: number;
-  /** When the last run ended: the next one has begun since. */
+  /** Server seconds at which the last result came in; the next run began after it. */
   last: number;
 }
 
-/** Games of skill are played on the client, free and without number. The best run earns all marks up to it, once. */
+/** Games of skill run on the client, free and without a limit. The best result earns all marks up to it, once. */
 export function runsOfSkill({ isDaily = false, pointTime, tiers }: SkillRuns) {
-  const bestOf = ({ own, now }: Act<Kept>) => {
+  const bestOf = ({ own, now }: Act<Results>) => {
     const isNow = isCurrent(own, 'day', dayOf(now));
     return isDaily && !isNow ? 0 : own.best;
   };
   return {
-    keeps: (): Kept => ({ best: 0, day: 0, last: 0 }),
-    tell: (act: Act<Kept>) => ({ hGrade: bestOf(act) }),
-    operate(act: Act<Kept>, args: Extra): Outcome | undefined {
+    keeps: (): Results => ({ best: 0, day: 0, last: 0 }),
+    tell: (act: Act<Results>) => ({ hGrade: bestOf(act) }),
+    operate(act: Act<Results>, args: Extra): Outcome | undefined {
       const grade = args.num('grade');
       const { own, now, start } = act;
       if (grade * pointTime > now - Math.max(own.last, start)) return undefined;
@@ -49,6 +50,6 @@ export function runsOfSkill({ isDaily = false, pointTime, tiers }: SkillRuns) {
   };
 }
 
-/** As the clients know the marks. */
+/** The marks as clients read them. */
 export const tierRows = ({ tiers }: SkillRuns) =>
   tiers.map(([mark, gift], place) => [place + 1, mark, gift] as const);

@@ -5,22 +5,22 @@ import { DAY } from '../days';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import type { Buyer } from '../recharge/offers';
-import { Act, beginKeeping } from './Act';
+import { Act, newRunRecord } from './Act';
 import { activities, type Sale, sales } from './activity';
 import { activitiesOf, isUnlocked, joinRun } from './acts';
 import { tellNews } from './news';
 
-const ANY = Number.POSITIVE_INFINITY;
+const UNLIMITED = Number.POSITIVE_INFINITY;
 
-function isSoldOut(act: Act, gift: number, { most = ANY, mostToday = ANY }: Sale): boolean {
+function isSoldOut(act: Act, gift: number, { most = UNLIMITED, mostToday = UNLIMITED }: Sale): boolean {
   const limit = typeof most === 'function' ? most(act) : most;
   return act.bought(gift) >= limit || act.boughtToday(gift) >= mostToday;
 }
 
-/** What is paid after midnight counts for the day on which it was ordered; what has waited for longer, for yesterday. */
+/** Payments count for the day of the order, at the earliest for yesterday. */
 const whenOrdered = (act: Act, dt = act.now): Act => act.at(Math.max(dt, act.now - DAY));
 
-/** His part in the run that is on, whether he is in the game or not. */
+/** The buyer's part in the current run, also while he is offline. */
 function runningAct(buyer: Buyer, code: number): Act | undefined {
   const { now } = buyer.world;
   const kept = activitiesOf(buyer).acts[code];
@@ -41,10 +41,10 @@ sales.isSoldOut = (buyer, code, gift, dt) => {
   return !!sale && !!act && isSoldOut(whenOrdered(act, dt), gift, sale);
 };
 
-const DIAMONDS_A_YUAN = 10;
-/** In place of what can't be had any more: nobody pays for nothing. */
+const DIAMONDS_PER_YUAN = 10;
+/** Refund in diamonds for paid gifts that can't be delivered any more. */
 const diamondsFor = (yuan: number): readonly Amount[] => [
-  [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, yuan * DIAMONDS_A_YUAN],
+  [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, yuan * DIAMONDS_PER_YUAN],
 ];
 
 sales.bring = (player, code, gift, dt) => {
@@ -53,16 +53,16 @@ sales.bring = (player, code, gift, dt) => {
   if (!sale) return [];
   const { now } = player.world;
   const running = joinRun(player, code);
-  const act = running ?? new Act(player, code, now, beginKeeping(now, now, activity?.keeps?.() ?? {}));
+  const act = running ?? new Act(player, code, now, newRunRecord(now, now, activity?.keeps?.() ?? {}));
   const ordered = whenOrdered(act, dt);
-  // While he was away two orders may have been paid.
+  // Two orders for the last piece may both have been paid.
   if (isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
   if (!running && !amounts.length && !sale.after) return diamondsFor(sale.yuan);
   ordered.buy(gift);
   sale.after?.(act);
-  // The client has bought something: the goods come first.
+  // Sent after the reply that brings the goods.
   clock.after(1, () => tellNews(player, code, true));
   return amounts;
 };

@@ -5,29 +5,30 @@ import type { Act } from './Act';
 import { goodsOf, type Sale } from './activity';
 import { worthOf } from './passGifts';
 
-/** What a gift would cost otherwise, in yuan. */
+/** Usual price of a gift, in yuan. */
 export const worthOfGift = (gives: readonly Triple[]): number => worthOf([{ at: 0, paid: gives }]);
 
-interface Handed {
-  /** By the gifts' places: since when the player has had each. */
+interface OfferState {
+  /** Server seconds at which the player got each gift, by its place in the list. */
   since: Record<number, number>;
 }
 
 export interface TimedGift {
-  /** Of the run, from 1. It stays for so many days from when the player comes. */
+  /** Day of the run from which players get the offer. */
   readonly day: number;
+  /** Number of days for which the offer stands. */
   readonly days: number;
   readonly yuan: number;
   readonly gives: readonly Triple[];
   readonly picture: string;
-  /** On the main screen, below its picture. */
+  /** Text below the picture on the main screen. */
   readonly label?: string;
 }
 
-/** Gifts that come to the player on some days of a run, whether he taps or not: `activity({ code, shows, runs, ...handsOut(code, [{ … }]) })` */
+/** Gifts for sale that the client offers by itself: `activity({ code, shows, runs, ...handsOut(code, [{ … }]) })` */
 export function handsOut(code: number, all: readonly TimedGift[]) {
   const endOf = ({ own, end }: Act, place: number) => {
-    const since = (own as Handed).since[place];
+    const since = (own as OfferState).since[place];
     return since ? Math.min(end, since + all[place].days * DAY) : 0;
   };
   const sells: Record<number, Sale> = {};
@@ -49,8 +50,8 @@ export function handsOut(code: number, all: readonly TimedGift[]) {
         worth > 1 ? worth : 0,
       ] as const;
     }),
-    keeps: (): Handed => ({ since: {} }),
-    tell(act: Act<Handed>) {
+    keeps: (): OfferState => ({ since: {} }),
+    tell(act: Act<OfferState>) {
       all.forEach(({ day }, place) => {
         if (act.day >= day) act.own.since[place] ??= act.now;
       });

@@ -10,35 +10,37 @@ export interface Trade {
   readonly id: number;
   readonly title: string;
   readonly gives: readonly Triple[];
-  /** A free one says 0 of something. */
+  /** Free offers cost 0 of something. */
   readonly costs: readonly Triple[];
+  /** Maximum number per run. */
   readonly most: number;
 }
 
-/** Gives them their numbers, from `first` on. */
+/** Numbers the offers, from `first` on. */
 export const numbered = (all: readonly Omit<Trade, 'id'>[], first = 1): Trade[] =>
   all.map((trade, place) => ({ ...trade, id: first + place }));
 
 export const tradeRow = ({ id, gives, costs, most, title }: Trade) =>
   [id, gives, costs, most, title] as never;
 
-/** How often he has had it; a picture that he holds, from wherever, as often as he may. */
-const timesHad = (act: Act, { id, gives, most }: Trade): number =>
+/** Number of trades made. Offers of a picture that the player already has, from any source, count as used up. */
+const tradesMade = (act: Act, { id, gives, most }: Trade): number =>
   gives.some((gift) => hasPicture(act.player, gift)) ? most : act.taken(id);
 
+/** The player's data for the client. */
 export const traded = (act: Act, all: readonly Trade[]) => ({
   targeted: all.flatMap((offer) => {
-    const times = timesHad(act, offer);
+    const times = tradesMade(act, offer);
     return times ? [{ code: offer.id, times }] : [];
   }),
 });
 
-/** One or several at once, as far as the offer allows. */
+/** Trades for an offer, once or several times. Refused beyond the offer's limit. */
 export function trade(act: Act, args: Extra, all: readonly Trade[]): Outcome | undefined {
   const [id, num] = [args.num('id'), args.num('num', 1)];
-  const offer = all.find((one) => one.id === id);
-  if (!offer || timesHad(act, offer) + num > offer.most) return undefined;
-  const costs = offer.costs.filter(([, , each]) => each > 0);
+  const offer = all.find((each) => each.id === id);
+  if (!offer || tradesMade(act, offer) + num > offer.most) return undefined;
+  const costs = offer.costs.filter(([, , price]) => price > 0);
   return { id, times: num, costs: times(costs, num), gives: times(offer.gives, num) };
 }
 

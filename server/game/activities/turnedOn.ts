@@ -1,2 +1,2 @@
-/** Activities that run whatever the calendar says, by their names or codes. "all" stands for each. */
+/** Names or codes of activities that run regardless of the calendar. "all" stands for each. */
 export const turnedOn = new Set<string>();

@@ -3,7 +3,7 @@ import { weekCard } from '#rules/activities/cards';
 import type { Act } from './Act';
 import { goodsOf } from './activity';
 
-/** The card is the only thing that its activity sells. */
+/** Number of the card among the gifts that its activity sells: there is no other. */
 const CARD = 1;
 
 /** A card for the run of an activity, with a gift for each of its days. */
@@ -14,7 +14,7 @@ export function weekOfGifts(code: number, yuan: number, gifts: readonly (readonl
     config: [0, days, goodsOf(code, CARD)] as const,
     tell: (act: Act) => ({
       isBuy: act.bought(CARD) > 0,
-      // Who has joined late gets the days that are left at the end by mail: he has paid for all.
+      // The card pays for all days: at the end, those that a late player has missed come by mail.
       today: act.isOver ? days.length : act.day,
       targeted: act.takenOf(days.map(([day]) => day)),
     }),

@@ -180,8 +180,8 @@ export class Arena {
   // --- fights ---
 
   /**
-   * Fights an opponent and sends the battle to the player. `stage` decides the reward. Returns the changed points, and the
-   * reward of a defeat: that of a victory is part of the battle's result.
+   * Fights an opponent and sends the battle to the player. `stage` decides the reward. Returns the changed points, and
+   * the reward of a defeat: that of a victory is part of the battle's result.
    */
   fight(player: Player, other: Person, stage: number) {
     const battle = this.battleOf(player, other);

@@ -30,8 +30,8 @@ type Make = (world: World, uuid: string) => Battle | undefined;
 const makers = new Map<string, Make>();
 
 /**
- * Registers battles that aren't stored, such as duels between neighbours: `make` builds them again from their uuid, which
- * begins with this letter.
+ * Registers battles that aren't stored, such as duels between neighbours: `make` builds them again from their uuid,
+ * which begins with this letter.
  */
 export function makeBattles(letter: string, make: Make): void {
   makers.set(letter, make);

@@ -32,8 +32,8 @@ export function cut(round: Round, pieces: number): Round[] {
 }
 
 /**
- * Sends the rounds one after the other. `first` gets the first piece, to be sent with the battle's data: the client needs
- * it to begin. It gets none if the battle was decided without a round.
+ * Sends the rounds one after the other. `first` gets the first piece, to be sent with the battle's data: the client
+ * needs it to begin. It gets none if the battle was decided without a round.
  */
 export function deliver(
   rounds: readonly Round[],

@@ -1,9 +1,9 @@
 import { luckOf } from '../people/luck';
 import type { Line } from './lines';
 
-/** Number of neighbouring lines that stay together, since some of them answer each other. */
+/** Number of successive lines that stay together, since some of them answer each other. */
 const BLOCK_SIZE = 4;
-/** Number of neighbouring blocks that are shuffled in each round. So few keep repetitions most of a round apart. */
+/** Number of successive blocks shuffled with each other. A small number keeps repetitions of a line far apart. */
 const SHUFFLED_BLOCKS = 4;
 
 /** The small talk with this running number: each round uses all lines once, in a different order. */

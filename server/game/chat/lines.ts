@@ -2,8 +2,8 @@
 export type Line = readonly [source: string, english: string];
 
 /**
- * Small talk of neighbours in the world chat. "%s" stands for a hero's name; a slash and three digits are an emoji. Each
- * four lines stay together, so lines that answer each other belong to the same four. They must fit any time of day.
+ * Small talk of neighbours in the world chat. "%s" stands for a hero's name; a slash and three digits are an emoji.
+ * Each four lines stay together, so lines that answer each other belong to the same four. They must fit any hour.
  */
 export const smallTalk: readonly Line[] = [
   ['大家好呀！今天的蜂蜜特别甜/001', 'Hello all! The honey is extra sweet today/001'],

@@ -66,8 +66,8 @@ export function addTalk(channel: ChatChannel, talk: Talk): void {
 }
 
 /**
- * Writes a message in a channel and sends it to its online readers. `later`: seconds until a neighbour's answer appears.
- * Returns false if the speaker has no access to the channel.
+ * Writes a message in a channel and sends it to its online readers. `later`: seconds until a neighbour's answer
+ * appears. Returns false if the speaker has no access to the channel.
  */
 export function say(
   speaker: Person,
@@ -79,7 +79,8 @@ export function say(
 }
 
 /**
- * Writes a system message about a person: `announce(player, BroadcastType.HighGashaponFiveHero, [named(player), thing(hero)])`.
+ * Writes a system message about a person:
+ * `announce(player, BroadcastType.HighGashaponFiveHero, [named(player), thing(hero)])`
  * The text is in the table `BroadcastLO`.
  */
 export function announce(

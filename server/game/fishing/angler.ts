@@ -30,8 +30,8 @@ export interface Order {
 }
 
 /**
- * A player's state in the fishing game. Casts, catches and orders use nothing else, so that the check of the data tables
- * can simulate them.
+ * A player's state in the fishing game. Casts, catches and orders use nothing else, so that the check of the data
+ * tables can simulate them.
  */
 export const newAngler = () => ({
   ground: 1,

@@ -28,8 +28,8 @@ export function hook(player: Player, code: number, size = 0): void {
 }
 
 /**
- * For tests: sets a player's state, such as `fishAt(host.served, { level: 5, exp: 200, power: 1 })`. To be called before
- * the client fetches it, or with a new login afterwards.
+ * For tests: sets a player's state, such as `fishAt(host.served, { level: 5, exp: 200, power: 1 })`. To be called
+ * before the client fetches it, or with a new login afterwards.
  */
 export function fishAt(player: Player, state: Partial<Angler>): Angler {
   return Object.assign(fishingOf(player), state);

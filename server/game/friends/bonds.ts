@@ -91,8 +91,8 @@ const roomOf = (who: Person): number =>
 const haveRoom = (...pair: readonly Person[]): boolean => pair.every((who) => roomOf(who) > 0);
 
 /**
- * Neighbours between `least` and `most` times as strong as the player, the weakest first. If they are fewer than `count`,
- * the nearest others are added.
+ * Neighbours between `least` and `most` times as strong as the player, the weakest first. If they are fewer than
+ * `count`, the nearest others are added.
  */
 export function neighboursLike(
   player: Player,

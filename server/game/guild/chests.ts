@@ -8,8 +8,8 @@ import { guildStateOf } from './records';
 import { guildOf } from './state';
 
 /**
- * Mails a player the guild's activity chests that he had earned but not opened on the last day on which he played. To be
- * called before the day's chests are read.
+ * Mails a player the guild's activity chests that he had earned but not opened on the last day on which he played. To
+ * be called before the day's chests are read.
  */
 export function sendChests(player: Player): void {
   const state = guildStateOf(player);

@@ -89,7 +89,7 @@ export function simulateGuild(realm: Realm, guild: Guild): void {
   for (const _ of simulateGuildInSteps(realm, guild));
 }
 
-/** `simulateGuild` in steps for `inTurns`, as months may have passed. The guild's state is consistent after each step. */
+/** `simulateGuild` in steps for `inTurns`, as months may have passed. The state is consistent after each step. */
 export function* simulateGuildInSteps(realm: Realm, guild: Guild): Generator<void, void> {
   const { now } = realm.world;
   correctFutureTimes(guild, now, 'until', 'nextApplicant');

@@ -215,8 +215,8 @@ export function lockTeam(league: League, round: RoundTimes, guildId: number, id:
 }
 
 /**
- * A guild's battle in a round whose teams are locked. `prepare` has usually fought it before. If not, it is fought at once,
- * which blocks all other requests.
+ * A guild's battle in a round whose teams are locked. `prepare` has usually fought it before. If not, it is fought at
+ * once, which blocks all other requests.
  */
 export function battleOf(league: League, round: RoundTimes, guildId: number): Battle | undefined {
   for (const _ of fightOut(league, round, guildId));

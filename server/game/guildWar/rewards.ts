@@ -50,7 +50,7 @@ function settleRounds(league: League): void {
   }
 }
 
-/** Stores the ranks in the strongest zone, which unlock flags. Only for zones with players, as others don't use them. */
+/** Stores the ranks in the strongest zone, which unlock flags. Skipped without players, as only they change flags. */
 function honour(league: League): void {
   const { world, times, zones } = league;
   const isPlayed = (id: number) => hasPlayers(warGuild(world, id));

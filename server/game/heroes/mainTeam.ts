@@ -17,8 +17,8 @@ const AUTO_TEAM_STAGES = 25;
 const team = (player: Player) => heroesOf(player).heroes.filter(({ pos }) => pos > 0);
 
 /**
- * Puts a new hero into a free place of the main team. In the first stages, when players haven't learned to arrange their
- * team, he also replaces a member and takes over his level and equipment, if that makes the team stronger.
+ * Puts a new hero into a free place of the main team. In the first stages, when players haven't learned to arrange
+ * their team, he also replaces a member and takes over his level and equipment, if that makes the team stronger.
  */
 export function join(player: Player, newcomer: OwnHero): void {
   const members = team(player);

@@ -100,8 +100,8 @@ const choices = (owner: Owner) => {
 };
 
 /**
- * A player's team for a feature: the first one with members among the numbered team chosen for it, the feature's own team,
- * and the main team.
+ * A player's team for a feature: the first one with members among the numbered team chosen for it, the feature's own
+ * team, and the main team.
  */
 export function teamFor(owner: Owner, feature = 0): OwnHero[] {
   const chosen = fightersOf(owner, chosenFor(owner, feature)).map(({ hero }) => hero);

@@ -73,8 +73,8 @@ export const matchesOf = (player: Player): Plain<BattleRecord_GameDef_S2C>[] =>
     .map((match) => matchAs(player, match));
 
 /**
- * Chooses a player's opponent: another active player of similar level and strength, each once a day, online or not; else
- * anyone with the strength that the player's level asks for.
+ * Chooses a player's opponent: another active player of similar level and strength, each once a day, online or not;
+ * else anyone with the strength that the player's level asks for.
  */
 export function opponentOf(player: Player): Person | undefined {
   const { world, role } = player;

@@ -33,8 +33,8 @@ const joined = (words: readonly (string | number)[]) =>
   words.filter((word) => word !== '').join(isLatin(String(words[0])) ? ' ' : '');
 
 /**
- * A neighbour's name. It uses the words of the game's random names in combinations that these never have, so that no name
- * offered to a new player is taken.
+ * A neighbour's name. It uses the words of the game's random names in combinations that these never have, so that no
+ * name offered to a new player is taken.
  */
 export function neighbourName(id: number): string {
   const words = NameLO.store.getValues();

@@ -7,8 +7,8 @@ export const turn = { ms: 5 };
 const queues = new WeakMap<World, Promise<void>>();
 
 /**
- * Runs long work in steps between requests, so that it doesn't block them. Resolves when it is done. Short work is done at
- * once; longer work is queued. It stops when the world closes, so each step must leave the saved data consistent.
+ * Runs long work in steps between requests, so that it doesn't block them. Resolves when it is done. Short work is done
+ * at once; longer work is queued. It stops when the world closes, so each step must leave the saved data consistent.
  */
 export function inTurns(world: World, steps: Iterator<unknown>): Promise<void> {
   if (doSome(steps)) return Promise.resolve();

@@ -11,9 +11,10 @@ type TimeListener = (player: Player, from: number, to: number) => unknown;
 const listeners: TimeListener[] = [];
 
 /**
- * Registers what happens to a player by the clock. The listener is called once for each span of time, after `from` and up
- * to `to`: before each of his requests, and before he is let in after an absence, when pushed messages don't reach him.
- * A listener with much to do after an absence is a generator that yields now and then, so that requests are served.
+ * Registers what happens to a player by the clock. The listener is called once for each span of time, after `from` and
+ * up to `to`: before each of his requests, and before he is let in after an absence, when pushed messages don't reach
+ * him. A listener with much to do after an absence is a generator that yields now and then, so that requests are
+ * served.
  */
 export function asTimePasses(listener: TimeListener): void {
   listeners.push(listener);

@@ -8,36 +8,36 @@ import { NetRecontentView } from '#module/net/views';
 import { clock } from '#runtime/Clock';
 import { Hearing } from '#runtime/Hearing';
 
-/** The line closes after so many milliseconds in the background. */
-const KEEP_LINE = 60_000;
-/** After so many the server wants a new login. */
-const KEEP_LOGIN = 290_000;
+/** Milliseconds in the background after which the connection is closed. */
+const CLOSE_DELAY = 60_000;
+/** Milliseconds in the background after which the server demands a new login. */
+const LOGIN_LIFETIME = 290_000;
 
-/** What becomes of the connection while the player is in another app. */
+/** Closes the connection while the game is in the background, and restores it afterwards. */
 export class Absence {
-  /** Wall time at which the player left; 0: here, or dealt with. */
-  private since = 0;
-  private closing = 0;
+  /** Wall time at which the game went to the background; 0 while it is in front. */
+  private hiddenAt = 0;
+  private closeTimer = 0;
   private readonly hearing = new Hearing(this);
 
   watch(): void {
-    this.since = 0;
+    this.hiddenAt = 0;
     this.hearing.hear(app, AppEvent.Hide, this.onLeave);
     this.hearing.hear(app, AppEvent.Show, this.onReturn);
   }
 
   stop(): void {
-    this.since = 0;
-    clock.cancel(this.closing);
+    this.hiddenAt = 0;
+    clock.cancel(this.closeTimer);
     SocketMgr.Ins.blockConnect = false;
     this.hearing.end();
   }
 
   private onLeave(): void {
     SocketMgr.Ins.blockConnect = true;
-    this.since = clock.now();
-    clock.cancel(this.closing);
-    this.closing = clock.after(KEEP_LINE, () => {
+    this.hiddenAt = clock.now();
+    clock.cancel(this.closeTimer);
+    this.closeTimer = clock.after(CLOSE_DELAY, () => {
       GameMgr.Ins.stopPingSche();
       SocketMgr.Ins.close();
     });
@@ -45,21 +45,21 @@ export class Absence {
 
   private onReturn(): void {
     SocketMgr.Ins.blockConnect = false;
-    clock.cancel(this.closing);
-    const { since } = this;
-    this.since = 0;
-    if (!since) return;
-    if (clock.now() - since > KEEP_LOGIN) {
-      // The way back leads through the login, which begins to watch anew.
+    clock.cancel(this.closeTimer);
+    const { hiddenAt } = this;
+    this.hiddenAt = 0;
+    if (!hiddenAt) return;
+    if (clock.now() - hiddenAt > LOGIN_LIFETIME) {
+      // The new login calls `watch` again.
       this.stop();
       AgentMgr.Ins.manualClose();
       UIMgr.Ins.open(NetRecontentView, UILayerType.Post, { manualConnect: true });
     } else if (!SocketMgr.Ins.isConnecting()) this.reconnect();
   }
 
-  /** Nobody sees the view when it is quick. It also asks the server for all that was missed. */
+  /** Opens the reconnect view, which also fetches missed changes. It stays invisible if it succeeds quickly. */
   private reconnect(): void {
-    // One that was at work already waits for the login that was not allowed meanwhile. Requests wait for it, too.
+    // A view that is already reconnecting waits for this connection, which was blocked in the background.
     if (UIMgr.Ins.isOpen(NetRecontentView)) AgentMgr.Ins.connectGameServer();
     else UIMgr.Ins.open(NetRecontentView, UILayerType.Post);
   }

@@ -34,28 +34,28 @@ import { type OrderCallOptions, type OrderCommand, OrderCommands, OrderCommendTy
 import { setUpServices } from './setUpServices';
 import { AnnouncementPanel, CommonRewardView, CommonTipsDialog, ModuleOpenView } from './views';
 
-/** The shell of the running game: its main screens, what they announce, and the way in and back. */
+/** Switches between the main screens, announces newly opened features and hands the login's data to the stores. */
 @MVCRegister
 export class CommonModule extends BaseModule<CommonEvents> {
   static get Ins(): CommonModule {
     return single(CommonModule);
   }
 
-  /** For developers: offers to skip battles. */
+  /** Developer setting: offers to skip battles. */
   isSkipBattleBtn = false;
   private _state = 0;
   private readonly features = new NewFeatures();
   private readonly absence = new Absence();
   private readonly orders = new Map<OrderCommendType, OrderCommands>();
 
-  /** The main screen that shows; 0 before the first. */
+  /** `Feature` of the current main screen; 0 before the first one opens. */
   get state(): number {
     return this._state;
   }
 
   override onLoad(): void {
     setUpServices();
-    // Stores with more to show on the way put their own in its place.
+    // Default jumps; stores replace them where a jump opens more than the main screen.
     for (const state of menuStates.keys())
       JumpMgr.Ins.addModuleJumpConfig(state, () => this.switchMainState(state, true));
     GameMgr.Ins.beforeRestart.push(() => this.dispatchEvent(CommonModuleEventType.BeforeRestart));
@@ -86,7 +86,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
     UIMgr.Ins.open(MainView, UILayerType.Menu);
   }
 
-  /** The account plays on elsewhere: until the next login the line must not come back by itself. */
+  /** The account has logged in on another device: disconnects, and doesn't reconnect until the next login. */
   leaveToOtherDevice(): void {
     this.absence.stop();
     AgentMgr.Ins.manualClose();
@@ -99,7 +99,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
 
   // --- main screens ---
 
-  /** With `force` also when it shows already, so that what covers it goes. Its view gets the further values. */
+  /** Opens a main screen, passing it `args`. With `force` also the current one, which closes the views above it. */
   switchMainState(state: number, force = false, ...args: unknown[]): void {
     if (state === this._state && !force) return;
     this.dispatchEvent(CommonModuleEventType.MainViewBtnClick, this._state, state);
@@ -122,9 +122,9 @@ export class CommonModule extends BaseModule<CommonEvents> {
 
   // --- features that have opened ---
 
-  /** To be called when conditions of these kinds may have been met. */
+  /** Call this when unlock conditions of these kinds may have been met. Returns the features that are new. */
   updateWaitShowModuleByType(kinds: readonly number[]) {
-    // Whoever announces a feature looks for the ways to it.
+    // Must come first: a feature is only announced if a jump or a button leads to it.
     ModuleMgr.Ins.openFeatures();
     const opened = this.features.update(kinds);
     NoticeMgr.Ins.updateFeatures();
@@ -132,18 +132,18 @@ export class CommonModule extends BaseModule<CommonEvents> {
     return opened;
   }
 
-  /** The adventure has gone on: features that it opens are announced, unless this is the first news of it. */
+  /** Announces the features that the adventure's progress has opened; the first call only notes what was open. */
   onHangUpLayerUpdate(): void {
     this.features.announce(this.updateWaitShowModuleByType([UnlockType.HangUpSection]));
     for (const { viewName } of menuStates.values()) {
       const data = () => (this.getNextModuleIds(viewName)?.length ? { viewName } : undefined);
-      // The player must know where they have flown to, so they wait until he is there.
+      // The features' icons fly to their buttons on this screen, so the announcement waits until it is shown.
       const moment = { rank: MomentRank.Feature, over: findViewRef(viewName), data };
       if (data()) MomentMgr.Ins.show(ModuleOpenView, moment);
     }
   }
 
-  /** What waits to be announced on a screen, or on any. */
+  /** Features still to be announced on a screen, or on any screen if there is no `viewName`. */
   getNextModuleIds(viewName?: string) {
     return this.features.getNext(viewName);
   }
@@ -152,17 +152,17 @@ export class CommonModule extends BaseModule<CommonEvents> {
     this.features.forget(id);
   }
 
-  /** A button of a main screen was used, by the guide's advice or without: nobody has to be shown it any more. */
+  /** A button of a main screen was used: the feature behind it no longer needs an announcement. */
   noteVisit(button: string): void {
     this.features.visit(button);
   }
 
-  /** Figures on speed over the picture. */
+  /** Shows performance figures over the game. */
   setDebugDisplayStats(on: boolean): void {
     engine.displaysStats = on;
   }
 
-  // --- what follows a reward ---
+  // --- commands that run after a reward ---
 
   addOrderCommend(type: OrderCommendType, command: OrderCommand): void {
     const commands = this.orders.get(type) ?? new OrderCommands();
@@ -174,7 +174,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
     return this.orders.get(type)?.remove(command) ?? false;
   }
 
-  /** Runs the first command from an order on that has something to show. `isOver`: the last one is done. */
+  /** Runs the first command from this order on that has something to show. `isOver`: the previous one has ended. */
   callOrderCommend(
     type: OrderCommendType,
     from: number,
@@ -193,7 +193,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
     return commands !== undefined;
   }
 
-  /** Asks the player, unless a tick has answered for today. */
+  /** Asks the player to confirm, or confirms by itself if he has ticked "don't ask again today". */
   showCommonTip(tip: CommonTip): void {
     const { cb, source, clickCB } = tip;
     if (cb && source && UserCacheMgr.Ins.getTodayData<{ isSkip?: boolean }>(source)?.isSkip) {

@@ -1,6 +1,6 @@
-/** What the in-game shell tells. */
+/** Events of `CommonModule`, with their arguments in brackets. */
 export enum CommonModuleEventType {
-  /** The reward screen has closed: whoever showed rewards may go on. */
+  /** The reward screen has closed. */
   CloseCommonRewardView = 0,
   CloseLevelUpView = 1,
   MopUpDataCome = 2,
@@ -8,7 +8,7 @@ export enum CommonModuleEventType {
   AchieveDataUpdate = 4,
   /** [the new main state] */
   SwitchMainViewSubView = 5,
-  /** [the present state, the one that is asked for]: before it is decided. */
+  /** [current state, requested state]: sent before the switch, which may still be refused. */
   MainViewBtnClick = 6,
   /** [the tab] */
   BagViewSwitchTab = 7,
@@ -26,8 +26,7 @@ export enum CommonModuleEventType {
   OnClickBattleStatisticItem = 14,
 }
 
-/** What they carry. */
-export interface CommonEvents extends Record<Bare, []> {
+export interface CommonEvents extends Record<WithoutArguments, []> {
   [CommonModuleEventType.SwitchMainViewSubView]: [state: number];
   [CommonModuleEventType.MainViewBtnClick]: [state: number, next: number];
   [CommonModuleEventType.BagViewSwitchTab]: [tab: number];
@@ -35,7 +34,7 @@ export interface CommonEvents extends Record<Bare, []> {
   [CommonModuleEventType.OnClickBattleStatisticItem]: [data: unknown];
 }
 
-type Bare = Exclude<
+type WithoutArguments = Exclude<
   CommonModuleEventType,
   | CommonModuleEventType.SwitchMainViewSubView
   | CommonModuleEventType.MainViewBtnClick

@@ -6,14 +6,14 @@ interface TipButton {
   color: BTN_COLOR;
 }
 
-/** A question to the player. Without `commonTips` it asks for the first of the costs. */
+/** Content of a confirmation dialog. Without `commonTips` it asks whether to pay the first of the costs. */
 export interface CommonTip {
   commonTips?: string | { text: string; style?: { size?: number; textColor?: string } }[];
   cost?: string | readonly EntityTriple[];
-  /** The words before and after the cost. */
+  /** Text before the cost; `costTips` stands after it. */
   customTips?: string;
   costTips?: string;
-  /** "Spend" in place of "use up". */
+  /** Asks whether to "spend" instead of "use up" the cost. */
   reset?: boolean;
   /** A second line. */
   commonTips2?: string;
@@ -21,12 +21,12 @@ export interface CommonTip {
   btnStyle?: { confirm?: TipButton; cancel?: TipButton };
   noOKBtn?: boolean;
   noCancelBtn?: boolean;
-  /** A third button for an advert, and when it may be watched again: server time in seconds. */
+  /** A third button for an advert. `endTime`: server time in seconds from which it can be watched again. */
   adConfig?: { btn_lb: string; endTime: number };
-  /** With a source the player may ask not to be asked again today. */
+  /** With a `source`, the dialog offers "don't ask again today". */
   cb?: boolean;
   source?: string;
-  /** Only its buttons close it. */
+  /** Only the buttons close the dialog. */
   clickBtnClose?: boolean;
   /** 0: cancel, 1: confirm, 3: watch an advert. */
   clickCB?: (answer: { type: number }) => void;

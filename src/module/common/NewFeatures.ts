@@ -7,10 +7,11 @@ import { readJson } from '#runtime/readJson';
 
 type Rows = Map<string, ModuleOpenLO[]>;
 
-/** Features that have opened and are still to be announced, each on the main screens that its row names. */
+/** Finds newly opened features and queues their announcements on the main screens named in their rows. */
 export class NewFeatures {
-  /** By screen: all that are known to be open, and those of them that wait. */
+  /** Features known to be open, by screen. */
   private readonly known: Rows = new Map();
+  /** Features still to be announced, by screen. */
   private readonly waiting: Rows = new Map();
   /** The first update after the login only notes what is open already: none of it is announced. */
   private hasBaseline = false;
@@ -21,7 +22,7 @@ export class NewFeatures {
     this.hasBaseline = false;
   }
 
-  /** Notes which features are open whose conditions are of these kinds; answers those that weren't known. */
+  /** Notes the open features whose conditions are of these kinds, and returns those that are new. */
   update(kinds: readonly number[]): ModuleOpenLO[] {
     const opened = new Set<ModuleOpenLO>();
     for (const row of ModuleOpenLO.store.getValues()) {
@@ -33,30 +34,30 @@ export class NewFeatures {
     return [...opened];
   }
 
-  /** Puts features on the list of their screens; the first call only tells what there was before. */
+  /** Queues features for announcement on their screens. The first call after the login queues nothing. */
   announce(opened: Iterable<ModuleOpenLO>): void {
     if (this.hasBaseline) {
       for (const row of opened) {
-        if (isThere(row)) for (const view of screensOf(row)) addRow(this.waiting, view, row);
+        if (isReachable(row)) for (const view of screensOf(row)) addRow(this.waiting, view, row);
       }
     }
     this.hasBaseline = true;
   }
 
-  /** What waits for a screen, or for any. */
+  /** Features still to be announced on a screen, or on any screen if there is no `view`. */
   getNext(view?: string): ModuleOpenLO[] | undefined {
     return view === undefined ? [...new Set([...this.waiting.values()].flat())] : this.waiting.get(view);
   }
 
-  /** Somebody has used the button that a feature flies to: he knows it. Pages of the menu have more than their own. */
+  /** Drops the announcement of the feature whose button was used. A menu button only counts for its own page. */
   visit(button: string): void {
     for (const { id, moduleId, flyPos } of this.getNext() ?? []) {
-      const [, own] = (readJson(flyPos)[0] ?? '').split('#');
-      if (own === button && (!button.startsWith('menu') || button === `menu${moduleId}`)) this.forget(id);
+      const [, target] = (readJson(flyPos)[0] ?? '').split('#');
+      if (target === button && (!button.startsWith('menu') || button === `menu${moduleId}`)) this.forget(id);
     }
   }
 
-  /** It was shown on one screen, which does for all. */
+  /** Removes a feature from the queues of all screens. */
   forget(id: number): void {
     for (const [view, rows] of this.waiting) {
       this.waiting.set(
@@ -67,11 +68,11 @@ export class NewFeatures {
   }
 }
 
-/** Features are built one after another, while the tables know them all: a jump or a button leads to those that are there. */
-function isThere({ moduleId, flyPos }: ModuleOpenLO): boolean {
+/** Whether a jump or a button leads to the feature. The tables also list features that the client doesn't have. */
+function isReachable({ moduleId, flyPos }: ModuleOpenLO): boolean {
   if (JumpMgr.Ins.leadsTo(moduleId)) return true;
   const [screen, button = ''] = (readJson(flyPos)[0] ?? '').split('#');
-  // The other screens of the menu have pages that open later.
+  // The other menu screens contain pages that no jump leads to.
   if (screen === 'MainView') return button !== `menu${Feature.Campaign}`;
   return MainBtnConfig.BTN_CONFIG.has(BTN_ID[button as keyof typeof BTN_ID]);
 }
@@ -81,8 +82,8 @@ function screensOf({ flyView }: ModuleOpenLO): readonly string[] {
 }
 
 function addRow(rows: Rows, view: string, row: ModuleOpenLO): boolean {
-  const own = rows.get(view) ?? [];
-  if (own.some(({ id }) => id === row.id)) return false;
-  rows.set(view, [...own, row]);
+  const present = rows.get(view) ?? [];
+  if (present.some(({ id }) => id === row.id)) return false;
+  rows.set(view, [...present, row]);
   return true;
 }

@@ -1,20 +1,20 @@
-/** Lists of things that follow one another. */
+/** Occasions on which commands run one after another. */
 export enum OrderCommendType {
-  /** What shows once rewards were taken. */
+  /** The reward screen has closed. */
   OnRewardGet = 1,
 }
 
-/** What comes first after a reward. */
+/** Order in which the commands run after the reward screen has closed. */
 export enum OnRewardGetOrderType {
   LevelUp = 1,
   GashaResult = 2,
   TriggerGifts = 3,
 }
 
-/** Something that may want to show when its turn comes. */
+/** A step in a sequence, such as opening a screen. */
 export interface OrderCommand {
   order: number;
-  /** Whether it has something to show. */
+  /** Whether there is something to show; otherwise the command is skipped. */
   judgeFunc: (params?: unknown) => boolean;
   judgeFuncThisObj?: unknown;
   commendFunc: (params?: unknown) => void;
@@ -22,16 +22,16 @@ export interface OrderCommand {
 }
 
 export interface OrderCallOptions {
-  /** Only a command of just this order may run, none after it. */
+  /** Runs only a command of exactly this order, no later one. */
   blockBubble?: boolean;
   judgeFuncParams?: unknown;
   commendFuncParams?: unknown;
 }
 
-/** Runs one of its commands, and the next only when it is told that the first is over. */
+/** Runs commands in their order, each only after the end of the previous one was reported. */
 export class OrderCommands {
   block = false;
-  /** A command has run. */
+  /** Whether a command has run and its end hasn't been reported. */
   private dirty = false;
   private list: OrderCommand[] = [];
 
@@ -55,7 +55,7 @@ export class OrderCommands {
       return mayRun && judgeFunc.call(judgeFuncThisObj, options.judgeFuncParams);
     });
     if (!next) return;
-    // The command may ask for the next one itself.
+    // Set before the call, as the command itself may report its end.
     this.dirty = true;
     next.commendFunc.call(next.commendFuncThisObj, options.commendFuncParams);
   }

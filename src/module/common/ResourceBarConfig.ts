@@ -24,7 +24,7 @@ export enum RechargePage {
   Vouchers = 1,
 }
 
-/** Handed in by the recharge: opens its screen on a page. */
+/** Opens a page of the recharge screen. The recharge feature replaces the function. */
 export const recharge = {
   open: (_page: RechargePage): void => PopMgr.Ins.show(i18n('暂未开启')),
 };
@@ -76,23 +76,25 @@ const money: Partial<Record<number, ResourceWay>> = {
   [Currency.EPropertyTypeFishGold]: { ...followMoney(Currency.EPropertyTypeFishGold), isOpen: () => true },
 };
 
-/** Items that a shop sells, those that the recharge sells, and those that only show. */
-const bought = [30000002, 30000117, 30000127, 30000016, 30000136, 30000156, 30000227, 30000226, 30000186];
+/** Items whose plus opens the dialog that sells them. */
+const shopItems = [30000002, 30000117, 30000127, 30000016, 30000136, 30000156, 30000227, 30000226, 30000186];
+/** Items whose plus opens the recharge screen. */
 const vouchers = [34800001, 30000170];
-const shown = [30000131, 30000138, 30000171];
+/** Items without a plus. */
+const displayOnly = [30000131, 30000138, 30000171];
 
 const items: Partial<Record<number, ResourceWay>> = {
   [ARENA_TICKET]: followItem(ARENA_TICKET, buyArenaTickets),
 };
-for (const code of bought) {
+for (const code of shopItems) {
   const buy = () =>
     EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeItem, code)?.showBuyView();
   items[code] = followItem(code, buy);
 }
 for (const code of vouchers) items[code] = followItem(code, () => recharge.open(RechargePage.Vouchers));
-for (const code of shown) items[code] = followItem(code);
+for (const code of displayOnly) items[code] = followItem(code);
 
-/** By kind of entity, then by code. What has no row only shows. */
+/** How the resource bar follows and refills things, by entity type and code. Others have no plus. */
 export const RESOURCE_BAR_WAY_CONFIG: Partial<Record<number, Partial<Record<number, ResourceWay>>>> = {
   [EntityType.EEntityTypeMoney]: money,
   [EntityType.EEntityTypeItem]: items,
@@ -101,7 +103,7 @@ export const RESOURCE_BAR_WAY_CONFIG: Partial<Record<number, Partial<Record<numb
 resourceWays.find = (type, code) => {
   const way = RESOURCE_BAR_WAY_CONFIG[type]?.[code];
   if (way) return way;
-  // The others only show, and still follow their stores.
+  // Things without a plus still follow their stores.
   if (type === EntityType.EEntityTypeMoney) return followMoney(code);
   return type === EntityType.EEntityTypeItem ? followItem(code) : undefined;
 };

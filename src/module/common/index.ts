@@ -1,9 +1,9 @@
-/** Who speaks for money and experience, and who keeps what is given of them. */
+// Loaders and parsers of money and experience register themselves.
 import './entites/loader/CurrencyDataLoader';
 import './entites/loader/ExpDataLoader';
 import './entites/parser/ExpEntityParser';
 import './entites/parser/MoneyEntityParser';
-/** Stores open these by their names. */
+// Stores open these views by name.
 import './views';
 import './ResourceBarConfig';
 import { rewardCells } from '#component/ui/item/CommonRewardBaseItem';

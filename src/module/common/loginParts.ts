@@ -3,7 +3,7 @@ import { LogMgr } from '#runtime/LogMgr';
 
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
 
-/** What the login and each reconnect bring to the stores, in the order in which they take it. */
+/** Parts of the data that each login and reconnect brings, in the order in which the stores take them. */
 export enum LoginPart {
   Bag = 1,
   HangUp = 2,
@@ -12,24 +12,24 @@ export enum LoginPart {
   Gashapon = 5,
   Summoner = 6,
   Task = 7,
-  /** Last: its lessons look at all the others. */
+  /** Last, as the guide's lessons read the other stores. */
   Guide = 99,
 }
 
 const takers = new Map<LoginPart, (info: CommonInfo) => void>();
 
-/** A feature adds its own: `takeAtLogin(LoginPart.Equip, ({ equipInfo }) => { … });` */
+/** Registers the store that takes a part: `takeAtLogin(LoginPart.Equip, ({ equipInfo }) => { … });` */
 export function takeAtLogin(part: LoginPart, take: (info: CommonInfo) => void): void {
   takers.set(part, take);
 }
 
-/** A fault in one store must not leave the others empty. */
+/** Hands the login's data to all stores. An error in one of them doesn't keep it from the others. */
 export function handOver(info: CommonInfo): void {
   for (const part of [...takers.keys()].sort((a, b) => a - b)) {
     try {
       takers.get(part)?.(info);
     } catch (error) {
-      LogMgr.logError(`${LoginPart[part]} did not take what the login brought`, error);
+      LogMgr.logError(`Store of ${LoginPart[part]} failed to take the login's data`, error);
     }
   }
 }

@@ -16,7 +16,7 @@ export class MenuState {
     private readonly waitsForFeature = true,
   ) {}
 
-  /** Closed too while nobody has built its screen. */
+  /** Also true if the client has no such view. */
   get isLock(): boolean {
     if (!findViewRef(this.viewName)) return true;
     return this.waitsForFeature && !UnlockMgr.Ins.checkPass(this.feature).allow;
@@ -45,7 +45,7 @@ const screens: readonly [feature: Feature, viewName: string, waitsForFeature?: b
   [Feature.Campaign, 'CommonEntranceView'],
 ];
 
-/** By feature. */
+/** Main screens by feature. */
 export const menuStates = new Map(
   screens.map(([feature, ...rest]) => [feature as number, new MenuState(feature, ...rest)]),
 );

@@ -7,7 +7,7 @@ import { ClassUtils } from '#runtime/ClassUtils';
 import { ModuleMgr } from '#runtime/ModuleMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** Puts the main objects within reach of the console. */
+/** Makes the main objects global, for the browser's console. */
 export function publishForDebug(): void {
   Object.assign(globalThis, {
     CommonModule: CommonModule.Ins,

@@ -17,14 +17,14 @@ const rewards = () => EntityDataLoader.Ins.getRewardList([gems, honey, gift]);
 const loader = () => rewards().entites[2];
 const corner = { x: 160, y: 900, z: 120, w: 120 };
 
-const strongerBy = { add: 120, total: 3650 };
-const stronger = 'player/prefabs/effect/fightUpEffect';
+const fightUp = { add: 120, total: 3650 };
+const fightUpEffect = 'player/prefabs/effect/fightUpEffect';
 
 export default samples(
   views,
   {
     CommonEffectView: () => ({
-      effectList: [{ type: CommonEffectViewArgTyep.prefab, source: stronger, param: strongerBy }],
+      effectList: [{ type: CommonEffectViewArgTyep.prefab, source: fightUpEffect, param: fightUp }],
     }),
     CommonTipsDialog: () => ({
       customTips: i18n('是否花费'),

@@ -19,7 +19,7 @@ declare module '#config/column/rewards' {
   }
 }
 
-/** Tells the game's services what they need to know of the game. */
+/** Connects the services of the framework to the game's tables and widgets. */
 export function setUpServices(): void {
   const [notices, unlocks] = [NoticeMgr.Ins, UnlockMgr.Ins];
   notices.makeDot = () => PoolMgr.impl(NoticeImg);
@@ -33,7 +33,7 @@ export function setUpServices(): void {
   };
   unlocks.showTip = (text) => PopMgr.Ins.show(text);
   setRewardMaker((records) => EntityDataLoader.Ins.getRewardList(records));
-  // The next player must find nothing of the last one.
+  // The next account must not see data of the previous one.
   GameMgr.Ins.afterExit.push(() => {
     notices.clearAllNoticeData();
     unlocks.clearCache();

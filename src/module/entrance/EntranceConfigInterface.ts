@@ -8,23 +8,25 @@ export enum TipColor {
   Blue = 0x3ff6cd,
 }
 
-/** What an entrance shows now. */
+/** Current state and texts of an entrance. */
 export interface EntranceOpenInfo {
   isOpen: boolean;
-  /** It can be entered although it looks closed. */
+  /** Whether it can be entered although it looks closed. */
   isForceOpen?: boolean;
-  /** The first line, while it has no count-down. */
+  /** First line, unless it shows a countdown. */
   tip1?: string;
   tip1Color?: TipColor;
   tip2?: string;
   tip2Color?: TipColor;
-  /** The first line's count-down: the words before it, and its seconds. */
+  /** Text before the countdown in the first line. */
   nextStageDtPR?: string;
+  /** Seconds of the countdown in the first line. */
   nextStageDt?: number;
-  /** The second line's. */
+  /** Text before the countdown in the second line. */
   tipsPreStr?: string;
+  /** Seconds of the countdown in the second line. */
   tips2Dt?: number;
-  /** The second line shows although it looks closed. */
+  /** Shows the second line although the entrance looks closed. */
   forceShowTips2?: boolean;
 }
 
@@ -37,13 +39,13 @@ export interface EntranceConfigInterface {
   /** The battle types that it starts. */
   readonly battleType: number | readonly number[];
   readonly unlockTip: string;
-  /** 1 comes first. */
+  /** Position on the page; 1 comes first. */
   readonly priority: number;
-  /** What it says besides, once its feature is open. */
+  /** Further texts, shown once its feature is open. */
   readonly news?: () => Partial<EntranceOpenInfo>;
-  /** Asked at each drawing and each tap. */
+  /** Called at each redraw and each tap. */
   readonly getOpenInfo: () => EntranceOpenInfo;
   readonly clickFun: () => void;
-  /** The channel leaves it off the page. */
+  /** Whether the distribution channel hides the entrance. */
   readonly isBlock: () => boolean;
 }

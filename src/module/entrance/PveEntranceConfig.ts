@@ -7,20 +7,21 @@ const byFeature = (rows: readonly EntranceConfigInterface[]) =>
 
 /** The challenge modes of the entrance page. */
 export class PveEntranceConfig {
-  /** By feature, rising. */
+  /** Entrances by feature, in ascending order. */
   static ENTRANCE_CONFIG: ReadonlyMap<Feature, EntranceConfigInterface> = byFeature(
     Object.entries(modes).map(([id, mode]) => modeRow(Number(id), mode)),
   );
 }
 
 /**
- * For a feature's `index.ts`: of a mode that stands in the table already it tells what is its own, at least
- * `getOpenInfo` (`unlockInfo` and `ownPlace` help) and `clickFun`; of any other its name, picture, dot, battles and place.
+ * Adds an entrance; a feature calls it in its `index.ts`. A mode that `modes` contains only adds the missing values, at
+ * least `getOpenInfo` (`unlockInfo` and `ownPlace` help) and `clickFun`. Others also need name, picture, dot, battle
+ * types and position.
  */
 export function addEntrance(
   row: (Mode & { moduleId: Feature }) | (Partial<EntranceConfigInterface> & { moduleId: KnownMode }),
 ): void {
   const { ENTRANCE_CONFIG: rows } = PveEntranceConfig;
-  const whole = { ...(rows.get(row.moduleId) ?? modeRow(row.moduleId, row as Mode)), ...row };
-  PveEntranceConfig.ENTRANCE_CONFIG = byFeature([...rows.values(), whole]);
+  const newRow = { ...(rows.get(row.moduleId) ?? modeRow(row.moduleId, row as Mode)), ...row };
+  PveEntranceConfig.ENTRANCE_CONFIG = byFeature([...rows.values(), newRow]);
 }

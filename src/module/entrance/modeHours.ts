@@ -11,7 +11,7 @@ import { untilMidnight } from './openInfo';
 const periodsOf = (feature: Feature) =>
   readJson(EntranceTimeLO.get(feature)?.timeConfig).map((rule) => checkDailyHours(rule));
 
-/** The season of the arena ends on the last day of its week. */
+/** Countdown to the end of the arena's season, on the last day of its week. */
 export function seasonHours(): Partial<EntranceOpenInfo> {
   const [period] = periodsOf(Feature.SeasonArena);
   if (!period) return {};
@@ -23,24 +23,24 @@ export function seasonHours(): Partial<EntranceOpenInfo> {
   };
 }
 
-/** The maze is open on some days of the week; on the others it says how long it stays closed. */
+/** Opening days of the maze, and the countdown until it closes or opens. */
 export function mazeHours(): Partial<EntranceOpenInfo> {
   const periods = periodsOf(Feature.AbyssMaze).map(({ openDay }) => openDay);
   if (!periods.length) return {};
-  const shown = { tip1: i18n('${0}开启', listed(periods.map(spanName))), tip2Color: TipColor.Blue };
+  const openingDays = { tip1: i18n('${0}开启', listed(periods.map(spanName))), tip2Color: TipColor.Blue };
   const today = new ServerDate().weekday;
   const [lastDay] = periods.findLast((days) => days.includes(today))?.slice(-1) ?? [];
   if (lastDay) {
     const tips2Dt = untilMidnight() + DAY * (lastDay - today);
-    return { ...shown, tipsPreStr: i18n('距离本期结束:'), tips2Dt };
+    return { ...openingDays, tipsPreStr: i18n('距离本期结束:'), tips2Dt };
   }
   const isOpenAfter = (days: number) => periods.some((open) => open.includes(((today + days - 1) % 7) + 1));
   const wait = [1, 2, 3, 4, 5].find(isOpenAfter) ?? 6;
   const tips2Dt = untilMidnight() + DAY * (wait - 1);
-  return { ...shown, isOpen: false, forceShowTips2: true, tipsPreStr: i18n('距离下期开启:'), tips2Dt };
+  return { ...openingDays, isOpen: false, forceShowTips2: true, tipsPreStr: i18n('距离下期开启:'), tips2Dt };
 }
 
-/** "周五~周日" */
+/** Text of a period's days, such as "周五~周日". */
 function spanName(days: readonly number[]): string {
   const ends = new Set([days[0], days[days.length - 1]]);
   return [...ends].map((day) => i18n(num2week[day])).join('~');

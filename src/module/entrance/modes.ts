@@ -13,11 +13,15 @@ import { mazeHours, seasonHours } from './modeHours';
 import { ownPlace, unlockInfo, untilMidnight } from './openInfo';
 
 type Row = EntranceConfigInterface;
-/** What every mode says of itself. */
+/** Values that each mode must define, and those for which `modeRow` has defaults. */
 export type Mode = Pick<Row, 'playName' | 'bg' | 'noticeType' | 'battleType' | 'priority'> & Partial<Row>;
 
-/** As long as nobody has built its screen, an entrance says when it opens, or that it hasn't. */
-function showing(feature: Feature, screen?: string, news?: Row['news']): Pick<Row, 'getOpenInfo' | 'news'> {
+/** State of an entrance, which stays closed if the client has no such screen. An open one also shows `news`. */
+function openInfoOf(
+  feature: Feature,
+  screen?: string,
+  news?: Row['news'],
+): Pick<Row, 'getOpenInfo' | 'news'> {
   const getOpenInfo = () => {
     const info = unlockInfo(feature);
     if (!info.isOpen) return info;
@@ -27,10 +31,10 @@ function showing(feature: Feature, screen?: string, news?: Row['news']): Pick<Ro
   return { getOpenInfo, news };
 }
 
-const opening = (screen: string, data?: unknown) => () =>
+const openScreen = (screen: string, data?: unknown) => () =>
   UIMgr.Ins.open(screen, UILayerType.FullScreen, data);
 
-/** The challenge modes of the game. Those that live on a store of their own tell the rest with `addEntrance`. */
+/** The game's challenge modes. Features with a store of their own complete theirs with `addEntrance`. */
 export const modes = {
   [Feature.AbyssMaze]: {
     playName: '深渊迷宫',
@@ -38,7 +42,7 @@ export const modes = {
     noticeType: NoticeType.AbyssMaze,
     battleType: BattleType.EBattleTypeAbyssMaze,
     priority: 3,
-    ...showing(Feature.AbyssMaze, 'MineClearanceView', mazeHours),
+    ...openInfoOf(Feature.AbyssMaze, 'MineClearanceView', mazeHours),
   },
   [Feature.Champion]: {
     playName: '荣耀之塔',
@@ -53,11 +57,11 @@ export const modes = {
     noticeType: NoticeType.ArenaMain,
     battleType: [BattleType.EBattleTypeSeasonArena, BattleType.EBattleTypeServerArena],
     priority: 1,
-    ...showing(Feature.SeasonArena, 'SeasonArenaMainView', () => ({
+    ...openInfoOf(Feature.SeasonArena, 'SeasonArenaMainView', () => ({
       ...seasonHours(),
       ...ownPlace(RankingType.RankingTypeSeasonArenaDaily),
     })),
-    clickFun: opening('SeasonArenaMainView'),
+    clickFun: openScreen('SeasonArenaMainView'),
   },
   [Feature.DailyFortress]: {
     playName: '梦境挑战',
@@ -72,12 +76,12 @@ export const modes = {
     noticeType: NoticeType.trailBoss,
     battleType: [BattleType.EBattleTypeTrialBoss, BattleType.EBattleTypeServerBoss],
     priority: 1,
-    ...showing(Feature.TrialBoss, 'TrialBossMainView', () => ({
+    ...openInfoOf(Feature.TrialBoss, 'TrialBossMainView', () => ({
       nextStageDtPR: i18n('今日倒计时：'),
       nextStageDt: untilMidnight(),
       ...ownPlace(RankingType.RankingTypeTrialBossHurt),
     })),
-    clickFun: opening('TrialBossMainView', { module: Feature.TrialBoss }),
+    clickFun: openScreen('TrialBossMainView', { module: Feature.TrialBoss }),
     isBlock: () => false,
   },
   [Feature.Canyon]: {
@@ -98,12 +102,12 @@ export const modes = {
 
 export type KnownMode = keyof typeof modes;
 
-/** The whole row of a mode. */
+/** Entrance of a mode, with defaults for the missing values. */
 export function modeRow(moduleId: Feature, mode: Mode): Row {
   return {
     moduleId,
     unlockTip: '',
-    ...showing(moduleId),
+    ...openInfoOf(moduleId),
     clickFun: () => JumpMgr.Ins.jumpTo(moduleId),
     isBlock: () => SDKMgr.Ins.isModuleBlock(moduleId),
     ...mode,

@@ -6,16 +6,16 @@ import type { RankingType } from '#proxy/proto/RankingProto';
 import { captioned, i18n } from '#runtime/i18n';
 import { type EntranceOpenInfo, TipColor } from './EntranceConfigInterface';
 
-/** Where every entrance begins: open, or closed with what is missing. */
+/** Whether the feature of an entrance is unlocked, or the condition that is missing. */
 export function unlockInfo(feature: Feature): EntranceOpenInfo {
   const { allow, ext } = UnlockMgr.Ins.checkPass(feature);
   if (allow) return { isOpen: true, tip1Color: TipColor.YellowTip1 };
   return { isOpen: false, tip1: ext.tips, tip1Color: TipColor.Gray };
 }
 
-/** The second line of ranked modes: the own place, as soon as the server has told it. */
+/** Second line of ranked modes: the player's rank, or that he has none. */
 export function ownPlace(list: RankingType): Partial<EntranceOpenInfo> {
-  // It is only asked for when what is held has grown old.
+  // Sends a request only if the cached list is outdated.
   RankModule.Ins.getRankList(list);
   const rank = RankModule.Ins.getLocalRankList(list)?.selfRank?.rank;
   return rank

@@ -11,17 +11,17 @@ import type { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemPr
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 import type { Stand } from '#rules/growth/adventure';
 import { TimeMgr } from '#runtime/TimeMgr';
-import { dressBattle } from './dressBattle';
 import type { HangUpModule } from './HangUpModule';
 import { HangupBattleData } from './HangupBattleData';
+import { prepareBattle } from './prepareBattle';
 import { RoundType, roundTypeOf } from './RoundType';
 import { reportStart, reportWin } from './reportWin';
 
 const ADVENTURE = BattleType.EBattleTypeHangUpSystem;
-/** Seconds of frames after which a battle that doesn't come is asked for again. */
-const PATIENCE = 8;
-/** Seconds after which a battle has got stuck. */
-const LONGEST = 600;
+/** Seconds without a battle, counted by frames, after which it is requested again. */
+const RETRY_DELAY = 8;
+/** Seconds after which a battle counts as stuck. */
+const BATTLE_TIMEOUT = 600;
 
 interface Report {
   readonly result: number;
@@ -31,59 +31,59 @@ interface Report {
 }
 
 /**
- * Keeps the endless battle going. The server sends the next one when it hears how the last one ended; whatever gets
- * lost on the way, the loop asks again.
+ * Keeps the endless series of battles going. The server sends the next battle when the result of the last one was
+ * reported; the loop repeats reports and requests that got lost.
  */
 export class AdventureLoop {
   readonly data = new HangupBattleData();
-  /** What the present battle is fought for. */
+  /** Stage and round of the current battle. */
   private stand: Stand = { stage: 0, round: 0 };
-  /** A victory of which the server may not have heard. */
-  private unheard: Report | undefined;
-  /** What the tables lack is told once. */
-  private readonly missed = new Set<string>();
+  /** Report of a victory that the server hasn't confirmed. */
+  private unconfirmed: Report | undefined;
+  /** Missing table rows that were already logged. */
+  private readonly loggedErrors = new Set<string>();
 
   constructor(private readonly store: HangUpModule) {}
 
-  /** The server has yet to tell what the last victory brings. */
-  get isUnheard(): boolean {
-    return this.unheard !== undefined;
+  /** Whether the server's reply to the last victory, with its reward, is still missing. */
+  get isUnconfirmed(): boolean {
+    return this.unconfirmed !== undefined;
   }
 
-  /** Asks for a battle. */
+  /** Requests a battle. */
   challenge(): void {
     if (SocketMgr.Ins.isConnecting()) HangUpSystemProxy.Ins.ChallengeRequest([]);
   }
 
-  /** There is no battle: the server hears of the last victory once more, which also brings the next one. */
+  /** Requests the next battle. An unconfirmed victory is reported again, which also brings the next battle. */
   next(): void {
     this.data.reset();
-    if (this.unheard) this.report(this.unheard);
+    if (this.unconfirmed) this.report(this.unconfirmed);
     else this.challenge();
   }
 
-  /** The team or its torch has changed, so the round begins anew. */
+  /** Starts the current round again, as the team or its torch has changed. */
   restart(): void {
     if (BattleModule.Ins.getBattleByUUID(this.data.uuid)) this.next();
   }
 
-  /** The server may have moved the team on while the line was gone: the present battle leads nowhere then. */
+  /** Restarts if the server's stage or round has changed while there was no connection. */
   follow({ sectionId, round }: Pick<ChallengeInfo_HangUpSystem_S2C, 'sectionId' | 'round'>): void {
     const isSame = this.stand.stage === sectionId && this.stand.round === round;
     if (!isSame) this.restart();
   }
 
-  /** In each frame. */
+  /** Requests another battle if none comes or the current one is stuck. Called in each frame. */
   watch(dt: number): void {
     const { data } = this;
     if (!data.uuid) {
       data.timeout += dt;
-      // Without a line there is nobody to ask; as soon as it is back, there is.
-      if (data.timeout > PATIENCE && SocketMgr.Ins.isConnecting()) this.next();
-    } else if (data.startDt && TimeMgr.timestamp - data.startDt > LONGEST) this.next();
+      // Without a connection, the request is sent as soon as it is back.
+      if (data.timeout > RETRY_DELAY && SocketMgr.Ins.isConnecting()) this.next();
+    } else if (data.startDt && TimeMgr.timestamp - data.startDt > BATTLE_TIMEOUT) this.next();
   }
 
-  /** A battle has come. */
+  /** Starts a battle that the server has sent. */
   receive(uuid: string): void {
     const battle = BattleModule.Ins.getBattleByUUID(uuid);
     const { challengeInfo: progress, torochEnableCode: torch } = this.store;
@@ -98,13 +98,13 @@ export class AdventureLoop {
     const section = HangUpLO.get(stand.stage);
     const creeps = HangUpCreepLO.get(section?.round?.get(stand.round - 1) ?? 0);
     if (!section || !creeps) {
-      this.tellMissing(`Nobody waits in section ${stand.stage}, round ${stand.round}`);
+      this.logMissing(`No monsters for section ${stand.stage}, round ${stand.round}`);
       return;
     }
     const torchEnd = progress.turretList?.endDt ?? 0;
     const { sectionType } = section;
     const roundType = roundTypeOf(stand.stage, stand.round);
-    dressBattle(battle, { stand, roundType, sectionType, creeps, torch, torchEnd });
+    prepareBattle(battle, { stand, roundType, sectionType, creeps, torch, torchEnd });
     const { rolePos } = this.store;
     if (battle.aiMode === BattleAIMode.GUIDE) Object.assign(rolePos, BATTLE_TORCH_GUIDE_POS);
     else placeOf(AI_TORCH_ENTITY_ID, ADVENTURE, BattleCampPosType.Left, rolePos);
@@ -112,14 +112,14 @@ export class AdventureLoop {
     this.dropOthers(battle);
   }
 
-  /** A battle is over. Answers true when it shall be played once more. */
+  /** Handles the end of a battle. Returns true if the same battle is played again. */
   finish(uuid: string): boolean {
     if (this.store.debugReplay) {
       BattleMgr.Ins.replayBattle(uuid);
       return true;
     }
     const battle = BattleModule.Ins.getBattleByUUID(uuid);
-    // One that has been given up since counts no more.
+    // Another battle has replaced this one.
     if (!battle || uuid !== this.data.uuid) return false;
     const clickNum = this.store.takeClicks();
     this.data.reset();
@@ -129,7 +129,7 @@ export class AdventureLoop {
       this.store.setbacks.add();
       return false;
     }
-    // The report comes first: no screen may keep the server from hearing of it.
+    // Reported first, so that an error in a screen can't prevent it.
     this.report({ result, clickNum, battleUuid: uuid, livesList: livesOf(battle) });
     if (roundTypeOf(this.stand.stage, this.stand.round) === RoundType.Boss) this.celebrate(battle);
     reportWin(this.stand);
@@ -138,16 +138,16 @@ export class AdventureLoop {
 
   clear(): void {
     this.data.reset();
-    this.unheard = undefined;
-    this.missed.clear();
+    this.unconfirmed = undefined;
+    this.loggedErrors.clear();
   }
 
   private report(report: Report): void {
     const isWon = report.battleUuid !== undefined;
-    if (isWon) this.unheard = report;
+    if (isWon) this.unconfirmed = report;
     if (!SocketMgr.Ins.isConnecting()) return;
     const forget = () => {
-      if (this.unheard === report) this.unheard = undefined;
+      if (this.unconfirmed === report) this.unconfirmed = undefined;
     };
     const waiter = new RequestWaiter(forget, ({ reason }) => {
       if (reason === 'refused') forget();
@@ -162,22 +162,22 @@ export class AdventureLoop {
     this.store.rememberPass(sectionID);
   }
 
-  /** Battles that were given up would stay for ever. */
+  /** Removes replaced battles, which would otherwise stay in memory. */
   private dropOthers({ uuid }: BattleVo): void {
     for (const other of BattleModule.Ins.battles) {
       if (other.battleType === ADVENTURE && other.uuid !== uuid) BattleModule.Ins.removeBattle(other.uuid);
     }
   }
 
-  private tellMissing(what: string): void {
-    if (this.missed.has(what)) return;
-    this.missed.add(what);
-    this.store.logError(what);
+  private logMissing(message: string): void {
+    if (this.loggedErrors.has(message)) return;
+    this.loggedErrors.add(message);
+    this.store.logError(message);
   }
 }
 
-/** What is left of the player's own fighters. */
+/** Remaining life of the player's own fighters, by id. */
 function livesOf({ entityLifeResult }: BattleVo): Record<number, number> {
-  const own = [...entityLifeResult].filter(([id]) => campOf(id) === BattleSide.EBattleSideAttack);
-  return Object.fromEntries(own);
+  const ownFighters = [...entityLifeResult].filter(([id]) => campOf(id) === BattleSide.EBattleSideAttack);
+  return Object.fromEntries(ownFighters);
 }

@@ -12,23 +12,25 @@ import {
 } from './views';
 
 /**
- * What the adventure celebrates. Who is elsewhere reads of a victory in the bottom menu; his welcome waits for him. A
- * boss counts once: whoever stands at the last stage beats the same one all day.
+ * Shows the adventure's celebrations. While the player is on another screen, the bottom menu reports victories and the
+ * welcome waits. Each boss is celebrated once, as the team fights the boss of the last stage again and again.
  */
 export class AdventureMoments {
-  /** The stage of the boss who has fallen last. */
-  private fallen = 0;
+  /** Stage of the last celebrated boss. */
+  private celebratedStage = 0;
 
   constructor(private readonly store: HangUpModule) {}
 
-  /** From here on nothing hides a boss, from his warning to his fall. */
+  /** From now on, no moments are shown during a boss fight. */
   begin(): void {
-    this.fallen = 0;
+    this.celebratedStage = 0;
     MomentMgr.Ins.holdWhile(HangUpView, () => {
       const { challengeInfo, battleData } = this.store;
       const { sectionId: stage = 0, record = 0 } = challengeInfo ?? {};
-      // Between two battles he is either still to come, or has just been beaten.
-      return isBossStage(stage) && stage > record && (battleData.uuid !== '' || stage !== this.fallen);
+      // Without a battle, the boss either comes next or has just been beaten.
+      return (
+        isBossStage(stage) && stage > record && (battleData.uuid !== '' || stage !== this.celebratedStage)
+      );
     });
   }
 
@@ -39,15 +41,15 @@ export class AdventureMoments {
 
   celebrate(victory: StageWon): void {
     const isKnown = victory.sectionID <= (this.store.challengeInfo?.record ?? 0);
-    if (isKnown || victory.sectionID === this.fallen) return;
-    this.fallen = victory.sectionID;
+    if (isKnown || victory.sectionID === this.celebratedStage) return;
+    this.celebratedStage = victory.sectionID;
     const moment = { rank: MomentRank.Result, over: HangUpView };
     MomentMgr.Ins.show(HangupBattleResultView, {
       ...moment,
       data: () => victory,
       tell: () => this.store.dispatchEvent(HangUpModuleEventType.WonElsewhere, victory.sectionID),
     });
-    // One word does for both.
+    // Needs no message, as the one about the victory is enough.
     MomentMgr.Ins.show(HangupSectionPassView, { ...moment, tell: () => {} });
   }
 }

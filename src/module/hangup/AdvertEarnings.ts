@@ -9,18 +9,17 @@ import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
 
 const AD = { ad_position: ADV_FUNTION_NAME.HangupReward };
-/** Milliseconds. */
-const RETRY_AFTER = 10_000;
+/** Milliseconds until a failed claim is repeated. */
+const RETRY_DELAY = 10_000;
 
-/** Earnings for a watched advertisement. Who has seen it to its end is paid, whatever happens to screen and line. */
+/** Claims earnings for a watched advertisement, and repeats the claim until the server has answered it. */
 @MVCRegister
 export class AdvertEarnings extends BaseModule {
   static get Ins(): AdvertEarnings {
     return single(AdvertEarnings);
   }
 
-  /** The next try to tell the server of one that it has not heard of. */
-  private retry = 0;
+  private retryTimer = 0;
 
   override onEnterGame(): void {
     this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
@@ -29,7 +28,7 @@ export class AdvertEarnings extends BaseModule {
   }
 
   override onExitGame(): void {
-    clock.cancel(this.retry);
+    clock.cancel(this.retryTimer);
   }
 
   watch(): void {
@@ -37,10 +36,10 @@ export class AdvertEarnings extends BaseModule {
   }
 
   private claim(): void {
-    clock.cancel(this.retry);
-    // The server pays one an hour at most, so asking again never pays twice.
+    clock.cancel(this.retryTimer);
+    // The server pays at most once an hour, so a repeated claim is never paid twice.
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason !== 'refused') this.retry = clock.after(RETRY_AFTER, () => this.claim());
+      if (reason !== 'refused') this.retryTimer = clock.after(RETRY_DELAY, () => this.claim());
     });
     HangUpSystemProxy.Ins.GetADHangUpRewardsRequest([waiter]);
   }

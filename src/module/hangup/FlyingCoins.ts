@@ -2,12 +2,12 @@ import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 
 /**
- * The coins of won rounds. The server pays them while they still fly; their counter shows what has been paid, and never
- * anything else.
+ * Coins of won rounds, whose animation may end before or after the server's reply. The counter shows them after both,
+ * with the amount that the server has paid.
  */
 export class FlyingCoins {
   private paid = 0;
-  /** They were there before the server's reply, and count as soon as it comes. */
+  /** Whether the coins have landed and the server's reply is still missing. */
   private isDue = false;
 
   constructor(private readonly show: (coins: number) => void) {}
@@ -19,10 +19,10 @@ export class FlyingCoins {
     if (this.isDue) this.land(false);
   }
 
-  /** They have come to their counter. */
-  land(isUnheard: boolean): void {
-    this.isDue = isUnheard;
-    if (isUnheard || !this.paid) return;
+  /** The animation has reached the counter. `isUnconfirmed`: the server's reply is still missing. */
+  land(isUnconfirmed: boolean): void {
+    this.isDue = isUnconfirmed;
+    if (isUnconfirmed || !this.paid) return;
     const { paid } = this;
     this.paid = 0;
     this.show(paid);

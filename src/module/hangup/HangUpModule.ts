@@ -65,10 +65,10 @@ import * as views from './views';
 const ADVENTURE = BattleType.EBattleTypeHangUpSystem;
 const CACHE = 'HangupCacheVo';
 const TODAY_CACHE = 'HangupTodayCacheVo';
-/** The summoner's level from which on nobody has to be reminded of tapping. */
-const KNOWS_TAPPING = 50;
-/** Seconds between the taps of a tester's torch. */
-const AUTO_TAP = 0.1;
+/** Summoner's level from which on the player isn't reminded to tap. */
+const EXPERIENCED_LEVEL = 50;
+/** Seconds between automatic taps, which testers can switch on. */
+const AUTO_TAP_INTERVAL = 0.1;
 
 const GROUP = ExclusiveGroup.Group1;
 const announcements: readonly (readonly [ViewKey, Order])[] = [
@@ -79,7 +79,7 @@ const announcements: readonly (readonly [ViewKey, Order])[] = [
 
 type Journey = Pick<DealOfflineHangUpR_HangUpSystem_S2C, 'clientReward' | 'sectionId'>;
 
-/** The endless adventure: how far the player has come, what it earns, and the battle that never ends. */
+/** Store of the endless adventure: the player's progress, the earnings and the current battle. */
 @MVCRegister
 export class HangUpModule extends BaseModule<HangUpEvents> {
   static get Ins(): HangUpModule {
@@ -88,9 +88,9 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
 
   challengeInfo: ChallengeInfo_HangUpSystem_S2C | undefined;
   hangupInfo: HangUpInfo_HangUpSystem_S2C | undefined;
-  /** Where the summoner stands on the field. */
+  /** Position of the summoner on the battlefield. */
   readonly rolePos = placeOf(AI_TORCH_ENTITY_ID, ADVENTURE, BattleCampPosType.Left, { x: 0, y: 0, z: 0 });
-  /** For testers: battles are played again and again, and count for nothing. */
+  /** For testers: repeats the same battle, without reporting its results. */
   debugReplay = false;
   private readonly loop = new AdventureLoop(this);
   private readonly torch = new TorchWatch(
@@ -98,7 +98,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     () => this.loop.restart(),
   );
   private readonly taps = new TapCounter(
-    () => SummonerModule.Ins.level < KNOWS_TAPPING,
+    () => SummonerModule.Ins.level < EXPERIENCED_LEVEL,
     () => this.dispatchEvent(HangUpModuleEventType.TipClickTimeout),
   );
   readonly moments = new AdventureMoments(this);
@@ -110,7 +110,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   private readonly frames = { onUpdate: (dt: number) => this.onFrame(dt) };
   private isInFront = false;
   private hasTorchItem = false;
-  /** Who stands where in the main team. */
+  /** Heroes and places of the main team, as a text that shows changes. */
   private team = '';
   private autoTaps = 0;
   private cache = new HangupCacheVo();
@@ -120,7 +120,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     return this.loop.data;
   }
 
-  /** The torch that burns, or 0. */
+  /** Code of the burning torch; 0 for none. */
   get torochEnableCode(): number {
     return this.torch.code;
   }
@@ -129,7 +129,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     return this.cache;
   }
 
-  /** Whether the adventure screen shows, and nothing covers it. */
+  /** Whether the adventure screen is shown and no view covers it. */
   get viewOnForce(): boolean {
     return this.isInFront && !UIMgr.Ins.getTopView(UILayerType.View);
   }
@@ -139,7 +139,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   }
 
   override onLoad(): void {
-    // What has opened stays open, also when a boss has sent the team back.
+    // Unlocked features stay open when the team falls back after a lost boss fight.
     const judge: UnlockJudge = ([section]) => {
       const { sectionId = 0, record = 0 } = this.challengeInfo ?? {};
       return {
@@ -152,7 +152,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     hearHangUpServer(this);
     adventure.countTap = () => this.addClickNum();
     adventure.openTorch = () => UIMgr.Ins.open(views.HangupTorchView, UILayerType.View);
-    adventure.landCoins = () => this.coins.land(this.loop.isUnheard);
+    adventure.landCoins = () => this.coins.land(this.loop.isUnconfirmed);
     adventure.closeCounter = () => {
       this.coins.clear();
       this.dispatchEvent(HangUpModuleEventType.CollectCoin, 0);
@@ -184,7 +184,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     notices.setChildType(NoticeType.Hangup, HangupAchievementRewards);
     notices.setChildType(HangupLeftBottomBtn, [Task_Main, MailMain, Friend]);
     notices.registerCB(HangupAchievementRewards, this.checkHangupAchievementRewards, this);
-    // What others open in the meantime waits for these.
+    // Other views of this group wait until these have closed.
     for (const [view, order] of announcements) UIMgr.Ins.addMutuallyExclusive(GROUP, [view], order);
     this.moments.begin();
     UpdateMgr.addUpdateHandler(this.frames);
@@ -193,7 +193,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.hear(app, AppEvent.Show, this.onForeGround);
   }
 
-  /** A new day, or the line is back. */
+  /** Called on a new day and after a reconnect. */
   override onUpdateData(): void {
     this.loadTodayCacheData();
     if (BattleMgr.Ins.isInBattle(ADVENTURE)) {
@@ -227,9 +227,9 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.clearCacheData();
   }
 
-  // --- what the server tells ---
+  // --- data from the server ---
 
-  /** What the login and each reconnect bring. The welcome waits until all else is known. */
+  /** Takes the data of a login or reconnect. The welcome comes last, as it also shows the other data. */
   takeLogin({ offlineHangUp, hangUpSystemInfo }: GetLoginGameCommonInfoR_LoginGame_S2C): void {
     const isWelcome = this.credit(offlineHangUp);
     this.updateInfo(hangUpSystemInfo?.hangUpInfo);
@@ -239,7 +239,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     if (isWelcome) this.showJourney(offlineHangUp);
   }
 
-  /** What the team has won while its player was away. */
+  /** Gives and shows what the team has won while the player was away. */
   dealOfflineReward(journey: Journey | undefined): void {
     if (this.credit(journey)) this.showJourney(journey);
   }
@@ -271,7 +271,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.dispatchEvent(HangUpModuleEventType.TurretInfoUpdate);
   }
 
-  // --- the way ahead ---
+  // --- stages ---
 
   /** 1 ordinary, 2 boss, 3 crystal tower, 4 crystal. */
   getRoundType(section: number, round: number): RoundType {
@@ -282,7 +282,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     return roundTypeOf(section, round) === RoundType.Boss;
   }
 
-  /** The next section with a reward of its own, or 0. */
+  /** The next section with a reward to claim; 0 for none. */
   getNextRewardSectionID(): number {
     let id = (this.challengeInfo?.targeted[0] ?? 1) + 1;
     for (let row = HangUpLO.get(id); row; row = HangUpLO.get(++id)) {
@@ -295,39 +295,39 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.claiming.ask((args) => HangUpSystemProxy.Ins.GetAchievementRewardsRequest({ id }, args));
   }
 
-  /** The cup shows by itself that it can be taken. */
+  /** Never shows a red dot, as the cup's picture changes when its reward can be claimed. */
   checkHangupAchievementRewards(): boolean {
     return false;
   }
 
-  /** Tells in passing what a section has brought. */
+  /** Shows the rewards of a section as toasts. */
   popResultReward(section: number): void {
     for (const reward of HangUpLO.get(section)?.passRewards?.entites ?? []) PopMgr.Ins.addRewardMsg(reward);
   }
 
   // --- the battle ---
 
-  /** Asks for a battle. */
+  /** Requests a battle. */
   challenge(): void {
     this.loop.challenge();
   }
 
-  /** The present round begins anew. */
+  /** Starts the current round again. */
   reBattle(): void {
     this.loop.restart();
   }
 
-  /** No battle has come, or it has got stuck. */
+  /** Requests another battle, as none has come or the current one is stuck. */
   doBattleTimeout(): void {
     this.loop.next();
   }
 
-  /** A tap on the field. */
+  /** Counts a tap on the battlefield. */
   addClickNum(): void {
     this.taps.add();
   }
 
-  /** The taps that the server hasn't heard of. */
+  /** Returns the number of taps that weren't reported to the server, and resets it. */
   takeClicks(): number {
     return this.taps.take();
   }
@@ -340,17 +340,19 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     return this.hasTorchItem;
   }
 
-  /** For testers: taps by itself, or stops that. */
+  /** For testers: switches automatic taps on or off. */
   autoTorch(): void {
     const isOn = this.autoTaps > 0;
     TimeMgr.remove(this.autoTaps);
     const tap = { type: BattleUserCmdType.TORCH_ATTACK, args: { pos: { x: 0, y: 0, z: 0 } } };
-    this.autoTaps = isOn ? 0 : TimeMgr.callInterval(AUTO_TAP, () => BattleUserCmdMgr.Ins.addCmd(tap));
+    this.autoTaps = isOn
+      ? 0
+      : TimeMgr.callInterval(AUTO_TAP_INTERVAL, () => BattleUserCmdMgr.Ins.addCmd(tap));
   }
 
   // --- earnings ---
 
-  /** More room in the pot that can still be bought: the last offer of the sale. */
+  /** The last offer in the sale of longer earning time that the player can still buy. */
   getBuyRewardOffTimeGoods(): TimeOffer | undefined {
     return offersLeft().at(-1);
   }
@@ -365,7 +367,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.saveTodayCacheData();
   }
 
-  // --- the player's entries on the device ---
+  // --- data saved on the device ---
 
   rememberPass(section: number): void {
     this.cache.passSectionID = section;
@@ -404,7 +406,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.loop.receive(String(uuid));
   }
 
-  /** Where its screen isn't there, the battle is fought unseen. */
+  /** Without the adventure screen, the battle runs invisibly. */
   private openBattleView(): void {
     if (UIMgr.Ins.isOpenAndShowed(views.HangUpView)) {
       this.dispatchEvent(HangUpModuleEventType.BattleStart);
@@ -430,12 +432,12 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     if (SocketMgr.Ins.isConnecting()) HangUpSystemProxy.Ins.RequestStopTurretRequest([]);
   }
 
-  /** After a longer time the line has gone; the next login lights the torch again. */
+  /** If the connection has been closed meanwhile, the next login starts the torch again. */
   private onForeGround(): void {
     if (SocketMgr.Ins.isConnecting()) HangUpSystemProxy.Ins.RequestStartTurretRequest([]);
   }
 
-  /** Answers whether there is something to tell. */
+  /** Puts the journey's reward into the stores. Returns false if there is none to show. */
   private credit(journey: Journey | undefined): boolean {
     if (!journey?.clientReward || !journey.sectionId) return false;
     EntityDataParser.Ins.handleClientRewardAndCost(journey.clientReward, undefined, false);

@@ -1,8 +1,8 @@
-/** What the hang-up store tells. */
+/** Events of `HangUpModule`. */
 export enum HangUpModuleEventType {
   /** The buttons around the battle may have changed. */
   UpdateBtns = 0,
-  /** What the login brought is there. */
+  /** The login's data has arrived. */
   Inited = 1,
   BattleRecived = 2,
   BattleStart = 3,
@@ -15,17 +15,17 @@ export enum HangUpModuleEventType {
   CollectCoin = 10,
   HangupTorchItemChanged = 11,
   HangupTorchCDChanged = 12,
-  /** A boss has fallen while the player was elsewhere. */
+  /** The team has beaten a boss while the player was on another screen. */
   WonElsewhere = 13,
 }
 
-/** What they carry. */
+/** Arguments of the events. */
 export interface HangUpEvents
   extends Record<
     Exclude<HangUpModuleEventType, HangUpModuleEventType.CollectCoin | HangUpModuleEventType.WonElsewhere>,
     []
   > {
-  /** 1 and the coins that have come in, or 0: the counter closes. */
+  /** 1 and the number of new coins, or 0 to close the counter. */
   [HangUpModuleEventType.CollectCoin]: [kind: number, coins?: number];
   [HangUpModuleEventType.WonElsewhere]: [stage: number];
 }

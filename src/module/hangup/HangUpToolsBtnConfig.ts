@@ -1,6 +1,6 @@
 import { BTN_ID } from '#module/main/MainBtnConfig';
 
-/** The places around the battle where buttons stand. The screen has a node of each name. */
+/** Groups of buttons around the battlefield. The screen has a node for each, with the same name. */
 export type ButtonGroup =
   | 'TOP'
   | 'RIGHT'
@@ -13,8 +13,8 @@ export type ButtonGroup =
   | 'RIGHT_BOTTOM';
 
 /**
- * Which button stands where, in order. The lists are read at each rebuild, so an activity can put a button in while the
- * game runs.
+ * Buttons of each group, in their order. The lists are read again at each update, so an activity can add a button while
+ * the game runs.
  */
 export const HANDUP_BTN_GROUP_CONFIG: Record<ButtonGroup, readonly BTN_ID[]> = {
   TOP: [],

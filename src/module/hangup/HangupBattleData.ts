@@ -1,10 +1,10 @@
-/** The battle that is being fought, or how long there has been none. */
+/** The current battle, or the time without one. */
 export class HangupBattleData {
-  /** Empty: none. */
+  /** Id of the battle; empty without a battle. */
   uuid = '';
-  /** Seconds of frames without a battle. */
+  /** Seconds without a battle, counted by frames. */
   timeout = 0;
-  /** When it came, by the running clock; 0: there is none. */
+  /** `TimeMgr.timestamp` at which the battle arrived; 0 without a battle. */
   startDt = 0;
 
   reset(): void {

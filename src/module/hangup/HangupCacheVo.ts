@@ -1,6 +1,6 @@
 import { StreamMgr } from '#runtime/StreamMgr';
 
-/** What the device keeps of the adventure for a player. */
+/** Data of the adventure that the device saves for each player. */
 export class HangupCacheVo {
   /** The section whose boss was beaten last. */
   passSectionID = 0;

@@ -1,4 +1,4 @@
-/** Where the art of the adventure lies. */
+/** Paths of the adventure's assets. */
 export class HangupPathUtils {
   static readonly bundleName = 'hangup';
 

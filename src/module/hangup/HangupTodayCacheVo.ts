@@ -1,8 +1,8 @@
 import { StreamMgr } from '#runtime/StreamMgr';
 
-/** What the device keeps of the adventure for a player's day. */
+/** Data of the adventure that the device saves for each player until the end of the day. */
 export class HangupTodayCacheVo {
-  /** He has looked at the friends who help. */
+  /** Whether the player has opened the list of friends who help. */
   offlineFriendShow = false;
 }
 

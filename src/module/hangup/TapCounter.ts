@@ -2,18 +2,19 @@ import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** Seconds after which a finger has stopped, and between two looks at it. */
+/** Seconds without a tap after which the player counts as idle. */
 const IDLE_TIME = 2;
-const LOOK_TIME = 3;
+/** Seconds between two checks whether a beginner is idle. */
+const CHECK_INTERVAL = 3;
 
-/** Counts the player's taps on the field, and notices when a beginner has stopped. */
+/** Counts the player's taps on the battlefield, and reports when a beginner stops tapping. */
 export class TapCounter {
   private count = 0;
   private lastTap = -IDLE_TIME;
-  /** The tap after which it was last told. */
-  private told = 0;
+  /** Time of the last tap before the latest report, as each pause is reported once. */
+  private reportedTap = 0;
   private timer = 0;
-  private isReported = false;
+  private isFirstTapRecorded = false;
 
   constructor(
     private readonly isBeginner: () => boolean,
@@ -27,13 +28,14 @@ export class TapCounter {
   add(): void {
     this.count++;
     this.lastTap = TimeMgr.timestamp;
-    if (!this.timer && this.isBeginner()) this.timer = TimeMgr.callInterval(LOOK_TIME, this.look, this);
-    if (this.isReported) return;
-    this.isReported = true;
+    if (!this.timer && this.isBeginner())
+      this.timer = TimeMgr.callInterval(CHECK_INTERVAL, this.checkIdle, this);
+    if (this.isFirstTapRecorded) return;
+    this.isFirstTapRecorded = true;
     SDKMgr.Ins.nodeRecord(ReportType.ClickAttackFirst);
   }
 
-  /** The taps since the last time. */
+  /** Returns the number of taps since the last call. */
   take(): number {
     const { count } = this;
     this.count = 0;
@@ -42,13 +44,12 @@ export class TapCounter {
 
   clear(): void {
     TimeMgr.remove(this.timer);
-    Object.assign(this, { count: 0, lastTap: -IDLE_TIME, told: 0, timer: 0 });
+    Object.assign(this, { count: 0, lastTap: -IDLE_TIME, reportedTap: 0, timer: 0 });
   }
 
-  /** Once for each pause. */
-  private look(): void {
-    if (!this.isIdle || this.told === this.lastTap) return;
-    this.told = this.lastTap;
+  private checkIdle(): void {
+    if (!this.isIdle || this.reportedTap === this.lastTap) return;
+    this.reportedTap = this.lastTap;
     this.onIdle();
   }
 }

@@ -5,16 +5,16 @@ import { SummonerModule } from '#module/summoner/SummonerModule';
 import type { TurretInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** Knows which torch burns, and tells the running battle when it has gone out or when the summoner hits harder. */
+/** Tracks the burning torch. Updates the battle when the torch goes out or the summoner's attack changes. */
 export class TorchWatch {
-  /** 0: none burns. */
+  /** Code of the burning torch; 0 for none. */
   code = 0;
   private attack = 0;
   private timer = 0;
 
   constructor(
     private readonly torch: () => TurretInfo_HangUpSystem_S2C | undefined,
-    /** Another one burns: the team is stronger, so the battle begins anew. */
+    /** Called when another torch burns. The battle then starts again with the stronger team. */
     private readonly onLit: () => void,
   ) {}
 
@@ -27,7 +27,7 @@ export class TorchWatch {
       this.onLit();
       TimeMgr.remove(this.timer);
       this.timer = TimeMgr.callInterval(1, this.check, this);
-    } else this.tellBattle();
+    } else this.updateBattle();
     if (!code) this.stop();
   }
 
@@ -35,7 +35,7 @@ export class TorchWatch {
     const { clickAttack } = SummonerModule.Ins;
     if (clickAttack === this.attack) return;
     this.attack = clickAttack;
-    this.tellBattle();
+    this.updateBattle();
   }
 
   clear(): void {
@@ -49,7 +49,7 @@ export class TorchWatch {
     this.timer = 0;
   }
 
-  private tellBattle(): void {
+  private updateBattle(): void {
     const { code } = this;
     const args = { entityID: AI_TORCH_ENTITY_ID, attack: SummonerModule.Ins.clickAttack, code };
     BattleUserCmdMgr.Ins.addCmd({ type: BattleUserCmdType.TORCH_ATTACK_CHANGED, args });

@@ -32,7 +32,7 @@ const jumps: readonly (readonly [Feature, () => void])[] = [
   ],
 ];
 
-/** The ways that lead to the adventure and what hangs on it. */
+/** Jumps to the adventure and its screens. */
 export const adventureJumps = {
   add(): void {
     for (const [feature, jump] of jumps) JumpMgr.Ins.addModuleJumpConfig(feature, jump);

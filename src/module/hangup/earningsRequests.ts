@@ -1,21 +1,21 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 
-const torches = new RequestGate();
+const torchGate = new RequestGate();
 
-/** What the screens around the pot and the torch ask the server for. The store hears the answers. */
+/** Requests of the earnings and torch screens. The store handles the replies. */
 export const earningsRequests = {
-  /** What lies in the pot now. */
+  /** Requests the current earnings. */
   refresh(): void {
     HangUpSystemProxy.Ins.GetHangUpInfoRequest([]);
   },
   claim(): void {
     HangUpSystemProxy.Ins.GetHangUpRewardsRequest([]);
   },
-  /** Lights one torch, or adds its time to that of the same kind. Two taps in a hurry light one. */
+  /** Lights a torch, or extends a burning one of the same kind. A quick second tap is ignored. */
   lightTorch(code: number): void {
     const message = { code, num: 1 };
-    // The reply tells how much time came from what was asked for.
-    torches.ask((args) => HangUpSystemProxy.Ins.UseTurretRequest(message, [message, ...args]));
+    // The handler of the reply reads the torch's code from the request.
+    torchGate.ask((args) => HangUpSystemProxy.Ins.UseTurretRequest(message, [message, ...args]));
   },
 };

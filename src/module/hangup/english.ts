@@ -1,6 +1,6 @@
 /** Source text to English. */
 export default {
-  // The pot
+  // Offline earnings
   挂机奖励: 'Earnings',
   累积产出资源: 'Earnings so far',
   '已累积产出：': 'Earning for',
@@ -16,7 +16,7 @@ export default {
   '次数(${0}/${1})': 'Left: ${0}/${1}',
   '正在冷却中，请稍后': 'Not ready yet. Please wait',
   今日次数已用完: 'No more today',
-  // More time
+  // Longer earning time
   永久提升挂机收益时长和离线推图时长:
     'For good: the pot fills for longer, and the team fights on longer without you',
   '估计剩余时间：': 'Full in',

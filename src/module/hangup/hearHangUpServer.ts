@@ -9,7 +9,7 @@ import { HangUpModuleEventType } from './HangUpModuleEventType';
 
 const MINUTE = 60;
 
-/** Brings what the server tells of the adventure to its store. */
+/** Passes the server's messages about the adventure to its store. */
 export function hearHangUpServer(store: HangUpModule): void {
   const proxy = HangUpSystemProxy.Ins;
   const parser = EntityDataParser.Ins;
@@ -34,13 +34,13 @@ export function hearHangUpServer(store: HangUpModule): void {
   proxy.listen('ChallengeR', (_, [{ challengeInfo }]) => store.updateChallengeInfo(challengeInfo));
   proxy.listen('DealBattleResultR', (_, [{ challengeInfo, clientReward }]) => {
     store.updateChallengeInfo(challengeInfo);
-    // Its coins are on their way to the counter.
+    // Not shown here: the counter shows the coins after their animation.
     parser.handleClientRewardAndCost(clientReward, undefined, false);
     store.coins.pay(clientReward);
   });
   proxy.listen('GetAchievementRewardsR', (_, [{ challengeInfo, clientReward }]) => {
     store.updateChallengeInfo(challengeInfo);
-    parser.handleClientRewardAndCost(clientReward, undefined, true, true, nextCup(store));
+    parser.handleClientRewardAndCost(clientReward, undefined, true, true, nextRewardPreview(store));
   });
 
   proxy.listen('UseTurretR', (_, [{ turret, clientCost }, args]) => {
@@ -55,8 +55,8 @@ export function hearHangUpServer(store: HangUpModule): void {
   proxy.listen('RequestStartTurretR', (_, [torch]) => store.updateTurretInfo(torch));
 }
 
-/** What the reward screen promises besides: the cup of a later section. */
-function nextCup(store: HangUpModule): RewardOptions {
+/** Adds a preview of a later section's reward to the reward screen. */
+function nextRewardPreview(store: HangUpModule): RewardOptions {
   const later = HangUpLO.get(store.getNextRewardSectionID())?.rewardsShow ?? 0;
   const entityListShow = HangUpLO.get(later)?.rewards;
   if (!entityListShow) return {};

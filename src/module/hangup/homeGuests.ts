@@ -2,16 +2,16 @@ import type { SubView } from '#framework/view/base/SubView';
 import type { CanyonStageInfo_Canyon_S2C } from '#proxy/proto/CanyonProto';
 
 /**
- * What other features show around the battle. Each puts itself in; until then its place stays empty. Changes come with
- * `UpdateBtns` of the hang-up store.
+ * Content of other features on the adventure screen. Each feature replaces its member, whose place is empty until then.
+ * After a change it dispatches `UpdateBtns` of the hang-up store.
  */
 export const homeGuests = {
-  /** The wave that the canyon guard has come to. */
+  /** Progress of the canyon guard. */
   canyonStage: (): CanyonStageInfo_Canyon_S2C | undefined => undefined,
-  /** The gold voucher's item code, while it belongs in resource bars. */
+  /** Item code of the gold voucher; undefined while resource bars don't show it. */
   voucher: (): number | undefined => undefined,
-  /** One line of the world's chat, on the node `gp_chat`. It may hide its node. */
+  /** Creates the line of the world chat on the node `gp_chat`, which it may hide. */
   chat: undefined as (() => SubView) | undefined,
-  /** News for everybody, on the node `gp_broadcast`. */
+  /** Creates the line of server-wide news on the node `gp_broadcast`. */
   broadcast: undefined as (() => SubView) | undefined,
 };

@@ -4,10 +4,10 @@ import { landOf } from '#rules/growth/chapters';
 
 const LAST_STAGE = 'LastStage';
 
-/** The picture of the land in which a stage lies. */
+/** Background picture of a stage. */
 export const landPicture = (stage: number): ScenePicture => `scene/${landOf(stage)}`;
 
-/** The land that this device has shown last. The login loads it ahead, before it knows the player's stage. */
+/** The background that this device has shown last. The login preloads it before the player's stage is known. */
 export const lastLand = (): ScenePicture => landPicture(Number(storage.getItem(LAST_STAGE)) || 1);
 
 export function rememberLand(stage: number): void {

@@ -1,49 +1,49 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 
-/** More room in the pot, for good. */
+/** An offer that permanently raises the time for which offline earnings accumulate. */
 export interface TimeOffer {
   readonly code: number;
-  /** What the recharge calls it. */
+  /** Id of the offer in the recharge. */
   readonly goodsId: number;
-  /** Seconds that it adds. */
+  /** Seconds that the offer adds. */
   readonly seconds: number;
 }
 
 export interface TimeSale {
-  /** In server seconds. */
+  /** End of the sale, as server time in seconds. */
   readonly endDt: number;
   /** The offers as a JSON text: [code, goods id, …, seconds] each. */
   readonly content: string;
-  /** The codes of those that the player has bought. */
+  /** Codes of the offers that the player has bought. */
   readonly bought: readonly number[];
 }
 
 /**
- * The sale of more time. The activities tell of it and the recharge sells it: each puts its part in. Until then nothing
+ * The sale of earning time. The activities replace `current`, and the recharge the other functions. Until then nothing
  * is for sale.
  */
 export const offlineTimeSale = {
   current: (): TimeSale | undefined => undefined,
-  /** What an offer costs, as the player reads it; nothing while it can't be bought. */
+  /** Price of an offer as shown to the player; undefined if it can't be bought. */
   priceOf: (_offer: TimeOffer): string | undefined => undefined,
   /** Starts the payment; false when there are no such goods. */
   buy: (_offer: TimeOffer): boolean => false,
 };
 
-/** Whether more time is on sale at all, bought or not. */
+/** Whether the sale is running, even if the player has bought everything. */
 export function isSaleOn(): boolean {
   const sale = offlineTimeSale.current();
   return sale !== undefined && TimerManager.getServerTime() < sale.endDt;
 }
 
-/** What the player may still buy, in the order of the sale. */
+/** Offers that the player can still buy, in the order of the sale. */
 export function offersLeft(): TimeOffer[] {
   const sale = offlineTimeSale.current();
   if (!sale || !isSaleOn()) return [];
   return readOffers(sale.content).filter(({ code }) => !sale.bought.includes(code));
 }
 
-/** What can't be read is no offer. */
+/** Parses the offers, leaving out invalid ones. */
 function readOffers(content: string): TimeOffer[] {
   let offers: unknown;
   try {

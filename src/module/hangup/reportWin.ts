@@ -2,19 +2,19 @@ import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { isLastRound, type Stand } from '#rules/growth/adventure';
 
-/** The stage from which on the report only tells how far the player has come. */
-const LATER = 4;
+/** Last stage with a milestone of its own in the usage statistics. */
+const LAST_MILESTONE_STAGE = 4;
 
-/** The very first battle is a milestone before it is won. */
+/** Reports the start of the very first battle to the usage statistics. */
 export function reportStart({ stage, round }: Stand): void {
   if (stage === 1 && round === 1) SDKMgr.Ins.nodeRecord(ReportType.Challenge1_1);
 }
 
-/** The first rounds of all are milestones of their own, as far as the report knows them. */
+/** Reports a victory to the usage statistics. In the first stages, some rounds have milestones of their own. */
 export function reportWin(stand: Stand): void {
   const { stage, round } = stand;
-  if (stage > LATER) SDKMgr.Ins.nodeRecord(ReportType.ChallengeSucc, { section: stage });
-  else if (stage === LATER) {
+  if (stage > LAST_MILESTONE_STAGE) SDKMgr.Ins.nodeRecord(ReportType.ChallengeSucc, { section: stage });
+  else if (stage === LAST_MILESTONE_STAGE) {
     if (isLastRound(stand)) SDKMgr.Ins.nodeRecord(ReportType.Challenge4Succ);
   } else {
     const node = ReportType[`Challenge${stage}_${round}Succ` as keyof typeof ReportType];

@@ -7,13 +7,14 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as views from './views';
 
-/** A stage that ends with a boss, and one with gifts of its own. */
-const [BOSS, GIFTS] = [30, 10];
+const BOSS_STAGE = 30;
+/** A stage with a reward to claim. */
+const REWARD_STAGE = 10;
 
-/** What a few stages bring. */
+/** Rewards of several stages. */
 function journeyReward(): SClientReward_GameDef_S2C {
   const reward = new SClientReward_GameDef_S2C();
-  for (const { type, code, num } of HangUpLO.get(BOSS)?.passRewards?.entites ?? []) {
+  for (const { type, code, num } of HangUpLO.get(BOSS_STAGE)?.passRewards?.entites ?? []) {
     const list = { [EntityType.EEntityTypeMoney]: reward.money, [EntityType.EEntityTypeExp]: reward.exp }[
       type
     ];
@@ -27,7 +28,7 @@ export default samples(views, {
   HangupBattleOfflineRewardView: () => ({ s2c: { clientReward: journeyReward(), sectionId: 8 } }),
   HangupBattleResultView: () => {
     const battleVo = Object.assign(new BattleVo(sampleBattle()), { result: BattleOutcome.EBattleResultWin });
-    return { sectionID: BOSS, round: 1, uuid: battleVo.uuid, battleVo };
+    return { sectionID: BOSS_STAGE, round: 1, uuid: battleVo.uuid, battleVo };
   },
-  HangupRewardPreviewView: () => ({ sectionID: GIFTS }),
+  HangupRewardPreviewView: () => ({ sectionID: REWARD_STAGE }),
 });

@@ -3,7 +3,7 @@ import { viewRef } from '#framework/view/viewRef';
 export const HangUpView = viewRef('HangUpView', () => import('./view/HangUpView'));
 export const HangupTorchView = viewRef('HangupTorchView', () => import('./view/torch/HangupTorchView'));
 
-// What has come in, and what the time away has brought
+// Earnings
 export const HangupOfflineRewardView = viewRef(
   'HangupOfflineRewardView',
   () => import('./view/earnings/HangupOfflineRewardView'),
@@ -21,7 +21,7 @@ export const HangupBattleOfflineRewardView = viewRef(
   () => import('./view/earnings/HangupBattleOfflineRewardView'),
 );
 
-// On the way from stage to stage
+// Stages
 export const HangupBattleResultView = viewRef(
   'HangupBattleResultView',
   () => import('./view/stage/HangupBattleResultView'),

@@ -1,7 +1,7 @@
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import type { Feature } from '#proxy/proto/CommonProto';
 
-/** The buttons around the battle. The guide's data name them by these names. */
+/** Buttons around the battlefield. The guide's data refer to them by these names. */
 export enum BTN_ID {
   NONE = 0,
   CYCLE_ACTIVITY = 1,
@@ -42,7 +42,7 @@ export enum BTN_ID {
   Holiday3 = 36,
   Holiday4 = 37,
   Activity341 = 38,
-  /** From here on stand the rows that an activity adds while the game runs. */
+  /** First id of the buttons that activities add while the game runs. */
   Activity16 = 1_000_000,
 }
 
@@ -56,50 +56,50 @@ export enum BUTTON_TYPE {
 }
 
 export interface BtnRow {
-  /** The drawn button's node bears it. */
+  /** Name of the button's node. */
   readonly name: string;
   readonly icon?: string;
-  /** Wins over `icon`. */
+  /** Takes precedence over `icon`. */
   readonly iconFunc?: () => string;
   readonly label?: string;
-  /** Wins over `label`; its text is shown as it is. */
+  /** Takes precedence over `label`. Its text must already be translated. */
   readonly labelFunc?: () => string;
   readonly buttonType?: BUTTON_TYPE;
-  /** The kind of red dot that stands on it. */
+  /** Type of the red dot on the button. */
   readonly noticeType?: number;
-  /** Read many times: it only looks. */
+  /** Called often, so it must not have side effects. */
   readonly isOpenFunc: () => boolean;
   readonly clickFunc: () => void;
-  /** Seconds left of its count-down, which shows while there are any. */
+  /** Seconds left on the button's countdown, which is only shown above 0. */
   readonly timerFunc?: () => number | undefined;
-  /** Words of a bubble over the button, while there is something to say. */
+  /** Text of a speech bubble above the button; undefined for no bubble. */
   readonly tipFunc?: () => string | undefined;
-  /** The feature that must have opened first. */
+  /** Feature that must be unlocked before the button appears. */
   readonly unlockModule?: Feature;
   readonly isShowWhenModuleLock?: boolean;
 }
 
-const SMALL = 'hangup/prefabs/view/mainButton';
+const SMALL_BUTTON = 'hangup/prefabs/view/mainButton';
 
-/** Every button that the adventure shows around its battle. Each feature adds its own rows in its `index.ts`. */
+/** All buttons that the adventure shows around its battlefield. Each feature adds its own in its `index.ts`. */
 export class MainBtnConfig {
   static readonly BTN_PREFAB_BY_TYPE: Readonly<Partial<Record<BUTTON_TYPE, string>>> = {
     [BUTTON_TYPE.ICON_WITH_TIME]: 'hangup/prefabs/view/mainButton2',
-    [BUTTON_TYPE.ICON]: SMALL,
-    [BUTTON_TYPE.LEFT_BOTTOM]: SMALL,
-    [BUTTON_TYPE.ICON_NONE_BOTTOM]: SMALL,
+    [BUTTON_TYPE.ICON]: SMALL_BUTTON,
+    [BUTTON_TYPE.LEFT_BOTTOM]: SMALL_BUTTON,
+    [BUTTON_TYPE.ICON_NONE_BOTTOM]: SMALL_BUTTON,
   };
 
   static readonly BTN_CONFIG = new Map<BTN_ID, BtnRow>();
 
-  /** Whether a button shows now. One whose feature isn't built has no row and never does. */
+  /** Whether a button is shown now. A button without a row never is. */
   static isShown(id: BTN_ID): boolean {
     const row = MainBtnConfig.BTN_CONFIG.get(id);
     if (!row?.isOpenFunc()) return false;
     return row.isShowWhenModuleLock || !row.unlockModule || UnlockMgr.Ins.checkPass(row.unlockModule).allow;
   }
 
-  /** Whether a bubble stands over one of the buttons. */
+  /** Whether any visible button has a speech bubble. */
   static get hasTip(): boolean {
     return [...MainBtnConfig.BTN_CONFIG].some(([id, row]) => row.tipFunc?.() && MainBtnConfig.isShown(id));
   }

@@ -12,29 +12,30 @@ import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { i18n } from '#runtime/i18n';
 import { type BtnRow, BUTTON_TYPE, MainBtnConfig } from './MainBtnConfig';
 
-/** With and without a line for the time left. */
-const TALL = 130;
-const SHORT = 100;
-const CLOCK = 2;
-const DOT = 'notice_img_obj';
+const HEIGHT = 100;
+/** Height of a button with a line for the time left. */
+const HEIGHT_WITH_CLOCK = 130;
+/** `TimerComponent`'s format for the time left. */
+const CLOCK_FORMAT = 2;
+const DOT_NAME = 'notice_img_obj';
 
-/** Draws one row of the table of main-screen buttons. Its screen places the root, and may place it before it is drawn. */
+/** Button for a row of `MainBtnConfig`. The screen can place `root` before the button's prefab has loaded. */
 export class MainToolsButton {
   readonly root = new Node();
-  rootHeight = SHORT;
+  rootHeight = HEIGHT;
   private row: BtnRow | undefined;
   private path = '';
   private loading = 0;
   private prefab: PrefabAsset | undefined;
   private node: Node | undefined;
-  /** Of the prefab, which has room for a clock or not. */
+  /** Height of the prefab, which may include a clock. */
   private fullHeight = 0;
   private button: CommonButtonComponent | undefined;
   private fullWidth = 0;
-  private room = Number.POSITIVE_INFINITY;
+  private widthLimit = Number.POSITIVE_INFINITY;
 
   constructor() {
-    this.root.setSize(SHORT, SHORT);
+    this.root.setSize(HEIGHT, HEIGHT);
   }
 
   set data(row: BtnRow) {
@@ -55,9 +56,9 @@ export class MainToolsButton {
     } else this.setHeight(this.secondsLeft > 0);
   }
 
-  /** Its group may have less room for it than its face would like: then the name takes a second line. */
-  set widest(width: number) {
-    this.room = width;
+  /** Maximum width that the group allows. A long name then takes a second line. */
+  set maxWidth(width: number) {
+    this.widthLimit = width;
     this.setWidth();
   }
 
@@ -76,7 +77,7 @@ export class MainToolsButton {
     const timer = node.getComponent(TimerComponent);
     const pill = timer?.label?.node.parent;
     if (pill) pill.active = seconds > 0;
-    if (seconds > 0) timer?.startTimer(seconds, this.onTimerEnd, this, CLOCK);
+    if (seconds > 0) timer?.startTimer(seconds, this.onTimerEnd, this, CLOCK_FORMAT);
     else timer?.stopTimer();
   }
 
@@ -95,7 +96,7 @@ export class MainToolsButton {
       this.loading = 0;
       if (prefab && path === this.path && this.root.isValid) this.take(prefab);
     });
-    // One that is there already has called back by now.
+    // A cached prefab has already called back.
     this.loading = this.node ? 0 : (id ?? 0);
   }
 
@@ -122,25 +123,25 @@ export class MainToolsButton {
   }
 
   private setWidth(): void {
-    const { root, node, button, fullWidth, room } = this;
+    const { root, node, button, fullWidth, widthLimit } = this;
     if (!node) return;
-    const width = Math.min(fullWidth, room);
+    const width = Math.min(fullWidth, widthLimit);
     root.width = width;
     const label = button?.label?.node;
     if (label && width !== node.width) label.width += width - node.width;
     node.width = width;
   }
 
-  /** The face hangs at the root's top, and takes touches only where the root is. */
+  /** Aligns the prefab with the root's top, and limits its touch area to the root. */
   private setHeight(hasClock: boolean): void {
     const { root, node, fullHeight } = this;
-    this.rootHeight = hasClock ? TALL : SHORT;
+    this.rootHeight = hasClock ? HEIGHT_WITH_CLOCK : HEIGHT;
     root.setSize(root.width, this.rootHeight);
     if (!node) return;
-    const lower = (this.rootHeight - fullHeight) / 2;
+    const offset = (this.rootHeight - fullHeight) / 2;
     node.setSize(node.width, this.rootHeight);
-    node.setAnchor(0.5, 0.5 + lower / this.rootHeight);
-    node.setPosition(0, lower);
+    node.setAnchor(0.5, 0.5 + offset / this.rootHeight);
+    node.setPosition(0, offset);
   }
 
   private onTimerEnd(): void {
@@ -150,8 +151,8 @@ export class MainToolsButton {
   private hangDot(): void {
     const { node, row } = this;
     if (!node || !row?.noticeType || NoticeMgr.Ins.hasNotice(row.noticeType, node)) return;
-    const own = node.find(DOT)?.getComponent(GameSprite);
-    if (own) NoticeMgr.Ins.addNoticeListenerFromCustom(row.noticeType, own);
+    const ownDot = node.find(DOT_NAME)?.getComponent(GameSprite);
+    if (ownDot) NoticeMgr.Ins.addNoticeListenerFromCustom(row.noticeType, ownDot);
     else NoticeMgr.Ins.addNoticeListener(row.noticeType, node, { x: 25, y: 30, scale: 0.8 });
   }
 

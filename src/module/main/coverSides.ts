@@ -3,7 +3,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BackGroundView } from './views';
 
-/** Puts pictures beside the game in windows that are wider than a phone, also in those that only become so. */
+/** Shows pictures beside the game if the window is wider than a phone, now or after a resize. */
 export function coverSides(): void {
   engine.addListener(EngineEvent.Resize, coverSides);
   if (engine.screen.isWide && !UIMgr.Ins.isOpen(BackGroundView)) {

@@ -5,11 +5,11 @@ export interface MenuEntry {
   feature: Feature;
   words: string;
   icon: string;
-  /** The kind of red dot that stands on it. */
+  /** Type of the red dot on the entry. */
   notice?: number;
 }
 
-/** The bottom menu, from left to right: the main states of the game. */
+/** Entries of the bottom menu from left to right, each for a main screen. */
 export const menu: readonly MenuEntry[] = [
   { feature: Feature.Risk, words: '冒险', icon: 'icon/crossed-swords' },
   { feature: Feature.Hero, words: '英雄', icon: 'icon/lion', notice: NoticeType.HeroMenu },

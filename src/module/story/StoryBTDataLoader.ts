@@ -3,7 +3,7 @@ import { JsonAsset } from '#engine/assets/JsonAsset';
 import { LogMgr } from '#runtime/LogMgr';
 import { single } from '#runtime/single';
 
-/** What happens in a story, one thing after the other: the lines that are said, by their ids. */
+/** Ids of a story's lines, in their order. */
 export type StoryScene = readonly number[];
 
 /** Keeps the scenes of all stories. */

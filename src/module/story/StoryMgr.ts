@@ -10,7 +10,7 @@ import { StoryBTDataLoader } from './StoryBTDataLoader';
 import { StoryModule } from './StoryModule';
 import { StoryView } from './views';
 
-/** Each carries the story's id. */
+/** Events with the story's id. */
 export enum StoryMgrEventType {
   StoryStart = 0,
   StoryEnd = 2,
@@ -18,7 +18,7 @@ export enum StoryMgrEventType {
 
 type StoryEvents = Record<StoryMgrEventType, [story: number]>;
 
-/** Tells stories, one at a time. */
+/** Plays stories, one at a time. */
 export class StoryMgr extends Listener<StoryEvents> {
   static get Ins(): StoryMgr {
     return single(StoryMgr);
@@ -26,32 +26,32 @@ export class StoryMgr extends Listener<StoryEvents> {
 
   private loading = false;
   private loaded = false;
-  /** Asked for, but the stories aren't there yet, or its moment hasn't come. */
+  /** Requested story that hasn't begun, as the stories are still loading or something else is shown. */
   private waitingId = 0;
   private isDue = () => true;
   private current = 0;
 
   constructor() {
     super();
-    // Also when it was cut short.
+    // Also ends stories whose view was closed early.
     UIMgr.Ins.addListener(UIEventType.Close, (_, [view]) => {
       if (view === StoryView.name) this.finish();
     });
   }
 
-  /** The story that is told, or 0. */
+  /** The story that is playing, or 0. */
   get curStoryId(): number {
     return this.current;
   }
 
-  /** Whether it is told, or will be when its moment comes. */
+  /** Whether the story is playing or waiting to be played. */
   isUnderway(story: number): boolean {
     return story > 0 && (this.current === story || this.waitingId === story);
   }
 
   /**
-   * Told on the main screen on which it is asked for. The player may have left it when the story's moment comes, or
-   * `isDue` may no longer hold: whoever wants it told asks again.
+   * Plays a story once nothing else is shown. If the player has left the current main screen by then, or `isDue`
+   * returns false, the story is dropped, and the caller must request it again.
    */
   playStory(story: number, isDue = () => true): void {
     if (!(story > 0) || this.isUnderway(story)) return;
@@ -62,22 +62,22 @@ export class StoryMgr extends Listener<StoryEvents> {
     else this.load();
   }
 
-  /** The story that is told ends, however far it was. */
+  /** Ends the current story and records it as played, even if lines are left. */
   stopStory(): void {
     const ended = this.current;
     UIMgr.Ins.close(StoryView);
-    // It may never have been open.
+    // Closing reports nothing if the view was never open.
     this.finish();
     StoryModule.Ins.record(ended);
   }
 
-  /** The player leaves the game. */
+  /** Called when the player leaves the game. */
   forget(): void {
     this.waitingId = 0;
     this.current = 0;
   }
 
-  /** Nobody is told a story in the middle of something else. */
+  /** Shows the story when no other moment is shown. */
   private queue(story: number): void {
     const { isDue } = this;
     MomentMgr.Ins.show(StoryView, {
@@ -94,7 +94,7 @@ export class StoryMgr extends Listener<StoryEvents> {
     });
   }
 
-  /** Whoever waits for its end goes on. It isn't recorded: another time it may be told. */
+  /** Reports the end of a story that couldn't be shown. It isn't recorded, so that it can be played another time. */
   private lose(story: number): void {
     this.waitingId = 0;
     this.dispatchEvent(StoryMgrEventType.StoryEnd, story);
@@ -119,7 +119,7 @@ export class StoryMgr extends Listener<StoryEvents> {
         if (story) this.queue(story);
         return;
       }
-      this.logError('The stories never came', error);
+      this.logError('Failed to load the stories', error);
       if (story) this.lose(story);
     });
   }

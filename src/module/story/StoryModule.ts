@@ -6,7 +6,7 @@ import { StoryMgr } from './StoryMgr';
 
 const CACHE = 'StoryRecord';
 
-/** Which stories the player has heard. */
+/** Remembers which stories the player has seen. */
 @MVCRegister
 export class StoryModule extends BaseModule {
   static get Ins(): StoryModule {

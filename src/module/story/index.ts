@@ -3,5 +3,5 @@ import './views';
 import { UIMgr } from '#framework/view/UIMgr';
 import { addGuideWords } from '#module/guide/GuideConditions';
 
-// Another one may still be open, on its way out.
+// Compares the current screen, as the previous one may still be open while it disappears.
 addGuideWords({ isMainScreen: ([view]) => UIMgr.Ins.place.mainScreen === view });

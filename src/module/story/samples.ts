@@ -3,15 +3,14 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { StoryBTDataLoader } from './StoryBTDataLoader';
 import * as views from './views';
 
-/** The first of all stories. */
-const FIRST = 100;
+const FIRST_STORY = 100;
 
 export default samples(
   views,
   {
     StoryView: () => {
-      StoryBTDataLoader.Ins.takeScenes({ [FIRST]: [FIRST, FIRST + 1] });
-      return { storyID: FIRST };
+      StoryBTDataLoader.Ins.takeScenes({ [FIRST_STORY]: [FIRST_STORY, FIRST_STORY + 1] });
+      return { storyID: FIRST_STORY };
     },
   },
   { StoryView: UILayerType.Story },

@@ -1,4 +1,4 @@
 import { viewRef } from '#framework/view/viewRef';
 
-/** Tells a story over whatever shows. */
+/** Plays a story above all other views. */
 export const StoryView = viewRef('StoryView', () => import('./view/StoryView'));

@@ -10,7 +10,7 @@ export enum AbyssMazeGameStatus_AbyssMaze_Enum {
 }
 export { AbyssMazeGameStatus_AbyssMaze_Enum as MazeStatus };
 
-/** What lies in a cell. */
+/** The content of a cell. */
 export enum AbyssMazeGridType_AbyssMaze_Enum {
   Zero = 0,
   Mine = 1,
@@ -86,7 +86,7 @@ export class GetRewardR_AbyssMaze_S2C extends message({
   clientReward: optional(7, () => SClientReward_GameDef_S2C),
 }) {}
 
-/** Fights what waits in a cell. The battle comes as a push of its own. */
+/** Fights the enemy in a cell. The battle comes as a push of its own. */
 export class Challenge_AbyssMaze_C2S extends message(cell) {}
 
 export class ChallengeR_AbyssMaze_S2C extends message({ ...state, index: optional(6, 'uint32') }) {}

@@ -67,7 +67,7 @@ export class CanyonBuffInfo_Canyon_S2C extends message({
   chooseList: repeated(2, () => CanyonBuff_Canyon_S2C),
 }) {}
 
-/** What a wave has brought. */
+/** The rewards of a wave. */
 export class CanyonStageReward_Canyon_S2C extends message({
   stageId: optional(1, 'uint32'),
   rewards: repeated(2, () => SReward_GameDef_S2C),

@@ -49,7 +49,7 @@ export class FishingSystemInfo_Fishing_S2C extends message({
   targetList: repeated(10, 'uint32'),
 }) {}
 
-/** What the player has caught of a kind. */
+/** Number and largest size of the fish of a kind that the player has caught. */
 export class FishHistoryInfo_Fishing_S2C extends message({
   code: optional(1, 'uint32'),
   num: optional(2, 'uint32'),

@@ -29,7 +29,7 @@ export class TimesInfo_FriendPet_S2C extends message({
   askHelpTimes: optional(2, 'uint32'),
   catchTimes: optional(3, 'uint32'),
   rebelTimes: optional(4, 'uint32'),
-  /** Whom the player has asked for help today. */
+  /** The friends whom the player has asked for help today. */
   askHelpIds: repeated(5, 'uint64'),
   /** Catches bought today: they set the price of the next one. */
   buyCatchTimes: optional(6, 'uint32'),

@@ -30,7 +30,7 @@ export class LearnGuildSkillR_GuildSkill_S2C extends message({
   clientCost: optional(4, () => SClientCost_GameDef_S2C),
 }) {}
 
-/** Takes back all skills of a profession and returns what they cost. */
+/** Resets all skills of a profession and returns their costs. */
 export class ResetGuildSkill_GuildSkill_C2S extends message({ professionType: optional(1, 'uint32') }) {}
 
 export class ResetGuildSkillR_GuildSkill_S2C extends message({

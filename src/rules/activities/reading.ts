@@ -2,8 +2,8 @@ import { tryReadJson } from '#runtime/tryReadJson';
 
 /**
  * Reads a value of an activity in whatever form it arrives: lists may come as objects with numeric keys, as texts, or
- * not at all. Readers are combined in the shape of the value, and give it its type: `list(columns({ code: whole }, {
- * day: whole }, { gifts }))` reads `[[1, 2, [[1, 1, 50]]], …]`.
+ * not at all. Readers are combined in the shape of the value, and give it its type:
+ * `list(columns({ code: whole }, { day: whole }, { gifts }))` reads `[[1, 2, [[1, 1, 50]]], …]`.
  */
 export interface Reader<T, W = T> {
   (value: unknown): T;

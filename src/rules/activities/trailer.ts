@@ -36,7 +36,7 @@ export function trailerAt(
   const days = Math.floor((now - start) / DAY);
   if (age < FIRST_DAYS) {
     const wait = FIRST_DAYS - age;
-    // An event that has begun by then is open to him at once. One that is still announced begins for all together.
+    // An event that has begun by then is open at once. One that is still announced begins for all players together.
     const first = days + wait;
     const rest = Math.max(0, announced - (first % cycle));
     return { entry: entryAt(Math.floor(first / cycle)), left: today + (wait + rest) * DAY - now };

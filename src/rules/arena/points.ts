@@ -1,4 +1,4 @@
-/** Points of a player who begins. */
+/** Initial points of each player. */
 export const FIRST_SCORE = 1000;
 /** In the arena of all servers: shares of a zone's players who move up and down at the end of a week. */
 export const [PROMOTED_SHARE, RELEGATED_SHARE] = [0.1, 0.2];

@@ -6,7 +6,7 @@ import { remember } from '#rules/growth/remember';
 import { readJson } from '#runtime/readJson';
 import { pickAny, pickWeighted } from './pick';
 
-/** What players are promised about the calls of a pool: their draws of heroes. */
+/** Rules for calls, each of which draws a hero. The game promises them to its players. */
 export interface Promises {
   /** Chance of each colour in percent. */
   readonly chances: readonly (readonly [color: ColorType, chance: number])[];

@@ -200,7 +200,7 @@ export class Fight {
   // --- the course of a round ---
 
   private startRound(): FightStep | undefined {
-    // A guided fight then goes on by shots alone.
+    // Without attackers or further rounds, a guided fight goes on by shots alone.
     const isIdle = !this.livesOn(BattleSide.EBattleSideAttack) || this.round >= this.maxRound;
     if (this.setup.isGuide && isIdle) return undefined;
     this.round++;

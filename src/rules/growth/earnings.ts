@@ -10,7 +10,7 @@ export const POT_LIMIT = 12 * 3600;
 /** Seconds until the pot can be claimed. */
 export const MIN_CLAIM_TIME = 60;
 
-/** What passing a stage gives. */
+/** Reward for passing a stage. */
 export function passReward(stage: number): Triple[] {
   const { entites = [] } = HangUpLO.get(stage)?.passRewards ?? {};
   return [...entites].map(({ type, code, num }) => [type, code, num]);

@@ -47,13 +47,13 @@ export const isPieceSectionDue = ({ code, level, section }: Piece): boolean =>
 export const canRisePieceSection = (piece: Piece, summonerLevel: number): boolean =>
   isPieceSectionDue(piece) && summonerLevel > piece.level;
 
-/** What the step up from a level takes. */
+/** Costs of the step up from a level. */
 export function pieceLevelCosts(code: number, level: number): Costs {
   const row = pieceLevelRow(code, level);
   return row ? costsOfLevel(row) : [];
 }
 
-/** What the step out of a section takes. */
+/** Costs of the step out of a section. */
 export function pieceSectionCosts(code: number, section: number): Costs {
   const row = pieceSectionRow(code, section);
   return row ? costsOfSection(row) : [];

@@ -40,7 +40,7 @@ export function heroSectionByLevel(level: number): number {
   return HeroSectionLO.store.getValues().findLast((row) => row.level < level)?.id ?? 0;
 }
 
-/** What the step up from a level takes. */
+/** Costs of the step up from a level. */
 export function heroLevelCosts(level: number): Costs {
   const [type, code] = readJson<readonly number[]>(ConstLO.get('HeroUpgradeSimpleCosts')?.constValue);
   const amount = HeroUpgradeCostsLO.get(level)?.costs;
@@ -51,7 +51,7 @@ export function heroLevelCosts(level: number): Costs {
 export const heroLevelsCosts = (level: number, count: number): Costs =>
   sumUp(Array.from({ length: Math.max(0, count) }, (_, i) => heroLevelCosts(level + i)).flat());
 
-/** What the step out of a section takes. */
+/** Costs of the step out of a section. */
 export function heroSectionCosts(section: number): Costs {
   const next = HeroSectionLO.get(section + 1);
   return next ? costsOfSection(next) : [];

@@ -1,4 +1,4 @@
-/** Magic artifacts: what they grow by, what each step takes, and what they give their wearer. */
+/** Magic artifacts: how they grow, what each step costs, and what they give their wearers. */
 import type { Pair } from '#config/column/columns';
 import { ItemLO } from '#config/table/items';
 import { MagicalLO, MagicalPositionAttrLO, MagicalUpgradeLO, MagicalUpstarLO } from '#config/table/magicals';

@@ -61,7 +61,7 @@ export function summonerLevelCosts(level: number): Costs {
   return row ? costsOfLevel(row) : [];
 }
 
-/** What the step out of a section takes. */
+/** Costs of the step out of a section. */
 export function summonerSectionCosts(section: number): Costs {
   const row = SummonerUpSectionLO.get(section);
   return row ? costsOfSection(row) : [];

@@ -25,7 +25,6 @@ const rights: Partial<Record<GuildPosition, Partial<Record<GuildPosition, readon
     [ELDER]: { [MEMBER]: [TickOut] },
   };
 
-/** What a member may do with another one. */
 export const operationsOn = (own: GuildPosition, other: GuildPosition): readonly GuildOperationType[] =>
   rights[own]?.[other] ?? [];
 

@@ -10,13 +10,13 @@ import { SkillActionType } from '#proxy/proto/battle/skills';
 import { skillTrees } from '#tables/game/skillTrees';
 import { bossAndHelpers, ours, pack, summoner, team, teamHead, torch } from './teams';
 
-/** What a hit does to each of its targets. */
+/** Effect of a hit on each of its targets. */
 interface Blow {
   readonly value: number;
   readonly status?: number;
 }
 
-/** Puts two teams on the field and lets them use skills as they are told: `battle.cast(1101, 2, [2101], { value: -90 })`. */
+/** Two teams on a battlefield that use skills on command: `battle.cast(1101, 2, [2101], { value: -90 })`. */
 export class BattleDemo extends Component {
   static settings: readonly string[] = ['boss'];
   boss = false;
@@ -43,7 +43,7 @@ export class BattleDemo extends Component {
     return this.board.getEntityData(id)!;
   }
 
-  /** Shows a skill by the number of its tree, or by a tree of one's own. */
+  /** Plays a skill, given by the number of its tree or by another tree. */
   cast(sourceId: number, skill: number | NodeRecord, targets: readonly number[], blow: Blow): void {
     const results = targets.map((id) => this.resultFor(sourceId, id, blow));
     const record = typeof skill === 'number' ? (skillTrees[skill] as NodeRecord) : skill;
@@ -51,7 +51,7 @@ export class BattleDemo extends Component {
     this.tree.add(BehaviorTreeParserFactory.instance.createParser(record, cast));
   }
 
-  /** Nobody rests: everybody uses one skill after another for as long as the page is open. */
+  /** Lets all fighters use one skill after another until the page is closed. */
   fightOn(speed: number): void {
     this.board.setTimeScale(1.2 * speed);
     const actors = [1101, 2101, 1104, 2102, 1102, 2104, 1105, 2105, 1103];

@@ -12,7 +12,7 @@ import { BattleType } from '#proxy/proto/BattleProto';
 
 const HANG_UP = BattleType.EBattleTypeHangUpSystem;
 
-/** By place, who fights. */
+/** Models of the fighters, by place. An empty name leaves the place free. */
 export const ours = ['elephant', 'tiger-face', 'owl', 'rabbit-face', 'deer'];
 export const pack = ['fox', 'wolf', '', 'penguin', 'eagle'];
 export const bossAndHelpers = ['ogre', 'rooster', '', 'bat'];
@@ -36,7 +36,7 @@ export function fighter(id: number, model: string): BattleEntityData {
     anger: 50,
     angerMax: 100,
     heroRace: (id % 4) + 1,
-    // Any row with an active skill: the bars show anger then.
+    // With an active skill, the fighter's bars also show anger.
     skillLst: [1],
     exitWay: isLeft ? BattleExpressionDyingType.Normal : BattleExpressionDyingType.FlyExit,
   });

@@ -8,7 +8,7 @@ import { ProgressBar } from '#engine/ui/ProgressBar';
 import { GameSprite } from '#extension/game/GameSprite';
 import { part, thing } from './fill';
 
-/** What boards, draws and mini-games share. */
+/** Parts that boards, draws and mini-games share. */
 export const boards: Record<string, () => NodeSpec['children']> = {
   boards: () => [
     kit.backdrop('meadow'),

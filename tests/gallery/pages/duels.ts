@@ -24,7 +24,7 @@ const winner = (i: number): NodeSpec => ({
   ],
 });
 
-/** Whoever measures himself with others. */
+/** Parts of arenas and rankings. */
 export const duels: Record<string, () => NodeSpec['children']> = {
   duels: () => [
     kit.backdrop('hall'),

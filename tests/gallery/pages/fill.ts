@@ -6,7 +6,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { TabBarComponent, type TabEntry } from '#framework/view/list/TabBarComponent';
 import { things } from '../sampleTables';
 
-/** A part by its name; the pages are built for it to be there. */
+/** Returns a component by the name of its node, which must be on the page. */
 export function part<T extends Component>(page: Node, name: string, type: ComponentClass<T>): T {
   const found = page.find(name)?.getComponent(type);
   if (!found) throw new Error(`The page has no ${type.name} "${name}"`);
@@ -27,7 +27,7 @@ export function fillList(page: Node, name: string, records: readonly unknown[]):
   if (list) list.dataProvider = [...records];
 }
 
-/** One of twelve things. */
+/** One of twelve sample items. Higher numbers start again with the first. */
 export const thing = (i: number, num = 0): EntityRecord => ({ type: 3, code: things.scroll + (i % 12), num });
 export const gems = (num: number): EntityRecord => ({ type: 1, code: things.gems, num });
 export const coins = (num: number): EntityRecord => ({ type: 1, code: 2, num });

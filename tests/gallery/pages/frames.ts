@@ -25,7 +25,7 @@ const grid = () =>
     bottom: 32,
   });
 
-/** Whole screens of each kind, with the parts that they mostly hold. */
+/** A screen of each kind, with its usual parts. */
 export const frames: Record<string, () => NodeSpec['children']> = {
   page: () => [
     kit.page('bagPage', '背 包', { close: true }, [
@@ -62,7 +62,7 @@ export const frames: Record<string, () => NodeSpec['children']> = {
   ],
 };
 
-function ownThings(page: Node): void {
+function fillWallet(page: Node): void {
   WalletModule.Ins.setCurrency(1, 1280);
   WalletModule.Ins.setCurrency(2, 862_000);
   part(page, 'resourceBar', ResourceBarComponent).setData({
@@ -74,7 +74,7 @@ function ownThings(page: Node): void {
 }
 
 function fillBag(page: Node, count: number): void {
-  ownThings(page);
+  fillWallet(page);
   fillTabs(page, 'bagTabs', bagTabs);
   fillList(
     page,
@@ -92,5 +92,5 @@ function fillBag(page: Node, count: number): void {
 export const liveFrames: Record<string, (page: Node) => void> = {
   page: (page) => fillBag(page, 48),
   pageEmpty: (page) => fillBag(page, 0),
-  scene: ownThings,
+  scene: fillWallet,
 };

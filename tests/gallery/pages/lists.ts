@@ -17,7 +17,7 @@ import { coins, fillList, fillTabs, gems, part, thing } from './fill';
 
 const { Open, Ready, Done, Locked } = RowState;
 
-/** Lists whose rows have states: each of them shows. */
+/** Lists whose rows show all their states. */
 export const lists: Record<string, () => NodeSpec['children']> = {
   tasks: () => [
     kit.fullPanel(
@@ -85,7 +85,7 @@ interface Rank {
   value: string;
 }
 
-/** How a feature's own cell fills a row. */
+/** Example of a feature's cell component that fills a row of the kit. */
 class RankCell extends BaseItemRender<Rank> {
   private readonly ui = this.parts({
     rank_img: GameSprite,

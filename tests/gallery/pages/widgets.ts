@@ -15,7 +15,7 @@ import { UnequalProgressBar } from '#framework/view/widget/UnequalProgressBar';
 import { i18n } from '#runtime/i18n';
 import { coins, fillList, fillTabs, gems, part, thing } from './fill';
 
-/** Widgets that know the game, alone or in their usual company. */
+/** Widgets for the game's own data, such as heroes and items. */
 export const widgets: Record<string, () => NodeSpec['children']> = {
   hero: () => [
     kit.fullPanel('heroPanel', '培 养', [

@@ -10,7 +10,7 @@ const mayOpen = vi.spyOn(SDKMgr.Ins, 'getPerformConfig');
 vi.spyOn(console, 'warn').mockImplementation(() => {});
 UserCacheMgr.Ins.login('1');
 
-/** A login on which the announcement says something; answers whether it showed. */
+/** Logs in with an announcement of this text; returns whether it was shown. */
 function login(desc: string): boolean {
   NNoticeLO.clear();
   NNoticeLO.store.add(1, { code: 1, type: 4, point: 0, desc } as never);
@@ -26,12 +26,12 @@ beforeEach(() => {
   mayOpen.mockReturnValue(1);
 });
 
-it('shows each content once, and again when three others have come between', () => {
+it('shows each text once, and again after three other texts', () => {
   const shown = ['a', 'a', 'b', 'c', 'a', 'd', 'a'].map(login);
   expect(shown).toEqual([true, false, true, true, false, true, true]);
 });
 
-it('never shows what was new while it was switched off', () => {
+it('never shows a text that was new while announcements were switched off', () => {
   mayOpen.mockReturnValue(0);
   expect(login('a')).toBe(false);
   mayOpen.mockReturnValue(1);

@@ -3,7 +3,7 @@ import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Protocol } from '#proxy/define/Protocol';
 import type { ModuleHandlers } from '#server/game/handlers';
-import type { Villager } from '../server/village';
+import type { TestPlayer } from '../server/testWorld';
 
 /** A request's fate: lost on its way, carried out but with the reply lost, or refused by the server. */
 type Fate = 'unheard' | 'unanswered' | 'refused';
@@ -16,7 +16,7 @@ export class ServedLine {
   readonly fates = new Map<string, Fate>();
 
   constructor(
-    private readonly villager: Villager,
+    private readonly testPlayer: TestPlayer,
     private readonly modules: readonly ModuleHandlers[],
   ) {
     vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
@@ -34,14 +34,14 @@ export class ServedLine {
     let reply: { err?: number };
     try {
       if (fate === 'refused') throw Object.assign(new Error(), { code: 1 });
-      reply = (await this.villager.ask(handlers as never, name as never, message as never)) as object;
+      reply = (await this.testPlayer.ask(handlers as never, name as never, message as never)) as object;
     } catch (error) {
       const { code } = error as { code?: number };
       if (!code) throw error;
       reply = { err: code };
     }
     if (fate === 'unanswered') return this.lose(args);
-    for (const push of this.villager.pushes.splice(0)) this.hear(push);
+    for (const push of this.testPlayer.pushes.splice(0)) this.hear(push);
     const answer = Protocol.of(handlers.file).messages.find((other) => other.name === `${name}R`);
     const info = answer && SocketMgr.Ins.getProtoInfo(module, answer.cmd);
     if (!reply.err || info?.receiveErr) info?.response?.(reply as never, args);
@@ -50,7 +50,7 @@ export class ServedLine {
   }
 
   private lose(args: unknown[]): void {
-    this.villager.pushes.length = 0;
+    this.testPlayer.pushes.length = 0;
     failAll(args, { reason: 'timeout' });
   }
 

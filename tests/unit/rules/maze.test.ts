@@ -3,7 +3,7 @@ import { AbyssMazeEventLO, AbyssMazeLO } from '#config/table/dungeons';
 import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { type Cell, clear, isA, layOut, minesAround, open } from '#rules/maze/layer';
 import { fillTable } from '../config/fillTable';
-import { dice } from '../server/dice';
+import { seededRandom } from '../server/seededRandom';
 
 const [MINE, DOOR, BOSS, CHEST] = [1, 2, 3, 4];
 
@@ -17,15 +17,15 @@ beforeAll(() => {
   fillTable(AbyssMazeLO, [{ id: 1, mines: 8, chests: [[CHEST, []], [CHEST, []], [CHEST, []]] }]); // biome-ignore format: three alike
 });
 
-it('every layer can be begun: the way in is safe, and the boss hides above', () => {
-  const random = dice(1);
+it('each layer has a safe start, and its boss is hidden in the upper rows', () => {
+  const random = seededRandom(1);
   for (let i = 0; i < 300; i++) {
     const cells = layOut(AbyssMazeLO.get(1)!, random);
     const at = (kind: MazeGrid) => cells.flatMap((cell, place) => (isA(kind, cell) ? [place] : []));
     expect([at(MazeGrid.Mine).length, at(MazeGrid.TreasureChest).length]).toEqual([8, 3]);
     const [boss, ...others] = at(MazeGrid.Boss);
     expect([boss < 10, others, cells[boss].isOpen]).toEqual([true, [], false]);
-    // Nothing but the way in and what it opens by itself.
+    // Only the start and the cells that it reveals are open.
     expect([cells[27], minesAround(cells, 27)]).toEqual([{ event: 0, isOpen: true }, 0]);
     expect(at(MazeGrid.Mine).some((place) => cells[place].isOpen)).toBe(false);
   }
@@ -42,7 +42,7 @@ const shown = (cells: readonly Cell[]) =>
     .join('')
     .replace(/.{5}(?=.)/g, '$& ');
 
-it('what has no mine around it opens all around, and the boss stops that; a mine that is found lowers the numbers', () => {
+it('a cell without mines around it opens its neighbours, except past the boss; a found mine lowers the numbers', () => {
   const cells = layer('..... ..b.. ..... m.... ..... c....');
   open(cells, 29);
   expect(shown(cells)).toBe('00000 00b00 11000 #1000 11000 c0000');

@@ -16,7 +16,7 @@ const [request, reply] = ['GetMultiGuildBaseInfos', 'GetMultiGuildBaseInfosR'].m
   (wanted) => Protocol.of(GuildProto).messages.find(({ name }) => name === wanted) as MessageInfo,
 );
 
-/** A line on which somebody asks for guilds, and how many he was told of each time. */
+/** A fake connection for requests of guild data. `answered`: the number of guilds in each request, 0 if refused. */
 function newLine() {
   const line = Object.assign(new EventEmitter(), {
     OPEN: 1,
@@ -44,7 +44,7 @@ function newLine() {
   return { line, answered, ask };
 }
 
-test('a client that asks faster than it is answered has to wait, loses nothing, and keeps nobody waiting', async () => {
+test('a client that sends requests too fast is paused, loses no answer, and delays no other client', async () => {
   const [eager, other] = [newLine(), newLine()];
   let sent = 0;
   for (let burst = 0; burst < 3; burst++) {
@@ -60,7 +60,7 @@ test('a client that asks faster than it is answered has to wait, loses nothing, 
   }
 });
 
-test('a list longer than any client has is refused', async () => {
+test('a request with more than 1000 list entries is refused', async () => {
   const { answered, ask } = newLine();
   for (const num of [1000, 1001]) ask(num);
   while (answered.length < 2) await settlePromises();

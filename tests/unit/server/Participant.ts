@@ -4,52 +4,52 @@ import { adventureOf } from '#server/game/adventure/state';
 import { type Amount, entityKinds, give } from '#server/game/entities';
 import type { Player } from '#server/game/Player';
 import server from '#server/modules/Activity';
-import { dice } from './dice';
-import { type Villager, villageForTest } from './village';
+import { seededRandom } from './seededRandom';
+import { startTestWorld, type TestPlayer } from './testWorld';
 
-/** Somebody who takes part in activities, and has come far enough for all of them. */
+/** A player who takes part in activities, at a stage of the adventure where all are unlocked. */
 export class Participant {
   private constructor(
-    private readonly villager: Villager,
-    readonly ask: Villager['ask'],
+    private readonly testPlayer: TestPlayer,
+    readonly ask: TestPlayer['ask'],
   ) {}
 
-  /** For `beforeEach`: he lives alone in a village where these activities run, and where chance repeats itself. */
+  /** For `beforeEach`: the only player of a world where these activities run, with repeatable random numbers. */
   static async of(activities: readonly (string | number)[], time?: number): Promise<Participant> {
     for (const activity of activities) turnedOn.add(String(activity));
     onTestFinished(() => turnedOn.clear());
-    const { world, join } = await villageForTest(time);
-    Object.assign(world, { random: dice(7) });
-    const villager = await join('bella');
-    adventureOf(villager.player).record = 100;
-    return new Participant(villager, villager.ask.bind(villager));
+    const { world, join } = await startTestWorld(time);
+    Object.assign(world, { random: seededRandom(7) });
+    const testPlayer = await join('bella');
+    adventureOf(testPlayer.player).record = 100;
+    return new Participant(testPlayer, testPlayer.ask.bind(testPlayer));
   }
 
   get player(): Player {
-    return this.villager.player;
+    return this.testPlayer.player;
   }
 
-  /** What an activity tells of him. */
+  /** His data of an activity. */
   async stateOf(code: number) {
     const { infos } = await this.ask(server, 'GetCommonActivityInfoList', { codes: [code] });
     return JSON.parse([...infos][0].info);
   }
 
-  /** Does what an activity offers; answers what it tells of that, and what came of it. */
+  /** Performs an operation of an activity; returns its data and the items that the player got. */
   async operate(code: number, args?: object) {
     const jsonArgs = args && JSON.stringify(args);
     const { info, clientReward } = await this.ask(server, 'DoCommonOperation', { code, jsonArgs });
     return { info: info ? JSON.parse(info) : undefined, items: [...(clientReward?.items ?? [])] };
   }
 
-  /** Claims what is ready; answers the things that it brings. */
+  /** Claims a reward of an activity; returns its items. */
   async claim(code: number, args?: object) {
     const jsonArgs = args && JSON.stringify(args);
     const { clientReward } = await this.ask(server, 'GetCommonReward', { code, jsonArgs });
     return [...(clientReward?.items ?? [])];
   }
 
-  own(...things: Amount[]): void {
+  receive(...things: Amount[]): void {
     give(this.player, things);
   }
 

@@ -18,7 +18,7 @@ const messages = files.flatMap((file) => Protocol.of(file).messages);
 
 type Reply = Record<string, unknown>;
 
-/** A client of its own: the real transport with as little around it as a test needs. */
+/** A small client on the real transport, for tests of the protocol. */
 export class TestClient {
   readonly socket = new SocketMgr();
   readonly pushes: object[] = [];
@@ -29,15 +29,15 @@ export class TestClient {
     this.socket.openSocket = (address) => new NodeSocket(address) as unknown as WebSocket;
   }
 
-  /** Asks the account and directory service. */
+  /** Sends a request to the account and directory service. */
   async ask(action: string, values: Record<string, string | number> = {}): Promise<Reply> {
-    const all: Record<string, string> = { action };
-    for (const [name, value] of Object.entries(values)) all[name] = String(value);
-    const text = Object.keys(all)
+    const params: Record<string, string> = { action };
+    for (const [name, value] of Object.entries(values)) params[name] = String(value);
+    const text = Object.keys(params)
       .sort()
-      .map((name) => `${name}=${all[name]}`)
+      .map((name) => `${name}=${params[name]}`)
       .join('&');
-    const query = new URLSearchParams({ ...all, sign: md5(text + settings.signKey) });
+    const query = new URLSearchParams({ ...params, sign: md5(text + settings.signKey) });
     const response = await fetch(`http://127.0.0.1:${this.port}/game_api?${query}`);
     return (await response.json()) as Reply;
   }
@@ -68,7 +68,7 @@ export class TestClient {
     });
   }
 
-  /** Sends a request and answers its reply, also one that says no. */
+  /** Sends a request and returns its reply, also a refusal. */
   send(message: object, values: object = {}): Promise<Reply> {
     const { module, cmd } = Protocol.infoOf(message);
     return new Promise((resolve, reject) => {
@@ -91,13 +91,13 @@ export class TestClient {
     });
   }
 
-  /** Logs in at the game server, with what the login server said. */
+  /** Logs in at the game server, with the role that the login server returned. */
   async enter(account: string, { playerId, sessionkey }: LoginProto.Role_Login_S2C): Promise<Reply> {
     await this.connect('/game');
     return this.send(new LoginGameProto.LoginGame_LoginGame_C2S(), { name: account, playerId, sessionkey });
   }
 
-  /** The whole way into the game. Answers the role. */
+  /** Logs in at both servers; returns the role. */
   async play(account: string, password = account): Promise<LoginProto.Role_Login_S2C> {
     const { token } = await this.ask('login', { username: account, password });
     const { role } = await this.enterLogin(account, String(token));

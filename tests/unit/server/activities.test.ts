@@ -21,19 +21,20 @@ import { goodsFor } from '#server/game/recharge/shelf';
 import { lettersOf } from '#server/game/world/index';
 import server from '#server/modules/Activity';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 
 const DAY = 86_400_000;
 const folder = mkdtempSync(join(tmpdir(), 'activities-'));
-const { join: enter, close } = village(folder);
-let bella: Villager;
+const { join: enter, close } = createTestWorld(folder);
+let bella: TestPlayer;
 
 const vouchers = (num: number) => item(Item.Voucher, num);
 
 const [MONEY, DIAMOND] = diamonds(1);
-const diamondsOf = ({ player }: Villager) => entityKinds[MONEY as EntityType]?.count?.(player, DIAMOND) ?? 0;
+const diamondsOf = ({ player }: TestPlayer) =>
+  entityKinds[MONEY as EntityType]?.count?.(player, DIAMOND) ?? 0;
 
 /** Codes that no activity of the game has. */
 const [LOGIN, SHOP] = [99_001, 99_002];
@@ -80,7 +81,7 @@ it('loads every activity', () => {
   expect(broken).toEqual([]);
 });
 
-it('gives what is ready, once, and tells the new data right after', async () => {
+it('gives a ready reward once, and pushes the new data right after', async () => {
   expect(await infoOf(LOGIN)).toEqual({ curDay: 1, targeted: [] });
   const { clientReward } = await claim(LOGIN, { code: 1 });
   expect([...(clientReward?.money ?? [])]).toMatchObject([{ num: 10 }]);
@@ -95,7 +96,7 @@ it('gives what is ready, once, and tells the new data right after', async () => 
   await expect(claim(LOGIN, { code: 2 }), 'tomorrow').rejects.toThrow();
 });
 
-it('takes a price before anything else happens', async () => {
+it('takes the price of an operation, and refuses a player who cannot pay', async () => {
   const trade = () => bella.ask(server, 'DoCommonOperation', { code: SHOP, jsonArgs: '{"num": 2}' });
   give(bella.player, [vouchers(7)]);
   await trade();
@@ -103,7 +104,7 @@ it('takes a price before anything else happens', async () => {
   expect(await infoOf(SHOP)).toMatchObject({ traded: 2 });
 });
 
-it('sells for money as often as it says, and knows by itself what that brings', async () => {
+it('sells a gift up to its limit, and delivers its contents', async () => {
   const goods = goodsFor(bella.player).find(({ id }) => id === goodsOf(SHOP, 1));
   const offer = readOffer(JSON.stringify({ activityType: SHOP, code: 1 }));
   expect(isOfferOpen(bella.player, goodsOf(SHOP, 1), offer)).toBe(true);
@@ -111,13 +112,13 @@ it('sells for money as often as it says, and knows by itself what that brings', 
   if (goods) deliverGoods(bella.player, goods, offer);
   expect(await infoOf(SHOP)).toMatchObject({ bought: 1 });
   expect(isOfferOpen(bella.player, goodsOf(SHOP, 1), offer), 'sold out').toBe(false);
-  // An order that was open already is paid all the same.
+  // An order from before the gift was sold out is still paid, in diamonds.
   const before = diamondsOf(bella);
   if (goods) deliverGoods(bella.player, goods, offer);
   expect(diamondsOf(bella)).toBe(before + 60);
 });
 
-it('opens the other side of a pass, and levels to those who have it', async () => {
+it('buying a pass unlocks its second rewards and the purchase of levels', async () => {
   const code = ActivityType.ModuleWarOrder;
   turnedOn.add('ModuleWarOrder');
   adventureOf(bella.player).record = 100;
@@ -144,7 +145,7 @@ it('opens the other side of a pass, and levels to those who have it', async () =
   turnedOn.clear();
 });
 
-it('counts deeds from its beginning, and tells of them at once', async () => {
+it('counts deeds from the start of an activity, and pushes the new counts', async () => {
   await infoOf(SHOP);
   await clock.advance(1000);
   bella.pushes.length = 0;
@@ -153,7 +154,7 @@ it('counts deeds from its beginning, and tells of them at once', async () => {
   expect(bella.pushes).toMatchObject([{ code: SHOP, info: expect.stringContaining('"done":3') }]);
 });
 
-it('sends by mail what was ready and nobody has claimed', async () => {
+it('sends rewards that were ready but not claimed by mail', async () => {
   await clock.advance(DAY);
   expect(await infoOf(LOGIN)).toEqual({ curDay: 2, targeted: [1] });
   await clock.advance(DAY);
@@ -163,7 +164,7 @@ it('sends by mail what was ready and nobody has claimed', async () => {
   expect(letters).toMatchObject([{ amounts: [diamonds(20)] }]);
 });
 
-it('runs what somebody has turned on by its name', async () => {
+it('runs an activity that was turned on by its name', async () => {
   const codes = async () =>
     [...(await bella.ask(server, 'GetActivityList')).activities].map(({ code }) => code);
   expect(await codes()).not.toContain(ActivityType.DailyLogin);

@@ -13,65 +13,71 @@ import { Item, item } from '#tables/game/codes';
 import { Participant } from './Participant';
 
 const DAY = 86_400_000;
-/** What is turned on by name runs for four weeks, the first day being a Monday. */
-const RUN = 28;
+/** Length of an activity that was turned on by name. */
+const RUN_DAYS = 28;
 
-/** How many of a thing the letter brings that comes when the activity is over. It names each thing once. */
-async function mailed(guest: Participant, code: number, [type, thing]: readonly number[]): Promise<number> {
-  await clock.advance(RUN * DAY);
-  await guest.stateOf(code);
+/** Lets the activity end; returns the amount of an item in its letter, which lists each item once. */
+async function mailed(
+  participant: Participant,
+  code: number,
+  [type, thing]: readonly number[],
+): Promise<number> {
+  await clock.advance(RUN_DAYS * DAY);
+  await participant.stateOf(code);
   const kind = MailType.EMailTypeActivityExpiredItemReturn;
-  const letters = lettersOf(guest.player, guest.player.id).filter((letter) => letter.kind === kind);
+  const letters = lettersOf(participant.player, participant.player.id).filter(
+    (letter) => letter.kind === kind,
+  );
   expect(letters).toHaveLength(1);
   const [{ amounts = [] }] = letters;
   expect(new Set(amounts.map(([a, b]) => `${a} ${b}`)).size).toBe(amounts.length);
   return amounts.find(([a, b]) => a === type && b === thing)?.[2] ?? 0;
 }
 
-const pay = (guest: Participant, code: number) => {
-  const goods = goodsFor(guest.player).find(({ id }) => id === goodsOf(code, 1));
-  if (goods) deliverGoods(guest.player, goods, { activity: code, code: '1' });
+const pay = (participant: Participant, code: number) => {
+  const goods = goodsFor(participant.player).find(({ id }) => id === goodsOf(code, 1));
+  if (goods) deliverGoods(participant.player, goods, { activity: code, code: '1' });
 };
 
-it('goes on for whoever has paid when it has left the calendar', async () => {
+it('a paid card goes on when its activity has left the calendar', async () => {
   const code = ActivityType.WeekCard;
-  const guest = await Participant.of([code], Date.UTC(2026, 0, 5, 4));
-  await guest.stateOf(code);
-  pay(guest, code);
+  const participant = await Participant.of([code], Date.UTC(2026, 0, 5, 4));
+  await participant.stateOf(code);
+  pay(participant, code);
   turnedOn.clear();
-  expect(await guest.stateOf(code)).toMatchObject({ isBuy: true });
+  expect(await participant.stateOf(code)).toMatchObject({ isBuy: true });
 });
 
 it.each([
-  // 5 + 0 + 5 for the first sum, on whatever day it was paid.
+  // The first total brings 5 + 0 + 5 tickets, whatever the day of payment.
   [
     'a sum that was reached on the last day',
     ActivityType.FirstRecharge,
     item(Item.SummonTicket, 10),
-    RUN - 1,
+    RUN_DAYS - 1,
   ],
-  // All of the card's days, also those that the run no longer has.
+  // All days of the card, also those after the end of the activity.
   ['a card', ActivityType.WeekCard, item(Item.SummonTicket, 6), 0],
   // Five rounds with 1 and 3 tickets each.
   ['a bounty with all its rounds', ActivityType.ConsumerReward, item(Item.SummonTicket, 5 * 4), 0],
-  // 1, 2, 3 and 4 rounds of a festival's errands.
+  // Four rounds with a ticket each.
   ['later rounds of tasks', ActivityType.DailyCommonTask, item(Item.SummonTicket, 4), 0],
-  // Behind the boxes, which are behind the pieces.
+  // It opens after all boxes, and they after the pieces.
   ["the jigsaw's big box", ActivityType.SdBlessing, item(Item.RedShard, 20), 0],
-])('%s comes by mail, whole', async (_, code, thing, day) => {
-  const guest = await Participant.of([code], Date.UTC(2026, 0, 5, 4));
+])('%s comes by mail in full', async (_, code, thing, day) => {
+  const participant = await Participant.of([code], Date.UTC(2026, 0, 5, 4));
   await clock.advance(day * DAY);
-  await guest.stateOf(code);
-  if (code === ActivityType.ConsumerReward) await guest.operate(code, { id: 2 });
-  if (code === ActivityType.WeekCard) pay(guest, code);
-  countDeed(guest.player, TaskDeed.RechargeMoney, 6);
+  await participant.stateOf(code);
+  if (code === ActivityType.ConsumerReward) await participant.operate(code, { id: 2 });
+  if (code === ActivityType.WeekCard) pay(participant, code);
+  countDeed(participant.player, TaskDeed.RechargeMoney, 6);
   for (const deed of [
     TaskDeed.HighGashaponTimes,
     TaskDeed.ShopBuyTimes,
     TaskDeed.CrystalTowerOpenTowerBox,
     TaskDeed.ArenaChallengeTimes,
   ])
-    countDeed(guest.player, deed, 200);
-  await guest.stateOf(code);
-  expect(await mailed(guest, code, thing)).toBe(thing[2]);
+    countDeed(participant.player, deed, 200);
+  await participant.stateOf(code);
+  expect(await mailed(participant, code, thing)).toBe(thing[2]);
 });

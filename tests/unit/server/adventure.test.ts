@@ -24,7 +24,7 @@ import '#server/modules/PlayerInfo';
 import { readGame } from '#tables/check';
 import { gold, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { dice } from './dice';
+import { seededRandom } from './seededRandom';
 
 const ANNA = 100_001;
 const HOUR = 3600;
@@ -63,7 +63,7 @@ beforeEach(() => {
     },
     players: new Map(),
     log: () => {},
-    random: dice(1),
+    random: seededRandom(1),
     get now() {
       return Math.floor(clock.now() / 1000);
     },
@@ -81,11 +81,11 @@ const ask = async (request: string, values: object = {}): Promise<Reply> => {
   return reply;
 };
 const sleep = (seconds: number) => clock.advance(seconds * 1000);
-const level = (value: number) => {
+const setLevels = (value: number) => {
   for (const hero of (part('Hero') as unknown as { heroes: { level: number }[] }).heroes) hero.level = value;
 };
 
-/** The battle that came last. */
+/** The last battle that the server has sent. */
 function battle() {
   const { battleInfo, teams } = offers[offers.length - 1];
   return { uuid: battleInfo?.uuid ?? '', team: [...teams[0].entities], enemies: [...teams[1].entities] };
@@ -96,7 +96,7 @@ function win(livesList: Record<number, number> = {}) {
   return ask('DealBattleResult', { result: WIN, battleUuid: battle().uuid, livesList: lives, clickNum: 3 });
 }
 
-/** Everything in a reward, as the tables write it. */
+/** All amounts of a reward as type, code and number. */
 const amounts = (reward: unknown) =>
   ['money', 'exp', 'items'].flatMap((list) =>
     Array.from(
@@ -107,11 +107,11 @@ const amounts = (reward: unknown) =>
 const promised = (rewards: readonly (readonly [number, number, number])[]) =>
   sums(rewards).sort(([a], [b]) => a - b);
 
-it('leads from the first taps through a section, and pays each round and the section once', async () => {
+it('winning the first section pays each of its rounds and the section once', async () => {
   const wallet: [number, number, number][] = [];
   const earned = ({ clientReward }: Reply) => wallet.push(...(amounts(clientReward) as typeof wallet));
   await ask('Challenge');
-  // The summoner alone, then his friends.
+  // The summoner fights the first round alone, and the next with his heroes.
   expect(battle().team).toHaveLength(0);
   const first = battle().uuid;
   const won = await win();
@@ -120,16 +120,16 @@ it('leads from the first taps through a section, and pays each round and the sec
   expect(amounts(won.clientReward)).toEqual(roundCoins({ stage: 1, round: 1 }));
   expect(battle().team.length).toBeGreaterThan(0);
 
-  // The same report once more, as after a lost reply: it only brings the next battle.
+  // A repeated report, as after a lost reply, only brings the next battle.
   const report = { result: WIN, battleUuid: first, livesList: [], clickNum: 3 };
   const again = await ask('DealBattleResult', report);
   expect([amounts(again.clientReward), again.challengeInfo.round]).toEqual([[], 2]);
   expect(deeds(player, TaskDeed.HangUpSystemClickTimes)).toBe(3);
   expect(offers).toHaveLength(3);
 
-  // Lost once: what has been paid stays, and is paid again in small coins only.
+  // After a defeat, rounds that were paid before bring a few coins only.
   await ask('DealBattleResult', { result: LOSE, clickNum: 1e9 });
-  expect(deeds(player, TaskDeed.HangUpSystemClickTimes), 'nobody taps so often').toBeLessThan(1000);
+  expect(deeds(player, TaskDeed.HangUpSystemClickTimes), 'more taps than possible').toBeLessThan(1000);
   expect(amounts((await win()).clientReward)).toEqual(coinsAgain(1));
 
   earned(await win());
@@ -151,7 +151,7 @@ it('wounds last until the section is over', async () => {
   expect(battle().team.map(({ life, lifeMax }) => life / lifeMax)).toEqual(now.map(() => 1).concat(1));
 });
 
-it('a lost boss sends the team back, and what has been passed is not paid again', async () => {
+it('a defeat by a boss sends the team back, and passed sections are not paid again', async () => {
   Object.assign(player.role.parts, { HangUpSystem: { section: 10, round: 1, record: 9 } });
   await ask('Challenge');
   const { challengeInfo } = await ask('DealBattleResult', { result: LOSE });
@@ -161,7 +161,7 @@ it('a lost boss sends the team back, and what has been passed is not paid again'
   expect(part('HangUpSystem')).toMatchObject({ section: 10, record: 9 });
 });
 
-it('the last section goes on for ever', async () => {
+it('the last section repeats for ever', async () => {
   const last = HangUpLO.store.length;
   Object.assign(player.role.parts, { HangUpSystem: { section: last, round: 1, record: last } });
   await ask('Challenge');
@@ -170,7 +170,7 @@ it('the last section goes on for ever', async () => {
 });
 
 it('a night away: the team fights on, the pot fills, and both are paid once', async () => {
-  level(12);
+  setLevels(12);
   const evening = loginInfo(player);
   await ask('Challenge');
   await sleep(8 * HOUR);
@@ -180,10 +180,10 @@ it('a night away: the team fights on, the pot fills, and both are paid once', as
   expect([offlineHangUp?.sectionId, offlineHangUp?.interval]).toEqual([record, 8 * HOUR]);
   const stages = Array.from({ length: record ?? 0 }, (_, i) => i + 1);
   expect(amounts(offlineHangUp?.clientReward)).toEqual(promised(stages.flatMap(passReward)));
-  // The client adds it to what it is told of bag and purse, so it isn't in there yet.
+  // The client adds the offline reward to the bag and money of this reply, so they don't include it yet.
   expect(playerItem).toEqual(evening.playerItem);
   expect(playerInfo?.playerMoney).toEqual(evening.playerInfo?.playerMoney);
-  // Until now the pot has filled where the team stood in the evening.
+  // Until now the pot has filled at the rate of the evening's stage.
   const { clientReward } = await ask('GetHangUpRewards');
   expect(amounts(clientReward)).toEqual(promised(claimable(earn({}, 1, 8 * 60))));
 
@@ -195,7 +195,7 @@ it('a night away: the team fights on, the pot fills, and both are paid once', as
   await expect(ask('GetHangUpRewards')).rejects.toThrow();
 });
 
-it('cups are taken in their order, each once', async () => {
+it('achievement rewards are claimed in order, each once', async () => {
   Object.assign(player.role.parts, { HangUpSystem: { section: 6, round: 1, record: 5 } });
   await expect(ask('GetAchievementRewards', { id: 5 })).rejects.toThrow();
   await ask('GetAchievementRewards', { id: 3 });
@@ -204,7 +204,7 @@ it('cups are taken in their order, each once', async () => {
   await expect(ask('GetAchievementRewards', { id: 6 })).rejects.toThrow();
 });
 
-it('a torch burns only while its player looks on, and makes the team stronger', async () => {
+it('a torch burns only while its player watches, and makes the team stronger', async () => {
   Object.assign(player.role.parts, { HangUpSystem: { section: 12, round: 1, record: 11 } });
   Object.assign(player.role.parts, { Bag: { items: { [Item.Torch]: 3 } } });
   const left = () => part('HangUpSystem').torch['endDt'] - player.world.now;
@@ -223,13 +223,13 @@ it('a torch burns only while its player looks on, and makes the team stronger', 
   expect(left()).toBe(HOUR);
   await sleep(600);
   await win();
-  // Nobody says goodbye to a torch when the device falls asleep.
+  // A device that falls asleep sends no request to stop the torch.
   await sleep(8 * HOUR);
   loginInfo(player);
   expect(left()).toBe(HOUR - 600);
 });
 
-it('an advertisement pays so many hours at once, a few times a day and not twice in a row', async () => {
+it('an advertisement pays hours of earnings at once, three times a day and with a pause between', async () => {
   const hours = Number(ConstLO.get('ADHangUpRewardTime')?.constValue) / HOUR;
   for (const times of [1, 2, 3]) {
     const { clientReward, hangUpInfo } = await ask('GetADHangUpRewards');
@@ -263,8 +263,8 @@ it('a VIP level adds gold to what is won and earned, also by a ticket, and makes
   ]);
 });
 
-it('time that was bought leads the team further while its player is away', async () => {
-  level(12);
+it('a larger pot lets the team fight on for longer while its player is away', async () => {
+  setLevels(12);
   loginInfo(player);
   const dayAway = async () => {
     const foughtDt = player.world.now;
@@ -277,7 +277,7 @@ it('time that was bought leads the team further while its player is away', async
   expect(await dayAway()).toBeGreaterThan(usual ?? 0);
 });
 
-it('a larger pot fills for longer, but what was missed stays missed', async () => {
+it('a larger pot fills for longer, but earnings that were missed before stay lost', async () => {
   await sleep(13 * HOUR);
   enlargePot(player, 2 * HOUR);
   await sleep(HOUR);

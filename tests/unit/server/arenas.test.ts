@@ -23,21 +23,21 @@ import war from '#server/modules/ServerArena';
 import { readGame } from '#tables/check';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { lead } from './lead';
-import { type Villager, village } from './village';
+import { giveTeam } from './giveTeam';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
 const [HOUR, DAY] = [3_600_000, 86_400_000];
 /** Noon of a Sunday. */
 const SUNDAY = Date.UTC(2026, 0, 18, 4);
 const folder = mkdtempSync(join(tmpdir(), 'arenas-'));
-let town: ReturnType<typeof village>;
-let anna: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
 
-async function joins(name: string, level = 40): Promise<Villager> {
-  const who = await town.join(name);
+async function joinArena(name: string, level = 40): Promise<TestPlayer> {
+  const who = await testWorld.join(name);
   adventureOf(who.player).record = 40;
-  lead(who.player, level);
-  // What he asks for at his login opens the arena.
+  giveTeam(who.player, level);
+  // A request that clients send at each login opens the arena.
   await who.ask(season, 'GetSeasonArenaInfo');
   return who;
 }
@@ -48,27 +48,27 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   clock.takeOver(SUNDAY);
-  town = village(folder);
-  anna = await joins('anna', 200);
+  testWorld = createTestWorld(folder);
+  anna = await joinArena('anna', 200);
 });
 afterEach(async () => {
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 
 const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();
-const tickets = ({ player }: Villager) =>
+const tickets = ({ player }: TestPlayer) =>
   entityKinds[EntityType.EEntityTypeItem]?.count?.(player, Item.ArenaTicket);
 const idsOf = (list: Iterable<{ baseInfo?: { playerId?: number } }>) =>
   [...list].map(({ baseInfo }) => Number(baseInfo?.playerId));
-const offersTo = async (who: Villager) => idsOf((await who.ask(season, 'Refresh')).chalList);
-const lettersTo = (who: Villager, kind: MailType) =>
+const offersTo = async (who: TestPlayer) => idsOf((await who.ask(season, 'Refresh')).chalList);
+const lettersTo = (who: TestPlayer, kind: MailType) =>
   lettersOf(who.player, who.id).filter((letter) => letter.kind === kind);
 const scoresOf = ({ attackKeyStr, defenceKeyStr }: BattleRecord_GameDef_S2C) =>
   [attackKeyStr, defenceKeyStr].map((text) => JSON.parse(text));
 
 it('opens with tickets, and offers five opponents around the player’s own points; each fight takes a ticket', async () => {
-  const newcomer = await town.join('early');
+  const newcomer = await testWorld.join('early');
   await refused(newcomer.ask(season, 'GetSeasonArenaInfo'));
   expect((await anna.ask(season, 'GetSeasonArenaInfo')).info).toMatchObject({ grade: 1000, dailyCount: 0 });
   await clock.advance(15_000);
@@ -101,16 +101,16 @@ it('opens with tickets, and offers five opponents around the player’s own poin
   expect(tickets(anna)).toBe(6);
 });
 
-it('two players meet, also while one is away, who loses nothing; both see the fight and can watch it', async () => {
-  const bella = await joins('bella', 20);
+it('a player can be challenged while he is away, without loss; both see the fight and can replay it', async () => {
+  const bella = await joinArena('bella', 20);
   bella.leave();
   expect(await offersTo(anna)).toContain(bella.id);
   const { extInfo } = await anna.ask(season, 'Challenge', { targetId: bella.id });
   expect([extInfo?.grade, extInfo?.tGrade]).toEqual([12, 0]);
-  // Each meets the other once a day of his own accord.
+  // A player can challenge the same opponent once a day.
   expect(await offersTo(anna)).not.toContain(bella.id);
 
-  const back = await town.join('bella');
+  const back = await testWorld.join('bella');
   const [mine] = (await anna.ask(season, 'GetBattleRecord')).records;
   const [hers] = (await back.ask(season, 'GetBattleRecord')).records;
   expect(hers).toEqual(mine);
@@ -125,19 +125,19 @@ it('two players meet, also while one is away, who loses nothing; both see the fi
   await back.ask(battles, 'BattlePlayBack', { uuids: [hers.battleUuid] });
   expect(back.pushes.some((push) => push instanceof SBattleInfoP_Battle_S2C)).toBe(true);
 
-  // Whoever is there loses what the other wins.
-  const carla = await joins('carla', 200);
+  // An online player loses the points that his challenger wins.
+  const carla = await joinArena('carla', 200);
   await carla.ask(season, 'Refresh');
   await clock.advance(15_000);
   await carla.ask(season, 'Challenge', { targetId: back.id });
   expect((await back.ask(season, 'GetSeasonArenaInfo')).info?.grade).toBe(988);
 });
 
-it('somebody challenges each player twice a day, and costs nothing while he is away', async () => {
-  const weak = await joins('weak', 1);
+it('neighbours challenge each player twice a day, which costs him nothing while he is away', async () => {
+  const weak = await joinArena('weak', 1);
   weak.leave();
   await clock.advance(3 * DAY);
-  const back = await town.join('weak');
+  const back = await testWorld.join('weak');
   const records = [...(await back.ask(season, 'GetBattleRecord')).records];
   expect(records.length).toBe(6);
   expect(new Set(records.map(({ defenceBaseInfo }) => Number(defenceBaseInfo?.playerId)))).toEqual(
@@ -146,10 +146,10 @@ it('somebody challenges each player twice a day, and costs nothing while he is a
   expect((await back.ask(season, 'GetSeasonArenaInfo')).info?.grade).toBe(1000);
 });
 
-it('a day and a week that end while somebody is away pay his place once each', async () => {
-  const late = await joins('late');
+it('a player who is away at the end of a day and a week is paid once for each', async () => {
+  const late = await joinArena('late');
   anna.leave();
-  // Somebody else’s request is what ends them: the day at 21:00, the week at midnight.
+  // The next request of any player ends them: the day at 21:00, the week at midnight.
   const letters = [];
   for (const hours of [8.9, 0.2, 3.9]) {
     await clock.advance(hours * HOUR);
@@ -157,7 +157,7 @@ it('a day and a week that end while somebody is away pay his place once each', a
     letters.push(lettersOf(late.player, anna.id).length);
   }
   expect(letters).toEqual([0, 1, 2]);
-  const back = await town.join('anna');
+  const back = await testWorld.join('anna');
   const { info } = await back.ask(season, 'GetSeasonArenaInfo');
   await back.ask(season, 'Refresh');
   for (const [kind, list] of [
@@ -173,9 +173,9 @@ it('a day and a week that end while somebody is away pay his place once each', a
   expect([selfRank?.rank, Number(selfRank?.key)]).toEqual([info?.rank, info?.grade]);
 });
 
-const warInfo = (who: Villager) => who.ask(war, 'GetServerArenaInfo');
+const warInfo = (who: TestPlayer) => who.ask(war, 'GetServerArenaInfo');
 
-it('the first of all servers fight in three zones; five fights a day, and what was bought stays', async () => {
+it('the best of all servers fight in three zones, five times a day, and bought fights stay', async () => {
   await clock.advance(15_000);
   expect(await warInfo(anna)).toMatchObject({ inWar: false });
   await refused(anna.ask(war, 'Refresh'));
@@ -202,12 +202,12 @@ it('the first of all servers fight in three zones; five fights a day, and what w
   }
   expect([...(await anna.ask(war, 'GetBattleRecord')).records].length).toBe(6);
   await clock.advance(13 * HOUR);
-  // Two were paid for, and still wait.
+  // Two bought fights are left from the day before.
   letIn(anna.player);
   expect((await warInfo(anna)).info).toMatchObject({ dailyCount: 7, buyChalCount: 0, grade: 1000 });
 });
 
-it('a war that ends while nobody is there pays once: the best rise, the last fall, and who comes back finds his zone', async () => {
+it('a war that ends while its players are away pays each once, and tells who has risen or dropped out', async () => {
   await clock.advance(DAY);
   letIn(anna.player);
   const fights = async () => {
@@ -216,8 +216,8 @@ it('a war that ends while nobody is there pays once: the best rise, the last fal
       await anna.ask(war, 'Challenge', { targetId: idsOf(chalList)[0] });
     }
   };
-  // As strong as the strongest.
-  const { Hero, Equip, Summoner } = person(town.world, 1)?.role.parts ?? {};
+  // Anna gets the team of the strongest neighbour.
+  const { Hero, Equip, Summoner } = person(testWorld.world, 1)?.role.parts ?? {};
   Object.assign(anna.player.role.parts, structuredClone({ Hero, Equip, Summoner }));
   adventureOf(anna.player).record = 230;
   await fights();
@@ -226,14 +226,14 @@ it('a war that ends while nobody is there pays once: the best rise, the last fal
   const { info } = await warInfo(anna);
   expect(info?.rank).toBe(1);
   anna.leave();
-  // Longer than what is made up for.
+  // Longer than the time for which the server catches up.
   await clock.advance(70 * DAY);
-  anna = await town.join('anna');
+  anna = await testWorld.join('anna');
   await warInfo(anna);
   const [letter, ...more] = lettersTo(anna, MailType.EMailTypeServerArenaRankRewards);
   expect([letter.gaps.length, more]).toEqual([1, []]);
   expect(lettersTo(anna, MailType.EMailTypeServerArenaRise).length).toBe(1);
-  // She wasn’t among the first of her server, and hears so once.
+  // She no longer is among the best of her server, and gets one letter about it.
   expect(lettersTo(anna, MailType.EMailTypeServerArenaNotJoin).length).toBe(1);
   expect((await warInfo(anna)).inWar).toBe(false);
 });

@@ -20,29 +20,29 @@ import { personTeam } from '#server/game/people/index';
 import battle from '#server/modules/Battle';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { lead } from './lead';
-import { type Villager, village } from './village';
+import { giveTeam } from './giveTeam';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
 const usual = { ...delivery };
 const folder = mkdtempSync(join(tmpdir(), 'battles-'));
-let town: ReturnType<typeof village>;
-let anna: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
 let pushes: object[];
 
 beforeAll(() => readGame(main, preload));
 beforeEach(async () => {
-  town = village(folder);
-  anna = await town.join('anna');
+  testWorld = createTestWorld(folder);
+  anna = await testWorld.join('anna');
   ({ pushes } = anna);
-  lead(anna.player, 10);
+  giveTeam(anna.player, 10);
 });
 afterEach(async () => {
   Object.assign(delivery, usual);
-  await town.close();
+  await testWorld.close();
 });
 afterAll(() => rmSync(folder, { recursive: true }));
 
-/** What has arrived of the last battle. */
+/** The last battle, with all rounds that were pushed for it. */
 function arrived(): { info: SBattleInfoP_Battle_S2C; rounds: SBattleRound_BattleDef_S2C[] } {
   const info = pushes.findLast((message) => message instanceof SBattleInfoP_Battle_S2C);
   if (!info?.battleInfo) throw new Error('No battle has come');
@@ -64,7 +64,7 @@ const resultsIn = (round: SBattleRound_BattleDef_S2C) => [
 it.each([
   ['himself', () => anna.id],
   ['a neighbour', () => 7],
-])('a player fights %s, and watches it again as it was', async (_whom, idOf) => {
+])('a player fights %s, and the replay shows the same fight', async (_whom, idOf) => {
   const playerId = idOf();
   await anna.ask(battle, 'ChallengePlayer', { playerId });
   const { info, rounds } = arrived();
@@ -73,7 +73,7 @@ it.each([
     [1, anna.id],
     [2, playerId],
   ]);
-  // The lives at the end are those that the last results have told.
+  // The final lives are those of each fighter's last result.
   const lives = new Map(
     info.teams.flatMap(({ entities }) => entities.map((one) => [one.entityId, one.life])),
   );
@@ -82,7 +82,7 @@ it.each([
     expect(info.entityResults.find(({ entityId }) => entityId === id)?.life).toBe(life);
   }
 
-  // He has grown since.
+  // Heroes who have grown since don't change the replay.
   for (const hero of heroesOf(anna.player).heroes) hero.level = 60;
   await anna.ask(battle, 'BattlePlayBack', { uuids: [info.battleInfo?.uuid ?? ''] });
   const again = arrived();
@@ -91,7 +91,7 @@ it.each([
   expect(again.rounds).toEqual(rounds);
 });
 
-it('a battle may come in pieces, doubled and backwards, and still is all there', async () => {
+it('a battle that is sent in pieces, twice and in reverse order is complete', async () => {
   await anna.ask(battle, 'ChallengePlayer', { playerId: anna.id });
   const whole = arrived().rounds;
   Object.assign(delivery, { pieces: 3, isDoubled: true, isReversed: true });
@@ -103,10 +103,10 @@ it('a battle may come in pieces, doubled and backwards, and still is all there',
   expect(inOrder.flatMap(resultsIn)).toEqual(whole.flatMap(resultsIn));
 });
 
-it('a battle that the client fights by itself ends there as the server would have it', () => {
+it('a battle that the client computes ends as on the server', () => {
   const [round = 0] = HangUpLO.get(20)?.round ?? [];
   const team = personTeam(BattleSide.EBattleSideAttack, anna.player);
-  const offered = newBattle(town.world, BattleType.EBattleTypeHangUpSystem, [
+  const offered = newBattle(testWorld.world, BattleType.EBattleTypeHangUpSystem, [
     team,
     enemyTeam(HangUpCreepLO.get(round)),
   ]);

@@ -20,26 +20,26 @@ beforeEach(async () => {
     ...[Item.Apple, Item.Seedling, Item.LuckyDie, Item.Fuel, Item.FlowerToken, Item.BambooToken],
     ...[Item.CrystalBall, Item.Rose],
   ];
-  bella.own(diamonds(1e6), ...tries.map((code) => item(code, 1000)));
-  // As a client begins, too: some of it is laid out when it is first seen.
+  bella.receive(diamonds(1e6), ...tries.map((code) => item(code, 1000)));
+  // The first requests of a client lay out some of the boards.
   await bella.ask(server, 'GetActivityList');
   await bella.ask(server, 'GetCommonActivityInfoList', { codes: boards });
 });
 
-/** All that the server keeps of her. */
-const kept = () => JSON.stringify(bella.player.account.record);
+/** Everything that the server stores of Bella's account. */
+const storedState = () => JSON.stringify(bella.player.account.record);
 const operate = (code: number, jsonArgs: string) =>
   bella.ask(server, 'DoCommonOperation', { code, jsonArgs });
 const claim = (code: number, jsonArgs: string) => bella.ask(server, 'GetCommonReward', { code, jsonArgs });
 
-const wrong = ['-1', '0.5', '1e300', '9007199254740993', '"x"', '{}', '[1,2]'];
-const numbers = [...wrong, '99'];
+const wrongNumbers = ['-1', '0.5', '1e300', '9007199254740993', '"x"', '{}', '[1,2]'];
+const numbers = [...wrongNumbers, '99'];
 const hero = async () => (await bella.stateOf(ValentineSendFlowers)).ranks[0][0];
 
 it.each<[what: string, code: number, lies: readonly string[]]>([
   ['steps', NewMagpie, [...numbers.map((num) => `{"id":1,"num":${num}}`), '{"id":1}', '{"id":4}']],
   ['goods where no shop is', NewMagpie, [...numbers, '1'].map((info) => `{"id":3,"num":1,"info":${info}}`)],
-  ['a chapter too early, an answer to nothing', NewMagpie, ['{"id":2}', '{"id":6,"num":1}']],
+  ['a chapter too early, an answer without a question', NewMagpie, ['{"id":2}', '{"id":6,"num":1}']],
   ['seedlings', IWD_LightGrid, [...numbers.map((times) => `{"id":1,"times":${times}}`), '{"id":2}']],
   ['throws', DiceBoard, [...numbers.map((times) => `{"times":${times}}`), '{"times":0}', '{}']],
   ['runs', Turntable, [...numbers.map((times) => `{"times":${times}}`), '{"times":0}', '{}']],
@@ -51,27 +51,27 @@ it.each<[what: string, code: number, lies: readonly string[]]>([
   ],
   ['friends', IWD_IntimacyGift, numbers.map((id) => `{"id":${id},"itemId":${Item.CrystalBall}}`)],
   ['heroes', ValentineSendFlowers, numbers.map((id) => `{"id":${id},"num":1}`)],
-])('%s that cannot be are refused, and nothing changes', async (_, code, lies) => {
-  const before = kept();
+])('wrong requests are refused and change nothing: %s', async (_, code, lies) => {
+  const before = storedState();
   for (const lie of [...lies, '{', '"__proto__"', '{"id":"__proto__"}']) {
     await expect(operate(code, lie), lie).rejects.toThrow();
   }
   for (const lie of ['', '{"id":1}', '{"id":-1}', '{"id":1e300,"target":1e300}']) {
     await expect(claim(code, lie), lie).rejects.toThrow();
   }
-  expect(kept()).toBe(before);
+  expect(storedState()).toBe(before);
 });
 
-it('flowers are given in whole numbers, and no more than there are', async () => {
+it('flowers are given in whole numbers, and no more than the player has', async () => {
   const id = await hero();
-  const before = kept();
-  for (const num of [...wrong, '0', '1001', '100000']) {
+  const before = storedState();
+  for (const num of [...wrongNumbers, '0', '1001', '100000']) {
     await expect(operate(ValentineSendFlowers, `{"id":${id},"num":${num}}`), num).rejects.toThrow();
   }
-  expect(kept()).toBe(before);
+  expect(storedState()).toBe(before);
 });
 
-it('nobody plays before his adventure has led him there', async () => {
+it('boards are locked before their stage of the adventure', async () => {
   adventureOf(bella.player).record = 39;
   for (const [code, args] of [
     [NewMagpie, '{"id":1,"num":4}'],

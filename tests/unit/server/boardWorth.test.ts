@@ -12,33 +12,33 @@ import { fixedIn } from '#tables/check/presents';
 import { Wallet } from '#tables/check/Wallet';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { dice } from './dice';
+import { seededRandom } from './seededRandom';
 
-/** Tries that come in a week, and in a festival. */
-const [WEEK, FESTIVAL] = [210, 150];
-const TICKET = 150;
+/** Number of tries that a player gets in a week, and in a festival. */
+const [WEEK_TRIES, FESTIVAL_TRIES] = [210, 150];
+const TICKET_PRICE = 150;
 const contests: readonly ActivityType[] = [ActivityType.ResourceRanking, ActivityType.ThanksgivingFeast];
-/** In diamonds, as shops sell it. */
+/** Prices in diamonds, as in the shops. */
 const prices = [
-  [item(Item.SummonTicket, 1), TICKET],
-  [item(Item.SpringBag, 1), TICKET],
+  [item(Item.SummonTicket, 1), TICKET_PRICE],
+  [item(Item.SpringBag, 1), TICKET_PRICE],
   [item(Item.Torch, 1), 30],
   [item(Item.RedShard, 1), 54],
   [item(Item.WishStar, 1), 6],
   [diamonds(1), 1],
 ] as const;
 
-/** A hundredth of what a stage gives of gold, and of anything else. */
+/** Worth in diamonds of 1 % of a stage's gold, and of 1 % of its other rewards. */
 const [GOLD_SHARE, OTHER_SHARE] = [0.1, 0.4];
 
-/** Notes what comes in fixed amounts, and will soon be worth nothing. */
+/** Collects fixed amounts of rewards that grow with the stages: they would soon be worth nothing. */
 class StrictWallet extends Wallet {
   readonly fixed: string[] = [];
 
   override add(things: Iterable<Triple>): void {
-    const all = [...things];
-    this.fixed.push(...fixedIn(all));
-    super.add(all);
+    const amounts = [...things];
+    this.fixed.push(...fixedIn(amounts));
+    super.add(amounts);
   }
 }
 
@@ -47,32 +47,32 @@ beforeAll(() => readGame(main, preload));
 afterEach(() => turnedOn.clear());
 
 it.each([
-  [ActivityType.DiceBoard, WEEK],
-  [RING_DICE, WEEK],
-  [ActivityType.Turntable, WEEK],
-  [ActivityType.ValentineSendFlowers, WEEK],
-  [ActivityType.IWD_LightGrid, WEEK],
-  [ActivityType.NewMagpie, WEEK],
-  [ActivityType.ResourceRanking, WEEK],
-  [ActivityType.ThanksgivingFeast, FESTIVAL],
-  [ActivityType.NanGuaDeng, FESTIVAL],
-  [ActivityType.LanternKnockCan, FESTIVAL],
-  [ActivityType.FlopGame, FESTIVAL],
-  [ActivityType.SnowmanMerge, FESTIVAL],
-  [ActivityType.IWD_IntimacyGift, FESTIVAL],
-  [ActivityType.MoonCakeEating, FESTIVAL],
+  [ActivityType.DiceBoard, WEEK_TRIES],
+  [RING_DICE, WEEK_TRIES],
+  [ActivityType.Turntable, WEEK_TRIES],
+  [ActivityType.ValentineSendFlowers, WEEK_TRIES],
+  [ActivityType.IWD_LightGrid, WEEK_TRIES],
+  [ActivityType.NewMagpie, WEEK_TRIES],
+  [ActivityType.ResourceRanking, WEEK_TRIES],
+  [ActivityType.ThanksgivingFeast, FESTIVAL_TRIES],
+  [ActivityType.NanGuaDeng, FESTIVAL_TRIES],
+  [ActivityType.LanternKnockCan, FESTIVAL_TRIES],
+  [ActivityType.FlopGame, FESTIVAL_TRIES],
+  [ActivityType.SnowmanMerge, FESTIVAL_TRIES],
+  [ActivityType.IWD_IntimacyGift, FESTIVAL_TRIES],
+  [ActivityType.MoonCakeEating, FESTIVAL_TRIES],
 ])('the tries of board %i are worth about twenty tickets', (code, tries) => {
-  // What a contest is fought with has a code of its own.
+  // The items for a contest come from an activity with its own code.
   const codes = contests.includes(code) ? [code, thingOfContest(code)] : [code];
   for (const each of codes) turnedOn.add(String(each));
   const wallet = new StrictWallet();
   const now = Date.UTC(2026, 0, 5) / 1000;
-  const guest = new Guest(wallet, dice(7), now);
-  guest.come(now, 140);
-  for (const each of codes) guest.play(each, tries);
+  const simulated = new Guest(wallet, seededRandom(7), now);
+  simulated.come(now, 140);
+  for (const each of codes) simulated.play(each, tries);
   const worth = prices.reduce((sum, [[type, thing], price]) => sum + wallet.held(type, thing) * price, 0);
-  expect(worth / TICKET).toBeGreaterThan(9);
-  expect(worth / TICKET).toBeLessThan(32);
+  expect(worth / TICKET_PRICE).toBeGreaterThan(9);
+  expect(worth / TICKET_PRICE).toBeLessThan(32);
   expect(wallet.fixed).toEqual([]);
 });
 
@@ -84,7 +84,7 @@ it('the grand prize of the cards is worth about four of the others', () => {
   for (const { cards } of cardDecks.config(activities.get(ActivityType.FlopGame)?.config)) {
     const worths = cards.map(
       ({ gifts, points }) =>
-        gifts.reduce((sum, gift) => sum + priceOf(gift), 0) + (points * TICKET) / BAG_POINTS,
+        gifts.reduce((sum, gift) => sum + priceOf(gift), 0) + (points * TICKET_PRICE) / BAG_POINTS,
     );
     const best = Math.max(...worths);
     const others = worths.filter((worth) => worth < best);

@@ -8,7 +8,7 @@ import { canPay, give } from '#server/game/entities';
 import server from '#server/modules/Activity';
 import { Item, item } from '#tables/game/codes';
 import { Participant } from './Participant';
-import { type Villager, villageForTest } from './village';
+import { startTestWorld, type TestPlayer } from './testWorld';
 
 const names = ['DiceBoard', 'Turntable', 'FlopGame', 'IWD_IntimacyGift', 'ValentineSendFlowers'];
 let bella: Participant;
@@ -18,21 +18,21 @@ beforeEach(async () => {
 });
 
 test('a fair die leads round the board, and laps bring their gifts once', async () => {
-  bella.own(item(Item.LuckyDie, 6000));
+  bella.receive(item(Item.LuckyDie, 6000));
   const faces = new Map<number, number>();
-  let way = 0;
+  let steps = 0;
   for (let batch = 0; batch < 600; batch++) {
     const { info } = await bella.operate(ActivityType.DiceBoard, { times: 10 });
     for (const face of info.stepList as number[]) {
       faces.set(face, (faces.get(face) ?? 0) + 1);
-      way += face;
+      steps += face;
     }
   }
   expect([...faces.keys()].sort()).toEqual([1, 2, 3, 4, 5, 6]);
   for (const count of faces.values()) expect(count / 6000).toBeCloseTo(1 / 6, 1);
   expect(await bella.stateOf(ActivityType.DiceBoard)).toEqual({
-    id: way % 24,
-    round: Math.floor(way / 24),
+    id: steps % 24,
+    round: Math.floor(steps / 24),
     targeted: [],
   });
   const gifts = await bella.claim(ActivityType.DiceBoard, { id: 6 });
@@ -42,9 +42,9 @@ test('a fair die leads round the board, and laps bring their gifts once', async 
   await expect(bella.operate(ActivityType.DiceBoard, { times: 1000 })).rejects.toThrow();
 });
 
-test('the track keeps to the chances that its rules tell, and to its promise', async () => {
+test('the track keeps to the chances and the guarantee of its rules', async () => {
   const runs = 20_000;
-  bella.own(item(Item.Fuel, runs));
+  bella.receive(item(Item.Fuel, runs));
   const hits: number[] = [];
   for (let i = 0; i < runs / 10; i++)
     hits.push(...(await bella.operate(ActivityType.Turntable, { times: 10 })).info.bingo);
@@ -53,18 +53,18 @@ test('the track keeps to the chances that its rules tell, and to its promise', a
   const waits = best.map((place, i) => place - (best[i - 1] ?? -1));
   expect(Math.max(...waits)).toBe(50);
   expect(waits.sort((a, b) => a - b)[Math.floor(waits.length / 2)]).toBeGreaterThan(24);
-  // With the promise it comes more often than by chance alone: 7 in a week of 210.
+  // With the guarantee the best cell comes more often than by chance: 7 times in a week of 210 tries.
   expect(share(8) * 210).toBeCloseTo(7.3, 0);
   const chances = [[1, 0.12], [2, 0.1], [3, 0.075], [5, 0.045]] as const; // biome-ignore format: a table
   for (const [cell, chance] of chances) expect(Math.abs(share(cell) - chance)).toBeLessThan(0.01);
 });
 
-test('each card lies in a round once, and a new round waits for the best one', async () => {
+test('each card comes once a round, and a new round begins only after the best one', async () => {
   const deck = Deck.Flowers;
   const turn = (place: number) =>
     bella.operate(ActivityType.FlopGame, { actionType: 3, id: requestOf(deck), num: keyOf(deck, place) });
   const reset = () => bella.operate(ActivityType.FlopGame, { actionType: 1, id: requestOf(deck) });
-  bella.own(item(Item.FlowerToken, 9 * 400));
+  bella.receive(item(Item.FlowerToken, 9 * 400));
   const tries: number[] = [];
   let bags = 0;
   for (let round = 0; round < 400; round++) {
@@ -77,7 +77,7 @@ test('each card lies in a round once, and a new round waits for the best one', a
       else if (!cards.includes(9)) await expect(reset()).rejects.toThrow();
     }
     expect(new Set(cards).size).toBe(9);
-    await expect(turn(3), 'it lies open').rejects.toThrow();
+    await expect(turn(3), 'already turned').rejects.toThrow();
     await reset();
   }
   expect(tries.reduce((sum, num) => sum + num, 0) / tries.length).toBeCloseTo(5, 0);
@@ -86,10 +86,10 @@ test('each card lies in a round once, and a new round waits for the best one', a
   await expect(bella.operate(ActivityType.FlopGame, other), 'a card of the other deck').rejects.toThrow();
 });
 
-test('friends give something back for each stage, in its order', async () => {
+test('friends give a reward for each stage of intimacy, in order', async () => {
   const code = ActivityType.IWD_IntimacyGift;
   const [{ id }, { id: other }] = await bella.stateOf(code);
-  bella.own(item(Item.CrystalBall, 8));
+  bella.receive(item(Item.CrystalBall, 8));
   for (let i = 0; i < 7; i++) await bella.operate(code, { id, itemId: Item.CrystalBall });
   expect(await bella.stateOf(code)).toMatchObject([
     { id, intimacy: 210, rewardInfo: [] },
@@ -98,42 +98,45 @@ test('friends give something back for each stage, in its order', async () => {
   ]);
   await expect(bella.claim(code, { id: other, target: 100 })).rejects.toThrow();
   await expect(bella.claim(code, { id, target: 50 })).rejects.toThrow();
-  // Whoever names the second gets the first, too.
+  // A claim of the second stage includes the first.
   const gifts = await bella.claim(code, { id, target: 200 });
   const tickets = gifts.filter((one) => one.code === Item.SummonTicket);
   expect(tickets).toHaveLength(2);
   expect((await bella.stateOf(code))[0]).toMatchObject({ rewardInfo: [100, 200] });
-  await expect(bella.operate(code, { id: 1, itemId: Item.CrystalBall }), 'nobody').rejects.toThrow();
-  await expect(bella.operate(code, { id, itemId: Item.SpringBag }), 'no gift').rejects.toThrow();
+  await expect(bella.operate(code, { id: 1, itemId: Item.CrystalBall }), 'no such friend').rejects.toThrow();
+  await expect(
+    bella.operate(code, { id, itemId: Item.SpringBag }),
+    'not a gift for friends',
+  ).rejects.toThrow();
   expect(canPay(bella.player, [item(Item.CrystalBall, 2)]), 'one more came back').toBe(true);
 });
 
-test('all players of a server give flowers to the same heroes', async () => {
+test('flowers are added to the number that a hero has from all players', async () => {
   const code = ActivityType.ValentineSendFlowers;
   const numOf = async (hero: number) =>
     (await bella.stateOf(code)).ranks.find(([id]: number[]) => id === hero)[1] as number;
   const [[hero]] = (await bella.stateOf(code)).ranks;
   const before = await numOf(hero);
-  bella.own(item(Item.Rose, 25));
+  bella.receive(item(Item.Rose, 25));
   const { items } = await bella.operate(code, { id: hero, num: 25 });
   expect(items.find((one) => one.code === Item.SummonTicket)).toMatchObject({ num: 2 });
   expect(await numOf(hero)).toBe(before + 25);
   await expect(bella.operate(code, { id: hero, num: 1 }), 'no roses left').rejects.toThrow();
 });
 
-test('who joins in later counts the same flowers, until the week is over', async () => {
+test('players who joined at different times see the same flowers, until the week is over', async () => {
   turnedOn.clear();
   const DAY = 86_400_000;
   const code = ActivityType.ValentineSendFlowers;
-  // The Friday before the ninth of twelve weeks: whoever is new on this day joins in on the next Friday.
+  // The Friday before the ninth of twelve weeks: players who are new on it take part from the next Friday on.
   let friday = Date.UTC(2026, 0, 9, 4);
   while (weekOf(friday / 1000) % 12 !== 7) friday += 7 * DAY;
-  const { join } = await villageForTest(friday - 14 * DAY);
+  const { join } = await startTestWorld(friday - 14 * DAY);
   const old = await join('old');
   await clock.advance(14 * DAY);
   const young = await join('young');
   await clock.advance(7 * DAY);
-  const ranks = async (who: Villager) => {
+  const ranks = async (who: TestPlayer) => {
     const { infos } = await who.ask(server, 'GetCommonActivityInfoList', { codes: [code] });
     return JSON.parse([...infos][0].info).ranks as [number, number][];
   };

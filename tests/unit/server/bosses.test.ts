@@ -19,19 +19,19 @@ import ranking from '#server/modules/Ranking';
 import worldBoss from '#server/modules/ServerBoss';
 import fieldBoss from '#server/modules/TrialBoss';
 import { Item } from '#tables/game/codes';
-import { lead } from './lead';
-import { type Villager, villageForTest } from './village';
+import { giveTeam } from './giveTeam';
+import { startTestWorld, type TestPlayer } from './testWorld';
 
 const DAY = 86_400_000;
 /** Noon of a Friday. */
 const FRIDAY = Date.UTC(2026, 0, 9, 4);
-let anna: Villager;
+let anna: TestPlayer;
 
 beforeEach(async () => {
-  const town = await villageForTest(FRIDAY);
-  anna = await town.join('anna');
+  const testWorld = await startTestWorld(FRIDAY);
+  anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 110;
-  lead(anna.player, 110);
+  giveTeam(anna.player, 110);
 });
 
 const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();
@@ -66,7 +66,7 @@ it('the field’s boss is fought twice a day; each fight pays by its damage, and
   expect((await anna.ask(ranking, 'GetCommonRank', { rankType })).selfRank).toBeUndefined();
 });
 
-it('the world’s boss takes what everybody does at the weekend, pays each step once, and sends prizes on Monday', async () => {
+it('the world’s boss adds up the damage of all players at the weekend, pays each step once, and sends prizes on Monday', async () => {
   const friday = (await anna.ask(worldBoss, 'GetServerBossInfo')).info;
   expect(friday).toMatchObject({ num: 0, hurt: 0 });
   expect(friday?.bossInfo?.curLife).toBe(friday?.bossInfo?.maxLife);
@@ -78,7 +78,7 @@ it('the world’s boss takes what everybody does at the weekend, pays each step 
   const { bossInfo } = info ?? {};
   const [{ hurt }] = battles();
   expect([info?.num, info?.hurt, info?.guildHurt]).toEqual([1, hurt, 0]);
-  // The neighbours have been there since midnight.
+  // Neighbours have fought the boss since midnight.
   expect((bossInfo?.curLife ?? 0) + hurt).toBeLessThan(bossInfo?.maxLife ?? 0);
   expect((await anna.ask(worldBoss, 'Sweep')).info?.hurt).toBe(2 * hurt);
   const targets = targetsOf(ServerBossTargetLO.store, bossInfo?.code ?? 0);
@@ -92,17 +92,17 @@ it('the world’s boss takes what everybody does at the weekend, pays each step 
   });
   await refused(anna.ask(worldBoss, 'BuyChallengeNum', { num: 1 }));
 
-  // What was paid for is still there.
+  // Bought fights are kept for the next day.
   await clock.advance(1.4 * DAY);
   expect((await anna.ask(worldBoss, 'GetServerBossInfo')).info).toMatchObject({ num: 4, buyNum: 0 });
-  // One blow ends him, and later ones still count.
+  // One hit kills the boss, and later hits still count.
   anna.pushes.length = 0;
   worldBossOf(anna.player).last = bossInfo?.maxLife ?? 0;
-  const falls = () => anna.pushes.filter((push) => push instanceof BossInfoP_ServerBoss_S2C);
+  const bossInfos = () => anna.pushes.filter((push) => push instanceof BossInfoP_ServerBoss_S2C);
   expect((await anna.ask(worldBoss, 'Sweep')).info?.bossInfo?.curLife).toBe(0);
-  expect(falls().at(-1)?.bossInfo?.curLife).toBe(0);
-  const { hurt: all } = (await anna.ask(worldBoss, 'Sweep')).info ?? {};
-  expect(all).toBe(2 * hurt + 2 * (bossInfo?.maxLife ?? 0));
+  expect(bossInfos().at(-1)?.bossInfo?.curLife).toBe(0);
+  const { hurt: totalHurt } = (await anna.ask(worldBoss, 'Sweep')).info ?? {};
+  expect(totalHurt).toBe(2 * hurt + 2 * (bossInfo?.maxLife ?? 0));
 
   await clock.advance(DAY);
   const monday = (await anna.ask(worldBoss, 'GetServerBossInfo')).info;
@@ -112,12 +112,12 @@ it('the world’s boss takes what everybody does at the weekend, pays each step 
     [MailType.EMailTypeServerBossPlayerHurt, [1], 2],
   ]);
   expect(monday?.bossInfo?.code).not.toBe(bossInfo?.code);
-  // The next one is as strong as they were together.
-  expect(monday?.bossInfo?.maxLife).toBeGreaterThan(all ?? 0);
+  // The next boss has more life than the damage of this weekend.
+  expect(monday?.bossInfo?.maxLife).toBeGreaterThan(totalHurt ?? 0);
   const rankType = RankingType.RankingTypePlayerServerBossHurt;
   expect((await anna.ask(ranking, 'GetCommonRank', { rankType })).selfRank).toMatchObject({
     rank: 1,
-    key: all,
+    key: totalHurt,
   });
   const guilds = await anna.ask(ranking, 'GetCommonRank', {
     rankType: RankingType.RankingTypeGuildServerBossHurt,

@@ -10,7 +10,7 @@ import { fixedIn } from '#tables/check/presents';
 
 /** A Monday's midnight in the servers' zone. */
 const MONDAY = Date.UTC(2026, 0, 4, 16) / 1000;
-const [DAYS, WEEK, FIRST_WEEK] = [60, 7, 8];
+const [CHECKED_DAYS, WEEK, FIRST_REGULAR_DAY] = [60, 7, 8];
 
 const festivals: readonly (readonly ActivityType[])[] = [
   [ActivityType.CutDownTrees],
@@ -54,7 +54,7 @@ const boards = [
   ],
   ...[ActivityType.BirdieJump, ActivityType.ThanksgivingFeast, RING_DICE],
 ];
-/** What needs another one beside it: the shop where its prizes are traded, or the pack that it follows upon. */
+/** Activities that need another one at the same time: the shop for their prizes, or the pack that they continue. */
 const siblings = [
   [ActivityType.CareerGift, ActivityType.Newfirstrecharge],
   [ActivityType.DiceBoard, ActivityType.ExchangeShop],
@@ -65,40 +65,40 @@ const siblings = [
   [ActivityType.NanGuaDeng, ActivityType.HalloweenExchangeShop],
 ] as const;
 
-/** At noon of a player's day, the first being 1. */
+/** The activities that run at noon of a player's day. His first day is 1. */
 function runningOn(day: number, born: number) {
   const now = born + (day - 0.5) * DAY;
-  const all = [...activities.values()].filter(({ runs }) => runs(now, born));
-  const codes = new Set(all.map(({ code }) => code));
+  const runningNow = [...activities.values()].filter(({ runs }) => runs(now, born));
+  const codes = new Set(runningNow.map(({ code }) => code));
   return {
     has: (code: number) => codes.has(code),
     of: (list: readonly number[]) => list.filter((code) => codes.has(code)),
-    iconsIn: (entrance: Entrance) => all.filter(({ shows }) => shows.entrance === entrance).length,
-    /** Its last day: by then all has begun. */
-    isWholeWeek: weekdayOf(now) === WEEK && day >= FIRST_WEEK + WEEK,
+    iconsIn: (entrance: Entrance) => runningNow.filter(({ shows }) => shows.entrance === entrance).length,
+    /** True on the last day of a regular week, when all its activities have begun. */
+    isWholeWeek: weekdayOf(now) === WEEK && day >= FIRST_REGULAR_DAY + WEEK,
   };
 }
 
 describe('the calendar of activities', () => {
-  // Each weekday, and each of the twelve weeks in which the boards take turns.
+  // A start on each weekday, and in each of the twelve weeks in which the boards take turns.
   const starts = Array.from({ length: 12 }, (_, i) => MONDAY + i * (WEEK + 1) * DAY);
 
   it.each(starts)(
-    'has something of each kind, and never too much at once, for a player who comes at %i',
+    'has activities of each kind, and never too many at once, for a player who starts at %i',
     (born) => {
-      for (let day = 1; day <= DAYS; day++) {
+      for (let day = 1; day <= CHECKED_DAYS; day++) {
         const running = runningOn(day, born);
-        const told = `day ${day}`;
-        expect(running.iconsIn(Entrance.FIX), told).toBeLessThanOrEqual(5);
-        expect(running.iconsIn(Entrance.CYCLE), told).toBeLessThanOrEqual(4);
-        expect(festivals.filter((one) => running.of(one).length).length, told).toBeLessThanOrEqual(1);
-        expect(running.of(offers).length, told).toBeLessThanOrEqual(1);
-        expect(running.of(boards).length, told).toBeLessThanOrEqual(2);
+        const label = `day ${day}`;
+        expect(running.iconsIn(Entrance.FIX), label).toBeLessThanOrEqual(5);
+        expect(running.iconsIn(Entrance.CYCLE), label).toBeLessThanOrEqual(4);
+        expect(festivals.filter((one) => running.of(one).length).length, label).toBeLessThanOrEqual(1);
+        expect(running.of(offers).length, label).toBeLessThanOrEqual(1);
+        expect(running.of(boards).length, label).toBeLessThanOrEqual(2);
         for (const [one, other] of siblings) {
-          if (running.has(one)) expect(running.has(other), `${told}: ${ActivityType[one]}`).toBe(true);
+          if (running.has(one)) expect(running.has(other), `${label}: ${ActivityType[one]}`).toBe(true);
         }
         if (!running.isWholeWeek) continue;
-        for (const kind of [toDo, toTrade, boards]) expect(running.of(kind), told).not.toEqual([]);
+        for (const kind of [toDo, toTrade, boards]) expect(running.of(kind), label).not.toEqual([]);
       }
     },
   );
@@ -108,27 +108,27 @@ describe('the calendar of activities', () => {
     [ActivityType.RechargeTargetDay, 7],
     [ActivityType.ModuleWarOrder, 21],
     [ActivityType.TrialBossOrder, 21],
-  ])('begins %i only for those who have at least %i days for it', (code, days) => {
+  ])('begins activity %i only for players who have at least %i days for it', (code, days) => {
     const { runs } = activities.get(code)!;
-    const all = starts.flatMap((born) =>
-      Array.from({ length: DAYS }, (_, day) => runs(born + (day + 0.5) * DAY, born)),
+    const runsByDay = starts.flatMap((born) =>
+      Array.from({ length: CHECKED_DAYS }, (_, day) => runs(born + (day + 0.5) * DAY, born)),
     );
-    const lengths = all.flatMap((run) => (run ? (run.end + 1 - run.start) / DAY : []));
+    const lengths = runsByDay.flatMap((run) => (run ? (run.end + 1 - run.start) / DAY : []));
     expect(Math.min(...lengths)).toBeGreaterThanOrEqual(days);
     expect(Math.max(...lengths)).toBeGreaterThan(0);
   });
 
   it('shows every board within a quarter of a year', () => {
     const seen = new Set(
-      Array.from({ length: 12 * WEEK }, (_, i) => runningOn(FIRST_WEEK + i, MONDAY).of(boards)).flat(),
+      Array.from({ length: 12 * WEEK }, (_, i) => runningOn(FIRST_REGULAR_DAY + i, MONDAY).of(boards)).flat(),
     );
     expect(boards.filter((board) => !seen.has(board))).toEqual([]);
   });
 });
 
-it('gives nothing in fixed amounts that grows with the stages: it would soon be worth nothing', () => {
+it('no activity gives fixed amounts of rewards that grow with the stages: they would soon be worth nothing', () => {
   const fixed = [...activities.values()].flatMap(({ code, config, content, sells = {} }) => {
-    // Whoever swaps runes pays with gold, and gets none.
+    // This activity takes gold for swapped runes, and gives none.
     if (code === ActivityType.Replacement) return [];
     const sold = Object.values(sells).map(({ gives }) => gives);
     return fixedIn([config, content, sold]).map((amount) => `${code}: ${amount}`);

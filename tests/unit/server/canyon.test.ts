@@ -13,19 +13,19 @@ import { entityKinds, take } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { lettersOf } from '#server/game/world/index';
 import canyon from '#server/modules/Canyon';
-import { type Villager, villageForTest } from './village';
+import { startTestWorld, type TestPlayer } from './testWorld';
 
 const DAY = 86_400_000;
 /** Noon of a Monday. */
 const MONDAY = Date.UTC(2026, 0, 5, 4);
 const DIAMONDS = Currency.EPropertyTypeDiamond;
-let anna: Villager;
+let anna: TestPlayer;
 
 beforeEach(async () => {
-  const town = await villageForTest(MONDAY);
-  anna = await town.join('anna');
+  const testWorld = await startTestWorld(MONDAY);
+  anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 70;
-  // So many of different kinds, of whom the first five are in the team.
+  // Twelve heroes of different kinds; the first five are in the team.
   const kinds = new Map(HeroLO.store.getValues().map(({ subType, code }) => [subType, code] as const));
   heroesOf(anna.player).heroes = [...kinds.values()].slice(0, 12).map((code, i) => ({
     uuid: `h${i + 1}`,
@@ -38,20 +38,20 @@ beforeEach(async () => {
 
 const refused = expect.objectContaining({ code: expect.any(Number) });
 const money = () => entityKinds[EntityType.EEntityTypeMoney]?.count?.(anna.player, DIAMONDS) ?? 0;
-const ten = Object.fromEntries(Array.from({ length: 10 }, (_, i) => [i + 1, `h${i + 1}`]));
-const strength = (level: number) => {
+const tenHeroes = Object.fromEntries(Array.from({ length: 10 }, (_, i) => [i + 1, `h${i + 1}`]));
+const setLevels = (level: number) => {
   for (const hero of heroesOf(anna.player).heroes.slice(0, 5))
     Object.assign(hero, { level, section: level / 10 });
 };
 const begin = async () => {
-  await anna.ask(canyon, 'ChangeFormation', { formation: ten });
+  await anna.ask(canyon, 'ChangeFormation', { formation: tenHeroes });
   return anna.ask(canyon, 'StartRound');
 };
 const outcome = () => {
   const battles = anna.pushes.filter((push) => push instanceof SBattleInfoP_Battle_S2C);
   return battles.at(-1)?.result;
 };
-/** Fights the next wave, and learns what there is to learn. */
+/** Fights the next wave, and chooses the first talent if any are offered. */
 async function fight() {
   const { stageInfo } = await anna.ask(canyon, 'Challenge');
   const { buffInfo } = await anna.ask(canyon, 'GetCanyonInfo');
@@ -60,7 +60,7 @@ async function fight() {
   return stageInfo;
 }
 
-it('ten heroes begin a round, who then only change places; those from outside the main team borrow from it', async () => {
+it('a round begins with ten heroes, who can then only change places; those outside the main team get its levels', async () => {
   for (const formation of [{ 11: 'h1' }, { 6: 'h1' }, { 1: 'h1', 2: 'h1' }, { 1: 'nobody' }]) {
     await expect(anna.ask(canyon, 'ChangeFormation', { formation })).rejects.toEqual(refused);
   }
@@ -74,25 +74,25 @@ it('ten heroes begin a round, who then only change places; those from outside th
     const { heroList } = await anna.ask(canyon, 'ChangeFormation', { formation });
     return Object.fromEntries([...heroList].map(({ hero }) => [hero?.pos, hero?.level]));
   };
-  // Those who wait show what they would get in front.
-  expect(await levels(ten)).toMatchObject({ 1: 105, 5: 101, 6: 105, 7: 104, 10: 101 });
-  expect(await levels({ ...ten, 1: 'h6', 6: 'h1' })).toMatchObject({ 1: 105, 2: 104, 6: 105 });
-  await expect(anna.ask(canyon, 'ChangeFormation', { formation: { ...ten, 1: 'h11' } })).rejects.toEqual(
-    refused,
-  );
-  const { 10: _, ...nine } = ten;
+  // Heroes of the second row have the levels that they would get in the first.
+  expect(await levels(tenHeroes)).toMatchObject({ 1: 105, 5: 101, 6: 105, 7: 104, 10: 101 });
+  expect(await levels({ ...tenHeroes, 1: 'h6', 6: 'h1' })).toMatchObject({ 1: 105, 2: 104, 6: 105 });
+  await expect(
+    anna.ask(canyon, 'ChangeFormation', { formation: { ...tenHeroes, 1: 'h11' } }),
+  ).rejects.toEqual(refused);
+  const { 10: _, ...nine } = tenHeroes;
   await expect(anna.ask(canyon, 'ChangeFormation', { formation: nine })).rejects.toEqual(refused);
 });
 
 it('victories are free and teach talents; three defeats end the day, unless tries are bought', async () => {
-  strength(200);
+  setLevels(200);
   await begin();
   await anna.ask(canyon, 'Challenge');
   expect((await anna.ask(canyon, 'Challenge')).stageInfo).toMatchObject({
     stageId: 3,
     challengeInfo: { num: 3 },
   });
-  // The next wave waits for the choice.
+  // The next wave is refused until a talent is chosen.
   await expect(anna.ask(canyon, 'Challenge')).rejects.toEqual(refused);
   const { buffInfo: offered } = await anna.ask(canyon, 'GetCanyonInfo');
   expect(new Set([...(offered?.chooseList ?? [])].map(({ subType }) => subType)).size).toBe(3);
@@ -104,7 +104,7 @@ it('victories are free and teach talents; three defeats end the day, unless trie
   expect([[...(buffInfo?.buffList ?? [])].length, [...(buffInfo?.chooseList ?? [])].length]).toEqual([1, 0]);
   await expect(anna.ask(canyon, 'ChooseBuff', { subType: talent.subType })).rejects.toEqual(refused);
 
-  strength(10);
+  setLevels(10);
   for (const num of [2, 1, 0]) {
     const { stageInfo } = await anna.ask(canyon, 'Challenge');
     expect(stageInfo).toMatchObject({ stageId: 3, challengeInfo: { num } });
@@ -126,8 +126,8 @@ it('victories are free and teach talents; three defeats end the day, unless trie
   expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo?.status).toBe(CanyonStatus.End);
 });
 
-it('on Monday a sweep leads to five waves before the record, with rewards and talents; forgotten chests come by mail', async () => {
-  strength(240);
+it('on Monday a sweep leads to five waves before the record, with rewards and talents; unclaimed chests come by mail', async () => {
+  setLevels(240);
   await begin();
   while ((await fight())?.stageId !== 13);
   const { lessons } = canyonOf(anna.player);
@@ -152,7 +152,7 @@ it('on Monday a sweep leads to five waves before the record, with rewards and ta
   expect(canyonOf(anna.player).lessons).toEqual(lessons.slice(0, 3));
   await expect(anna.ask(canyon, 'Sweep')).rejects.toEqual(refused);
 
-  // A shorter round, and a week without any, make nobody forget.
+  // A shorter round and a week without a round keep the talents of the longest one.
   for (let week = 0; week < 2; week++) {
     await clock.advance(7 * DAY);
     await anna.ask(canyon, 'GetCanyonInfo');

@@ -8,16 +8,16 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { challenge } from '#server/game/battles/challenge';
 import { enemyTeam, livesAfter } from '#server/game/battles/teams';
 import { type Amount, give } from '#server/game/entities';
-import { lead } from './lead';
+import { giveTeam } from './giveTeam';
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
 const folder = mkdtempSync(join(tmpdir(), 'challenge-'));
-let town: ReturnType<typeof village>;
-let anna: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
 let creeps: number[];
 
 beforeAll(async () => {
@@ -27,16 +27,16 @@ beforeAll(async () => {
     .getKeys()
     .toSorted((a, b) => a - b)
     .slice(0, 10);
-  town = village(folder);
-  anna = await town.join('anna');
-  lead(anna.player, 30);
+  testWorld = createTestWorld(folder);
+  anna = await testWorld.join('anna');
+  giveTeam(anna.player, 30);
 });
 afterAll(async () => {
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 
-it('a battle tells what it has brought, and what its player has done', () => {
+it('the message of a battle has its rewards, stars and damage', () => {
   const type = BattleType.EBattleTypeDailyFortress;
   const [usual, extra]: Amount[] = [
     [EntityType.EEntityTypeMoney, 2, 300],
@@ -47,17 +47,17 @@ it('a battle tells what it has brought, and what its player has done', () => {
   challenge(anna.player, { type, enemies }, (isWon) =>
     isWon ? { clientReward: give(anna.player, [usual, extra]), extRewards: [extra], star: 3 } : undefined,
   );
-  const told = anna.pushes.findLast((one) => one instanceof SBattleInfoP_Battle_S2C);
-  expect([...(told?.clientReward?.money ?? [])].map(({ num }) => num)).toEqual([300, 50]);
-  expect([...(told?.extRewards?.rewards ?? [])]).toMatchObject([{ code: 1, num: 50 }]);
-  expect([told?.star, told?.hurt]).toEqual([3, lives]);
-  expect(told?.teams[1].entities.map(({ entityId, type }) => [entityId, type])).toEqual([
+  const message = anna.pushes.findLast((one) => one instanceof SBattleInfoP_Battle_S2C);
+  expect([...(message?.clientReward?.money ?? [])].map(({ num }) => num)).toEqual([300, 50]);
+  expect([...(message?.extRewards?.rewards ?? [])]).toMatchObject([{ code: 1, num: 50 }]);
+  expect([message?.star, message?.hurt]).toEqual([3, lives]);
+  expect(message?.teams[1].entities.map(({ entityId, type }) => [entityId, type])).toEqual([
     [2102, FighterKind.Creep],
     [2106, FighterKind.Boss],
   ]);
 });
 
-it('what a fight leaves of a team can be kept for the next', () => {
+it('lives that are left after a fight can be used in the next one', () => {
   const row = { creeps: creeps.map((creep) => [creep, 0]) } as never;
   const type = BattleType.EBattleTypeCanyon;
   const tired = { 1: 900, 2: 0, 3: 900, 4: 0, 5: 0 };
@@ -69,8 +69,8 @@ it('what a fight leaves of a team can be kept for the next', () => {
   expect(next.entities.map(({ entityId, life }) => [entityId - 2100, life])).toEqual(
     standing.map(([place, life]) => [Number(place), life]),
   );
-  const told = anna.pushes.findLast((one) => one instanceof SBattleInfoP_Battle_S2C);
-  expect(told?.teams[0].entities.map(({ entityId, life }) => [entityId, life])).toEqual([
+  const message = anna.pushes.findLast((one) => one instanceof SBattleInfoP_Battle_S2C);
+  expect(message?.teams[0].entities.map(({ entityId, life }) => [entityId, life])).toEqual([
     [1101, 900],
     [1103, 900],
   ]);

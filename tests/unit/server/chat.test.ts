@@ -12,7 +12,7 @@ import chat from '#server/modules/Chat';
 import loginGame from '#server/modules/LoginGame';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
 const {
   EChatChannelTypeWorld: World,
@@ -20,12 +20,12 @@ const {
   EChatChannelTypePrivate: Private,
 } = ChatChannel;
 const folder = mkdtempSync(join(tmpdir(), 'chat-'));
-/** Who is in which guild. */
+/** Guild ids by player id. */
 const guilds = new Map<number, number>();
 
-let town: ReturnType<typeof village>;
-let anna: Villager;
-let bella: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
+let bella: TestPlayer;
 
 beforeAll(async () => {
   readGame(main, preload);
@@ -34,29 +34,29 @@ beforeAll(async () => {
   clock.takeOver(Date.UTC(2026, 0, 5, 4));
 });
 beforeEach(async () => {
-  town = village(folder);
-  [anna, bella] = [await town.join('anna'), await town.join('bella', 2)];
+  testWorld = createTestWorld(folder);
+  [anna, bella] = [await testWorld.join('anna'), await testWorld.join('bella', 2)];
   guilds.clear();
 });
 afterEach(async () => {
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 
-const said = (who: Villager) =>
+const said = (who: TestPlayer) =>
   who.pushes.flatMap((push) => (push instanceof NewMessageP_Chat_S2C && push.message ? [push.message] : []));
-const heard = (who: Villager, by?: Villager) =>
+const heard = (who: TestPlayer, by?: TestPlayer) =>
   said(who)
     .filter(({ fromPlayer }) => !by || fromPlayer?.playerId === by.id)
     .map(({ content }) => content);
-const send = (who: Villager, channelType: ChatChannel, content: string, playerId = 0) =>
+const send = (who: TestPlayer, channelType: ChatChannel, content: string, playerId = 0) =>
   who.ask(chat, 'SendMessage', { channelType, content, playerId, params: '[[1,"x",1,2]]' });
-const page = async (who: Villager, channelType: ChatChannel, msgId = 0) => [
+const page = async (who: TestPlayer, channelType: ChatChannel, msgId = 0) => [
   ...(await who.ask(chat, 'GetChatList', { channelType, msgId })).messageList,
 ];
 
-it('what one says, all hear at once who belong there, and no link of their own', async () => {
-  const carl = await town.join('carl');
+it('a message reaches all players of its channel at once, without links that its sender has made up', async () => {
+  const carl = await testWorld.join('carl');
   guilds.set(anna.id, 5).set(carl.id, 5);
   await send(anna, World, 'to all');
   await send(anna, ChatChannel.SameServer, 'to the server');
@@ -71,11 +71,11 @@ it('what one says, all hear at once who belong there, and no link of their own',
 });
 
 it.each<[string, ChatChannel, string, (() => number)?]>([
-  ['nothing at all', World, '  '],
-  ['more than fits', World, 'x'.repeat(37)],
-  ['to a guild that he has none of', Guild, 'hello?'],
-  ['to himself', Private, 'hello me', () => anna.id],
-  ['to nobody', Private, 'hello?', () => 99_999],
+  ['an empty message', World, '  '],
+  ['a message that is too long', World, 'x'.repeat(37)],
+  ['a message to a guild from a player without one', Guild, 'hello?'],
+  ['a message to oneself', Private, 'hello me', () => anna.id],
+  ['a message to an unknown player', Private, 'hello?', () => 99_999],
 ])('refuses %s', async (_what, channel, content, to) => {
   await expect(send(anna, channel, content, to?.())).rejects.toThrow();
   expect(heard(anna)).toEqual([]);
@@ -91,8 +91,8 @@ it('can be read back page by page, without a gap and nothing twice', async () =>
   const ids = lines.map(({ msgId }) => msgId);
   expect(lines.length).toBe(180);
   expect(ids).toEqual([...new Set(ids)].sort((a, b) => a - b));
-  const own = lines.filter(({ fromPlayer }) => fromPlayer?.playerId === anna.id);
-  expect(own.map(({ content }) => content)).toEqual(Array.from({ length: 70 }, (_, i) => `line ${i}`));
+  const annasLines = lines.filter(({ fromPlayer }) => fromPlayer?.playerId === anna.id);
+  expect(annasLines.map(({ content }) => content)).toEqual(Array.from({ length: 70 }, (_, i) => `line ${i}`));
 });
 
 it('neighbours speak now and then, and answer; both players hear the same', async () => {
@@ -104,19 +104,19 @@ it('neighbours speak now and then, and answer; both players hear the same', asyn
     await clock.advance(15_000);
     for (const who of [anna, bella]) await who.ask(loginGame, 'Ping');
   }
-  const others = (who: Villager) => said(who).filter(({ fromPlayer }) => fromPlayer?.playerId !== anna.id);
+  const others = (who: TestPlayer) => said(who).filter(({ fromPlayer }) => fromPlayer?.playerId !== anna.id);
   expect(others(anna)).toEqual(others(bella));
-  // One every 90 seconds, and answers to two of three.
+  // Neighbours speak every 90 seconds, and answer two of three messages.
   expect(others(anna).length).toBeGreaterThan(5);
   expect(others(anna).length).toBeLessThan(16);
   const ids = said(anna).map(({ msgId }) => msgId);
   expect(new Set(ids).size).toBe(ids.length);
-  // The same as who comes in now reads.
-  const read = await page(await town.join('carl'), World);
+  // A player who logs in now reads the same lines.
+  const read = await page(await testWorld.join('carl'), World);
   expect(read.slice(-5).map(({ msgId }) => msgId)).toEqual([...ids].sort((a, b) => a - b).slice(-5));
 });
 
-it('a neighbour who is away answers private words when he comes, once', async () => {
+it('a neighbour who is away answers private messages once, when he comes back', async () => {
   const away = peopleOn(anna.player).find((who) => who.role.id <= 1000 && !who.isOnline)?.role.id ?? 0;
   for (const words of ['hello', 'are you there?']) await send(anna, Private, words, away);
   const answers = async () =>
@@ -126,7 +126,7 @@ it('a neighbour who is away answers private words when he comes, once', async ()
   expect(await answers()).toHaveLength(1);
 });
 
-it('news of somebody reach all, with what leads to him', () => {
+it('news about a player reach everybody, with a link to him', () => {
   announce(anna.player, BroadcastType.HighGashaponFiveHero, [named(anna.player), ['', 7]]);
   expect(said(bella)[0]).toMatchObject({
     broadcastId: BroadcastType.HighGashaponFiveHero,
@@ -138,16 +138,16 @@ it('news of somebody reach all, with what leads to him', () => {
   });
 });
 
-it('private talks take no room from each other, nor do those from when all lay together', async () => {
-  const [carl, dora] = [await town.join('carl'), await town.join('dora')];
-  const line = (id: number, from: Villager, to: Villager, content: string) => {
-    return { id, dt: town.world.now, from: from.id, to: to.id, content };
+it('each private talk has its own limit, and lines from the old common list move to their talks', async () => {
+  const [carl, dora] = [await testWorld.join('carl'), await testWorld.join('dora')];
+  const line = (id: number, from: TestPlayer, to: TestPlayer, content: string) => {
+    return { id, dt: testWorld.world.now, from: from.id, to: to.id, content };
   };
   const rooms = shared('Chat', () => ({ rooms: {} as Record<string, object[]> }));
-  rooms({ world: town.world, server: undefined }).rooms.private = [
+  rooms({ world: testWorld.world, server: undefined }).rooms.private = [
     line(1, anna, bella, 'long ago'),
     line(2, carl, dora, 'not for them'),
-    // Whoever has lost his account may get it back.
+    // A line for a missing account stays, as the account may come back.
     { ...line(3, anna, bella, 'kept'), to: 999_999 },
   ];
   await send(bella, Private, 'hi', anna.id);
@@ -160,10 +160,12 @@ it('private talks take no room from each other, nor do those from when all lay t
   ] as const) {
     expect((await page(who, Private)).map(({ content }) => content)).toEqual(words);
   }
-  expect(rooms({ world: town.world, server: undefined }).rooms.private).toMatchObject([{ content: 'kept' }]);
+  expect(rooms({ world: testWorld.world, server: undefined }).rooms.private).toMatchObject([
+    { content: 'kept' },
+  ]);
 });
 
-it('knows with whom one has talked in private; who is put away comes back with his next word', async () => {
+it('lists private talks; one that was removed comes back with its next message', async () => {
   const partners = async () => [
     ...(await anna.ask(chat, 'GetChatList', { channelType: Private })).chatList.map(
       ({ playerId }) => playerId,

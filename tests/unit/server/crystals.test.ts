@@ -10,18 +10,18 @@ import { main, preload } from '#tables/index';
 
 const [MONEY, SCORE] = [1, 20] as const;
 
-it('sells the gifts for the score in their order, and then again from the first', () => {
+it('sells the gifts for score points in order, and then again from the first', () => {
   readGame(main, preload);
   const player = { role: { parts: {} }, world: { now: 0, log() {} }, push() {} } as unknown as Player;
   const claim = (code = 0) =>
     crystals.inGame.ReceiveTargetReward?.(player, { code }) as { info: { targeted: number[] } };
   const score = () => entityKinds[MONEY]?.count?.(player, SCORE) ?? 0;
   const prices = CrystalTowerTargetLO.store.getValues().map(({ costs }) => costs.entites[0].num);
-  const all = prices.reduce((sum, price) => sum + price, 0);
+  const totalPrice = prices.reduce((sum, price) => sum + price, 0);
 
   give(player, [[MONEY, SCORE, prices[0] - 1]]);
   expect(() => claim()).toThrow();
-  give(player, [[MONEY, SCORE, all + 1]]);
+  give(player, [[MONEY, SCORE, totalPrice + 1]]);
   expect(() => claim(2)).toThrow();
   for (const [i] of prices.entries()) expect(claim().info.targeted).toHaveLength(i + 1);
   expect(score()).toBe(prices[0]);

@@ -8,7 +8,7 @@ const SUNDAY = Date.parse('2025-03-02T23:00:00+08:00') / 1000;
 const HOUR = 3600;
 
 const player = (now: number) => ({ role: { parts: {} }, world: { now, log() {} } }) as unknown as Player;
-const all = (who: Player, kind: TaskDeed, detail?: number) =>
+const counts = (who: Player, kind: TaskDeed, detail?: number) =>
   (['ever', 'today', 'thisWeek'] as const).map((span) => deeds(who, kind, span, detail));
 
 test('deeds count for good, for the day and for the week, which begins on Monday', () => {
@@ -17,17 +17,17 @@ test('deeds count for good, for the day and for the week, which begins on Monday
   countDeed(anna, TaskDeed.ShopBuyTimes);
   setDeed(anna, TaskDeed.LevelUpTeam, 5);
   setDeed(anna, TaskDeed.LevelUpTeam, 6);
-  expect(all(anna, TaskDeed.ShopBuyTimes)).toEqual([3, 3, 3]);
-  expect(all(anna, TaskDeed.ShopBuyTimes, 7)).toEqual([2, 2, 2]);
-  expect(all(anna, TaskDeed.LevelUpTeam)).toEqual([6, 6, 6]);
+  expect(counts(anna, TaskDeed.ShopBuyTimes)).toEqual([3, 3, 3]);
+  expect(counts(anna, TaskDeed.ShopBuyTimes, 7)).toEqual([2, 2, 2]);
+  expect(counts(anna, TaskDeed.LevelUpTeam)).toEqual([6, 6, 6]);
   Object.assign(anna.world, { now: SUNDAY + 2 * HOUR });
   countDeed(anna, TaskDeed.ShopBuyTimes);
-  expect(all(anna, TaskDeed.ShopBuyTimes)).toEqual([4, 1, 1]);
+  expect(counts(anna, TaskDeed.ShopBuyTimes)).toEqual([4, 1, 1]);
   Object.assign(anna.world, { now: SUNDAY + 26 * HOUR });
-  expect(all(anna, TaskDeed.ShopBuyTimes)).toEqual([4, 0, 1]);
+  expect(counts(anna, TaskDeed.ShopBuyTimes)).toEqual([4, 0, 1]);
 });
 
-test('who hears of a deed knows how far the player is, and cannot undo it by failing', () => {
+test('a listener sees the new count of a deed, and the deed counts even if a listener fails', () => {
   const heard: unknown[] = [];
   onDeed(() => {
     throw new Error('a broken module');

@@ -7,14 +7,14 @@ import { fishingOf, kindsOf } from '#server/game/fishing/angler';
 import { fishAt, hook } from '#server/game/fishing/samples';
 import fishing from '#server/modules/Fishing';
 import { diamonds, fishCoins, Item, item } from '#tables/game/codes';
-import { type Villager, villageForTest } from './village';
+import { startTestWorld, type TestPlayer } from './testWorld';
 
 const [CRUCIAN, KOI] = [160_000_101, 160_000_107];
 const refused = expect.objectContaining({ code: expect.any(Number) });
 const purse = [diamonds(5000), fishCoins(5000), item(Item.GearStone, 500), item(Item.TackleWax, 50)];
-let anna: Villager;
+let anna: TestPlayer;
 
-/** All that somebody has who fishes. */
+/** Everything that fishing requests could change. */
 const state = () =>
   JSON.stringify([
     fishingOf(anna.player),
@@ -33,14 +33,14 @@ async function expectRefusals(
 }
 
 beforeEach(async () => {
-  const town = await villageForTest();
-  anna = await town.join('anna');
+  const testWorld = await startTestWorld();
+  anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 100;
   give(anna.player, purse);
   await anna.ask(fishing, 'GetFishingSystemInfo');
 });
 
-it('nothing comes of numbers that no client sends, and nobody fishes before the pond is open', async () => {
+it('impossible numbers are refused, and so is fishing before the pond is open', async () => {
   const numbers = [0, -1, 0.5, 99, 2 ** 32 - 1];
   await expectRefusals(
     numbers.flatMap((code) => [
@@ -63,7 +63,7 @@ it('nothing comes of numbers that no client sends, and nobody fishes before the 
   await expectRefusals([['Fishing']]);
 });
 
-it("nothing is paid twice, nor for what is somebody else's, nor beyond the last level", async () => {
+it('nothing is paid twice, for an unknown fish, or beyond the last level', async () => {
   const { player } = anna;
   hook(player, CRUCIAN);
   const uuid = fishingOf(player).fish?.uuid;

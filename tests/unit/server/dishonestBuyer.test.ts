@@ -12,16 +12,16 @@ import { rechargeOf } from '#server/game/recharge/shelf';
 import { rechargeActions } from '#server/http/Recharge';
 import server from '#server/modules/Activity';
 import { diamonds, Item, item } from '#tables/game/codes';
-import { type Villager, villageForTest } from './village';
+import { startTestWorld, type TestPlayer } from './testWorld';
 
 const DAY = 86_400_000;
 const [MONEY, DIAMOND] = diamonds(1);
-let bella: Villager;
-let carol: Villager;
+let bella: TestPlayer;
+let carol: TestPlayer;
 let service: ReturnType<typeof rechargeActions>;
 
 beforeEach(async () => {
-  const { world, join } = await villageForTest();
+  const { world, join } = await startTestWorld();
   service = rechargeActions(world);
   [bella, carol] = [await join('bella'), await join('carol')];
   adventureOf(bella.player).record = 60;
@@ -40,7 +40,7 @@ const ask = (action: string, values: object) => {
   const query = new Map(Object.entries(values).map(([name, value]) => [name, String(value)]));
   return service[action].answer(query, 'here') as { msg?: string; data?: { order_id: string } };
 };
-/** As a client orders a gift; `lies` change what it says. Nothing: refused. */
+/** Orders a gift as a client does, with `lies` in place of true values. Returns undefined if refused. */
 const order = (code: number, gift: number, lies: object = {}) =>
   ask('getOrder', {
     player_id: bella.id,
@@ -52,7 +52,7 @@ const order = (code: number, gift: number, lies: object = {}) =>
   }).data?.order_id;
 const pay = async (order_id = '') => (await ask('pay_link', { playerID: bella.id, order_id })).msg;
 
-it('takes no order that a client has no right to', async () => {
+it('refuses orders that a client has no right to', async () => {
   const pack = [ActivityType.TimeLimitGift, 2] as const;
   const other = JSON.stringify({ activityType: ActivityType.DiamondGifts });
   for (const lies of [
@@ -72,7 +72,7 @@ it('takes no order that a client has no right to', async () => {
   expect(order(...pack), 'still locked').toBeUndefined();
 });
 
-it('takes money for nothing that is over or sold out', async () => {
+it('takes no money for gifts that are over or sold out', async () => {
   const before = count();
   const orders = [1, 2].map(() => order(ActivityType.SmallGift, 1));
   expect(await Promise.all(orders.map(pay))).toEqual(['success', expect.not.stringMatching('success')]);
@@ -84,7 +84,7 @@ it('takes money for nothing that is over or sold out', async () => {
   expect(rechargeOf(bella.player).payments).toBe(1);
   expect(order(ActivityType.SmallGift, 1)).toBeUndefined();
 
-  // Each new level that brings a gift sells it once.
+  // A gift that a new level triggers is sold once.
   await clock.advance(7 * DAY);
   await bella.ask(server, 'GetActivityList');
   await bella.ask(server, 'GetCommonActivityInfoList', { codes: [ActivityType.TriggerGifts] });
@@ -93,23 +93,23 @@ it('takes money for nothing that is over or sold out', async () => {
   const grown = [1, 2].map(() => order(ActivityType.TriggerGifts, 1));
   expect(await Promise.all(grown.map(pay))).toEqual(['success', expect.not.stringMatching('success')]);
 
-  // Nobody is told yet that the day is over.
+  // The client hasn't heard yet that the day is over.
   const end = joinRun(bella.player, ActivityType.SmallGift)?.end ?? 0;
   await clock.advance((end + 1) * 1000 - clock.now());
   expect(order(ActivityType.SmallGift, 2)).toBeUndefined();
 });
 
-it('counts what was ordered before midnight for that day, whenever it is paid', async () => {
+it('an order from before midnight counts for its day, whenever it is paid', async () => {
   const pack = [ActivityType.TimeLimitGift, 2] as const;
   const orders = [1, 2].map(() => order(...pack));
   await clock.advance(3 * DAY);
   await bella.ask(server, 'GetActivityList');
   expect(await Promise.all(orders.map(pay))).toEqual(['success', 'sold out']);
-  expect(await pay(order(...pack)), 'that of today').toBe('success');
+  expect(await pay(order(...pack)), 'the pack of today').toBe('success');
   expect(order(...pack)).toBeUndefined();
 });
 
-it('sells to whoever is away just now, and what others have opened', async () => {
+it('sells an offer that the purchases of other players have opened', async () => {
   await clock.advance(3 * DAY);
   const act = joinRun(bella.player, ActivityType.GroupBuying);
   await clock.advance(((act?.end ?? 0) - 60) * 1000 - clock.now());
@@ -117,11 +117,11 @@ it('sells to whoever is away just now, and what others have opened', async () =>
   expect(order(ActivityType.GroupBuying, 3)).toBeDefined();
 });
 
-it('trades for whole numbers only, and gives nothing that has a price', async () => {
+it('trades for whole numbers only, and gives no priced gift for free', async () => {
   give(bella.player, [diamonds(5000), item(Item.WishStar, 500)]);
   const before = count();
   const stars = () => entityKinds[item(Item.WishStar, 1)[0] as 1]?.count?.(bella.player, Item.WishStar);
-  const [had] = [stars()];
+  const [starsBefore] = [stars()];
   const trade = (code: number, args: string) =>
     bella.ask(server, 'DoCommonOperation', { code, jsonArgs: args });
   const claim = (code: number, args: string) =>
@@ -142,5 +142,5 @@ it('trades for whole numbers only, and gives nothing that has a price', async ()
   ] as const) {
     await expect(claim(code, args), `${code} ${args}`).rejects.toThrow();
   }
-  expect([count(), stars()]).toEqual([before, had]);
+  expect([count(), stars()]).toEqual([before, starsBefore]);
 });

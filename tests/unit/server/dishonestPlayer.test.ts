@@ -22,16 +22,16 @@ let bella: Participant;
 
 beforeEach(async () => {
   bella = await Participant.of([...Object.values(codes), ActivityType.ResourceRanking]);
-  bella.own(diamonds(5000), ...things);
-  // All have begun: what they keep is there.
+  bella.receive(diamonds(5000), ...things);
+  // The first request creates the state of each activity.
   for (const code of Object.values(codes)) await bella.stateOf(code);
 });
 
-it('requests that cost nothing never make the file of an account grow without end', async () => {
+it('free requests cannot make the file of an account grow without limit', async () => {
   const { world, role } = bella.player;
   await world.accounts.register('carl', 'carl');
   const account = world.accounts.get('carl');
-  if (!account) throw new Error('Nobody has come');
+  if (!account) throw new Error('No account "carl"');
   const { role: carl } = await world.accounts.enter(account, 1);
   const size = () => JSON.stringify(role.parts).length;
   const requests: Record<string, (i: number) => Promise<unknown>> = {
@@ -53,7 +53,7 @@ it('requests that cost nothing never make the file of an account grow without en
   }
 });
 
-/** All that a request could change. */
+/** Everything that these requests could change. */
 const standing = () =>
   JSON.stringify([activitiesOf(bella.player).acts, things.map((one) => bella.count(one))]);
 

@@ -9,31 +9,31 @@ import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import bag from '#server/modules/Bag';
 import dreams from '#server/modules/DailyFortress';
-import { lead } from './lead';
+import { giveTeam } from './giveTeam';
 import '#server/modules/PlayerInfo';
 import { readGame } from '#tables/check';
 import { Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
-/** A Monday morning in the server's zone: honey and gold. */
+/** A Monday morning in the server's zone, when the dreams of honey and gold are open. */
 const MONDAY = Date.UTC(2026, 0, 5, 2);
 const DAY = 86_400_000;
 const [HONEY, SEA] = [1, 2];
 const folder = mkdtempSync(join(tmpdir(), 'dreams-'));
-let town: ReturnType<typeof village>;
-let anna: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
 
 beforeAll(async () => {
   clock.takeOver(MONDAY);
   readGame(main, preload);
-  town = village(folder);
-  anna = await town.join('anna');
-  lead(anna.player, 150);
+  testWorld = createTestWorld(folder);
+  anna = await testWorld.join('anna');
+  giveTeam(anna.player, 150);
   Object.assign(adventureOf(anna.player), { section: 41, record: 40 });
 });
 afterAll(async () => {
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 
@@ -53,7 +53,7 @@ it('dreams are won one after the other, then swept, three times a day, on their 
   await refused(fight(HONEY, 1001));
   const { stageL, cTimes } = await fight(HONEY, 1002);
   expect([[...stageL], cTimes]).toEqual([[1001, 1002], 1]);
-  // The adventure hasn't come so far.
+  // This dream needs a later stage of the adventure.
   await refused(fight(HONEY, 1003));
 
   await refused(sweep(1001, 0));
@@ -66,10 +66,10 @@ it('dreams are won one after the other, then swept, three times a day, on their 
 
   give(anna.player, [item(Item.FortressTicket, 1)]);
   await anna.ask(bag, 'UseProp', { code: Item.FortressTicket, num: 1 });
-  const told = anna.pushes.findLast((push) => push instanceof DailyFortressInfoP_DailyFortress_S2C);
-  expect(told).toMatchObject({ cTimes: 1, hBuyTimes: 1 });
+  const pushedInfo = anna.pushes.findLast((push) => push instanceof DailyFortressInfoP_DailyFortress_S2C);
+  expect(pushedInfo).toMatchObject({ cTimes: 1, hBuyTimes: 1 });
 
-  // The ticket waits until the day's own tries are used.
+  // The ticket's try is kept until the day's own tries are used.
   await clock.advance(DAY);
   expect(await anna.ask(dreams, 'GetDailyFortressInfo')).toMatchObject({ cTimes: 4, hBuyTimes: 1 });
   await refused(sweep(1001));

@@ -39,12 +39,12 @@ beforeEach(() => {
 });
 
 describe('equipment', () => {
-  it('makes the team stronger, and a reset gives back all that it has taken', () => {
+  it('makes the team stronger, and a reset returns all materials', () => {
     const before = { stock: stock(), levels: levels(), strength: player.role.fightCap };
     raisePiece(player, 'a_e1', 19);
     const sharper = player.role.fightCap;
     expect(sharper).toBeGreaterThan(before.strength);
-    // The first level of the section comes with it.
+    // Advancing includes the first level of the new section.
     advancePiece(player, 'a_e1');
     raisePiece(player, 'a_e1', 2);
     raiseAllPieces(player, 'a');

@@ -13,7 +13,7 @@ import { ErrorCode } from '#server/ErrorCode';
 import { usage } from '#server/options';
 import { FAULTS, type Fault, Faults } from '#server/socket/Faults';
 import { type RunningServer, startServer } from '#server/startServer';
-import { dice } from './dice';
+import { seededRandom } from './seededRandom';
 import { settings, TestClient } from './TestClient';
 
 let server: RunningServer;
@@ -25,7 +25,7 @@ beforeEach(async () => {
   LogMgr.enabled = false;
   for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue();
   data = mkdtempSync(join(tmpdir(), 'faults-'));
-  server = await startServer({ settings, data, faults: new Faults({}, dice(1)) });
+  server = await startServer({ settings, data, faults: new Faults({}, seededRandom(1)) });
   client = new TestClient(server.port);
   await client.ask('register', { username: 'anna', password: 'secret' });
   await client.play('anna', 'secret');
@@ -40,7 +40,7 @@ afterEach(async () => {
   rmSync(data, { recursive: true });
 });
 
-/** How a request ends, and after how many seconds. */
+/** Sends a request; returns how it ended, and after how many seconds. */
 async function ask(): Promise<[end: unknown, seconds: number]> {
   const start = clock.now();
   let end: unknown;
@@ -103,7 +103,7 @@ test('the help names all faults', () => {
   expect(usage).toContain(FAULTS.join(', '));
 });
 
-test('a server that refuses connections is one that a client can come back to', async () => {
+test('a client can connect again after a refused connection', async () => {
   server.faults.plan('refuse');
   await expect(client.connect()).rejects.toThrow('No connection');
   await expect(client.connect()).resolves.toBeUndefined();

@@ -15,19 +15,19 @@ import { lettersOf } from '#server/game/world/index';
 import fishing from '#server/modules/Fishing';
 import tasks from '#server/modules/Task';
 import { diamonds, Item, item } from '#tables/game/codes';
-import { type Villager, villageForTest } from './village';
+import { startTestWorld, type TestPlayer } from './testWorld';
 
 const [CRUCIAN, KOI, KING] = [160_000_101, 160_000_107, 160_000_109];
 const refused = expect.objectContaining({ code: expect.any(Number) });
-let anna: Villager;
+let anna: TestPlayer;
 
 beforeEach(async () => {
-  const town = await villageForTest();
-  anna = await town.join('anna');
+  const testWorld = await startTestWorld();
+  anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 100;
 });
 
-it('takes no catch away, and gives nothing for nothing', async () => {
+it('refuses requests that lack a condition, such as room for the catch, stamina or a record', async () => {
   const { player } = anna;
   hook(player, CRUCIAN);
   await expect(anna.ask(fishing, 'Fishing')).rejects.toEqual(refused);
@@ -37,7 +37,7 @@ it('takes no catch away, and gives nothing for nothing', async () => {
   await expect(anna.ask(fishing, 'Fishing')).rejects.toEqual(refused);
 
   give(player, [diamonds(1000), item(Item.GearStone, 100)]);
-  // He pays for no more than there is room for.
+  // The player pays only for stamina up to the maximum.
   const { powerInfo, clientCost } = await anna.ask(fishing, 'BuyPower', { num: 61 });
   expect([powerInfo?.power, clientCost?.money[0].num]).toEqual([60, 300]);
   await expect(anna.ask(fishing, 'BuyPower', { num: 1 })).rejects.toEqual(refused);
@@ -47,7 +47,7 @@ it('takes no catch away, and gives nothing for nothing', async () => {
   await expect(anna.ask(fishing, 'ActiveHandBook', { code: 101 })).rejects.toEqual(refused);
   await expect(anna.ask(fishing, 'GetHandbookTargetReward', { chapterId: 9 })).rejects.toEqual(refused);
 
-  // Only the record that a piece waits for leads on, and nobody takes it away as a reward.
+  // Gear beyond level 5 needs a record catch, which is shown as a task but can't be claimed.
   fishAt(player, { gear: { [FishingGear.Rod]: { level: 5, refined: [], offered: [], hasRecord: false } } });
   await expect(anna.ask(fishing, 'FishingEquipUpGrade', { code: FishingGear.Rod })).rejects.toEqual(refused);
   hook(player, KING, 19_300);
@@ -60,7 +60,7 @@ it('takes no catch away, and gives nothing for nothing', async () => {
   expect(fishEquip?.levelId).toBe(6);
 });
 
-it('changes an order for a ticket, and tells all three and the tickets that are left', async () => {
+it('replaces an order for a ticket, and pushes all three orders and the tickets that are left', async () => {
   const type = TaskType.FishingDaily;
   const { tasks: before } = await anna.ask(tasks, 'GetTaskInfo', { type });
   const [{ code }] = before;
@@ -104,7 +104,7 @@ it('an order that was done and not claimed is paid by mail once its day is over'
   ]);
 });
 
-it('friends of the tank make heroes stronger, and who finds no room leaves a gift', async () => {
+it('fish in the tank make heroes stronger, and a new one replaces the oldest in a full tank', async () => {
   const { player } = anna;
   const [hero] = heroesOf(player).heroes;
   const life = () => Number((heroInfo(player, hero).attr as Record<number, number>)[2]);

@@ -28,7 +28,7 @@ const GUARD = 100000301;
 
 let player: Player;
 
-/** Three in the team, d on the bench; e is of a's kind. */
+/** Heroes a, b and c are in the team, d and e are not; e is of the same kind as a. */
 beforeEach(() => {
   player = { id: 7, role: { parts: {} }, world: { now: 0, log() {} }, push() {} } as unknown as Player;
   adventureOf(player).section = 200;
@@ -51,11 +51,11 @@ const levelOf = (uuid: string) => [hero(uuid)?.level, hero(uuid)?.section];
 describe('the main team', () => {
   it.each([
     ['a free place', () => putOn(player, 'd', 3), { a: 1, b: 2, c: 4, d: 3 }],
-    ['somebody else’s', () => putOn(player, 'd', 1), { b: 2, c: 4, d: 1 }],
-    ['one that is exchanged', () => putOn(player, 'b', 4), { a: 1, b: 4, c: 2 }],
-    ['that of his own kind', () => putOn(player, 'e', 1), { e: 1, b: 2, c: 4 }],
+    ['the place of another hero', () => putOn(player, 'd', 1), { b: 2, c: 4, d: 1 }],
+    ['a place by exchange', () => putOn(player, 'b', 4), { a: 1, b: 4, c: 2 }],
+    ['the place of a hero of his kind', () => putOn(player, 'e', 1), { e: 1, b: 2, c: 4 }],
     [
-      'all new ones',
+      'a place in a new arrangement',
       () =>
         arrange(player, [
           [5, 'd'],
@@ -63,24 +63,28 @@ describe('the main team', () => {
         ]),
       { b: 1, d: 5 },
     ],
-    ['none', () => putDown(player, 'a', PutDownType.Normal, ''), { b: 2, c: 4 }],
-    ['that of whom he replaces', () => putDown(player, 'a', PutDownType.Change, 'd'), { d: 1, b: 2, c: 4 }],
+    ['no place after he is removed', () => putDown(player, 'a', PutDownType.Normal, ''), { b: 2, c: 4 }],
     [
-      'that of another one, who gets his',
+      'the place of the hero whom he replaces',
+      () => putDown(player, 'a', PutDownType.Change, 'd'),
+      { d: 1, b: 2, c: 4 },
+    ],
+    [
+      'the place of a team member, who gets his',
       () => putDown(player, 'a', PutDownType.Change, 'c'),
       { a: 4, b: 2, c: 1 },
     ],
   ])('a hero takes %s', (_, act, expected) => {
     const { heroList } = act();
     expect(places()).toEqual(expected);
-    // The client hears of everybody who has moved.
+    // The reply has the new place of each hero who has moved.
     for (const { uuid, pos } of heroList) expect(pos).toBe(places()[uuid ?? ''] ?? 0);
   });
 
   it.each([
-    ['a place that there isn’t', () => putOn(player, 'd', 6)],
+    ['an unknown place', () => putOn(player, 'd', 6)],
     ['two of a kind', () => putOn(player, 'e', 3)],
-    ['two of a kind by succession', () => putDown(player, 'b', PutDownType.Change, 'e')],
+    ['two of a kind by replacement', () => putDown(player, 'b', PutDownType.Change, 'e')],
     [
       'one hero twice',
       () =>
@@ -89,22 +93,22 @@ describe('the main team', () => {
           [2, 'a'],
         ]),
     ],
-    ['nobody at all', () => arrange(player, [])],
-    ['somebody unknown', () => putOn(player, 'x', 3)],
-    ['who isn’t in the team to leave it', () => putDown(player, 'd', PutDownType.Normal, '')],
-    ['his own successor', () => putDown(player, 'a', PutDownType.Change, 'a')],
+    ['an empty team', () => arrange(player, [])],
+    ['an unknown hero', () => putOn(player, 'x', 3)],
+    ['removing a hero who isn’t in the team', () => putDown(player, 'd', PutDownType.Normal, '')],
+    ['a hero as his own replacement', () => putDown(player, 'a', PutDownType.Change, 'a')],
   ])('refuses %s, and changes nothing', (_, act) => {
     expect(act).toThrow();
     expect(places()).toEqual({ a: 1, b: 2, c: 4 });
   });
 
-  it('the last one stays', () => {
+  it('the last hero cannot be removed', () => {
     putDown(player, 'a', PutDownType.Normal, '');
     putDown(player, 'b', PutDownType.Normal, '');
     expect(() => putDown(player, 'c', PutDownType.Normal, '')).toThrow();
   });
 
-  it('a successor gets levels and equipment, and nothing of his own is lost', () => {
+  it('a replacement exchanges levels and equipment with the hero who leaves', () => {
     keepPieces(
       player,
       'a',
@@ -118,13 +122,13 @@ describe('the main team', () => {
     expect([piecesOf(player, 'a')[0].level, piecesOf(player, 'd')[0].level]).toEqual([1, 9]);
   });
 
-  it('in the first hour a newcomer takes a place only where that makes the team stronger', () => {
+  it('in the first hour a new hero takes a place only if that makes the team stronger', () => {
     adventureOf(player).record = 5;
     const { heroes } = heroesOf(player);
     const shown = HeroLO.store.getValues().filter(({ isShow }) => isShow);
     const formsOf = (rows: readonly HeroLO[]) =>
       [...new Map(rows.map(({ subType, code }) => [subType, code])).values()].slice(4);
-    // A better colour with one star is weaker than a lesser one with all of them.
+    // A hero of a better colour with one star is weaker than one of a lesser colour with all stars.
     const [grown, plain] = [formsOf(shown), formsOf([...shown].reverse())];
     for (const [i, pos] of [3, 5].entries())
       heroes.push({ uuid: `full${i}`, code: grown.at(-1 - i) ?? 0, level: 9, section: 0, pos });
@@ -140,7 +144,7 @@ describe('the main team', () => {
     expect(new Set(outcomes.map(({ joins }) => joins)).size).toBe(2);
   });
 
-  it('a rebirth gives back just what its preview promises', () => {
+  it('a rebirth returns exactly what its preview shows', () => {
     const honey = () => entityKinds[3]?.count?.(player, HONEY);
     const { rewards } = rebirthPreview(player, 'a').rewardPreview;
     expect(rewards.length).toBeGreaterThan(0);
@@ -155,7 +159,7 @@ describe('the numbered teams', () => {
   const member = (values: object) =>
     Object.assign(new TeamHero_BattleFormation_S2C(), values) as TeamHero_BattleFormation_S2C;
 
-  it('a member has the level and equipment of another hero, and fights so where the team is chosen', () => {
+  it('a member can use the level and equipment of another hero, also in fights of a feature with this team', () => {
     const plain = changeTeam(player, 1, [member({ uuid: 'd', pos: 3 })]).team.fightCap;
     const { team } = changeTeam(player, 1, [member({ uuid: 'd', pos: 3, mapUuid: 'a' })]);
     expect(team.heroList[0].hero).toMatchObject({ uuid: 'd', level: 30, sectionLevel: 2, pos: 3 });
@@ -165,13 +169,13 @@ describe('the numbered teams', () => {
     expect(fighters()).toHaveLength(3);
     chooseTeam(player, Feature.DailyFortress, 1);
     expect(fighters()).toEqual([hero('d')?.code]);
-    // Others still take the main team, as does this one once nobody is left.
+    // Other features use the main team, and so does this one when its chosen team is empty.
     expect(teamFor(player)).toHaveLength(3);
     changeTeam(player, 1, []);
     expect(fighters()).toHaveLength(3);
   });
 
-  it('a rune serves once in a team, whoever wears it otherwise, and is missed when it is gone', () => {
+  it('a team can use a rune once, also one that another hero wears, until the player loses it', () => {
     give(player, [[RUNE, GUARD, 1]]);
     const [worn] = wearRune(player, stackOf(player, GUARD), 'a', 1).filter(({ pos }) => pos);
     const runes = { runeUuids: new Map([[1, worn.uuid]]) };
@@ -188,10 +192,10 @@ describe('the numbered teams', () => {
   });
 
   it.each([
-    ['a closed team', 5, [{ uuid: 'a', pos: 1 }]],
+    ['a locked team', 5, [{ uuid: 'a', pos: 1 }]],
     ['the main one', 0, [{ uuid: 'a', pos: 1 }]],
     [
-      'one place for two',
+      'one place for two heroes',
       1,
       [
         { uuid: 'a', pos: 1 },
@@ -207,7 +211,7 @@ describe('the numbered teams', () => {
       ],
     ],
     [
-      'what two would have',
+      'the same equipment for two heroes',
       1,
       [
         { uuid: 'a', pos: 1 },
@@ -225,7 +229,7 @@ describe('the numbered teams', () => {
 describe('the team of a feature', () => {
   const CAN = Feature.CaptureCan1;
 
-  it('is worth what its heroes are, and forgets those who are gone', () => {
+  it('has the power of its heroes, and drops heroes who are gone', () => {
     const places = [
       { uuid: 'a', pos: 3 },
       { uuid: 'd', pos: 1 },
@@ -240,8 +244,8 @@ describe('the team of a feature', () => {
 
   it.each([
     ['an unknown feature', 99, [{ uuid: 'a', pos: 1 }]],
-    ['a place that there isn’t', CAN, [{ uuid: 'a', pos: 6 }]],
-    ['somebody unknown', CAN, [{ uuid: 'x', pos: 1 }]],
+    ['an unknown place', CAN, [{ uuid: 'a', pos: 6 }]],
+    ['an unknown hero', CAN, [{ uuid: 'x', pos: 1 }]],
     [
       'one hero twice',
       CAN,

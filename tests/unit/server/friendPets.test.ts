@@ -28,16 +28,16 @@ import playerInfo from '#server/modules/PlayerInfo';
 import { readGame } from '#tables/check';
 import { diamonds } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
 const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
 const STAGE = 100;
 const folder = mkdtempSync(join(tmpdir(), 'pets-'));
 
-let town: ReturnType<typeof village>;
-let anna: Villager;
-let bella: Villager;
-let carla: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
+let bella: TestPlayer;
+let carla: TestPlayer;
 
 beforeAll(async () => {
   readGame(main, preload);
@@ -45,39 +45,39 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   clock.takeOver(Date.UTC(2026, 0, 5, 4));
-  town = village(folder);
+  testWorld = createTestWorld(folder);
   [anna, bella, carla] = [await come('anna', 100), await come('bella', 80), await come('carla', 130)];
 });
 afterEach(async () => {
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 
-/** A player with room for two pets, whose team is that of somebody at a stage. */
-async function come(name: string, stage: number): Promise<Villager> {
-  const villager = await town.join(name);
-  const { player } = villager;
+/** Logs in a player with room for two pets, with the team of a neighbour at this stage. */
+async function come(name: string, stage: number): Promise<TestPlayer> {
+  const testPlayer = await testWorld.join(name);
+  const { player } = testPlayer;
   const ids = Array.from({ length: 1000 }, (_, i) => 1000 - i);
   const model = ids
-    .map((id) => person(town.world, id))
+    .map((id) => person(testWorld.world, id))
     .find((who) => who && adventureOf(who).section >= stage);
   const { Hero, Equip, Summoner } = structuredClone(model?.role.parts ?? {});
   Object.assign(player.role.parts, { Hero, Equip, Summoner });
   player.role.fightCap = model?.role.fightCap ?? 0;
   adventureOf(player).record = adventureOf(player).section = STAGE;
-  return villager;
+  return testPlayer;
 }
 
 const pass = (seconds: number) => clock.advance(seconds * 1000);
-const now = () => town.world.now;
-const news = <M extends object>({ pushes }: Villager, type: new () => M) =>
+const now = () => testWorld.world.now;
+const news = <M extends object>({ pushes }: TestPlayer, type: new () => M) =>
   pushes.filter((push): push is M => push instanceof type);
 const refusal = (code: ErrorCode) => expect.objectContaining({ code });
 const ids = (list: ArrayLike<{ baseInfo?: { playerId: number } }>) =>
   Array.from(list, ({ baseInfo }) => baseInfo?.playerId);
 
 describe('a pet', () => {
-  it('works for whoever has beaten it, goes home after four hours, and both are paid once', async () => {
+  it('works for its master for four hours, and both are paid once', async () => {
     const caught = await anna.ask(pets, 'CatchPet', { playerId: bella.id });
     expect(ids(caught.petInfos)).toEqual([bella.id]);
     expect(caught.timesInfo?.catchTimes).toBe(4);
@@ -100,17 +100,17 @@ describe('a pet', () => {
     expect(Number(work.rewards[0].num) / brought).toBeCloseTo(4, 1);
     const paid = await anna.ask(pets, 'GetWorkRewards', { uuids: [work.uuid] });
     expect([paid.clientReward?.money[0].num, paid.workInfos.length]).toEqual([work.rewards[0].num, 0]);
-    // The answer was lost, and she asks again.
+    // A repeated request, as after a lost answer, pays nothing.
     const again = await anna.ask(pets, 'GetWorkRewards', { uuids: [work.uuid] });
     expect(again.clientReward?.money.length).toBe(0);
-    // Nobody takes another one's pay.
+    // A player can't claim the pay of another.
     const [hers] = (await bella.ask(pets, 'GetFriendPetInfo')).workInfos;
     await anna.ask(pets, 'GetWorkRewards', { uuids: [hers.uuid] });
-    const own = await bella.ask(pets, 'GetWorkRewards', { uuids: [hers.uuid] });
-    expect(Number(own.clientReward?.money[0].num)).toBeGreaterThan(0);
+    const bellasPay = await bella.ask(pets, 'GetWorkRewards', { uuids: [hers.uuid] });
+    expect(Number(bellasPay.clientReward?.money[0].num)).toBeGreaterThan(0);
   });
 
-  it('is fought for with its master, who finds out, and may take revenge', async () => {
+  it('can be won from its master, who is told, and may take revenge', async () => {
     await anna.ask(pets, 'CatchPet', { playerId: bella.id });
     anna.leave();
     await pass(MINUTE);
@@ -131,11 +131,11 @@ describe('a pet', () => {
     ]);
     await anna.ask(pets, 'CatchPet', { playerId: carla.id });
     expect((await anna.ask(pets, 'GetRevengeList')).revengeInfos).toHaveLength(0);
-    // Whoever works for somebody turns against him by rebelling.
+    // A pet can't catch its master: it has to rebel.
     await expect(carla.ask(pets, 'CatchPet', { playerId: anna.id })).rejects.toThrow();
   });
 
-  it('may rebel, ask friends once a day, or be let go', async () => {
+  it('may rebel, ask each friend for help once a day, or be released', async () => {
     await anna.ask(pets, 'CatchPet', { playerId: bella.id });
     const lost = await bella.ask(pets, 'Rebel');
     expect([lost.master?.baseInfo?.playerId, lost.timesInfo?.rebelTimes]).toEqual([anna.id, 4]);
@@ -143,7 +143,7 @@ describe('a pet', () => {
       type: PetMailType.Rebel,
       result: BattleOutcome.EBattleResultLose,
     });
-    // Only friends and guild mates come.
+    // Only friends and guild mates can help.
     await expect(bella.ask(pets, 'AskForHelp', { playerId: carla.id })).rejects.toThrow();
     await carla.ask(friend, 'AddFriend', { friendId: bella.id });
     await bella.ask(friend, 'AgreeRequest', { friendId: carla.id });
@@ -161,7 +161,7 @@ describe('a pet', () => {
     );
   });
 
-  it('plays with its master, and he with it, each his own games', async () => {
+  it('plays games with its master, and he plays others with it', async () => {
     await anna.ask(pets, 'CatchPet', { playerId: bella.id });
     const played = await anna.ask(pets, 'Interact', { playerId: bella.id, id: 1 });
     expect([played.timesInfo?.interactTimes, played.clientReward?.money.length]).toEqual([
@@ -177,12 +177,12 @@ describe('a pet', () => {
   });
 });
 
-it('offers others, and takes no more than there is room and stamina for', async () => {
+it('offers other players as pets, and refuses more of them than there is room for', async () => {
   const { petInfos } = await anna.ask(pets, 'SelectPetList');
   expect(petInfos).toHaveLength(10);
   const offered = ids(petInfos).map(Number);
   expect(offered).toEqual(expect.arrayContaining([bella.id, carla.id]));
-  // Some belong to others already, though not in each list.
+  // Some of the offered players have a master already, though not in each list.
   const hasMaster = async () => {
     const { petInfos: others } = await anna.ask(pets, 'SelectPetList');
     return others.some(({ masterInfo }) => masterInfo);
@@ -198,7 +198,7 @@ it('offers others, and takes no more than there is room and stamina for', async 
   await expect(anna.ask(pets, 'CatchPet', { playerId: third })).rejects.toThrow();
   expect((await anna.ask(pets, 'GetFriendPetInfo')).petInfos).toHaveLength(2);
 
-  // What was bought waits until it is used.
+  // Bought tries are kept until they are used.
   give(anna.player, [diamonds(1000)]);
   expect((await anna.ask(pets, 'BuyCatchTimes', { num: 1 })).timesInfo?.catchTimes).toBe(4);
   await pass(DAY);
@@ -206,14 +206,14 @@ it('offers others, and takes no more than there is room and stamina for', async 
   expect(timesInfo).toMatchObject({ catchTimes: 6, buyCatchTimes: 0 });
 });
 
-it('keeps letters until they are thrown away, with teams for whoever opens them', async () => {
+it('keeps letters until they are deleted, and adds the teams to a letter that is opened', async () => {
   await anna.ask(pets, 'CatchPet', { playerId: bella.id });
   await anna.ask(pets, 'ReleasePet', { playerId: bella.id });
   const { mailList } = await bella.ask(pets, 'GetPetMailList');
   expect(mailList.map(({ type }) => type)).toEqual([PetMailType.Release, PetMailType.CatchPet1]);
   expect(Number(mailList[0].expireTime)).toBeGreaterThan(now());
   expect(mailList[1].master?.info).toBeUndefined();
-  // All at once are only those that were read.
+  // Deleting all letters keeps the unread ones.
   expect((await bella.ask(pets, 'DelPetMail', { uuid: '' })).delList).toHaveLength(0);
   const { petMail } = await bella.ask(pets, 'ReadPetMail', { uuid: mailList[1].uuid });
   expect([petMail?.status, petMail?.master?.info?.heroList.length]).toEqual([
@@ -228,7 +228,7 @@ it('keeps letters until they are thrown away, with teams for whoever opens them'
   expect((await bella.ask(pets, 'GetPetMailList')).mailList).toHaveLength(0);
 });
 
-it('tells everybody what has happened, and pays for a like once', async () => {
+it('shows all players what has happened, and pays for a like once', async () => {
   await anna.ask(pets, 'CatchPet', { playerId: bella.id });
   const { records, countInfo } = await carla.ask(pets, 'GetBroadcastRecords');
   expect(records.length).toBeGreaterThan(5);
@@ -240,7 +240,7 @@ it('tells everybody what has happened, and pays for a like once', async () => {
   expect((await anna.ask(pets, 'GetBroadcastRecords')).countInfo?.likedCount).toBe(1);
 });
 
-it('lets neighbours come while the player is away, at most one with a net a day, whom he can beat', async () => {
+it('lets at most one neighbour a day try to catch an absent player, who can then free himself', async () => {
   await pass(DAY);
   const outcomes = new Set<number>();
   for (let day = 0; day < 12; day++) {

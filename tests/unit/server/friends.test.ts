@@ -26,14 +26,14 @@ import mail from '#server/modules/Mail';
 import moduleTeam from '#server/modules/ModuleTeam';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
 const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
 const folder = mkdtempSync(join(tmpdir(), 'friends-'));
 
-let town: ReturnType<typeof village>;
-let anna: Villager;
-let bella: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
+let bella: TestPlayer;
 
 beforeAll(async () => {
   readGame(main, preload);
@@ -41,27 +41,27 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   clock.takeOver(Date.UTC(2026, 0, 5, 4));
-  town = village(folder);
+  testWorld = createTestWorld(folder);
   anna = await come('anna');
   bella = await come('bella');
 });
 afterEach(async () => {
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 
-async function come(name: string): Promise<Villager> {
-  // As strong as somebody of that stage.
-  const strong = person(town.world, 700)?.role.fightCap ?? 0;
-  const villager = await town.join(name);
-  adventureOf(villager.player).record = adventureOf(villager.player).section = 30;
-  villager.player.role.fightCap = strong;
-  return villager;
+async function come(name: string): Promise<TestPlayer> {
+  // Power of a neighbour at about stage 30.
+  const fightCap = person(testWorld.world, 700)?.role.fightCap ?? 0;
+  const testPlayer = await testWorld.join(name);
+  adventureOf(testPlayer.player).record = adventureOf(testPlayer.player).section = 30;
+  testPlayer.player.role.fightCap = fightCap;
+  return testPlayer;
 }
 
 const pass = (seconds: number) => clock.advance(seconds * 1000);
-const now = () => town.world.now;
-const news = <M extends object>({ pushes }: Villager, type: new () => M) =>
+const now = () => testWorld.world.now;
+const news = <M extends object>({ pushes }: TestPlayer, type: new () => M) =>
   pushes.filter((push): push is M => push instanceof type);
 
 async function befriend(): Promise<void> {
@@ -69,30 +69,30 @@ async function befriend(): Promise<void> {
   await bella.ask(friend, 'AgreeRequest', { friendId: anna.id });
 }
 
-/** Somebody's can lies there for anybody. */
+/** Offers a can of this owner that no player holds yet. */
 function offerCan(owner: number, level: number): void {
   bookOf(anna.player).cans[owner] = { upDt: now(), level };
 }
 
-/** Sends so many heroes, who have so many times their usual level, to guard cans of this level. */
-async function send(villager: Villager, level: number, first = 0, count = 1): Promise<void> {
-  const heroes = heroesOf(villager.player).heroes.slice(first, first + count);
+/** Sets `count` heroes, from the hero `first` on, as the team for cans of this level. */
+async function send(testPlayer: TestPlayer, level: number, first = 0, count = 1): Promise<void> {
+  const heroes = heroesOf(testPlayer.player).heroes.slice(first, first + count);
   const moduleId = CAN_LEVEL_TO_MODULEID[level];
-  await villager.ask(moduleTeam, 'ChangeModuleHeroList', {
+  await testPlayer.ask(moduleTeam, 'ChangeModuleHeroList', {
     moduleId,
     heroList: heroes.map(({ uuid }, i) => ({ uuid, pos: i + 1 })),
   });
 }
 
-async function take(villager: Villager, owner: number, level: number, first = 0) {
-  await send(villager, level, first);
-  return villager.ask(friend, 'CaptureCan', { playerId: owner });
+async function take(testPlayer: TestPlayer, owner: number, level: number, first = 0) {
+  await send(testPlayer, level, first);
+  return testPlayer.ask(friend, 'CaptureCan', { playerId: owner });
 }
 
 const refusal = (code: ErrorCode) => expect.objectContaining({ code });
 
 describe('friends', () => {
-  it('finds some from the start, who are about as strong, and whoever is asked agrees within a day', async () => {
+  it('are there from the start, of about the same power, and neighbours accept a request within a day', async () => {
     const { friendList } = await anna.ask(friend, 'GetFriendList');
     const { requestList } = await anna.ask(friend, 'GetRequestList');
     const { recommendList } = await anna.ask(friend, 'GetRecommendList');
@@ -112,12 +112,12 @@ describe('friends', () => {
     expect(news(anna, AgreeRequestP_Friend_S2C)).toHaveLength(1);
   });
 
-  it('are looked for by others as the weeks go by, who keep up with him', async () => {
+  it('are offered every week, by neighbours of about the player’s present power', async () => {
     await anna.ask(friend, 'GetFriendList');
     for (const equal of [500, 300]) {
       await anna.ask(friend, 'AgreeRequest', { friendId: 0 });
       await pass(7 * DAY);
-      anna.player.role.fightCap = person(town.world, equal)?.role.fightCap ?? 0;
+      anna.player.role.fightCap = person(testWorld.world, equal)?.role.fightCap ?? 0;
       const { requestList } = await anna.ask(friend, 'GetRequestList');
       expect(requestList.length).toBeGreaterThan(0);
       for (const { baseInfo } of requestList) {
@@ -127,12 +127,12 @@ describe('friends', () => {
     }
   });
 
-  it('are not asked again by whom they refused or blocked, however few others are like them', async () => {
+  it('are not requested again by neighbours who were refused or blocked, even if few others are left', async () => {
     await anna.ask(friend, 'GetFriendList');
     await anna.ask(friend, 'RejectRequest', { friendId: 0 });
     const asked: number[] = [];
     for (let week = 0; week < 4; week++) {
-      // Stronger than all: only the strongest come near.
+      // Stronger than all neighbours, so that only the strongest few are similar.
       anna.player.role.fightCap = 1e12;
       await pass(7 * DAY);
       const { requestList } = await anna.ask(friend, 'GetRequestList');
@@ -147,9 +147,9 @@ describe('friends', () => {
     expect(new Set(asked).size).toBe(asked.length);
   });
 
-  it('suggests everybody in turn, players and neighbours', async () => {
+  it('are suggested in turn, players and neighbours', async () => {
     for (let i = 0; i < 12; i++) await come(`player${i}`);
-    // Nobody hears from him any more.
+    // He hasn't logged in for 15 days.
     (await come('quitter')).player.role.seenDt = now() - 15 * DAY;
     const seen = new Set<number>();
     for (let i = 0; i < 3; i++) {
@@ -163,7 +163,7 @@ describe('friends', () => {
     expect(seen.size).toBe(13 + 15);
   });
 
-  it('suggests nobody who has blocked the player or was blocked, not even if it had done so before', async () => {
+  it('are not suggested after either has blocked the other, even if they were before', async () => {
     const [pest, enemy] = [await come('pest'), await come('enemy')];
     const suggested = async (name: 'GetRecommendList' | 'RefreshRecommendList') =>
       Array.from((await anna.ask(friend, name)).recommendList, ({ baseInfo }) => Number(baseInfo?.playerId));
@@ -178,9 +178,9 @@ describe('friends', () => {
     }
   });
 
-  it('lets two players find each other, and part again', async () => {
+  it('two players can become friends, and part again', async () => {
     await anna.ask(friend, 'AddFriend', { friendId: bella.id });
-    // Asked twice he hears it once.
+    // A repeated request is pushed once.
     await anna.ask(friend, 'AddFriend', { friendId: bella.id });
     expect(news(bella, NewRequestP_Friend_S2C)).toHaveLength(1);
     await bella.ask(friend, 'AgreeRequest', { friendId: 0 });
@@ -192,7 +192,7 @@ describe('friends', () => {
     await expect(anna.ask(friend, 'AddFriend', { friendId: bella.id })).rejects.toEqual(
       refusal(ErrorCode.Unwanted),
     );
-    // Nor does anybody become a friend whose letters are refused.
+    // A player whose letters are blocked can't become a friend either.
     const carl = await come('carl');
     await carl.ask(friend, 'AddFriend', { friendId: bella.id });
     await bella.ask(mail, 'JoinMailBlackList', { blackId: carl.id });
@@ -203,11 +203,11 @@ describe('friends', () => {
     );
   });
 
-  it('are never more than either may have, and whoever finds no room goes on waiting', async () => {
+  it('are limited in number for both sides, and requests beyond the limit stay open', async () => {
     const carl = await come('carl');
     await anna.ask(friend, 'AddFriend', { friendId: bella.id });
     const { bonds } = bookOf(anna.player);
-    const fill = ({ id }: Villager, left: number) => {
+    const fill = ({ id }: TestPlayer, left: number) => {
       for (let to = 2000; friendsOf(anna.player, id).length < 30 - left; to++)
         bonds.push({ from: id, to, dt: 1, isAgreed: true });
     };
@@ -227,11 +227,11 @@ describe('friends', () => {
     expect(requestList.length).toBe(3);
   });
 
-  it('brings a heart a day, which waits for whoever is away and pays once', async () => {
+  it('send a heart a day, which waits for a player who is away and pays once', async () => {
     await befriend();
     bella.leave();
-    const operate = (villager: Villager, operationType: FriendGoodsOperation, friendId: number) =>
-      villager.ask(friend, 'OperateFriendGoods', { operationType, friendId });
+    const operate = (testPlayer: TestPlayer, operationType: FriendGoodsOperation, friendId: number) =>
+      testPlayer.ask(friend, 'OperateFriendGoods', { operationType, friendId });
     await operate(anna, FriendGoodsOperation.GiveOperation, bella.id);
     await pass(2 * DAY);
     bella = await come('bella');
@@ -240,7 +240,7 @@ describe('friends', () => {
     expect(details).toMatchObject({ hasToken: false, hasBeenToken: true, hasReceived: false });
     const treats = await operate(bella, FriendGoodsOperation.GetOperation, anna.id);
     expect(treats.clientReward?.money.length).toBe(1);
-    // Her answer was lost: she takes it again.
+    // A repeated request, as after a lost answer, pays nothing.
     expect((await operate(bella, FriendGoodsOperation.GetOperation, anna.id)).clientReward).toBeUndefined();
   });
 });
@@ -248,7 +248,7 @@ describe('friends', () => {
 describe('cans', () => {
   beforeEach(befriend);
 
-  it('are held until their time has come, and then pay once', async () => {
+  it('are guarded until they can be opened, and then pay once', async () => {
     offerCan(anna.id, 2);
     const { capCans, powerInfo } = await take(bella, anna.id, 2);
     expect(capCans[0]).toMatchObject({
@@ -258,25 +258,25 @@ describe('cans', () => {
       totalDt: MINUTE,
     });
     expect(powerInfo).toMatchObject({ power: 18, recoverDt: now(), capCount: 1 });
-    const told = news(anna, PetCanInfoP_Friend_S2C).at(-1)?.friendInfos[0];
-    expect(told).toMatchObject({ playerId: anna.id, canInfo: { level: 2, playerId: bella.id } });
+    const pushedInfo = news(anna, PetCanInfoP_Friend_S2C).at(-1)?.friendInfos[0];
+    expect(pushedInfo).toMatchObject({ playerId: anna.id, canInfo: { level: 2, playerId: bella.id } });
     await pass(MINUTE);
-    // Nobody can take it any more.
+    // From then on the can cannot be taken from its holder.
     await expect(take(anna, anna.id, 2)).rejects.toEqual(refusal(ErrorCode.CanGone));
     const { clientReward, clientCost, capCans: left } = await bella.ask(friend, 'OpenCan', { level: 2 });
     expect(clientReward?.money.length).toBeGreaterThan(0);
     expect([clientCost?.money.length, left.length]).toEqual([0, 0]);
     await expect(bella.ask(friend, 'OpenCan', { level: 2 })).rejects.toEqual(refusal(ErrorCode.CanGone));
-    // The next one is being made.
+    // The owner's next can comes after an hour.
     const { friendInfos } = await anna.ask(friend, 'GetFriendPetCanInfo');
-    const own = friendInfos.find(({ playerId }) => playerId === anna.id)?.canInfo;
-    expect(own).toMatchObject({ playerId: 0, refreshDt: now() + HOUR });
+    const nextCan = friendInfos.find(({ playerId }) => playerId === anna.id)?.canInfo;
+    expect(nextCan).toMatchObject({ playerId: 0, refreshDt: now() + HOUR });
     // Stamina comes back by the server's clock.
     await pass(29 * MINUTE);
     expect((await bella.ask(friend, 'GetFriendPetCanInfo')).powerInfo).toMatchObject({ power: 19 });
   });
 
-  it('come up anew where their holder has stayed away for three days, who gets by mail what was in them', async () => {
+  it('are replaced after their holder has been away for three days, and he gets their contents by mail', async () => {
     offerCan(anna.id, 2);
     await take(bella, anna.id, 2);
     const annasCan = async () => {
@@ -292,7 +292,7 @@ describe('cans', () => {
     expect(left.map(({ amounts }) => amounts.length > 0)).toEqual([true]);
   });
 
-  it('are three at most, of three levels, and no hero guards two', async () => {
+  it('can be held three at a time, each of another level, and no hero guards two', async () => {
     const owners = friendsOf(bella.player, bella.id);
     expect(owners.length).toBeGreaterThan(0);
     const { friendList } = await bella.ask(friend, 'GetFriendList');
@@ -305,7 +305,7 @@ describe('cans', () => {
     await take(bella, ids[3], 3, 2);
     await send(bella, 4, 3);
     await expect(bella.ask(friend, 'CaptureCan', { playerId: ids[4] })).rejects.toThrow();
-    // Who gives one up has its heroes back.
+    // Giving up a can frees its heroes.
     await bella.ask(friend, 'GiveUpCan', { level: 1 });
     await take(bella, ids[4], 4, 0);
     const { capCans, powerInfo } = await bella.ask(friend, 'GetFriendPetCanInfo');
@@ -313,10 +313,10 @@ describe('cans', () => {
     expect(powerInfo?.power).toBe(12);
   });
 
-  it('can be won from whoever guards them, who finds that in his records and may win them back', async () => {
+  it('can be won from their holder, who finds that in his records and may win them back', async () => {
     offerCan(anna.id, 1);
     await take(bella, anna.id, 1);
-    // The second one that she takes is held for longer.
+    // Her second can takes longer to open.
     await bella.ask(friend, 'GiveUpCan', { level: 1 });
     await take(bella, anna.id, 1);
     bella.leave();
@@ -343,7 +343,7 @@ describe('cans', () => {
     expect((await bella.ask(friend, 'CaptureCan', { playerId: anna.id })).capCans).toHaveLength(1);
   });
 
-  it('cost stamina also in a fight that is lost, and nothing without it', async () => {
+  it('cost stamina also in a lost fight, and can’t be fought for without it', async () => {
     offerCan(anna.id, 1);
     await take(bella, anna.id, 1);
     await bella.ask(friend, 'GiveUpCan', { level: 1 });
@@ -359,7 +359,7 @@ describe('cans', () => {
     );
   });
 
-  it('come and go with the neighbours, and their friends want them back at most every two hours', async () => {
+  it('are held by neighbours, too, and friends of the owner try to win them back at most every two hours', async () => {
     const { friendInfos } = await bella.ask(friend, 'GetFriendPetCanInfo');
     const free = friendInfos.filter(
       ({ canInfo }) => !canInfo?.playerId && Number(canInfo?.refreshDt) <= now(),
@@ -375,7 +375,7 @@ describe('cans', () => {
     await send(bella, 5, 0, 3);
     await bella.ask(friend, 'CaptureCan', { playerId: neighbour });
     const can = bookOf(bella.player).cans[neighbour];
-    // It takes long to ripen.
+    // The can opens only after a day.
     Object.assign(can, { openDt: now() + DAY, totalDt: DAY });
     bella.leave();
     await pass(20 * HOUR);
@@ -385,6 +385,6 @@ describe('cans', () => {
     const times = records.map(({ dt }) => Number(dt));
     for (const [i, dt] of times.entries()) if (i) expect(times[i - 1] - dt).toBeGreaterThanOrEqual(2 * HOUR);
     for (const { cBaseInfo } of records)
-      expect(person(town.world, Number(cBaseInfo?.playerId))).toBeDefined();
+      expect(person(testWorld.world, Number(cBaseInfo?.playerId))).toBeDefined();
   });
 });

@@ -11,7 +11,7 @@ beforeEach(async () => {
   bella = await Participant.of(['NanGuaDeng', 'BirdieJump', 'UltimateJump']);
 });
 
-test('a run brings each mark once: on each day, or in all', async () => {
+test('a score pays each mark once: once a day in one game, once for all in the other', async () => {
   const play = async (code: ActivityType, grade: unknown) => {
     const { info, items } = await bella.operate(code, { grade });
     return { info, items: items.map(({ code, num }) => [code, num]) };
@@ -22,7 +22,7 @@ test('a run brings each mark once: on each day, or in all', async () => {
   expect((await fly(7)).items).toEqual([[Item.Honey, 8500]]);
   bella.player.world.skipDay();
   expect((await fly(4)).info).toEqual({ hGrade: 4 });
-  await expect(fly(40), 'nobody flies so far in no time').rejects.toThrow();
+  await expect(fly(40), 'a score that needs more time').rejects.toThrow();
   for (const grade of [-1, 2.5, 'ten', 1e9]) await expect(fly(grade)).rejects.toThrow();
   expect((await hop(12)).items).toEqual([[Item.Honey, 51_000]]);
   bella.player.world.skipDay();
@@ -30,16 +30,16 @@ test('a run brings each mark once: on each day, or in all', async () => {
   expect((await hop(42)).items, 'not the first mark again').toEqual([[Item.WishStar, 10]]);
 });
 
-test('the chosen prize lies in any of the jars, and with it the way down', async () => {
+test('the chosen prize lies in a random jar, and opens the way down', async () => {
   const dig = (args: number) => bella.operate(ActivityType.NanGuaDeng, { id: JarDeed.Break, args });
   const look = async () => jars.data(await bella.stateOf(ActivityType.NanGuaDeng));
-  bella.own(item(Item.Mallet, 40_000));
+  bella.receive(item(Item.Mallet, 40_000));
   await expect(dig(1), 'nothing is chosen').rejects.toThrow();
   const tries: number[] = [];
   for (let layer = 1; layer <= 400; layer++) {
     const { layerNum, poollayerK: type, zMap, bigReward } = await look();
     expect([layerNum, zMap.length, Math.max(...zMap)]).toEqual([layer, JARS, 0]);
-    // The last of each kind never runs out. Chosen once, it is chosen on all layers of the kind.
+    // The last prize of each kind is unlimited. `isDefault` chooses it on all layers of the kind.
     if (layer <= 5)
       await bella.operate(ActivityType.NanGuaDeng, {
         id: JarDeed.Choose,
@@ -52,7 +52,7 @@ test('the chosen prize lies in any of the jars, and with it the way down', async
     let jar = 0;
     while ((await look()).bigReward.targeted !== 1) await dig(++jar);
     tries.push(jar);
-    await expect(dig(jar), 'in pieces').rejects.toThrow();
+    await expect(dig(jar), 'already broken').rejects.toThrow();
     await bella.operate(ActivityType.NanGuaDeng, { id: JarDeed.Descend });
   }
   tries.sort((a, b) => a - b);
@@ -63,13 +63,13 @@ test('the chosen prize lies in any of the jars, and with it the way down', async
   expect(canPay(bella.player, [item(Item.Mallet, 40_001 - paid)])).toBe(false);
 });
 
-test('a prize can be chosen as often as it says, on a layer of its kind', async () => {
+test('a prize can be chosen a limited number of times, and only on layers of its kind', async () => {
   const choose = (type: number, code: number) =>
     bella.operate(ActivityType.NanGuaDeng, { id: JarDeed.Choose, type, code });
-  bella.own(item(Item.Mallet, 1000));
+  bella.receive(item(Item.Mallet, 1000));
   await expect(choose(2, 2201), 'another kind').rejects.toThrow();
   await expect(choose(1, 2201)).rejects.toThrow();
-  // The first two layers, the fourth and the sixth are low; there are three of this prize.
+  // Layers 1, 2, 4 and 6 are of the lowest kind, whose prize 1202 can be chosen three times.
   const found = async (layer: number) => {
     await choose([1, 1, 2, 1, 3, 1][layer - 1], [1202, 1202, 2206, 1202, 3206][layer - 1]);
     for (let jar = 1; jar <= JARS; jar++) {

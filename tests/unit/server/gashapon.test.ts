@@ -13,7 +13,7 @@ import type { Player } from '#server/game/Player';
 import gashapon from '#server/modules/Gashapon';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { dice } from './dice';
+import { seededRandom } from './seededRandom';
 
 const TICKET = 30000016;
 const [ONCE, TEN] = [1, 2];
@@ -24,7 +24,7 @@ beforeAll(() => {
 });
 
 function newcomer(tickets: number) {
-  const world = { now: 20 * DAY, random: dice(7), log() {} };
+  const world = { now: 20 * DAY, random: seededRandom(7), log() {} };
   const role = { id: 1, level: 1, createDt: 0, parts: {} };
   const player = { id: 1, role, world, push() {} } as unknown as Player;
   give(player, [[EntityType.EEntityTypeItem, TICKET, tickets]]);
@@ -34,7 +34,7 @@ function newcomer(tickets: number) {
   return { player, world, call, left };
 }
 
-/** The quality of who came, whether himself or in shards. */
+/** Quality by the code of each hero, and by the code of his shards. */
 function colors(): Map<number, ColorType> {
   const heroes = HeroLO.store.getValues().filter(({ initStar, isShow }) => initStar === 1 && isShow);
   return new Map(
@@ -45,7 +45,7 @@ function colors(): Map<number, ColorType> {
   );
 }
 
-it('tells of those who come together as they stand in the end: one may take the place of another', () => {
+it('returns the heroes of ten calls in their final state, as one may replace another in the team', () => {
   const { player, call } = newcomer(100);
   for (let i = 0; i < 10; i++) {
     for (const { uuid, level, pos } of call(TEN).clientReward?.heros ?? []) {
@@ -60,25 +60,27 @@ it('brings each quality as often as the tables say, and red for certain with the
   const colorOf = colors();
   const { chances, sureRed, goodStart } = promises();
   const counts = new Map<ColorType, number>();
-  let [all, sinceRed, free] = [0, 0, 0];
-  while (all < CALLS) {
+  let [totalCalls, sinceRed, chanceCalls] = [0, 0, 0];
+  while (totalCalls < CALLS) {
     for (const { code } of call(TEN).rewardShow) {
       const color = colorOf.get(code) ?? ColorType.EColorTypeWhite;
-      // The promises don't follow the chances.
+      // Guaranteed heroes don't follow the chances.
       if (sinceRed + 1 >= sureRed) expect(color).toBe(ColorType.EColorTypeRed);
-      else if (all >= goodStart) {
+      else if (totalCalls >= goodStart) {
         counts.set(color, (counts.get(color) ?? 0) + 1);
-        free++;
+        chanceCalls++;
       }
       sinceRed = color >= ColorType.EColorTypeRed ? 0 : sinceRed + 1;
-      all++;
+      totalCalls++;
     }
   }
-  expect([...counts.values()].reduce((sum, count) => sum + count)).toBe(free);
+  expect([...counts.values()].reduce((sum, count) => sum + count)).toBe(chanceCalls);
   for (const [color, percent] of chances) {
     const chance = percent / 100;
-    const noise = Math.sqrt((chance * (1 - chance)) / free);
-    expect(Math.abs((counts.get(color) ?? 0) / free - chance), ColorType[color]).toBeLessThan(4 * noise);
+    const noise = Math.sqrt((chance * (1 - chance)) / chanceCalls);
+    expect(Math.abs((counts.get(color) ?? 0) / chanceCalls - chance), ColorType[color]).toBeLessThan(
+      4 * noise,
+    );
   }
 });
 
@@ -95,7 +97,7 @@ it('gives no second free call when the clock is set back, and one again on the d
   expect(left()).toBe(9);
 });
 
-it('gives one call a day for nothing, and takes a ticket for all others', () => {
+it('gives one free call a day, and takes a ticket for each other call', () => {
   const { world, call, left } = newcomer(11);
   expect(call(ONCE).info).toMatchObject({ freeTimes: 0, hTimes: 1 });
   expect(left()).toBe(11);

@@ -35,30 +35,30 @@ it('is free at first, then costs more each time, as often as the day allows', ()
   expect(() => touch(freeTouches() + 1)).toThrow();
   for (let i = 0; i < freeTouches(); i++) touch(1);
   expect(money(Diamond)).toBe(diamonds);
-  const most = paidTouches(0);
-  const price = touchPrice(0, most)?.[2] ?? 0;
-  expect(price).toBeGreaterThan(most * (touchPrice(0, 1)?.[2] ?? 0));
-  expect(() => touch(most + 1)).toThrow();
+  const maxPaid = paidTouches(0);
+  const price = touchPrice(0, maxPaid)?.[2] ?? 0;
+  expect(price).toBeGreaterThan(maxPaid * (touchPrice(0, 1)?.[2] ?? 0));
+  expect(() => touch(maxPaid + 1)).toThrow();
   touch(1);
-  expect(touch(most - 1).info).toEqual({ freeTimes: 0, hBuyTimes: most });
+  expect(touch(maxPaid - 1).info).toEqual({ freeTimes: 0, hBuyTimes: maxPaid });
   expect(diamonds - money(Diamond)).toBe(price);
-  expect(money(Gold) - gold).toBe((freeTouches() + most) * goldOfTouch(1));
+  expect(money(Gold) - gold).toBe((freeTouches() + maxPaid) * goldOfTouch(1));
   expect(() => touch(1)).toThrow();
   world.now += DAY;
   expect(touch(1).info).toEqual({ freeTimes: freeTouches() - 1, hBuyTimes: 0 });
 });
 
-it('takes nothing from who cannot pay, and tells the luck of each', () => {
+it('refuses a player who cannot pay, and returns the factor of each touch', () => {
   world.random = () => 0;
   const { showList } = touch(freeTouches());
-  const one = { type: EntityType.EEntityTypeMoney, code: Gold, num: 5 * goldOfTouch(1) };
-  expect(JSON.parse(showList)).toEqual(Array(freeTouches()).fill({ critTimes: 5, rewardShow: [one] }));
+  const reward = { type: EntityType.EEntityTypeMoney, code: Gold, num: 5 * goldOfTouch(1) };
+  expect(JSON.parse(showList)).toEqual(Array(freeTouches()).fill({ critTimes: 5, rewardShow: [reward] }));
   player.role.parts.PlayerInfo = { money: {} };
   expect(() => touch(1)).toThrow();
   expect(touches.inGame.GetTouchGoldHandInfo?.(player, {})).toEqual({ info: { freeTimes: 0, hBuyTimes: 0 } });
 });
 
-it('brings more than the least three times in ten', () => {
+it('brings more than the minimum in three of ten cases', () => {
   const rolls = Array.from({ length: 1000 }, (_, i) => touchFactor(i / 1000));
   expect(rolls.filter((factor) => factor > 1)).toHaveLength(300);
 });

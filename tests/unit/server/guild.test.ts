@@ -33,7 +33,7 @@ import { lettersOf } from '#server/game/world/index';
 import guild from '#server/modules/Guild';
 import skills from '#server/modules/GuildSkill';
 import boss from '#server/modules/GuildTranscript';
-import { type Village, type Villager, village, villageForTest } from './village';
+import { createTestWorld, startTestWorld, type TestPlayer, type TestWorld } from './testWorld';
 
 const DAY = 86_400;
 const {
@@ -44,38 +44,38 @@ const {
   EGuildPositionTypePresident: LEADER,
 } = GuildPosition;
 
-let town: Village;
-let anna: Villager;
-let bella: Villager;
+let testWorld: TestWorld;
+let anna: TestPlayer;
+let bella: TestPlayer;
 
 beforeEach(async () => {
-  town = await villageForTest();
+  testWorld = await startTestWorld();
   anna = await newcomer('anna');
   bella = await newcomer('bella');
 });
 
 const money = (code: Currency, num: number) => [EntityType.EEntityTypeMoney, code, num] as const;
 
-/** Somebody for whom guilds have opened, with enough money for one. */
-async function newcomer(name: string): Promise<Villager> {
-  const villager = await town.join(name);
-  adventureOf(villager.player).record = 60;
-  give(villager.player, [
+/** Logs in a player who has unlocked guilds and can pay for one. */
+async function newcomer(name: string): Promise<TestPlayer> {
+  const testPlayer = await testWorld.join(name);
+  adventureOf(testPlayer.player).record = 60;
+  give(testPlayer.player, [
     money(Currency.EPropertyTypeDiamond, 5000),
     money(Currency.EPropertyTypeDevote, 5000),
     money(Currency.EPropertyTypeGold, 1e7),
   ]);
-  return villager;
+  return testPlayer;
 }
 
 const pass = (seconds: number) => clock.advance(seconds * 1000);
-const owned = ({ player }: Villager, code: Currency) =>
+const owned = ({ player }: TestPlayer, code: Currency) =>
   entityKinds[EntityType.EEntityTypeMoney]?.count?.(player, code) ?? 0;
-const homeOf = ({ player }: Villager) => guildOf(player) as Guild;
-const positionOf = async (who: Villager) => (await who.ask(guild, 'GetPlayerGuild')).playerGuild?.position;
-const updates = ({ pushes }: Villager) =>
+const homeOf = ({ player }: TestPlayer) => guildOf(player) as Guild;
+const positionOf = async (who: TestPlayer) => (await who.ask(guild, 'GetPlayerGuild')).playerGuild?.position;
+const updates = ({ pushes }: TestPlayer) =>
   pushes.flatMap((push) => (push instanceof GuildUpdateP_Guild_S2C ? push.updateType : []));
-const operate = (who: Villager, operationType: GuildOperationType, id = 0) =>
+const operate = (who: TestPlayer, operationType: GuildOperationType, id = 0) =>
   who.ask(guild, 'GuildOperation', { operationType, id });
 
 const wanted: Plain<CreateGuild_Guild_C2S> = {
@@ -86,10 +86,10 @@ const wanted: Plain<CreateGuild_Guild_C2S> = {
   requireInfo: { agreeAll: false },
   inviteContent: '一起来玩',
 };
-const found = (who: Villager, change: Plain<CreateGuild_Guild_C2S> = {}) =>
+const createGuild = (who: TestPlayer, change: Plain<CreateGuild_Guild_C2S> = {}) =>
   who.ask(guild, 'CreateGuild', { ...wanted, ...change });
 
-it('has eight guilds of neighbours, of different sizes, which take newcomers each in its own way', async () => {
+it('a new world has eight guilds of neighbours, with different sizes and rules for joining', async () => {
   const { guildList } = await anna.ask(guild, 'GetGuildList');
   const guilds = [...guildList];
   expect(guilds.map(({ num }) => num)).toEqual([30, 24, 30, 22, 20, 18, 20, 16]);
@@ -106,7 +106,7 @@ it('has eight guilds of neighbours, of different sizes, which take newcomers eac
     code: ErrorCode.TooWeak,
   });
 
-  // One thinks about it.
+  // This guild answers an application after a while.
   await operate(anna, GuildOperationType.Join, slow.id);
   expect([...(await anna.ask(guild, 'GetApplyGuild')).guildList].map(({ id }) => id)).toEqual([slow.id]);
   expect(await positionOf(anna)).toBe(NONE);
@@ -115,7 +115,7 @@ it('has eight guilds of neighbours, of different sizes, which take newcomers eac
   expect(updates(anna)).toEqual([GuildUpdateType.Base]);
   expect(cardOf(anna.player).guild?.id).toBe(slow.id);
 
-  // The others take anybody at once.
+  // The other guilds accept players at once.
   const open = guilds.find(
     (each) => !isFull(each) && each.requireInfo?.agreeAll && !each.requireInfo.requireFightCap,
   );
@@ -126,18 +126,20 @@ it('has eight guilds of neighbours, of different sizes, which take newcomers eac
   expect(list[0].guildBaseInfo?.num).toBe(30);
 });
 
-it('lets a player found a guild, and others ask, withdraw, ask again and be taken in', async () => {
+it('a player founds a guild; others apply, withdraw, apply again and are accepted', async () => {
   const before = owned(anna, Currency.EPropertyTypeDiamond);
-  await expect(found(anna, { name: '蜂蜜茶会' })).rejects.toMatchObject({ code: ErrorCode.NameTaken });
-  await expect(found(anna, { name: '官方联盟' })).rejects.toMatchObject({ code: ErrorCode.ForbiddenWords });
-  await expect(found(anna, { icon: 'gonghui_img_tuan5' })).rejects.toThrow();
+  await expect(createGuild(anna, { name: '蜂蜜茶会' })).rejects.toMatchObject({ code: ErrorCode.NameTaken });
+  await expect(createGuild(anna, { name: '官方联盟' })).rejects.toMatchObject({
+    code: ErrorCode.ForbiddenWords,
+  });
+  await expect(createGuild(anna, { icon: 'gonghui_img_tuan5' })).rejects.toThrow();
   expect(owned(anna, Currency.EPropertyTypeDiamond)).toBe(before);
 
-  const { playerGuild, guildDetail } = await found(anna);
+  const { playerGuild, guildDetail } = await createGuild(anna);
   expect(owned(anna, Currency.EPropertyTypeDiamond)).toBe(before - 500);
   expect(playerGuild?.position).toBe(LEADER);
   expect(guildDetail?.guild).toMatchObject({ name: '晨光骑士团', num: 1, presidentId: anna.id });
-  await expect(found(anna, { name: '另一个' })).rejects.toThrow();
+  await expect(createGuild(anna, { name: '另一个' })).rejects.toThrow();
 
   const { id } = homeOf(anna);
   await pass(5);
@@ -158,7 +160,7 @@ it('lets a player found a guild, and others ask, withdraw, ask again and be take
   expect(updates(bella)).toEqual([GuildUpdateType.Base]);
   expect(await positionOf(bella)).toBe(MEMBER);
 
-  // Who leaves has to wait; who was sent away doesn't.
+  // A member who leaves has to wait before he joins again; one who was dismissed doesn't.
   await operate(bella, GuildOperationType.Quit);
   await expect(operate(bella, GuildOperationType.Join, id)).rejects.toMatchObject({
     code: ErrorCode.LeftLately,
@@ -171,18 +173,18 @@ it('lets a player found a guild, and others ask, withdraw, ask again and be take
   await operate(bella, GuildOperationType.Join, id);
 });
 
-it('refuses whatever a position has no right to', async () => {
+it('refuses each operation to positions without the right for it', async () => {
   const { AppointVice, RelieveVice, TickOut, Transfer, AppointPresbyter, RelievePresbyter } =
     GuildOperationType;
   const { AgreeJoin, AgreeAll, RejectJoin, RejectAll } = GuildOperationType;
-  await found(anna);
+  await createGuild(anna);
   const home = homeOf(anna);
   home.nextApplicant = undefined;
   const [me, other, applicant] = [await newcomer('carla'), await newcomer('dora'), await newcomer('emma')];
-  const stand = (who: Villager, position: GuildPosition) => {
+  const setPosition = (who: TestPlayer, position: GuildPosition) => {
     const member = memberOf(home, who.id);
     if (member) member.position = position;
-    else enter(who.player, home, newMember(who.id, town.world.now, position));
+    else enter(who.player, home, newMember(who.id, testWorld.world.now, position));
   };
   const toMembers = [AppointVice, RelieveVice, TickOut, Transfer, AppointPresbyter, RelievePresbyter];
   const allowed = new Map<string, GuildOperationType[]>([
@@ -194,13 +196,13 @@ it('refuses whatever a position has no right to', async () => {
     [`${ELDER} ${MEMBER}`, [TickOut]],
   ]);
   const answers = async (act: Promise<unknown>) => act.then(() => true).catch(({ code }) => code);
-  for (const own of [LEADER, DEPUTY, ELDER, MEMBER]) {
-    for (const his of [LEADER, DEPUTY, ELDER, MEMBER]) {
+  for (const myPosition of [LEADER, DEPUTY, ELDER, MEMBER]) {
+    for (const otherPosition of [LEADER, DEPUTY, ELDER, MEMBER]) {
       for (const operation of toMembers) {
-        stand(me, own);
-        stand(other, his);
-        const isAllowed = allowed.get(`${own} ${his}`)?.includes(operation);
-        const what = `${GuildPosition[own]} ${GuildOperationType[operation]} ${GuildPosition[his]}`;
+        setPosition(me, myPosition);
+        setPosition(other, otherPosition);
+        const isAllowed = allowed.get(`${myPosition} ${otherPosition}`)?.includes(operation);
+        const what = `${GuildPosition[myPosition]} ${GuildOperationType[operation]} ${GuildPosition[otherPosition]}`;
         expect([what, await answers(operate(me, operation, other.id))]).toEqual([
           what,
           isAllowed || ErrorCode.NoRight,
@@ -211,10 +213,10 @@ it('refuses whatever a position has no right to', async () => {
 
   const rules = { requireInfo: { agreeAll: false }, inviteContent: '' };
   const flag = { icon: 'gonghui_img_tuan2', avatar: 'gonghui_img_qizi2' };
-  for (const own of [LEADER, DEPUTY, ELDER, MEMBER]) {
-    stand(me, own);
+  for (const myPosition of [LEADER, DEPUTY, ELDER, MEMBER]) {
+    setPosition(me, myPosition);
     const acts: [string, GuildPosition, () => Promise<unknown>][] = [
-      ['name', DEPUTY, () => me.ask(guild, 'ChangeName', { name: `新的名字${own}` })],
+      ['name', DEPUTY, () => me.ask(guild, 'ChangeName', { name: `新的名字${myPosition}` })],
       ['notice', DEPUTY, () => me.ask(guild, 'SetNotice', { notice: '你好' })],
       ['rules', ELDER, () => me.ask(guild, 'ModifyRequire', rules)],
       ['flag', ELDER, () => me.ask(guild, 'ChangeAvatar', flag)],
@@ -231,14 +233,18 @@ it('refuses whatever a position has no right to', async () => {
       ),
     ];
     for (const [what, least, act] of acts) {
-      expect([own, what, await answers(act())]).toEqual([own, what, own >= least || ErrorCode.NoRight]);
+      expect([myPosition, what, await answers(act())]).toEqual([
+        myPosition,
+        what,
+        myPosition >= least || ErrorCode.NoRight,
+      ]);
       if (guildOf(applicant.player)) await operate(anna, TickOut, applicant.id).catch(() => {});
     }
-    // Who may not judge them doesn't see them either.
+    // Members without the right to accept applications don't see them either.
     expect((await me.ask(guild, 'GetApplyList')).applyList).toHaveLength(0);
   }
 
-  // Strangers have no rights at all, and an own guild isn't left twice.
+  // Players outside the guild have no rights in it, and can't leave it.
   for (const operation of [
     ...toMembers,
     AgreeJoin,
@@ -254,37 +260,37 @@ it('refuses whatever a position has no right to', async () => {
   }
 });
 
-it('is never without a leader, and ends with its last member', async () => {
-  await found(anna);
+it('a guild always has a leader, and ends with its last member', async () => {
+  await createGuild(anna);
   const home = homeOf(anna);
   home.nextApplicant = undefined;
-  enter(bella.player, home, newMember(bella.id, town.world.now));
+  enter(bella.player, home, newMember(bella.id, testWorld.world.now));
   await operate(anna, GuildOperationType.Quit);
   expect(await positionOf(bella)).toBe(LEADER);
   await operate(bella, GuildOperationType.Quit);
   expect(guildsOf(bella.player)).not.toContain(home);
 });
 
-it('goes on without members whose accounts are lost, and never has any from elsewhere', async () => {
-  await found(anna);
+it('a guild goes on without members whose accounts are lost, and refuses players of other servers', async () => {
+  await createGuild(anna);
   const home = homeOf(anna);
   home.nextApplicant = undefined;
   const [carla, dora] = [await newcomer('carla'), await newcomer('dora')];
-  enter(bella.player, home, newMember(bella.id, town.world.now));
-  enter(carla.player, home, newMember(carla.id, town.world.now, ELDER));
+  enter(bella.player, home, newMember(bella.id, testWorld.world.now));
+  enter(carla.player, home, newMember(carla.id, testWorld.world.now, ELDER));
   await operate(dora, GuildOperationType.Join, home.id);
-  const stranger = await town.join('emil', 2);
+  const stranger = await testWorld.join('emil', 2);
   adventureOf(stranger.player).record = 60;
   await expect(operate(stranger, GuildOperationType.Join, home.id)).rejects.toThrow();
   expect(home.members).toHaveLength(3);
 
-  const { folder } = town.world.accounts.files;
-  await town.close();
+  const { folder } = testWorld.world.accounts.files;
+  await testWorld.close();
   for (const name of ['anna', 'dora']) {
     for (const end of ['', '.last']) rmSync(join(folder, 'accounts', `${name}.json${end}`), { force: true });
   }
-  town = village(folder);
-  [bella] = [await town.join('bella'), await town.join('carla')];
+  testWorld = createTestWorld(folder);
+  [bella] = [await testWorld.join('bella'), await testWorld.join('carla')];
   const { bossInfo } = await bella.ask(boss, 'GetGuildTranscriptDetailInfo', { id: 1 });
   expect([...(bossInfo?.bossLifeInfo ?? [])][0].curLife).toBeGreaterThan(0);
   const { memberList } = await bella.ask(guild, 'GetMemberList');
@@ -293,11 +299,11 @@ it('goes on without members whose accounts are lost, and never has any from else
     [carla.id, LEADER],
   ]);
   expect(homeOf(bella).applicants).toEqual([]);
-  await town.close();
+  await testWorld.close();
 });
 
-it('lives on by itself: neighbours ask to join, sign in and fight the boss', async () => {
-  await found(anna);
+it('neighbours apply to the guild of a player, sign in and fight its boss', async () => {
+  await createGuild(anna);
   const home = homeOf(anna);
   await pass(16);
   const [applicant, ...others] = [...(await anna.ask(guild, 'GetApplyList')).applyList];
@@ -320,49 +326,49 @@ it('lives on by itself: neighbours ask to join, sign in and fight the boss', asy
   expect(home.boss.stage).toBeGreaterThan(stage);
   expect(home.boss.stage).toBeLessThan(stage + 4);
   expect(home.exp).toBeGreaterThan(20 * 20);
-  const heard = anna.pushes.map((push) => push.constructor);
+  const pushTypes = anna.pushes.map((push) => push.constructor);
   for (const push of [
     GuildActionLogP_Guild_S2C,
     GuildTranscriptInfoP_GuildTranscript_S2C,
     NewMessageP_Chat_S2C,
   ]) {
-    expect(heard).toContain(push);
+    expect(pushTypes).toContain(push);
   }
 });
 
-it('nobody in a guild talks to himself, however quiet it is', async () => {
+it('no guild member writes two lines in a row within five minutes', async () => {
   const [, , , , , , , small] = guildsOf(anna.player);
-  enter(anna.player, small, newMember(anna.id, town.world.now));
-  let heard = 0;
+  enter(anna.player, small, newMember(anna.id, testWorld.world.now));
+  let lineCount = 0;
   for (let hour = 0; hour < 24; hour++) {
     await pass(3600);
     const lines = pageOf(anna.player, ChatChannel.EChatChannelTypeGuild).map(({ fromPlayer, sendDt }) => ({
       id: fromPlayer?.playerId,
       dt: Number(sendDt),
     }));
-    heard += lines.length;
-    const goesOn = ({ id, dt }: (typeof lines)[number], i: number) =>
+    lineCount += lines.length;
+    const isRepeated = ({ id, dt }: (typeof lines)[number], i: number) =>
       i > 0 && id === lines[i - 1].id && dt < lines[i - 1].dt + 300;
-    expect(lines.filter(goesOn)).toEqual([]);
+    expect(lines.filter(isRepeated)).toEqual([]);
   }
-  expect(heard).toBeGreaterThan(24);
+  expect(lineCount).toBeGreaterThan(24);
 });
 
-it('counts one sign-in a day', async () => {
-  await found(anna);
+it('a member signs in once a day', async () => {
+  await createGuild(anna);
   const merit = owned(anna, Currency.EPropertyTypeDevote);
   expect((await anna.ask(guild, 'GuildDevote')).playerGuild?.hDevoteTimes).toBe(1);
   await expect(anna.ask(guild, 'GuildDevote')).rejects.toThrow();
   expect(owned(anna, Currency.EPropertyTypeDevote)).toBe(merit + 30);
   const claim = () => {
-    homeOf(anna).activity[dayOf(town.world.now)] = 1e6;
+    homeOf(anna).activity[dayOf(testWorld.world.now)] = 1e6;
     return anna.ask(guild, 'GetDailyActNumReward', { code: 1 });
   };
   await claim();
   await expect(claim()).rejects.toThrow();
   await pass(DAY);
   await claim();
-  // What else the guild had reached on the first day comes by mail.
+  // Unclaimed rewards that the guild reached on the first day come by mail.
   const letters = lettersOf(anna.player, anna.id).filter(
     ({ kind }) => kind === MailType.EMailTypeDailyTaskExpReward,
   );
@@ -373,8 +379,8 @@ it('counts one sign-in a day', async () => {
   expect((await anna.ask(guild, 'GetPlayerGuild')).playerGuild?.hDevoteTimes).toBe(0);
 });
 
-it('fights the boss with free, bought and ticket tries until he falls', async () => {
-  await found(anna);
+it('the boss of a guild is fought with free tries, bought ones and tickets until he dies', async () => {
+  await createGuild(anna);
   const home = homeOf(anna);
   home.nextApplicant = undefined;
   const stage = home.boss.stage;
@@ -404,7 +410,7 @@ it('fights the boss with free, bought and ticket tries until he falls', async ()
   expect(lettersOf(anna.player, anna.id).map(({ kind }) => kind)).toContain(
     MailType.EMailTypeGuildTranscript,
   );
-  // The last one of all comes again.
+  // The last boss of the table comes again.
   give(anna.player, [ticket, ticket]);
   const end = GuildTranscriptLO.store.length;
   Object.assign(home.boss, { stage: end, life: 1, maxLife: 1, hurt: { [end]: { 7: 5 } } });
@@ -414,40 +420,40 @@ it('fights the boss with free, bought and ticket tries until he falls', async ()
   expect(again.bossInfo?.killInfo).toHaveLength(1);
 });
 
-it('teaches skills for one profession, and gives back what they have cost', async () => {
+it('guild skills strengthen one profession, and a reset returns their cost', async () => {
   const [hero] = heroesOf(anna.player).heroes;
   const strength = () => Number(heroInfo(anna.player, hero).fightCap);
-  const all = [1, 2, 3, 4, 5, 6];
+  const professions = [1, 2, 3, 4, 5, 6];
   await expect(anna.ask(skills, 'LearnGuildSkill', { professionType: 1, type: 1, num: 1 })).rejects.toThrow();
-  await found(anna);
+  await createGuild(anna);
   const [merit, weak] = [owned(anna, Currency.EPropertyTypeDevote), strength()];
   const learn = (professionType: number, type: number, num: number) =>
     anna.ask(skills, 'LearnGuildSkill', { professionType, type, num });
   await expect(learn(1, 2, 1)).rejects.toThrow();
-  for (const profession of all) await learn(profession, 1, 3);
+  for (const profession of professions) await learn(profession, 1, 3);
   await learn(1, 2, 1);
   await expect(learn(1, 1, 8)).rejects.toThrow();
   expect(strength()).toBeGreaterThan(weak);
-  for (const professionType of all) await anna.ask(skills, 'ResetGuildSkill', { professionType });
+  for (const professionType of professions) await anna.ask(skills, 'ResetGuildSkill', { professionType });
   const { skillList, resetNum } = await anna.ask(skills, 'GetGuildSkillInfo');
-  expect([...skillList].map(({ skill }) => skill)).toEqual(all.map(() => '{}'));
+  expect([...skillList].map(({ skill }) => skill)).toEqual(professions.map(() => '{}'));
   expect([resetNum, owned(anna, Currency.EPropertyTypeDevote), strength()]).toEqual([6, merit, weak]);
 });
 
-it('whoever asks for guilds of servers that are not there founds none', async () => {
+it('a request for guilds of unknown servers creates no files for them', async () => {
   const [{ id }] = guildsOf(anna.player);
   const guildIds = [id, id, ...Array.from({ length: 900 }, (_, i) => (i + 5) * 10_000 + 1)];
   const { baseInfos } = await anna.ask(guild, 'GetMultiGuildBaseInfos', { guildIds });
   expect([...baseInfos].map((info) => info.id)).toEqual([id]);
-  expect(readdirSync(join(town.world.accounts.files.folder, 'world')).sort()).toEqual(['1', 'all']);
+  expect(readdirSync(join(testWorld.world.accounts.files.folder, 'world')).sort()).toEqual(['1', 'all']);
 });
 
 it("lets players of either language find a neighbours' guild, also where the world began in English", async () => {
   const [honey] = guildsOf(anna.player);
   Object.assign(honey, { name: 'Honey Tea Club', notice: 'Slowly is the faster way.' });
-  const { folder } = town.world.accounts.files;
-  await town.close();
-  const later = village(folder);
+  const { folder } = testWorld.world.accounts.files;
+  await testWorld.close();
+  const later = createTestWorld(folder);
   onTestFinished(() => later.close());
   anna = await later.join('anna');
   for (const key of ['Honey', '蜂蜜']) {
@@ -456,5 +462,7 @@ it("lets players of either language find a neighbours' guild, also where the wor
       ['蜂蜜茶会', '慢慢走，比较快。'],
     ]);
   }
-  await expect(found(anna, { name: 'honey tea club' })).rejects.toMatchObject({ code: ErrorCode.NameTaken });
+  await expect(createGuild(anna, { name: 'honey tea club' })).rejects.toMatchObject({
+    code: ErrorCode.NameTaken,
+  });
 });

@@ -16,36 +16,37 @@ import { lettersOf } from '#server/game/world/index';
 import guilds from '#server/modules/Guild';
 import war from '#server/modules/GuildWar';
 import loginGame from '#server/modules/LoginGame';
-import { type Village, type Villager, village, villageForTest } from './village';
+import { createTestWorld, startTestWorld, type TestPlayer, type TestWorld } from './testWorld';
 
 const { EBattleResultWin: WON, EBattleResultLose: LOST } = BattleOutcome;
 const { EGuildPositionTypePresident: LEADER, EGuildPositionTypePresbyter: ELDER } = GuildPosition;
 
-let town: Village;
-let anna: Villager;
-let bella: Villager;
+let testWorld: TestWorld;
+let anna: TestPlayer;
+let bella: TestPlayer;
 
 beforeEach(async () => {
-  town = await villageForTest();
-  anna = await town.join('anna');
-  bella = await town.join('bella');
+  testWorld = await startTestWorld();
+  anna = await testWorld.join('anna');
+  bella = await testWorld.join('bella');
   const [, , , home] = guildsOf(anna.player);
-  enter(anna.player, home, newMember(anna.id, town.world.now, LEADER));
-  enter(bella.player, home, newMember(bella.id, town.world.now, ELDER));
+  enter(anna.player, home, newMember(anna.id, testWorld.world.now, LEADER));
+  enter(bella.player, home, newMember(bella.id, testWorld.world.now, ELDER));
 });
 afterEach(async () => {
   warPace.phase = undefined;
 });
 
 const pass = (seconds: number) => clock.advance(seconds * 1000);
-const begin = (round: number, phase: WarPhase, seconds = 0) => beginWarAt(town.world, round, phase, seconds);
+const begin = (round: number, phase: WarPhase, seconds = 0) =>
+  beginWarAt(testWorld.world, round, phase, seconds);
 const home = () => guildOf(anna.player)?.id ?? 0;
-const roadOf = async (who: Villager) =>
+const roadOf = async (who: TestPlayer) =>
   (await who.ask(war, 'GetGuildWarInfo')).self?.routes.find(({ entities }) =>
     entities.some(({ baseInfo }) => baseInfo?.playerId === who.id),
   )?.index;
 
-it('takes enrolments, moves and flares only in their phase, by those who may, and up to the limit', async () => {
+it('accepts enrolments, moves and flares only in their phase, from members with the right, and up to the limit', async () => {
   begin(2, WarPhase.LockTeam);
   const refused = (asked: Promise<unknown>, code = ErrorCode.BadRequest) =>
     expect(asked).rejects.toMatchObject({ code });
@@ -54,8 +55,8 @@ it('takes enrolments, moves and flares only in their phase, by those who may, an
   begin(2, WarPhase.Adjust, 60);
   await refused(anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: 1 }));
   expect((await bella.ask(war, 'Enroll')).self?.selfEnrolled).toBe(true);
-  const told = anna.pushes.findLast((push) => push instanceof GuildWarInfoP_GuildWar_S2C);
-  expect(told?.self?.selfEnrolled).toBe(false);
+  const pushedInfo = anna.pushes.findLast((push) => push instanceof GuildWarInfoP_GuildWar_S2C);
+  expect(pushedInfo?.self?.selfEnrolled).toBe(false);
   await refused(bella.ask(war, 'Enroll'));
 
   const before = (await roadOf(bella)) ?? 0;
@@ -64,7 +65,7 @@ it('takes enrolments, moves and flares only in their phase, by those who may, an
   await refused(anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: 4 }));
   await anna.ask(war, 'ChangeRoute', { playerId: bella.id, index });
   expect(await roadOf(bella)).toBe(index);
-  // However often a leader changes his mind, his orders take little room, and the last ones count.
+  // Repeated orders of a leader take little room, and the last ones count.
   const roads = async () =>
     (await anna.ask(war, 'GetGuildWarInfo')).self?.routes.map(({ entities }) =>
       Array.from(entities, ({ baseInfo }) => baseInfo?.playerId),
@@ -74,7 +75,7 @@ it('takes enrolments, moves and flares only in their phase, by those who may, an
     for (const road of [(index % 3) + 1, index])
       await anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: road });
   expect(await roads()).toEqual(wanted);
-  expect(actsOf(leagueOf(town.world), 2, home()).orders.length).toBeLessThan(101);
+  expect(actsOf(leagueOf(testWorld.world), 2, home()).orders.length).toBeLessThan(101);
 
   await refused(bella.ask(war, 'ZhaoMing', { index: 1 }), ErrorCode.NoRight);
   await refused(anna.ask(war, 'ZhaoMing', { index: 0 }));
@@ -86,23 +87,23 @@ it('takes enrolments, moves and flares only in their phase, by those who may, an
   expect(zmInfo?.routeInfo[0].num).toBeGreaterThan(3);
 });
 
-/** Both sides fight in their order: who wins three times or loses once makes room for the next. */
+/** Checks the order of the duels on a road: a fighter leaves after three wins or one defeat. */
 function replayRoad({ records }: RouteBattleRecord_GuildWar_S2C): void {
-  const points = new Map<number, number>();
+  const duelsLeft = new Map<number, number>();
   for (const { challenger, beChallenger, result } of records) {
     const [winner, loser] = result === WON ? [challenger, beChallenger] : [beChallenger, challenger];
-    for (const id of [winner, loser]) expect(points.get(id) ?? 3).toBeGreaterThan(0);
-    points.set(winner, (points.get(winner) ?? 3) - 1);
-    points.set(loser, 0);
+    for (const id of [winner, loser]) expect(duelsLeft.get(id) ?? 3).toBeGreaterThan(0);
+    duelsLeft.set(winner, (duelsLeft.get(winner) ?? 3) - 1);
+    duelsLeft.set(loser, 0);
   }
 }
 
-it('fights a battle out by the rules of all fights, and tells it when its time has come', async () => {
+it('decides a battle by the usual rules of fights, and shows its results only when it is over', async () => {
   begin(1, WarPhase.Adjust, 60);
   await anna.ask(war, 'Enroll');
   await pass(560);
   expect((await anna.ask(war, 'GetBattleRecord')).records).toHaveLength(0);
-  // He has fought for them, wherever he goes.
+  // Anna leaves the guild below, and its battle still has her duels.
   const guildId = home();
   await pass(45);
   const { records, baseInfos } = await anna.ask(war, 'GetBattleRecord');
@@ -110,7 +111,7 @@ it('fights a battle out by the rules of all fights, and tells it when its time h
   const duels = records.flatMap((road) => [...road.records]);
   for (const road of records) replayRoad(road);
   for (const { battleUuid, result, challenger } of duels) {
-    const battle = findBattle(town.world, battleUuid);
+    const battle = findBattle(testWorld.world, battleUuid);
     const isFirst = battle?.teams[0].playerId === challenger;
     const outcome = battle && workOut(battle).result;
     expect(isFirst ? outcome : outcome === WON ? LOST : WON).toBe(result);
@@ -122,10 +123,10 @@ it('fights a battle out by the rules of all fights, and tells it when its time h
   const battles = async () => [
     ...((await anna.ask(war, 'GetBattleList')).roundBattleInfos[0]?.battleInfos ?? []),
   ];
-  const [own, ...others] = (await battles()).sort(
+  const [ownBattle, ...others] = (await battles()).sort(
     (a, b) => Number(b.left?.guildId === guildId) - Number(a.left?.guildId === guildId),
   );
-  expect([own.result > 0, ...others.map(({ result }) => result)]).toEqual([true, 0, 0, 0]);
+  expect([ownBattle.result > 0, ...others.map(({ result }) => result)]).toEqual([true, 0, 0, 0]);
   await expect(detailOf(others[0].left?.guildId ?? 0)).rejects.toMatchObject({ code: ErrorCode.NotOpen });
   await pass(360);
   expect((await battles()).every(({ result }) => result > 0)).toBe(true);
@@ -139,7 +140,7 @@ it('fights a battle out by the rules of all fights, and tells it when its time h
   expect(again.records.flatMap((road) => [...road.records])).toEqual(duels);
 });
 
-it('fights with the teams that were locked, once for all who ask', async () => {
+it('fights with the teams that were locked, with the same result for all members', async () => {
   begin(1, WarPhase.Adjust, 590);
   await anna.ask(war, 'Enroll');
   const lineup = async () => {
@@ -154,7 +155,7 @@ it('fights with the teams that were locked, once for all who ask', async () => {
   for (const hero of heroesOf(anna.player).heroes.slice(1)) hero.pos = 0;
   expect(await lineup()).toEqual(locked);
   await pass(60);
-  const records = async (who: Villager) => (await who.ask(war, 'GetBattleRecord')).records;
+  const records = async (who: TestPlayer) => (await who.ask(war, 'GetBattleRecord')).records;
   const [hers, his] = await Promise.all([records(anna), records(bella)]);
   expect(hers).toHaveLength(3);
   expect(his).toEqual(hers);
@@ -165,9 +166,9 @@ it('pays for a league that has ended while the server was off', async () => {
   begin(7, WarPhase.Adjust, 590);
   await anna.ask(war, 'Enroll');
   await pass(1);
-  await town.close();
+  await testWorld.close();
   await pass(12 * 3600);
-  const next = village(town.world.accounts.files.folder);
+  const next = createTestWorld(testWorld.world.accounts.files.folder);
   onTestFinished(() => next.close());
   const again = await next.join('anna');
   await again.ask(war, 'GetGuildWarInfo');
@@ -176,9 +177,9 @@ it('pays for a league that has ended while the server was off', async () => {
   expect(kinds.filter((kind) => kind === MailType.EMailTypeGuildWarRank)).toHaveLength(1);
 });
 
-it('pays who took part at nine in the evening, for each round and for the places of the league', async () => {
+it('pays enrolled members at nine in the evening, for each round and for the places of the league', async () => {
   begin(7, WarPhase.Adjust, 10);
-  const { start } = leagueOf(town.world);
+  const { start } = leagueOf(testWorld.world);
   await anna.ask(war, 'Enroll');
   await pass(24 * 60);
   await anna.ask(war, 'GetGuildWarInfo');
@@ -186,12 +187,12 @@ it('pays who took part at nine in the evening, for each round and for the places
     (sum, { key }) => ({ score: sum.score + key }),
     { score: 0 },
   );
-  // Seven rounds of four battles, each with at most three roads and three more points.
+  // Seven rounds of four battles, which bring more than three points each.
   expect(score).toBeGreaterThan(7 * 4 * 3);
   expect(lettersOf(anna.player, anna.id)).toHaveLength(0);
   await pass(15 * 60);
   await anna.ask(war, 'GetGuildWarInfo');
-  expect(leagueOf(town.world).start).toBeGreaterThan(start);
+  expect(leagueOf(testWorld.world).start).toBeGreaterThan(start);
   await pass(10 * 3600);
   await anna.ask(war, 'GetGuildWarInfo');
   const kinds = lettersOf(anna.player, anna.id).map(({ kind }) => kind);
@@ -201,17 +202,17 @@ it('pays who took part at nine in the evening, for each round and for the places
   expect(lettersOf(bella.player, bella.id)).toHaveLength(0);
 });
 
-it('lets the first of the strongest zone wear what they have won, and nobody else', async () => {
+it('only the best guilds of the strongest zone can use the flags that they have won', async () => {
   begin(7, WarPhase.Relax, 170);
   const guild = guildOf(anna.player);
-  const [strongest] = leagueOf(town.world).zones;
+  const [strongest] = leagueOf(testWorld.world).zones;
   const [top] = guildsOf(anna.player);
   expect(strongest).toContain(top.id);
   const wear = () =>
     anna.ask(guilds, 'ChangeAvatar', { icon: 'gonghui_img_tuan1', avatar: 'gonghui_img_qizi12' });
   await expect(wear()).rejects.toMatchObject({ code: ErrorCode.BadRequest });
   leave(anna.player, guild as never, anna.id, true);
-  enter(anna.player, top, newMember(anna.id, town.world.now, LEADER));
+  enter(anna.player, top, newMember(anna.id, testWorld.world.now, LEADER));
   await pass(900);
   await anna.ask(war, 'GetGuildWarInfo');
   const { guildDetail } = await anna.ask(guilds, 'GetPlayerGuild');
@@ -224,7 +225,7 @@ it('lets the first of the strongest zone wear what they have won, and nobody els
   else await expect(wear()).rejects.toBeDefined();
 });
 
-it('lets each guild of a zone meet each once, and ends every phase in time however short it is', () => {
+it('each guild of a zone meets each other once, and phases follow each other without gaps', () => {
   const met = [1, 2, 3, 4, 5, 6, 7].flatMap((round) => pairsOf([1, 2, 3, 4, 5, 6, 7, 8], round));
   expect(new Set(met.map((pair) => [...pair].sort().join())).size).toBe(28);
   warPace.phase = 20;

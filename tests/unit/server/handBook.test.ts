@@ -11,21 +11,21 @@ import { main, preload } from '#tables/index';
 beforeAll(() => readGame(main, preload));
 
 let player: Player;
-let told: unknown[];
+let pushed: unknown[];
 const hero = () => HeroLO.store.getValues()[0];
 
 beforeEach(() => {
-  told = [];
-  const push = (_: unknown, values: unknown) => told.push(values);
+  pushed = [];
+  const push = (_: unknown, values: unknown) => pushed.push(values);
   player = { role: { parts: {} }, world: { log() {} }, push } as unknown as Player;
 });
 
-it('a form is worth its points once, and only to who has had it', () => {
+it('the form of a hero gives its points once, and only to a player who has owned it', () => {
   const { code, starPoint } = hero();
   expect(() => claimHeroPoint(player, code)).toThrow();
   remember(player, code);
   remember(player, code);
-  expect(told).toEqual([{ historyList: [{ code }] }]);
+  expect(pushed).toEqual([{ historyList: [{ code }] }]);
   expect(claimHeroPoint(player, code).commonInfo).toMatchObject({
     starExp: starPoint,
     starReceivedList: [code],
@@ -34,7 +34,7 @@ it('a form is worth its points once, and only to who has had it', () => {
   expect(handBookInfo(player).starExp).toBe(starPoint);
 });
 
-it('a score pays once, when it is reached', () => {
+it('a score pays once, after it is reached', () => {
   addStarPoints(player, 14);
   expect(() => claimScoreReward(player, 15)).toThrow();
   expect(() => claimScoreReward(player, 14)).toThrow();

@@ -23,7 +23,7 @@ import { main, preload } from '#tables/index';
 
 const { EEntityTypeMoney: MONEY, EEntityTypeItem: ITEM } = EntityType;
 const [GOLD, DIAMONDS] = [2, 1];
-/** The phoenix has two of these skins, the whale one. */
+/** The first two skins are for the phoenix, the last for the whale. */
 const [CHICK, SWAN, DOLPHIN] = [501, 505, 502];
 const [PHOENIX, WHALE] = [1, 2];
 
@@ -71,10 +71,10 @@ it('a skin is paid once, worn by one hero at a time, and makes its wearer strong
 
 it.each([
   ["another hero's skin", () => putOnHeroSkin(player, uuid(CHICK), 'w')],
-  ['a skin that nobody has', () => putOnHeroSkin(player, '7_d502', 'w')],
-  ['to take off what is not worn', () => putDownHeroSkin(player, uuid(CHICK), 'a')],
-  ['a skin that is too dear', () => [SWAN, DOLPHIN].map((skin) => activateHeroSkin(player, skin))],
-  ['the point of a skin that nobody has', () => claimHeroSkinPoint(player, DOLPHIN)],
+  ['a skin that the player doesn’t own', () => putOnHeroSkin(player, '7_d502', 'w')],
+  ['taking off a skin that is not worn', () => putDownHeroSkin(player, uuid(CHICK), 'a')],
+  ['a skin that is too expensive', () => [SWAN, DOLPHIN].map((skin) => activateHeroSkin(player, skin))],
+  ['the point of a skin that the player doesn’t own', () => claimHeroSkinPoint(player, DOLPHIN)],
 ])('refuses %s', (_, act) => {
   activateHeroSkin(player, CHICK);
   expect(act).toThrow();
@@ -92,18 +92,18 @@ describe('chips of a hero who has all stars', () => {
     ]);
   });
 
-  it('become as many red ones, at a price for each', () => {
+  it('become the same number of red ones, at a price for each', () => {
     exchange(WHALE, 2);
     expect([has(ITEM, chipCode(WHALE)), has(ITEM, RED_CHIP), has(MONEY, GOLD)]).toEqual([3, 2, 2000]);
   });
 
   it.each([
-    ['none', WHALE, 0],
-    ['more than he has', WHALE, 6],
-    ['more than he can pay', WHALE, 3],
-    ['part of one', WHALE, 1.5],
-    ['those of a hero who still needs them', PHOENIX, 1],
-  ])('stay as they are for %s', (_, kind, num) => {
+    ['no chips', WHALE, 0],
+    ['more chips than the player has', WHALE, 6],
+    ['more chips than he can pay for', WHALE, 3],
+    ['a fraction of a chip', WHALE, 1.5],
+    ['chips of a hero who still needs them', PHOENIX, 1],
+  ])('are not exchanged for a request of %s', (_, kind, num) => {
     expect(() => exchange(kind, num)).toThrow();
     expect([has(ITEM, chipCode(WHALE)), has(ITEM, RED_CHIP), has(MONEY, GOLD)]).toEqual([5, 0, 12_000]);
   });

@@ -42,7 +42,7 @@ beforeEach(() => {
 const hero = () => heroesOf(player).heroes[0];
 
 describe('growth', () => {
-  it('nobody outgrows the summoner, and he waits for his heroes', () => {
+  it('heroes can’t pass the level of the summoner, and he waits for them', () => {
     expect(() => raiseLevel(player, 'a', 1)).toThrow();
     raiseSummonerLevel(player, 9);
     expect(() => raiseSummonerLevel(player, 1)).toThrow();
@@ -100,7 +100,7 @@ it('lessons of the destiny book take a slot each, and change places', () => {
   expect(summonerOf(player).slots).toEqual({ 1: 18, 2: 9 });
 });
 
-it('nobody comes twice: shards come in place of whom the player has, with any of his stars', () => {
+it('a hero whom the player has comes as shards, whatever his stars', () => {
   const newcomer = HeroLO.store
     .getValues()
     .find(({ isShow, subType }) => isShow && subType !== HeroLO.get(hero().code)?.subType);
@@ -115,7 +115,7 @@ it('nobody comes twice: shards come in place of whom the player has, with any of
   expect(heroesOf(player).heroes).toHaveLength(2);
 });
 
-it('newcomers join by themselves, in the first hour also in place of a weaker one, whose level they take', () => {
+it('new heroes join the team by themselves, in the first hour also replacing a weaker one, whose level they take', () => {
   const forms = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
   const kinds = [...new Map(forms.map((form) => [form.subType, form])).values()].filter(
     ({ subType }) => subType !== HeroLO.get(hero().code)?.subType,

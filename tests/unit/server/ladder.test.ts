@@ -20,20 +20,20 @@ import ranking from '#server/modules/Ranking';
 import { readGame } from '#tables/check';
 import { diamonds } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { lead } from './lead';
-import { type Villager, village } from './village';
+import { giveTeam } from './giveTeam';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
 const [HOUR, DAY] = [3_600_000, 86_400_000];
 /** Noon of the last day of a season. */
 const LAST_DAY = Date.UTC(2026, 0, 18, 4);
 const folder = mkdtempSync(join(tmpdir(), 'ladder-'));
-let town: ReturnType<typeof village>;
-let anna: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
 
-async function joins(name: string, level = 110): Promise<Villager> {
-  const who = await town.join(name);
+async function joinLadder(name: string, level = 110): Promise<TestPlayer> {
+  const who = await testWorld.join(name);
   adventureOf(who.player).record = 110;
-  lead(who.player, level);
+  giveTeam(who.player, level);
   who.player.role.fightCap = level * 1000;
   return who;
 }
@@ -44,23 +44,23 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   clock.takeOver(LAST_DAY);
-  town = village(folder);
-  anna = await joins('anna');
+  testWorld = createTestWorld(folder);
+  anna = await joinLadder('anna');
 });
 afterEach(async () => {
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 
 const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();
-const infoOf = async (who: Villager) => (await who.ask(ladder, 'GetClientInfo')).player;
-const lettersTo = (who: Villager) =>
+const infoOf = async (who: TestPlayer) => (await who.ask(ladder, 'GetClientInfo')).player;
+const lettersTo = (who: TestPlayer) =>
   lettersOf(who.player, who.id).filter(({ kind }) => kind === MailType.EMailTypeServerQualifying);
 
-it('there are five battles a day: a win is a star, and more battles can be bought', async () => {
-  anna = await joins('anna', 160);
+it('there are five battles a day: a win adds a star, and more battles can be bought', async () => {
+  anna = await joinLadder('anna', 160);
   expect(await infoOf(anna)).toMatchObject({ level: 1, hLevel: 1, cBattleTimes: 5 });
-  // Through the five stars of bronze and the first trial.
+  // Five wins lead through the stars of bronze and the match for promotion.
   for (const level of [2, 3, 4, 5, 6]) {
     const { battleRecord } = await anna.ask(ladder, 'StartMatch');
     const watched = anna.pushes.findLast((push) => push instanceof SBattleInfoP_Battle_S2C);
@@ -83,11 +83,11 @@ it('there are five battles a day: a win is a star, and more battles can be bough
     dailyBattleTimesTargeted: [],
   });
   const letters = lettersOf(anna.player, anna.id).map(({ amounts }) => amounts);
-  expect(letters, 'the third reward was left').toContainEqual([diamonds(15)]);
+  expect(letters, 'the third reward was not claimed').toContainEqual([diamonds(15)]);
 });
 
-it('players who climb meet each other, also while one is away, and both can watch the match again', async () => {
-  const bella = await joins('bella');
+it('players are matched with each other, also while one is away, and both can replay the match', async () => {
+  const bella = await joinLadder('bella');
   await bella.ask(ladder, 'StartMatch');
   bella.leave();
   const { battleRecord } = await anna.ask(ladder, 'StartMatch');
@@ -95,10 +95,10 @@ it('players who climb meet each other, also while one is away, and both can watc
     anna.player.role.name,
     bella.player.role.name,
   ]);
-  // Each meets the other once a day.
+  // Two players meet once a day.
   expect((await anna.ask(ladder, 'StartMatch')).battleRecord?.defenceBaseInfo?.playerId).not.toBe(bella.id);
 
-  const back = await town.join('bella');
+  const back = await testWorld.join('bella');
   const seen = [...((await infoOf(back))?.battleRecordL ?? [])].at(-1);
   expect(seen).toMatchObject({ battleUuid: battleRecord?.battleUuid, challengerId: anna.id });
   expect([seen?.result, battleRecord?.result].sort()).toEqual([
@@ -109,10 +109,10 @@ it('players who climb meet each other, also while one is away, and both can watc
   expect(back.pushes.some((push) => push instanceof SBattleInfoP_Battle_S2C)).toBe(true);
 });
 
-it('a season that ends while somebody is away sends league and earnings once, and begins one league lower', async () => {
+it('a player who is away at the end of a season is paid once, and begins the next one league lower', async () => {
   await anna.ask(ladder, 'StartMatch');
   standAt(anna.player, placeAt(14));
-  const late = await joins('late');
+  const late = await joinLadder('late');
   await infoOf(late);
   const { since } = ladderOf(anna.player);
   anna.leave();
@@ -120,14 +120,14 @@ it('a season that ends while somebody is away sends league and earnings once, an
   const earned = earningsOf(14, LAST_DAY / 1000 + 12 * 3600 - since);
   expect(earned.every(([, , num]) => num > 0)).toBe(true);
 
-  // Somebody else’s request is what ends it.
+  // The next request of any player ends the season.
   await infoOf(late);
-  const back = await town.join('anna');
+  const back = await testWorld.join('anna');
   expect(await infoOf(back)).toMatchObject({ level: 9, hLevel: 14, season: 1 });
   expect(ladderOf(back.player).since - since).toBeGreaterThanOrEqual(12 * 3600);
   const [letter, ...more] = lettersTo(back);
   expect([letter.amounts, more]).toEqual([expect.arrayContaining([diamonds(150), ...earned]), []]);
-  // Who hasn’t fought only gets what his league has earned.
+  // A player without a match gets only the earnings of his league.
   expect(lettersTo(late)[0].amounts).toEqual(earningsOf(1, 12 * 3600));
 
   await clock.advance(HOUR);
@@ -145,14 +145,14 @@ it('a new season begins without the stars of the last one', async () => {
   expect(highest()).toBe(top);
 });
 
-it('a match that is still watched when the season ends counts for it, and pays once', async () => {
-  anna = await joins('anna', 235);
+it('a match that is being watched when the season ends counts for it, and pays once', async () => {
+  anna = await joinLadder('anna', 235);
   await clock.advance(12 * HOUR - 5000);
   await infoOf(anna);
   standAt(anna.player, placeAt(15));
   await anna.ask(ladder, 'StartMatch');
   await clock.advance(10_000);
-  // Won in the last seconds: he ended the season in platinum, and begins the new one in gold.
+  // The match was won in the last seconds: the season ended in platinum, and the new one begins in gold.
   expect(await infoOf(anna)).toMatchObject({ level: 11, hLevel: 16, season: 1, cBattleTimes: 5 });
   await infoOf(anna);
   expect(lettersTo(anna).map(({ amounts }) => amounts)).toEqual([expect.arrayContaining([diamonds(200)])]);
@@ -166,7 +166,7 @@ it('a league’s earnings are claimed as they come, its prize once', async () =>
   expect([...(clientReward?.money ?? []), ...(clientReward?.items ?? [])].map(({ num }) => num)).toEqual(
     expect.arrayContaining(earningsOf(1, 3600).map(([, , num]) => num)),
   );
-  expect(Number(player?.lHangUpTargetedDt)).toBe(town.world.now);
+  expect(Number(player?.lHangUpTargetedDt)).toBe(testWorld.world.now);
   await refused(anna.ask(ladder, 'ReceiveHangUpRewards'));
 
   await refused(anna.ask(ladder, 'ReceiveHLevelReward', { code: 2 }));
@@ -176,7 +176,7 @@ it('a league’s earnings are claimed as they come, its prize once', async () =>
   await refused(anna.ask(ladder, 'ReceiveHLevelReward', { code: 1 }));
 });
 
-it('each area honours its best; a player praises each of them once a day, and five in all', async () => {
+it('each area ranks its best fifty; a player can like each of them once a day, and five in all', async () => {
   const { areaId = 0, areas } = await anna.ask(ladder, 'GetClientInfo');
   expect([areaId, areas]).toEqual([1, 4]);
   const { ranks, rankThumbsUpRecordMap } = await anna.ask(ladder, 'GetRankByAreaId', { areaId });

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { latestOfEach } from '#server/game/latestOfEach';
 
-it('whoever does a lot pushes out his own oldest, and nobody else’s', () => {
+it('a player with many entries pushes out his own oldest ones only', () => {
   const [anna, bella, carl, neighbour] = [100_001, 100_002, 100_003, 7];
   let fights: { id: number; ids: number[] }[] = [
     { id: -2, ids: [carl, neighbour] },
@@ -12,7 +12,7 @@ it('whoever does a lot pushes out his own oldest, and nobody else’s', () => {
     expect(fights.length).toBeLessThanOrEqual(90);
   }
   expect(fights[0]).toEqual({ id: -2, ids: [carl, neighbour] });
-  const kept = fights.slice(1).map(({ id }) => id);
-  expect(kept).toEqual(kept.map((_, i) => 500 - kept.length + i));
-  expect(kept.length).toBeGreaterThanOrEqual(30);
+  const remaining = fights.slice(1).map(({ id }) => id);
+  expect(remaining).toEqual(remaining.map((_, i) => 500 - remaining.length + i));
+  expect(remaining.length).toBeGreaterThanOrEqual(30);
 });

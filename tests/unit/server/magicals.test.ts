@@ -12,7 +12,7 @@ import type { Player } from '#server/game/Player';
 import magical from '#server/modules/Magical';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { dice } from './dice';
+import { seededRandom } from './seededRandom';
 
 const ITEM = EntityType.EEntityTypeItem;
 const [CRYSTAL, TRIDENT, AMULET, DUST, STONE] = [1, 4, 5, 101, 201].map((number) => 110_000_000 + number);
@@ -29,7 +29,7 @@ const find = (code: number) => artifactsOf(player).filter((artifact) => artifact
 const held = () =>
   Object.fromEntries(allMagicals(player).map(({ uuid, ...record }) => [uuid, JSON.stringify(record)]));
 const stack = (code: number, num: number) => ({ uuid: `7_s${code}`, num });
-const one = ({ uuid }: OwnArtifact) => ({ uuid, num: 1 });
+const single = ({ uuid }: OwnArtifact) => ({ uuid, num: 1 });
 const raise = (pos: number, uuidInfo: object[]) =>
   ask('UpStarMagical', { uuid: trident.uuid, pos, uuidInfo });
 
@@ -37,7 +37,7 @@ beforeEach(() => {
   player = {
     id: 7,
     role: { parts: {}, level: 1 },
-    world: { now: 0, log() {}, random: dice(5) },
+    world: { now: 0, log() {}, random: seededRandom(5) },
     push() {},
   } as unknown as Player;
   const [{ code }] = HeroLO.store.getValues();
@@ -57,13 +57,13 @@ beforeEach(() => {
   updateStrength(player);
 });
 
-it('an artifact comes with one skill at most, as engraving leaves it', () => {
+it('a new artifact has one skill at most, as after an engraving', () => {
   give(player, [[MAGICAL, TRIDENT, 200]]);
   const skills = find(TRIDENT).map(({ lines }) => lines.filter(isSkillLine).length);
   expect(new Set(skills)).toEqual(new Set([0, 1]));
 });
 
-it('whoever wears an artifact is stronger with each step, and a rebirth gives all of it back', () => {
+it('each step of an artifact makes its wearer stronger, and a rebirth returns all materials', () => {
   const strengths = [player.role.fightCap];
   const before = held();
   const step = (name: string, values: object) => {
@@ -71,12 +71,12 @@ it('whoever wears an artifact is stronger with each step, and a rebirth gives al
     strengths.push(player.role.fightCap);
   };
   step('PutOnMagical', { heroUuid: 'a' });
-  step('UpGradeMagical', { uuidInfo: [stack(DUST, 3), one(find(CRYSTAL)[0])] });
+  step('UpGradeMagical', { uuidInfo: [stack(DUST, 3), single(find(CRYSTAL)[0])] });
   // 400 of experience: 100 and 150 for two levels, the rest for the next.
   expect(trident).toMatchObject({ level: 3, exp: 150 });
   step('UpStarMagical', { pos: 1, uuidInfo: [stack(STONE, 1)] });
   for (const pos of [2, 3]) step('UpStarMagical', { pos, uuidInfo: [stack(STONE, 1)] });
-  step('UpStarMagical', { pos: 4, uuidInfo: [one(find(TRIDENT)[1])] });
+  step('UpStarMagical', { pos: 4, uuidInfo: [single(find(TRIDENT)[1])] });
   expect(strengths).toEqual([...new Set(strengths)].sort((a, b) => a - b));
   expect(held()).not.toHaveProperty(find(TRIDENT)[1]?.uuid ?? 'eaten');
 
@@ -96,7 +96,7 @@ it('whoever wears an artifact is stronger with each step, and a rebirth gives al
   expect(player.role.fightCap).toBe(strengths[0]);
 });
 
-it('a hero wears one, and each is worn by one', () => {
+it('a hero wears one artifact, and each is worn by one hero', () => {
   const [other] = find(CRYSTAL);
   const wearers = () => artifactsOf(player).map(({ heroUuid }) => heroUuid ?? '');
   ask('PutOnMagical', { uuid: trident.uuid, heroUuid: 'a' });
@@ -114,24 +114,24 @@ it('an engraving takes the free place, and there is one skill at most', () => {
   expect(() => engrave(SKILL_STONE, 1)).toThrow();
   engrave(SKILL_STONE, free);
   expect(trident.lines[free - 1].id).toBe(101);
-  // Nothing is spent on what stands there already.
+  // A skill that is engraved already costs nothing more.
   expect(() => engrave(SKILL_STONE, free)).toThrow();
   expect(entityKinds[ITEM]?.count?.(player, SKILL_STONE)).toBe(1);
 });
 
 it.each([
-  ['itself as food', () => ask('UpGradeMagical', { uuid: trident.uuid, uuidInfo: [one(trident)] })],
-  ['better food than itself', () => feed(find(AMULET)[0], [one(find(CRYSTAL)[0])])],
+  ['itself as food', () => ask('UpGradeMagical', { uuid: trident.uuid, uuidInfo: [single(trident)] })],
+  ['better food than itself', () => feed(find(AMULET)[0], [single(find(CRYSTAL)[0])])],
   ['a star stone as food', () => feed(trident, [stack(STONE, 1)])],
   ['more than there is, named twice', () => feed(trident, [stack(DUST, 6), stack(DUST, 6)])],
   ['less than nothing', () => feed(trident, [stack(DUST, -1)])],
   ['no food', () => feed(trident, [])],
   ['too many stones', () => raise(1, [stack(STONE, 2)])],
-  ['no such place', () => raise(5, [stack(STONE, 1)])],
+  ['an unknown place', () => raise(5, [stack(STONE, 1)])],
   ['stars for a plain artifact', () => starOfPlain()],
-  ["somebody else's hero", () => ask('PutOnMagical', { uuid: trident.uuid, heroUuid: 'c' })],
+  ['an unknown hero', () => ask('PutOnMagical', { uuid: trident.uuid, heroUuid: 'c' })],
   ['a rebirth of something new', () => ask('RollbackMagical', { uuid: trident.uuid })],
-  ['a star that nobody had', () => ask('ActivateMagicalHandbook', { id: TRIDENT, starLevel: 1 })],
+  ['a star that the player never had', () => ask('ActivateMagicalHandbook', { id: TRIDENT, starLevel: 1 })],
 ])('refuses %s', (_, act) => {
   const before = held();
   expect(act).toThrow();
@@ -142,7 +142,7 @@ const feed = ({ uuid }: OwnArtifact, uuidInfo: object[]) => ask('UpGradeMagical'
 const starOfPlain = () =>
   ask('UpStarMagical', { uuid: find(CRYSTAL)[0].uuid, pos: 1, uuidInfo: [stack(STONE, 1)] });
 
-it('a line runs no more than one star ahead', () => {
+it('a line can be one star ahead of the others at most', () => {
   raise(1, [stack(STONE, 1)]);
   expect(() => raise(1, [stack(STONE, 1)])).toThrow();
 });
@@ -155,7 +155,7 @@ it('the handbook pays for the artifact and for each of its stars, once', () => {
   expect(claim(1).handbookList).toEqual({ [TRIDENT]: { pointList: [0, 1] } });
 });
 
-it('a reform goes level by level, takes others that nobody needs, and gives all of it back', () => {
+it('a reform rises level by level, consumes only artifacts that no hero wears, and can be refunded', () => {
   const TRANSFORM_DUST = 30000186;
   trident.lines = trident.lines.map(({ id }) => ({ id, level: 5 }));
   give(player, [[ITEM, TRANSFORM_DUST, 500]]);
@@ -167,14 +167,14 @@ it('a reform goes level by level, takes others that nobody needs, and gives all 
     strengths.push(player.role.fightCap);
   };
   for (let level = 0; level < 5; level++) step('UpGradeReformMagical');
-  // Now a break is due, and then a star.
+  // The next steps are a section, which consumes an artifact, and a star.
   const [crystal] = find(CRYSTAL);
   expect(() => step('UpGradeReformMagical')).toThrow();
-  expect(() => step('UpSectionReformMagical', { uuidInfos: [one(find(AMULET)[0])] })).toThrow();
+  expect(() => step('UpSectionReformMagical', { uuidInfos: [single(find(AMULET)[0])] })).toThrow();
   ask('PutOnMagical', { uuid: crystal.uuid, heroUuid: 'b' });
-  expect(() => step('UpSectionReformMagical', { uuidInfos: [one(crystal)] })).toThrow();
+  expect(() => step('UpSectionReformMagical', { uuidInfos: [single(crystal)] })).toThrow();
   ask('PutDownMagical', { uuid: crystal.uuid, heroUuid: 'b' });
-  step('UpSectionReformMagical', { uuidInfos: [one(crystal)] });
+  step('UpSectionReformMagical', { uuidInfos: [single(crystal)] });
   step('UpstarReformMagical');
   expect(trident.reform).toMatchObject({ reformLevel: 5, reformSection: 1, reformStar: 1 });
   expect(strengths).toEqual([...new Set(strengths)].sort((a, b) => a - b));

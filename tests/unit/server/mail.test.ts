@@ -7,22 +7,22 @@ import { sendMail, shared } from '#server/game/world/index';
 import loginGame from '#server/modules/LoginGame';
 import mail from '#server/modules/Mail';
 import playerInfo from '#server/modules/PlayerInfo';
-import { type Villager, villageForTest } from './village';
+import { startTestWorld, type TestPlayer } from './testWorld';
 
 const HOUR = 3600;
 
-let anna: Villager;
-let bella: Villager;
+let anna: TestPlayer;
+let bella: TestPlayer;
 
 beforeEach(async () => {
-  const town = await villageForTest();
-  [anna, bella] = [await town.join('anna'), await town.join('bella')];
+  const testWorld = await startTestWorld();
+  [anna, bella] = [await testWorld.join('anna'), await testWorld.join('bella')];
 });
 
 const list = async (who = anna) => [...(await who.ask(mail, 'GetMailList')).mailList];
 const diamonds = async () => (await anna.ask(playerInfo, 'GetPlayerMoney')).playerMoney?.money[0] ?? 0;
 const gift = (num: number) => sendMail(anna.player, MailType.EMailTypeSystem, [[1, 1, num]]);
-const write = (from: Villager, playerId: number, text: unknown) =>
+const write = (from: TestPlayer, playerId: number, text: unknown) =>
   from.ask(mail, 'AddPersonalMail', { playerId, content: JSON.stringify([text]) });
 
 it('welcomes newcomers once, with gifts', async () => {
@@ -33,13 +33,13 @@ it('welcomes newcomers once, with gifts', async () => {
   expect((await list()).length).toBe(1);
 });
 
-it('a letter with what was left behind says so itself, as the client asks of it', async () => {
+it('a letter with unclaimed rewards has its own text, as the client expects', async () => {
   sendMail(anna.player, MailType.EMailTypeReward, [[1, 1, 7]]);
   const letter = (await list()).find(({ key }) => key === MailType.EMailTypeReward);
   expect(JSON.parse(letter?.content ?? '')[0]).toMatch(/奖励/);
 });
 
-it('gives what a letter brings once, also to who asks again', async () => {
+it('a letter gives its gifts once, also when it is read again', async () => {
   gift(7);
   const before = await diamonds();
   const letter = (await list()).find((each) => each.attachs === '[[1,1,7]]')!;
@@ -52,7 +52,7 @@ it('gives what a letter brings once, also to who asks again', async () => {
   await expect(bella.ask(mail, 'ReadMail', { uuid: letter.uuid })).rejects.toThrow();
 });
 
-it('reads all at once, and of all deletes only what was read', async () => {
+it('reads all letters at once, and deletes only read ones when all are to go', async () => {
   gift(1);
   const [welcome, first] = await list();
   await anna.ask(mail, 'ReadMail', { uuid: first.uuid });
@@ -88,7 +88,7 @@ it('players write to each other, unless one has blocked the other', async () => 
   await expect(write(anna, anna.id, 'hello me')).rejects.toThrow();
 });
 
-it('keeps gifts that nobody has had yet, however many letters come', async () => {
+it('letters with unclaimed gifts stay, however many letters come', async () => {
   await list();
   gift(5);
   await anna.ask(mail, 'ReadMail', { uuid: (await list()).at(-1)?.uuid });
@@ -96,7 +96,7 @@ it('keeps gifts that nobody has had yet, however many letters come', async () =>
   for (let i = 0; i < 120; i++) await write(bella, anna.id, `${i}`);
   const letters = await list();
   expect(letters.filter(({ attachs }) => attachs === '[[1,1,1]]')).toHaveLength(98);
-  // What was read has made way for the first one, and each of them for the next.
+  // The read letter was dropped first, and then each letter of Bella for her next one.
   expect(letters.filter(({ attachs }) => attachs === '[[1,1,5]]')).toHaveLength(0);
   expect(letters.map(({ content }) => content).slice(-1)).toEqual(['["119"]']);
   expect(letters).toHaveLength(100);
@@ -120,7 +120,7 @@ it('a neighbour writes on the second day, and answers letters', async () => {
   expect(await personal()).toEqual([ext, ext]);
 });
 
-it('old letters go, and whoever plays is told', async () => {
+it('old letters are deleted, and an online player is told', async () => {
   await list();
   await clock.advance(29 * 24 * HOUR * 1000);
   gift(1);
@@ -132,7 +132,7 @@ it('old letters go, and whoever plays is told', async () => {
   for (const { uuid } of letters) expect(gone).not.toContain(uuid);
 });
 
-it('letters from the time when all lay together reach their owners once, and wait for lost accounts', async () => {
+it('letters from the old common file reach their owners once, and wait for lost accounts', async () => {
   const letter = {
     uuid: 'old',
     kind: MailType.EMailTypeSystem,
@@ -141,11 +141,11 @@ it('letters from the time when all lay together reach their owners once, and wai
     sentDt: 1,
     endDt: 9e9,
   };
-  const together = shared('Mail', () => ({ boxes: {} as Record<number, object[]> }))(anna.player);
+  const commonBoxes = shared('Mail', () => ({ boxes: {} as Record<number, object[]> }))(anna.player);
   const lost = Array.from({ length: 30 }, (_, i) => LAST_NEIGHBOUR + 1000 + i);
-  together.boxes = Object.fromEntries([anna.id, ...lost].map((id) => [id, [letter]]));
+  commonBoxes.boxes = Object.fromEntries([anna.id, ...lost].map((id) => [id, [letter]]));
   expect((await list(bella)).map(({ uuid }) => uuid)).not.toContain('old');
   for (const _ of 'twice') expect((await list()).filter(({ uuid }) => uuid === 'old')).toHaveLength(1);
   await clock.advance(HOUR * 1000);
-  expect(Object.keys(together.boxes)).toEqual(lost.map(String));
+  expect(Object.keys(commonBoxes.boxes)).toEqual(lost.map(String));
 });

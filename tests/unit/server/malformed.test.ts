@@ -14,7 +14,7 @@ import { Faults } from '#server/socket/Faults';
 import { writeReply } from '#server/socket/frames';
 import { garble } from '#server/socket/Line';
 import { startServer } from '#server/startServer';
-import { dice } from './dice';
+import { seededRandom } from './seededRandom';
 import { settings, TestClient } from './TestClient';
 
 const FRAMES = 50_000;
@@ -23,7 +23,7 @@ const PASSWORD = 'this-password-is-mine';
 const secrets = [SESSION, PASSWORD, settings.framePrefix, settings.signKey, settings.clientPassword];
 
 let data: string;
-/** What went wrong, as the client's console shows it. */
+/** Warnings and errors in the client's console. */
 let reports: string[];
 
 beforeEach(() => {
@@ -42,9 +42,9 @@ afterEach(() => {
   rmSync(data, { recursive: true });
 });
 
-/** Good frames made bad: cut off, changed somewhere, or nothing but noise. */
+/** Damaged frames: cut off, changed somewhere, or random bytes only. */
 function* badFrames(good: Uint8Array[], seed: number): Generator<Uint8Array> {
-  const faults = new Faults({}, dice(seed));
+  const faults = new Faults({}, seededRandom(seed));
   for (let i = 0; i < FRAMES; i++) {
     const frame = good[i % good.length];
     const noise = () => Uint8Array.from({ length: faults.below(60) }, () => faults.below(256));
@@ -53,11 +53,11 @@ function* badFrames(good: Uint8Array[], seed: number): Generator<Uint8Array> {
 }
 
 function expectNoSecrets(lines: string[]): void {
-  const all = lines.join('\n');
-  expect(secrets.filter((secret) => all.includes(secret))).toEqual([]);
+  const joined = lines.join('\n');
+  expect(secrets.filter((secret) => joined.includes(secret))).toEqual([]);
 }
 
-test('the server takes any bytes, and serves on', async () => {
+test('the server survives any bytes, and goes on serving', async () => {
   const lines: string[] = [];
   const server = await startServer({ settings, data, log: (line) => lines.push(line) });
   const client = new TestClient(server.port);
@@ -93,7 +93,7 @@ test('the server takes any bytes, and serves on', async () => {
   await server.close();
 }, 60_000);
 
-test('the client takes any bytes, and plays on', async () => {
+test('the client survives any bytes, and can connect again', async () => {
   const role = Object.assign(new Role_Login_S2C(), {
     playerId: 100001,
     sessionkey: SESSION,
@@ -113,7 +113,7 @@ test('the client takes any bytes, and plays on', async () => {
     return writeReply({ module, cmd, ssid, payload, compressed: false }, cuts);
   };
   const frames = replies.flatMap((message) => [[], [20, 30]].flatMap((cuts) => framesOf(message, 1, cuts)));
-  // A server that sends everything bad to its first client, and behaves from then on.
+  // A server that sends damaged frames on its first connection, and correct ones from then on.
   const server = new WebSocketServer({ host: '127.0.0.1', port: 0 });
   await new Promise((resolve) => server.once('listening', resolve));
   server.once('connection', (line) => {

@@ -12,20 +12,20 @@ import { heroesOf } from '#server/game/heroes/state';
 import { runOf } from '#server/game/maze/run';
 import maze from '#server/modules/AbyssMaze';
 import mazeHeroes from '#server/modules/AbyssMazeHero';
-import { type Villager, villageForTest } from './village';
+import { startTestWorld, type TestPlayer } from './testWorld';
 
 const DAY = 86_400_000;
 /** Noon of a Friday, on which the maze opens. */
 const FRIDAY = Date.UTC(2026, 0, 9, 4);
 const DIAMONDS = Currency.EPropertyTypeDiamond;
 
-let anna: Villager;
+let anna: TestPlayer;
 
 beforeEach(async () => {
-  const town = await villageForTest(FRIDAY);
-  anna = await town.join('anna');
+  const testWorld = await startTestWorld(FRIDAY);
+  anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 130;
-  // So many of different kinds, of whom the first five are in the team.
+  // Eight heroes of different kinds; the first five are in the team.
   const kinds = new Map(HeroLO.store.getValues().map(({ subType, code }) => [subType, code] as const));
   const state = heroesOf(anna.player);
   state.heroes = [...kinds.values()].slice(0, 8).map((code, i) => {
@@ -45,7 +45,7 @@ const placeOf = (kind: MazeGrid) => run().cells.findIndex((cell) => isA(kind, ce
 const money = () => entityKinds[EntityType.EEntityTypeMoney]?.count?.(anna.player, DIAMONDS) ?? 0;
 const refused = expect.objectContaining({ code: expect.any(Number) });
 
-it('opens once a period, for five heroes of whom those from outside borrow from those who stay', async () => {
+it('opens once a period, for five heroes; those outside the main team get the levels of members who stay at home', async () => {
   expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({
     status: MazeStatus.Zero,
     count: 1,
@@ -57,7 +57,7 @@ it('opens once a period, for five heroes of whom those from outside borrow from 
     formation: { 1: 'h1', 2: 'h2', 3: 'h6', 4: 'h7' },
   });
   expect(info).toMatchObject({ status: MazeStatus.Gaming, curLayer: 1, count: 0 });
-  // The strongest of those who stay home lends first.
+  // The level of the strongest hero at home is given first.
   expect([...heroList].map(({ hero }) => [hero?.uuid, hero?.pos, hero?.level])).toEqual([
     ['h1', 1, 100],
     ['h2', 2, 101],
@@ -69,7 +69,7 @@ it('opens once a period, for five heroes of whom those from outside borrow from 
   expect(closed.every(([, { eventId, num }]) => !eventId && !num)).toBe(true);
   await expect(anna.ask(maze, 'StartGame', { formation: team })).rejects.toEqual(refused);
 
-  // It stays on Saturday and Sunday, and is gone on Monday. On Friday there is a new one.
+  // The maze stays open until Sunday, and a new one opens on Friday.
   await clock.advance(2 * DAY);
   expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({
     status: MazeStatus.Gaming,
@@ -88,7 +88,7 @@ it('opens once a period, for five heroes of whom those from outside borrow from 
   });
 });
 
-it('mines strike the first who stands, until nobody can go on; whoever falls is revived for more each time', async () => {
+it('a mine hurts the first living hero, until none is left; each revival of a hero costs more', async () => {
   await anna.ask(maze, 'StartGame', { formation: { 2: 'h2', 4: 'h4' } });
   const { heroList } = await anna.ask(mazeHeroes, 'ChangeFormation', { formation: { 2: 'h4', 4: 'h2' } });
   expect([...heroList].map(({ hero }) => hero?.pos)).toEqual([4, 2]);
@@ -118,7 +118,7 @@ it('mines strike the first who stands, until nobody can go on; whoever falls is 
   expect(money()).toBe(1);
 });
 
-it('leads from layer to layer: the boss is fought with the life that is left, then all lies open', async () => {
+it('the boss is fought with the life that is left; his defeat opens the whole layer and the way to the next', async () => {
   await anna.ask(maze, 'StartGame', { formation: team });
   const boss = placeOf(MazeGrid.Boss);
   await expect(anna.ask(maze, 'Challenge', { index: boss })).rejects.toEqual(refused);
@@ -132,7 +132,7 @@ it('leads from layer to layer: the boss is fought with the life that is left, th
   expect([...lost.heroList].some(({ isAlive }) => isAlive)).toBe(false);
   await expect(anna.ask(maze, 'Challenge', { index: boss })).rejects.toEqual(refused);
 
-  // As strong as nobody else.
+  // Full life and fifty times the attributes, to win the fight.
   for (const [i, member] of run().heroes.entries()) {
     Object.assign(member, { isAlive: true, bloodvolume: lives[i] });
   }
@@ -157,7 +157,7 @@ it('leads from layer to layer: the boss is fought with the life that is left, th
   expect(next.info).toMatchObject({ curLayer: 2, status: MazeStatus.Gaming });
   expect([...next.heroList].every(({ isAlive, bloodvolume }) => isAlive && bloodvolume > 1)).toBe(true);
 
-  // After the last one only the chests are left.
+  // After the last layer only its chests can still be opened.
   run().layer = 14;
   const last = placeOf(MazeGrid.Boss);
   await anna.ask(maze, 'KnockFloor', { index: last });

@@ -5,7 +5,7 @@ import { clock } from '#runtime/Clock';
 import { joinRun } from '#server/game/activities/acts';
 import { Cell } from '#server/game/activities/maze_board/events';
 import { diamonds, Item, item } from '#tables/game/codes';
-import { lead } from './lead';
+import { giveTeam } from './giveTeam';
 import { Participant } from './Participant';
 
 const DAY = 86_400_000;
@@ -19,25 +19,25 @@ beforeEach(async () => {
   ]);
 });
 
-const mine = <T>(code: number) => joinRun(anna.player, code)?.own as T;
+const storedState = <T>(code: number) => joinRun(anna.player, code)?.own as T;
 
-it('a chapter of the maze takes its steps, asks, sells at a discount, and ends with its chest', async () => {
+it('a chapter of the maze charges steps, asks a question, sells at a discount, and ends with its chest', async () => {
   const code = ActivityType.NewMagpie;
   const data = async () => maze.data(await anna.stateOf(code));
   const walk = (num: number) => anna.operate(code, { id: 1, num });
-  /** The cell above him becomes one of a kind. */
+  /** Turns the cell above the player into one of this kind; returns the cell's key. */
   const lay = async (event: Cell) => {
     const { grid } = await data();
-    const own = mine<{ next: (readonly [number, number])[] }>(code);
-    own.next = own.next.map(([key, old], i) => [key, i === grid - 1 ? event : old] as const);
-    return own.next[grid - 1][0];
+    const state = storedState<{ next: (readonly [number, number])[] }>(code);
+    state.next = state.next.map(([key, old], i) => [key, i === grid - 1 ? event : old] as const);
+    return state.next[grid - 1][0];
   };
   await expect(walk(4), 'without an apple').rejects.toThrow();
-  anna.own(item(Item.Apple, 20), diamonds(1000));
+  anna.receive(item(Item.Apple, 20), diamonds(1000));
   await expect(walk(6), 'two cells away').rejects.toThrow();
 
-  await walk(await lay(Cell.Cheaper));
-  await walk(await lay(Cell.Twice));
+  await walk(await lay(Cell.CheaperShops));
+  await walk(await lay(Cell.DoubleChests));
   await walk(await lay(Cell.Shop));
   const purse = anna.count(diamonds(1));
   await anna.operate(code, { id: 3, num: 1, info: '1' });
@@ -46,7 +46,7 @@ it('a chapter of the maze takes its steps, asks, sells at a discount, and ends w
 
   const question = await lay(Cell.Beehive);
   await walk(question);
-  await expect(walk((await data()).nextLayer[3].key), 'he owes an answer').rejects.toThrow();
+  await expect(walk((await data()).nextLayer[3].key), 'the question waits for an answer').rejects.toThrow();
   const apples = anna.count(item(Item.Apple, 1));
   await anna.operate(code, { id: 6, num: 1 });
   await expect(anna.operate(code, { id: 6, num: 2 }), 'once').rejects.toThrow();
@@ -73,10 +73,10 @@ it('a chapter of the maze takes its steps, asks, sells at a discount, and ends w
   await expect(anna.operate(code, { id: 2 }), 'not at its end').rejects.toThrow();
 });
 
-it('a garden blooms for what it costs, pays each line and chest once, and can be planted anew', async () => {
+it('a garden takes a seedling for each try, pays each line and chest once, and can be planted again', async () => {
   const code = ActivityType.IWD_LightGrid;
   const data = () => anna.stateOf(code);
-  anna.own(item(Item.Seedling, 31));
+  anna.receive(item(Item.Seedling, 31));
   const lines: number[] = [];
   let tries = 0;
   while ((await data()).lightGrids.length < 16) {
@@ -91,15 +91,15 @@ it('a garden blooms for what it costs, pays each line and chest once, and can be
   await expect(anna.claim(code), 'all are open').rejects.toThrow();
   await anna.operate(code, { id: 2 });
   expect(await data()).toMatchObject({ lightGrids: [], edgeGrids: [] });
-  await expect(anna.operate(code, { id: 2 }), 'only when all is in bloom').rejects.toThrow();
+  await expect(anna.operate(code, { id: 2 }), 'not all beds are in bloom').rejects.toThrow();
 });
 
-it('a floor is beaten by its fight, and the next cycle begins on another day', async () => {
+it('a won fight leads to the next floor, and the next cycle begins on another day', async () => {
   const code = ActivityType.ExtremeBattle;
-  lead(anna.player, 200);
+  giveTeam(anna.player, 200);
   await anna.operate(code);
   expect(await anna.stateOf(code)).toEqual({ currentId: 2, curCycle: 1 });
-  Object.assign(mine<object>(code), { floor: 31, doneDay: joinRun(anna.player, code)?.day });
+  Object.assign(storedState<object>(code), { floor: 31, doneDay: joinRun(anna.player, code)?.day });
   expect(await anna.stateOf(code)).toEqual({ currentId: 31, curCycle: 1 });
   await expect(anna.operate(code)).rejects.toThrow();
   await clock.advance(DAY);

@@ -94,21 +94,15 @@ const amount = (type: number, code: number, num: number) => ({ type, code, num }
 describe('the bag', () => {
   test.each([
     [
-      'a box that gives all it holds',
+      'a box that gives its whole content',
       new BagProto.UseProp_Bag_C2S(),
       POTION,
       2,
       { exp: [amount(EXP, 1, 300)] },
     ],
+    ['a box with a choice', new BagProto.UseProp_Bag_C2S(), CHOICE, 3, { money: [amount(MONEY, GOLD, 30)] }],
     [
-      'a box that gives what is chosen',
-      new BagProto.UseProp_Bag_C2S(),
-      CHOICE,
-      3,
-      { money: [amount(MONEY, GOLD, 30)] },
-    ],
-    [
-      'a box that gives something',
+      'a box with a random item',
       new BagProto.UsePropBySort_Bag_C2S(),
       SURPRISE,
       1,
@@ -129,7 +123,7 @@ describe('the bag', () => {
     expect(items).toMatchObject([{ code, num: 5 - num }]);
   });
 
-  test('makes things of chips', async () => {
+  test('combines chips into an item', async () => {
     await playWith({ [CHIP]: 25 });
     await client.send(new BagProto.Compound_Bag_C2S(), { code: CHIP, num: 2 });
     const { items } = await client.send(new BagProto.GetPlayerItem_Bag_C2S());
@@ -140,10 +134,10 @@ describe('the bag', () => {
   });
 
   test.each([
-    ['more than there is', { code: POTION, num: 6 }, ErrorCode.NotEnough],
-    ['nothing', { code: POTION, num: 0 }, ErrorCode.BadRequest],
-    ['what cannot be used', { code: SHARD, num: 1 }, ErrorCode.BadRequest],
-    ['what does not exist', { code: 999, num: 1 }, ErrorCode.BadRequest],
+    ['more items than there are', { code: POTION, num: 6 }, ErrorCode.NotEnough],
+    ['no items', { code: POTION, num: 0 }, ErrorCode.BadRequest],
+    ['an item without a use', { code: SHARD, num: 1 }, ErrorCode.BadRequest],
+    ['an unknown item', { code: 999, num: 1 }, ErrorCode.BadRequest],
     ['a choice that the box does not hold', { code: CHOICE, num: 1, id: 7 }, ErrorCode.BadRequest],
   ])('refuses to use %s, and takes nothing', async (_what, values, err) => {
     const items = { [POTION]: 5, [CHOICE]: 5, [SHARD]: 5 };
@@ -153,7 +147,7 @@ describe('the bag', () => {
     expect(reply.items).toMatchObject([POTION, CHOICE, SHARD].map((code) => ({ code, num: 5 })));
   });
 
-  test('comes whole through packing and splitting when it is large', async () => {
+  test('arrives complete in compressed frames when it is large', async () => {
     const codes = Array.from({ length: 8000 }, (_, i) => 1000 + i * 7919);
     await playWith(Object.fromEntries(codes.map((code) => [code, (code % 97) + 1])));
     const receive = vi.spyOn(client.socket, 'receive');
@@ -164,14 +158,14 @@ describe('the bag', () => {
   });
 });
 
-describe('a line', () => {
-  test('ends when its client only asks and never reads', async () => {
+describe('a connection', () => {
+  test('is closed when its client sends requests and never reads', async () => {
     await playWith(Object.fromEntries(Array.from({ length: 8000 }, (_, i) => [1000 + i * 7919, 1 + i])));
     const line = client.socket['_socket'] as unknown as NodeSocket;
     line.pause();
     const requests = Array.from({ length: 250 }, () => client.send(new BagProto.GetPlayerItem_Bag_C2S()));
     const ends = Promise.allSettled(requests);
-    // Each is answered in a turn of its own.
+    // The server answers each request in a turn of its own.
     for (let turn = 0; turn < 2000; turn++) await settlePromises();
     line.resume();
     await ends;
@@ -180,7 +174,7 @@ describe('a line', () => {
 });
 
 describe('the player', () => {
-  test('rises by experience, and is told', async () => {
+  test('rises by experience, and gets a push about it', async () => {
     await playWith({ [POTION]: 3 });
     await client.send(new BagProto.UseProp_Bag_C2S(), { code: POTION, num: 3 });
     expect(client.pushes).toMatchObject([{ oldLevel: 1, level: 3 }]);
@@ -188,7 +182,7 @@ describe('the player', () => {
     expect(info).toMatchObject({ level: 3, exp: 150 });
   });
 
-  test('has earned nothing yet at the start, whatever is asked first', async () => {
+  test('has no earnings at the start, even if they are requested first', async () => {
     await client.play('anna');
     const reply = await client.send(new GetHangUpRewards_HangUpSystem_C2S());
     expect(reply).toEqual({ err: ErrorCode.BadRequest });

@@ -22,15 +22,15 @@ import hangUp from '#server/modules/HangUpSystem';
 import { readGame } from '#tables/check';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 
 const DAY = 86_400_000;
 const HOUR = 3600;
 const folder = mkdtempSync(join(tmpdir(), 'offers-'));
-const { join: enter, close } = village(folder);
-let bella: Villager;
+const { join: enter, close } = createTestWorld(folder);
+let bella: TestPlayer;
 
 beforeAll(async () => {
   readGame(main, preload);
@@ -63,12 +63,12 @@ function buy(code: number, gift = 1): void {
 }
 const pot = async () => (await bella.ask(hangUp, 'GetHangUpInfo', {})).hangUpInfo?.hangUpLimit;
 
-it('sells a card for some days: gifts on each of them, and more from the adventure and of the dreams', async () => {
+it('a card brings a gift on each of its days, a larger pot and more dreams', async () => {
   const tries = async () => (await bella.ask(fortress, 'GetDailyFortressInfo', {})).cTimes;
   const [room, dreams] = [(await pot()) ?? 0, (await tries()) ?? 0];
-  await expect(claim(DREAM_CARD), 'nobody has it for nothing').rejects.toThrow();
+  await expect(claim(DREAM_CARD), 'it isn’t bought yet').rejects.toThrow();
   buy(DREAM_CARD);
-  expect(mayBuy(DREAM_CARD), 'it is valid').toBe(false);
+  expect(mayBuy(DREAM_CARD), 'it is still valid').toBe(false);
   expect([await pot(), await tries()]).toEqual([room + HOUR, dreams + 2]);
   await claim(DREAM_CARD);
   await expect(claim(DREAM_CARD), 'once a day').rejects.toThrow();
@@ -78,7 +78,7 @@ it('sells a card for some days: gifts on each of them, and more from the adventu
   await claim(DREAM_CARD);
   await clock.advance(28 * DAY);
   await claim(DREAM_CARD);
-  // The last day's earnings are counted on the next.
+  // The earnings of the card's last day are counted on the next day.
   await bella.ask(hangUp, 'GetHangUpRewards');
   const { coins, room: longer } = privilegesOf(bella.player);
   await clock.advance(DAY);
@@ -91,7 +91,7 @@ it('sells a card for some days: gifts on each of them, and more from the adventu
   expect([await pot(), await tries(), mayBuy(DREAM_CARD)]).toEqual([room, dreams, true]);
 });
 
-it('counts the days of both when a card was paid twice', async () => {
+it('a card that was paid twice lasts twice as long', async () => {
   buy(ActivityType.MonthCard1009);
   buy(ActivityType.MonthCard1009);
   await clock.advance(13 * DAY);
@@ -100,7 +100,7 @@ it('counts the days of both when a card was paid twice', async () => {
   await expect(claim(ActivityType.MonthCard1009)).rejects.toThrow();
 });
 
-it('sends the lifetime card its diamonds by mail, for each day', async () => {
+it('the lifetime card sends its diamonds by mail, once a day', async () => {
   const letters = () => lettersOf(bella.player, bella.player.id).length;
   buy(ActivityType.WholeLifeCard);
   const before = letters();
@@ -110,7 +110,7 @@ it('sends the lifetime card its diamonds by mail, for each day', async () => {
   expect(mayBuy(ActivityType.WholeLifeCard)).toBe(false);
 });
 
-it('gives the days of a week card to whoever buys it late', async () => {
+it('a week card gives its first day also to a player who buys it later', async () => {
   turnedOn.add('WeekCard');
   await expect(claim(ActivityType.WeekCard, { day: 1 })).rejects.toThrow();
   buy(ActivityType.WeekCard);
@@ -119,7 +119,7 @@ it('gives the days of a week card to whoever buys it late', async () => {
   expect(await infoOf(ActivityType.WeekCard)).toMatchObject({ isBuy: true, targeted: [1] });
 });
 
-it('gives free packs once, and paid ones to nobody who claims them', async () => {
+it('free packs can be claimed once, and paid ones only be bought', async () => {
   await claim(ActivityType.TimeLimitGift, { code: 1 });
   await expect(claim(ActivityType.TimeLimitGift, { code: 1 })).rejects.toThrow();
   await expect(claim(ActivityType.TimeLimitGift, { code: 2 })).rejects.toThrow();
@@ -146,7 +146,7 @@ it('trades as often as an offer allows, and only for its price', async () => {
   give(bella.player, [item(Item.PandaPortrait, 1)]);
   await expect(
     exchange(ActivityType.ExchangeShop, { id: 5 }),
-    'he has it since the last run',
+    'the portrait is already owned',
   ).rejects.toThrow();
   expect((await infoOf(ActivityType.ExchangeShop)).targeted).toContainEqual({ code: 5, times: 1 });
 });

@@ -25,11 +25,11 @@ import { readGame } from '#tables/check';
 import { chipCode, gold, heroCode, Item, item } from '#tables/game/codes';
 import { roster } from '#tables/game/roster';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
 const kindOf = (wanted: number) => roster.find(({ color }) => color === wanted)?.kind ?? 0;
 const [WHITE, GREEN, BLUE] = [1, 2, 3].map(kindOf);
-/** The last place for a rune opened at stage 170 once, and opens at 314 now. */
+/** The last place for a rune. It opened at stage 170 in older versions, and opens at 314 now. */
 const LAST_PLACE = 27;
 
 const record = {
@@ -78,8 +78,8 @@ const record = {
   },
 };
 
-let old: Villager;
-let login: () => Promise<Villager>;
+let old: TestPlayer;
+let login: () => Promise<TestPlayer>;
 beforeEach(async () => {
   readGame(main, preload);
   await loadRoutes();
@@ -88,21 +88,21 @@ beforeEach(async () => {
   const fitting = RuneLO.store.find(({ type }) => type === RuneUnlockLO.get(LAST_PLACE)?.type);
   record.roles[gameServers[0].id].parts.Rune.worn.a[LAST_PLACE] = fitting?.code ?? 0;
   writeFileSync(join(folder, 'accounts', 'old.json'), JSON.stringify(record));
-  const town = village(folder);
+  const testWorld = createTestWorld(folder);
   onTestFinished(async () => {
-    await town.close();
+    await testWorld.close();
     rmSync(folder, { recursive: true });
   });
-  login = () => town.join('old');
+  login = () => testWorld.join('old');
   old = await login();
 });
 
-it('turns stars that simple heroes no longer have into blue ones, and pays back what else they took', async () => {
+it('stars that simple heroes no longer have become blue stars, and their other costs are paid back', async () => {
   const { heroList } = await old.ask(heroes, 'GetHeroInfo');
   expect(
     [...heroList].map(({ code, transformLevel, awakeLevel }) => [code, transformLevel, awakeLevel]),
   ).toEqual([
-    // Five more stars: one blue star, and another one that has begun.
+    // Five stars too many: they become a blue star and a part of the next.
     [heroCode(WHITE, 15), 12, 0],
     [heroCode(GREEN, 15), 30, 0],
     [heroCode(BLUE, 20), 0, 0],
@@ -110,7 +110,7 @@ it('turns stars that simple heroes no longer have into blue ones, and pays back 
   ]);
   const { historyList } = await old.ask(heroes, 'GetHeroCommonInfo');
   expect([...historyList].filter(({ code }) => !HeroLO.get(code))).toEqual([]);
-  // He has nothing left to wait for, and the laboratory is free for another one.
+  // The transformation of hero b has ended, and another one can begin.
   expect((await old.ask(transforms, 'GetTransformInfo')).info?.uuid).toBe('');
   await old.ask(transforms, 'StartTransform', { uuid: 'a' });
 
@@ -125,7 +125,7 @@ it('turns stars that simple heroes no longer have into blue ones, and pays back 
   expect(paidBack()).toHaveLength(1);
 });
 
-it('leaves runes where they are in places that open later now, and closes all others', async () => {
+it('runes stay in places that open later now, and such places are locked for other heroes', async () => {
   const places = RuneUnlockLO.store.getValues();
   const typeOf = (place: number) => places.find(({ pos }) => pos === place)?.type;
   const fitting = RuneLO.store.getValues().filter(({ type }) => type === typeOf(LAST_PLACE));
@@ -133,34 +133,34 @@ it('leaves runes where they are in places that open later now, and closes all ot
     old.player,
     fitting.slice(0, 2).map(({ code }) => [EntityType.EEntityTypeRune, code, 1]),
   );
-  const all = [...(await old.ask(runes, 'GetRuneInfo')).runeList];
-  expect(all.filter(({ heroUuid }) => heroUuid)).toMatchObject([{ heroUuid: 'a', pos: LAST_PLACE }]);
+  const runeList = [...(await old.ask(runes, 'GetRuneInfo')).runeList];
+  expect(runeList.filter(({ heroUuid }) => heroUuid)).toMatchObject([{ heroUuid: 'a', pos: LAST_PLACE }]);
   const wear = (heroUuid: string) =>
     old.ask(runes, 'PutOnRune', {
-      uuid: all.find((rune) => !rune.heroUuid)?.uuid,
+      uuid: runeList.find((rune) => !rune.heroUuid)?.uuid,
       heroUuid,
       pos: LAST_PLACE,
     });
   await wear('a');
   await expect(wear('b')).rejects.toThrow();
-  // The fifth team opens later, too: whoever has sent it somewhere fights there with his main one.
+  // The fifth team opens later, too: features for which it was chosen use the main team.
   expect([...(await old.ask(formation, 'GetBattleFormationInfo')).moduleTeams]).toEqual([]);
 });
 
-it('counts the calls until the next late friend from now on', async () => {
+it('starts to count the calls until the next guest hero', async () => {
   const { guestEvery, guests } = promises();
   give(old.player, [item(Item.SummonTicket, 2 * guestEvery)]);
-  const strangers = new Set(guests.map((kind) => heroCode(kind, 1)));
+  const guestCodes = new Set(guests.map((kind) => heroCode(kind, 1)));
   const met: number[] = [];
   for (let call = 1; met.length < 1 && call <= guestEvery + 1; call++) {
     const { rewardShow } = await old.ask(gashapon, 'MakeGashapon', { entryCode: 1 });
-    if ([...rewardShow].some(({ code }) => strangers.has(code))) met.push(call);
+    if ([...rewardShow].some(({ code }) => guestCodes.has(code))) met.push(call);
   }
-  // A sure red hero goes first.
+  // A guaranteed red hero comes before the guest.
   expect([[guestEvery], [guestEvery + 1]]).toContainEqual(met);
 });
 
-it('shows the battles of those days with the forms that heroes have now', () => {
+it('old battles are shown with the forms that heroes have now', () => {
   const { world } = old.player;
   const team = new SBattleTeam_BattleDef_S2C();
   team.entities.add(Object.assign(new SBattleEntity_BattleDef_S2C(), { code: heroCode(WHITE, 20) }));

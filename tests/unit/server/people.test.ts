@@ -34,13 +34,13 @@ import playerInfo from '#server/modules/PlayerInfo';
 import ranking from '#server/modules/Ranking';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
 const [HOUR, DAY] = [3600, 86_400];
 const folder = mkdtempSync(join(tmpdir(), 'people-'));
 
-let town: ReturnType<typeof village>;
-let anna: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
 
 beforeAll(async () => {
   readGame(main, preload);
@@ -48,20 +48,20 @@ beforeAll(async () => {
   clock.takeOver(Date.UTC(2026, 0, 5, 4));
 });
 beforeEach(async () => {
-  town = village(folder);
-  anna = await town.join('anna');
+  testWorld = createTestWorld(folder);
+  anna = await testWorld.join('anna');
 });
 afterEach(async () => {
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 
-const now = () => town.world.now;
+const now = () => testWorld.world.now;
 const pass = (seconds: number) => clock.advance(seconds * 1000);
 const neighbours = () => peopleOn(anna.player).filter(({ role }) => role.id !== anna.id);
 const stage = (who: Person) => adventureOf(who).section;
 
-it('finds a quarter of the neighbours there at any hour, each for three hours twice a day', async () => {
+it('a quarter of the neighbours are online at any hour, each for three hours twice a day', async () => {
   for (let hour = 0; hour < 24; hour += 3) {
     const there = neighbours().filter(({ isOnline }) => isOnline).length;
     expect([hour, there > 200 && there < 300]).toEqual([hour, true]);
@@ -76,39 +76,39 @@ it('finds a quarter of the neighbours there at any hour, each for three hours tw
       [first + 3 * HOUR - 1, true],
       [first + 3 * HOUR, false],
     ] as const) {
-      expect(person(town.world, who.role.id, dt)?.isOnline).toBe(isOnline);
+      expect(person(testWorld.world, who.role.id, dt)?.isOnline).toBe(isOnline);
     }
   }
 });
 
-it('neighbours grow as players do: who plays a little every day passes some, and the eager keep up with him', async () => {
-  // The stages that a casual player has passed after so many days.
+it('neighbours grow as players do: a casual player passes some of them, and active ones keep up with him', async () => {
+  // Days since the start, and the stages that a casual player has passed by then.
   const casual = [
     [1, 34],
     [3, 69],
     [7, 108],
   ] as const;
   const ranks: number[] = [];
-  const mates = neighbours().filter((who) => zealOf(who) > 0.8 && Math.abs(stage(who) - 34) < 12);
-  const ids = mates.map(({ role }) => role.id);
+  const activeNeighbours = neighbours().filter((who) => zealOf(who) > 0.8 && Math.abs(stage(who) - 34) < 12);
+  const ids = activeNeighbours.map(({ role }) => role.id);
   for (const [day, passed] of casual) {
     await pass(day * DAY - (now() - anna.player.role.createDt));
     adventureOf(anna.player).record = passed;
     ranks.push(rankOf(anna.player, RankingType.RankingTypeHangUpSection));
   }
   expect(ranks.map((rank) => Math.round(rank / 50) * 50)).toEqual([700, 550, 450]);
-  const stages = ids.map((id) => stage(person(town.world, id) as Person));
+  const stages = ids.map((id) => stage(person(testWorld.world, id) as Person));
   expect(stages.reduce((sum, one) => sum + one, 0) / stages.length).toBeGreaterThan(0.8 * 108);
 });
 
-it('the first places of the lists tell them apart, even after months', () => {
+it('few neighbours share the highest stage, even after months', () => {
   const stages = neighbours().map(({ role }) => stageOf(role.id, 90 * DAY));
   const highest = Math.max(...stages);
   expect(highest).toBe(300);
   expect(stages.filter((one) => one === highest).length).toBeLessThan(10);
 });
 
-it('answers soon while he is there, else when he comes next; players answer by themselves', () => {
+it('a neighbour answers soon while he is online, else at his next visit; players answer by themselves', () => {
   for (const who of neighbours().slice(0, 100)) {
     const wait = answersAt(who, now()) - now();
     if (who.isOnline) expect(wait >= 10 && wait <= 60).toBe(true);
@@ -117,7 +117,7 @@ it('answers soon while he is there, else when he comes next; players answer by t
   expect(answersAt(anna.player, now())).toBe(Number.POSITIVE_INFINITY);
 });
 
-it('what happens by chance happens once in each stretch of time, however often it is asked for', () => {
+it('random moments are the same whether an interval is read at once or in parts', () => {
   const [from, to] = [now(), now() + HOUR];
   const whole = [...momentsOf('talk', 90, from, to)];
   expect(whole.length).toBeGreaterThan(38);
@@ -127,12 +127,12 @@ it('what happens by chance happens once in each stretch of time, however often i
   for (const { dt, luck } of whole) expect(neighbourOnlineAt(anna.player, dt, luck).isOnline).toBe(true);
 });
 
-it('everybody has a card, a team and a strength, and all agree on it', async () => {
-  const bella = await town.join('bella');
+it('the card, team and power of a player or neighbour agree in all replies', async () => {
+  const bella = await testWorld.join('bella');
   bella.leave();
   await pass(HOUR);
   for (const id of [anna.id, bella.id, 7, 999]) {
-    const who = person(town.world, id) as Person;
+    const who = person(testWorld.world, id) as Person;
     const team = personTeam(BattleSide.EBattleSideDefence, who);
     const { publicPlayer } = await anna.ask(playerInfo, 'GetPublicPlayer', { playerId: id });
     const { detailInfo } = await anna.ask(playerInfo, 'GetPublicPlayerDetailInfo', { playerId: id });
@@ -149,10 +149,10 @@ it('everybody has a card, a team and a strength, and all agree on it', async () 
     expect(cardOf(who).offlineTime).toBe(isThere ? 0 : who.role.seenDt);
     expect(who.role.seenDt).toBeLessThanOrEqual(now());
   }
-  expect(person(town.world, 99_999)).toBeUndefined();
+  expect(person(testWorld.world, 99_999)).toBeUndefined();
 });
 
-it('the summoner stands beside his team in his own looks, with his skills in their order', () => {
+it('the summoner fights beside his team in his skin, with his skills in their order', () => {
   const { player } = anna;
   const [first, second] = SummonerDestinyLO.store.getValues().filter(({ desSkill }) => desSkill);
   for (const { code } of [first, second]) learn(player, code);
@@ -168,7 +168,7 @@ it('the summoner stands beside his team in his own looks, with his skills in the
   expect([...(destiny?.skillIds ?? [])]).toEqual([second, first].map((page) => readJson(page.desSkill)[0]));
 });
 
-it('the team that a feature keeps for itself fights there', async () => {
+it('a feature with a team of its own fights with it', async () => {
   const [first] = personTeam(BattleSide.EBattleSideAttack, anna.player).entities;
   const [{ uuid }] = anna.player.role.parts.Hero ? heroesIn(anna) : [];
   const moduleId = Feature.CaptureCan1;
@@ -179,7 +179,8 @@ it('the team that a feature keeps for itself fights there', async () => {
   ]);
 });
 
-const heroesIn = ({ player }: Villager) => (player.role.parts.Hero as { heroes: { uuid: string }[] }).heroes;
+const heroesIn = ({ player }: TestPlayer) =>
+  (player.role.parts.Hero as { heroes: { uuid: string }[] }).heroes;
 
 it('a list of a thousand ranks players and neighbours by the same measure', async () => {
   adventureOf(anna.player).record = 200;
@@ -195,8 +196,8 @@ it('a list of a thousand ranks players and neighbours by the same measure', asyn
   });
 });
 
-it('nobody can take a neighbour’s name, and no name that the game offers is taken', async () => {
-  const { name } = (person(town.world, 500) as Person).role;
+it('the names of neighbours are taken, and those that the game suggests are free', async () => {
+  const { name } = (person(testWorld.world, 500) as Person).role;
   await expect(anna.ask(playerInfo, 'ChangeName', { name })).rejects.toMatchObject({
     code: ErrorCode.NameTaken,
   });

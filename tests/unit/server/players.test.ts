@@ -61,7 +61,7 @@ afterAll(async () => {
   rmSync(data, { recursive: true });
 });
 
-const own = async () => (await client.send(new GetPlayerInfo_PlayerInfo_C2S())).info;
+const ownInfo = async () => (await client.send(new GetPlayerInfo_PlayerInfo_C2S())).info;
 
 it.each([
   ['', ErrorCode.BadRequest],
@@ -69,12 +69,12 @@ it.each([
   ['Annabellissima', ErrorCode.BadRequest],
   ['bella', ErrorCode.NameTaken],
   ['GameMaster1', ErrorCode.ForbiddenWords],
-])('nobody can be called "%s"', async (name, err) => {
+])('refuses the name "%s"', async (name, err) => {
   expect(await client.send(new ChangeName_PlayerInfo_C2S(), { name })).toEqual({ err });
-  expect(await own()).not.toMatchObject({ name });
+  expect(await ownInfo()).not.toMatchObject({ name });
 });
 
-it('a player wears what is his, and nothing else', async () => {
+it('a player can use only the portraits and frames that he owns', async () => {
   const first = HeroLO.store.getValues().filter(({ initStar }) => initStar === 1);
   const portrait = ({ avatarCode }: HeroLO) => AvatarLO.get(avatarCode)?.avatar2 ?? '';
   const team = (await client.send(new GetPublicPlayer_PlayerInfo_C2S(), { playerId: anna.playerId }))
@@ -95,26 +95,26 @@ it('a player wears what is his, and nothing else', async () => {
   ]) {
     expect([bad, await wear(bad)]).toEqual([bad, refused]);
   }
-  expect(await own()).toMatchObject({ avatar: good.avatar });
+  expect(await ownInfo()).toMatchObject({ avatar: good.avatar });
   expect(await wear({ type: ITEM, code: FOX, avatar: 'shuzhi/fox' })).toEqual({});
   expect(await client.send(new ChangeFrame_PlayerInfo_C2S(), { code: ROSETTE })).toEqual(refused);
   expect(await client.send(new ChangeFrame_PlayerInfo_C2S(), { code: FOX })).toEqual(refused);
 });
 
-it('others see a player with his team, and robots have one too', async () => {
+it('other players are shown with their team, and so are neighbours', async () => {
   for (const playerId of [bella.playerId, 7]) {
     const { publicPlayer } = await client.send(new GetPublicPlayer_PlayerInfo_C2S(), { playerId });
     const { baseInfo, heroList } = publicPlayer as { baseInfo: object; heroList: { pos: number }[] };
     expect(baseInfo).toMatchObject({ playerId });
     expect(heroList.length).toBeGreaterThan(0);
     expect(heroList.every(({ pos }) => pos > 0)).toBe(true);
-    // The seventh of the rankings has come far, and shows a face of his own.
+    // Neighbour 7 is at a late stage, and has a portrait.
     if (playerId === 7)
       expect(baseInfo).toMatchObject({ riskLayer: 296, avatar: expect.stringMatching(/./) });
   }
 });
 
-it('only the owner of the account and the phone binds the two', async () => {
+it('only the owner of both the account and the phone can bind them', async () => {
   const sent: string[] = [];
   vi.spyOn(sms, 'send').mockImplementation((_world, _phone, code) => void sent.push(code));
   const mobile = '13800138000';
@@ -128,7 +128,7 @@ it('only the owner of the account and the phone binds the two', async () => {
   });
   expect(await client.ask('mobile_code', { ...key, mobile: '123' })).toMatchObject({ code: 400 });
   expect(await code()).toEqual({ code: 200 });
-  // Not so fast
+  // A second code is refused right after the first.
   expect(await code()).toMatchObject({ code: 400 });
   expect(sent.length).toBe(1);
   const wrong = sent[0] === '000000' ? '111111' : '000000';
@@ -141,7 +141,7 @@ it('only the owner of the account and the phone binds the two', async () => {
   for (const bindPhoneNum of ['1', '2']) {
     await client.send(new SureBindPhoneSuccess_PlayerInfo_C2S(), { bindPhoneNum });
   }
-  expect(await own()).toMatchObject({ bindPhoneNum: mobile });
+  expect(await ownInfo()).toMatchObject({ bindPhoneNum: mobile });
   const gifts = lettersOf(served, anna.playerId).filter(({ kind }) => kind === MailType.EMailTypeBindPhone);
   expect(gifts).toHaveLength(1);
 });

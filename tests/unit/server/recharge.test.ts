@@ -76,7 +76,7 @@ const pay = (order_id: string, { product_id, money }: typeof SMALL, playerID = r
 async function buy(goods: typeof SMALL): Promise<string> {
   const { order_id } = (await order(goods.product_id)).data as { order_id: string };
   expect(await pay(order_id, goods)).toEqual({ msg: 'success' });
-  // Also if the server is killed right now.
+  // The order is on the disk at once, so that it survives a crash of the server.
   expect(readFileSync(join(data, 'accounts', `${name()}.json`), 'utf8')).toContain(order_id);
   return order_id;
 }
@@ -94,7 +94,7 @@ it('delivers an order once, the first diamonds twice, and vouchers with their bo
   expect(client.pushes).toContainEqual(expect.objectContaining({ orderId: id }));
 });
 
-it('takes orders only from who has logged in, and payments only for what was ordered', async () => {
+it('takes orders only from players who have logged in, and payments only for what was ordered', async () => {
   expect(await order(SMALL.product_id, role.playerId, '')).toEqual({ status: 'error' });
   const { order_id } = (await order(SMALL.product_id)).data as { order_id: string };
   const before = count(Money, DIAMOND);
@@ -140,11 +140,11 @@ it('takes coupons and vouchers for goods, but none for vouchers', async () => {
   await use(VOUCHER, 30, 1002);
   expect([count(Item, COUPON), count(Item, VOUCHER)]).toEqual([0, 10]);
   expect(count(Money, DIAMOND)).toBe(before + 120 + 600);
-  // They were paid for when they were bought.
+  // VIP experience came with the purchase of the vouchers, not with their use.
   expect(count(EntityType.EEntityTypeExp, Experience.EExpTypeVip)).toBe(0);
 });
 
-it('sells what an activity offers, at its price, to those who may have it', async () => {
+it('sells the offers of an activity, at their price, to players who may buy them', async () => {
   const [GIFT, ACTIVITY] = [{ product_id: 3001, money: 30 }, 16];
   sell({ id: GIFT.product_id, product_name: '礼包', price: GIFT.money, module_id: ACTIVITY });
   const taken: string[] = [];
@@ -162,11 +162,11 @@ it('sells what an activity offers, at its price, to those who may have it', asyn
     const modulePayExt = encodeURIComponent(
       JSON.stringify({ activityType: ACTIVITY, reward: [[1, 1, 1e9]] }),
     );
-    const about = { player_id: role.playerId, session_key, purchase_type: 2, code, modulePayExt };
-    return client.ask('getOrder', { product_id, ...about });
+    const params = { player_id: role.playerId, session_key, purchase_type: 2, code, modulePayExt };
+    return client.ask('getOrder', { product_id, ...params });
   };
   expect(await ask(GIFT.product_id, 'b')).toEqual({ status: 'error' });
-  // The cheapest goods don't pay for it.
+  // Cheaper goods can't be ordered in place of the gift.
   expect(await ask(SMALL.product_id, 'a')).toEqual({ status: 'error' });
   const before = count(Money, DIAMOND);
   const { order_id } = (await ask(GIFT.product_id, 'a')).data as { order_id: string };
@@ -176,7 +176,7 @@ it('sells what an activity offers, at its price, to those who may have it', asyn
     1, 30,
   ]);
 
-  // Vouchers pay for the same.
+  // Vouchers buy the same gift.
   const ext = JSON.stringify({ activityType: ACTIVITY, code: 'a' });
   const exchange = () =>
     client.send(new UseProp_Bag_C2S(), { code: VOUCHER, num: 30, id: GIFT.product_id, ext });
@@ -186,7 +186,7 @@ it('sells what an activity offers, at its price, to those who may have it', asyn
   expect([count(Money, DIAMOND), count(Item, VOUCHER)]).toEqual([before + 10, 30]);
 });
 
-it('brings all that a pack holds', async () => {
+it('delivers the whole content of a pack', async () => {
   const content = [
     [Item, VOUCHER, 3],
     [Item, COUPON, 2],

@@ -16,7 +16,7 @@ import { copyFiles } from '../../../tools/build/files';
 import { writeTables } from '../../../tools/build/tables';
 import { settings, TestClient } from './TestClient';
 
-test('a rich player has everything, and no more of it after another login', async () => {
+test('a rich player has everything, and another login adds nothing', async () => {
   LogMgr.enabled = false;
   const data = mkdtempSync(join(tmpdir(), 'rich-'));
   writeTables(join(data, 'tables'));
@@ -44,7 +44,7 @@ test('a rich player has everything, and no more of it after another login', asyn
   expect(first).toMatchObject({ items, kinds, section: HangUpLO.store.length });
   expect(await login()).toEqual(first);
 
-  // The next one leads another guild.
+  // A second rich player leads another guild.
   await client.ask('register', { username: 'bert', password: 'secret' });
   await client.play('bert', 'secret');
   await client.send(new GetLoginGameCommonInfo_LoginGame_C2S());

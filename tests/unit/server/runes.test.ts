@@ -22,7 +22,7 @@ beforeAll(() => readGame(main, preload));
 let player: Player;
 const gold = () => entityKinds[MONEY]?.count?.(player, GOLD) ?? 0;
 const runes = () => allRunes(player).map(({ code, num, pos = 0 }) => [pos, code, num]);
-const on = (code: number, pos: number, hero = 'a') => putOn(player, stackOf(player, code), hero, pos);
+const wear = (code: number, pos: number, hero = 'a') => putOn(player, stackOf(player, code), hero, pos);
 
 beforeEach(() => {
   player = {
@@ -42,21 +42,21 @@ beforeEach(() => {
   updateStrength(player);
 });
 
-it('a hero gains by his runes, and each of them is in one place at a time', () => {
+it('runes make a hero stronger, and each is in one place at a time', () => {
   const before = player.role.fightCap;
-  on(BLUE, 1);
+  wear(BLUE, 1);
   const stronger = player.role.fightCap;
   expect(stronger).toBeGreaterThan(before);
-  const told = on(BLUE_2, 1);
+  const changes = wear(BLUE_2, 1);
   expect(player.role.fightCap).toBeGreaterThan(stronger);
-  // The replaced one is gone from its place, and lies ready again.
-  expect(told.map(({ code, num, pos = 0 }) => [pos, code, num])).toEqual([
+  // The replaced rune has left its place, and is back in its stack.
+  expect(changes.map(({ code, num, pos = 0 }) => [pos, code, num])).toEqual([
     [0, BLUE, 0],
     [0, BLUE, 2],
     [0, BLUE_2, 0],
     [1, BLUE_2, 1],
   ]);
-  on(RED, 10);
+  wear(RED, 10);
   expect(runes()).toEqual([
     [0, BLUE, 2],
     [1, BLUE_2, 1],
@@ -68,27 +68,27 @@ it('a hero gains by his runes, and each of them is in one place at a time', () =
 });
 
 it.each([
-  ['another colour', () => on(RED, 1)],
-  ['a closed place', () => on(BLUE, 2)],
-  ['no such place', () => on(BLUE, 28)],
-  ['a rune that nobody has', () => on(GREEN, 19)],
-  ["somebody else's hero", () => on(BLUE, 1, 'b')],
-  ['nothing to take off', () => putDown(player, 'a', 1)],
+  ['another colour', () => wear(RED, 1)],
+  ['a locked place', () => wear(BLUE, 2)],
+  ['an unknown place', () => wear(BLUE, 28)],
+  ['a rune that the player doesn’t own', () => wear(GREEN, 19)],
+  ['an unknown hero', () => wear(BLUE, 1, 'b')],
+  ['an empty place to clear', () => putDown(player, 'a', 1)],
 ])('refuses %s', (_, act) => {
   const before = runes();
   expect(act).toThrow();
   expect(runes()).toEqual(before);
 });
 
-it('runes become gold once, and only those that lie ready', () => {
-  on(BLUE, 1);
+it('only runes that no hero wears can be exchanged for gold, and each once', () => {
+  wear(BLUE, 1);
   const ask = (portions: [code: number, num: number][]) =>
     decompose.inGame.Decompose?.(player, {
       type: RUNE,
       runeUuids: portions.map(([code, num]) => ({ uuid: stackOf(player, code), num })),
     });
   const before = gold();
-  // The same stack named twice counts twice.
+  // A stack that is named twice counts twice.
   for (const wrong of [
     [[BLUE, 2]],
     [

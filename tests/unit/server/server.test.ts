@@ -63,7 +63,7 @@ describe('the account service', () => {
     expect(await client.ask('login', values)).toEqual({ success: 1, msg });
   });
 
-  test('refuses what is not signed as it stands', async () => {
+  test('refuses requests without a valid signature', async () => {
     const url = `http://127.0.0.1:${server.port}/game_api?action=login&username=anna&password=secret`;
     const replies = [url, `${url}&sign=0123`, `${url}&username=bert`].map((each) => fetch(each));
     const [unsigned, wrong, twice] = await Promise.all(replies);
@@ -72,7 +72,7 @@ describe('the account service', () => {
     expect(twice.status).toBe(404);
   });
 
-  test('takes each name once, however fast the second comes', async () => {
+  test('registers a name once, also for two requests at the same time', async () => {
     const both = ['first', 'second'].map((password) =>
       client.ask('register', { username: 'bert', password }),
     );
@@ -80,7 +80,7 @@ describe('the account service', () => {
     expect(codes.sort()).toEqual([0, 1]);
   });
 
-  test('a registration that could not be saved has not happened, and may be tried again', async () => {
+  test('a registration that could not be saved leaves no account, and can be repeated', async () => {
     const { open } = files;
     files.open = (path, ...more) =>
       String(path).includes('bert') ? Promise.reject(new Error('No space left')) : open(path, ...more);
@@ -103,10 +103,10 @@ describe('the account service', () => {
 
   test('files are read and written while many passwords are being hashed', async () => {
     let hashed = 0;
-    const all = Array.from({ length: 12 }, () => hashPassword('secret').then(() => hashed++));
+    const hashes = Array.from({ length: 12 }, () => hashPassword('secret').then(() => hashed++));
     await files.readFile(import.meta.filename);
     expect(hashed).toBeLessThan(3);
-    await Promise.all(all);
+    await Promise.all(hashes);
   });
 
   test('lists the servers with the roles of the account, the last one first', async () => {
@@ -119,35 +119,43 @@ describe('the account service', () => {
   });
 });
 
-describe('other pages', () => {
+describe('requests of web pages', () => {
   const browser = { 'user-agent': 'Mozilla/5.0' };
 
   test.each<[string, Record<string, string>, boolean]>([
-    ['a program', {}, true],
+    ['a program that is no browser', {}, true],
     ['our page', { ...browser, 'sec-fetch-site': 'same-origin' }, true],
-    ['our page, over a plain line', { ...browser, referer: 'http://HOST/' }, true],
-    ['a page from elsewhere', { ...browser, origin: 'http://evil.test' }, false],
-    ['another page of this machine', { ...browser, origin: 'http://127.0.0.1:1' }, false],
-    ['a page without an address', { ...browser, origin: 'null' }, false],
-    ['a picture in a page from elsewhere', { ...browser, 'sec-fetch-site': 'cross-site' }, false],
-    ['one that hides where it stands', browser, false],
-    ['a page whose name leads here', { ...browser, host: 'evil.test', origin: 'http://evil.test' }, false],
-    ['the same, over a plain line', { ...browser, host: 'evil.test', referer: 'http://evil.test/' }, false],
-    ['our page, by name', { ...browser, host: 'localhost:1', origin: 'http://localhost:1' }, true],
-  ])('make no accounts and open no sockets: %s', async (_who, headers, isAllowed) => {
+    ['our page, over plain HTTP', { ...browser, referer: 'http://HOST/' }, true],
+    ['a page of another site', { ...browser, origin: 'http://evil.test' }, false],
+    ['a page of another port', { ...browser, origin: 'http://127.0.0.1:1' }, false],
+    ['a page without an origin', { ...browser, origin: 'null' }, false],
+    ['an image in a page of another site', { ...browser, 'sec-fetch-site': 'cross-site' }, false],
+    ['a page that hides its origin', browser, false],
+    [
+      'a page whose host name points to this server',
+      { ...browser, host: 'evil.test', origin: 'http://evil.test' },
+      false,
+    ],
+    [
+      'a page with such a host name, over plain HTTP',
+      { ...browser, host: 'evil.test', referer: 'http://evil.test/' },
+      false,
+    ],
+    ['our page at localhost', { ...browser, host: 'localhost:1', origin: 'http://localhost:1' }, true],
+  ])('are accepted only from the game itself: %s', async (_who, headers, isAllowed) => {
     const host = `127.0.0.1:${server.port}`;
-    const own = Object.fromEntries(
+    const sentHeaders = Object.fromEntries(
       Object.entries(headers).map(([name, text]) => [name, text.replace('HOST', host)]),
     );
-    // Unlike `fetch` it sends any header.
+    // `get` can send any header, unlike `fetch`.
     const status = await new Promise((resolve) => {
       const path = '/game_api?action=register&username=eve&password=secret';
-      get(`http://${host}${path}`, { headers: own }, (reply) => resolve(reply.resume().statusCode));
+      get(`http://${host}${path}`, { headers: sentHeaders }, (reply) => resolve(reply.resume().statusCode));
     });
     expect(status).toBe(isAllowed ? 200 : 403);
     const { success } = await client.ask('login', { username: 'eve', password: 'secret' });
     expect(success).toBe(isAllowed ? 0 : 1);
-    const line = new NodeSocket(`ws://${host}/game`, { headers: own });
+    const line = new NodeSocket(`ws://${host}/game`, { headers: sentHeaders });
     const end = await new Promise((resolve) => {
       line.once('open', () => resolve('open'));
       line.once('error', () => resolve('refused'));
@@ -173,7 +181,7 @@ describe('the login server', () => {
 });
 
 describe('the game server', () => {
-  test('answers nobody who has not logged in, and no wrong key', async () => {
+  test('refuses requests before a login, and logins with a wrong key', async () => {
     const role = await client.play('anna', 'secret');
     await client.connect('/game');
     expect(await client.send(new GetPlayerItem_Bag_C2S())).toEqual({ err: ErrorCode.NotLoggedIn });
@@ -189,13 +197,13 @@ describe('the game server', () => {
     expect(await client.send(new Ping_LoginGame_C2S())).toEqual({ err: ErrorCode.BadSignature });
   });
 
-  test('answers a request without a handler, and says so', async () => {
+  test('sends an empty reply to a request without a handler, and logs it', async () => {
     await client.play('anna', 'secret');
     expect(await client.send(new GetRechargeBoxInfo_Bag_C2S())).toEqual({});
     expect(lines).toEqual(['No handler yet: Bag.GetRechargeBoxInfo']);
   });
 
-  test('sends the first player away when the account logs in elsewhere, but not one who comes back', async () => {
+  test('disconnects the first client when its account logs in elsewhere, but not when it reconnects itself', async () => {
     const role = await client.play('anna', 'secret');
     await client.enter('anna', role);
     expect(client.pushes).toEqual([]);
@@ -208,14 +216,14 @@ describe('the game server', () => {
     other.socket.close();
   });
 
-  test('tells at once all that the game begins with', async () => {
+  test('the first reply has everything that the game starts with', async () => {
     await client.play('anna', 'secret');
     const info = await client.send(new GetLoginGameCommonInfo_LoginGame_C2S());
     const parts = [...GetLoginGameCommonInfoR_LoginGame_S2C.getDefines()].map(([, { n }]) => n);
     expect(parts.filter((name) => name !== 'err' && !info[name])).toEqual([]);
   });
 
-  test('a line that turns to another account has left the first', async () => {
+  test('a connection that logs in with another account has left the first one', async () => {
     await client.ask('register', { username: 'bert', password: 'secret' });
     const { playerId, sessionkey } = await client.play('bert', 'secret');
     await client.play('anna', 'secret');
@@ -239,7 +247,7 @@ describe('the data folder', () => {
     server = await start();
   });
 
-  test('is free again when its server finds no port', async () => {
+  test('is free again when its server cannot listen', async () => {
     const other = join(data, 'other');
     const starting = startServer({ settings, data: other, port: server.port });
     await expect(starting).rejects.toMatchObject({ syscall: 'listen' });
@@ -247,9 +255,9 @@ describe('the data folder', () => {
   });
 
   test.each([
-    ['whose number is free', { pid: 2 ** 22 + 1, port: 1 }],
-    ['whose number another program has now', { pid: process.ppid, port: 1 }],
-    ['that was killed as it wrote', ''],
+    ['whose process id is free', { pid: 2 ** 22 + 1, port: 1 }],
+    ['whose process id another program has now', { pid: process.ppid, port: 1 }],
+    ['that was killed while it wrote the lock', ''],
   ])('is taken over from a server %s', async (_which, left) => {
     await server.close();
     writeFileSync(lock(), left && JSON.stringify(left));
@@ -280,9 +288,9 @@ describe('the state', () => {
     expect(await client.send(new GetPlayerInfo_PlayerInfo_C2S())).toMatchObject({ info: { name: '安娜' } });
   });
 
-  test('goes on from the last good file when one is damaged; without any, nobody inherits the lost one', async () => {
+  test('is read from the previous file when one is damaged; without any, no new account gets the lost id', async () => {
     const { playerId } = await client.play('anna', 'secret');
-    // From the second login on, the file before knows the role, too.
+    // After a second login the previous file has the role, too.
     await client.play('anna', 'secret');
     await server.close();
     writeFileSync(join(data, 'accounts/anna.json'), '{"name":"anna","pass');
@@ -301,9 +309,9 @@ describe('the state', () => {
   test.each([
     ['cut off', '{"name":"anna","password":"'],
     ['another kind of file', '{"version":1}'],
-    ['nothing', 'null'],
+    ['null', 'null'],
     ['the file of another account', '{"name":"bert","password":"","session":"","recent":[],"roles":{}}'],
-  ])('a file that can not be read is named and kept, and the server starts: %s', async (_what, text) => {
+  ])('a file that cannot be read is logged and kept, and the server starts: %s', async (_what, text) => {
     const file = join(data, 'accounts/carl.json');
     writeFileSync(file, text);
     await server.close();
@@ -318,7 +326,7 @@ describe('the state', () => {
     expect(texts).toContain(text);
   });
 
-  test('holds no password, token or key that would open anything', async () => {
+  test('contains no password, token or key in plain text', async () => {
     const { token } = await client.ask('login', { username: 'anna', password: 'secret' });
     const { sessionkey } = await client.play('anna', 'secret');
     const within = JSON.stringify({ token, password: 'secret' });

@@ -19,33 +19,33 @@ import fishing from '#server/modules/Fishing';
 import gashapon from '#server/modules/Gashapon';
 import guild from '#server/modules/Guild';
 import goldHand from '#server/modules/TouchGoldHand';
-import { type Villager, villageForTest } from './village';
+import { startTestWorld, type TestPlayer } from './testWorld';
 
-/** Of the server's zone. */
+/** A midnight in the servers' time zone. */
 const MIDNIGHT = Date.UTC(2026, 0, 6, 16);
 const MINUTE = 60_000;
 const MONTH = 30 * 24 * 60 * MINUTE;
 
-let anna: Villager;
+let anna: TestPlayer;
 let home: Guild;
 let ends = 0;
 
 beforeAll(() => atEnd('SetClock', DAYS, () => ends++));
 beforeEach(async () => {
-  const town = await villageForTest(MIDNIGHT - 60 * MINUTE);
-  anna = await town.join('anna');
+  const testWorld = await startTestWorld(MIDNIGHT - 60 * MINUTE);
+  anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 100;
   [home] = guildsOf(anna.player);
   join(anna.player, home, anna.id);
-  Object.assign(joinRun(anna.player, ActivityType.WholeLifeCard)?.own ?? {}, { buyDt: town.world.now });
+  Object.assign(joinRun(anna.player, ActivityType.WholeLifeCard)?.own ?? {}, { buyDt: testWorld.world.now });
   ends = 0;
 });
 
-/** Takes all that a day brings once. Answers how often he has got each. */
+/** Claims all daily gifts at this time; returns how many of each the player got. */
 async function takeAll(at: number) {
   clock.takeOver(at);
   const { player, id } = anna;
-  const got = (promise: Promise<unknown>) =>
+  const succeeds = (promise: Promise<unknown>) =>
     promise.then(
       () => 1,
       () => 0,
@@ -59,7 +59,7 @@ async function takeAll(at: number) {
   const { infos } = await anna.ask(gashapon, 'GetUserGashaponInfos');
   const isFree = [...infos].some(({ freeTimes }) => freeTimes > 0);
   if (isFree) await anna.ask(gashapon, 'MakeGashapon', { entryCode: 1 });
-  const sign = await got(anna.ask(guild, 'GuildDevote'));
+  const sign = await succeeds(anna.ask(guild, 'GuildDevote'));
   addActivity(home, home.members.at(-1) as Member, 1000, player.world.now);
   const [{ code }] = GuildDailyActNumRewardLO.store.getValues();
   const { info } = await anna.ask(goldHand, 'GetTouchGoldHandInfo');
@@ -70,12 +70,12 @@ async function takeAll(at: number) {
     letter: letters() - before.letters,
     call: Number(isFree),
     sign,
-    gift: await got(anna.ask(guild, 'GetDailyActNumReward', { code })),
+    gift: await succeeds(anna.ask(guild, 'GetDailyActNumReward', { code })),
     gold: Number(times > 0),
   };
 }
 
-const each = (times: number) => ({
+const allGifts = (times: number) => ({
   tickets: times,
   letter: times,
   call: times,
@@ -86,26 +86,26 @@ const each = (times: number) => ({
 
 it('each day brings its gifts once, however often the clock goes back over midnight', async () => {
   for (const times of [1, 0, 0]) {
-    expect(await takeAll(MIDNIGHT - 10 * MINUTE)).toEqual(each(times));
-    expect(await takeAll(MIDNIGHT + 10 * MINUTE)).toEqual(each(times));
+    expect(await takeAll(MIDNIGHT - 10 * MINUTE)).toEqual(allGifts(times));
+    expect(await takeAll(MIDNIGHT + 10 * MINUTE)).toEqual(allGifts(times));
   }
   expect(ends).toBe(1);
 });
 
-it('a clock that was a month ahead takes nothing from the days that follow', async () => {
-  for (const at of [0, MONTH]) expect(await takeAll(MIDNIGHT - 50 * MINUTE + at)).toEqual(each(1));
+it('a clock that was a month ahead costs no gifts of the following days', async () => {
+  for (const at of [0, MONTH]) expect(await takeAll(MIDNIGHT - 50 * MINUTE + at)).toEqual(allGifts(1));
   emptyPot(anna.player);
   for (const minutes of [40, 30]) {
-    expect(await takeAll(MIDNIGHT - minutes * MINUTE)).toEqual(each(0));
+    expect(await takeAll(MIDNIGHT - minutes * MINUTE)).toEqual(allGifts(0));
     hangUpInfo(anna.player);
   }
   ends = 0;
-  expect(await takeAll(MIDNIGHT + 40 * MINUTE)).toEqual(each(1));
+  expect(await takeAll(MIDNIGHT + 40 * MINUTE)).toEqual(allGifts(1));
   expect(ends).toBe(1);
   expect(emptyPot(anna.player)).not.toEqual([]);
 });
 
-it('nobody waits a month for what has begun by a clock that was so far ahead', async () => {
+it('waiting times that began while the clock was a month ahead end soon after it is corrected', async () => {
   const { player, id } = anna;
   const { world } = player;
   const start = clock.now();
@@ -123,7 +123,7 @@ it('nobody waits a month for what has begun by a clock that was so far ahead', a
   expect(tieOf(world, id)?.master).not.toBe(7);
 });
 
-it('what was paid for in an activity is still there when the clock comes back, and its gifts come once', () => {
+it('purchases in an activity are kept when the clock goes back, and each counts once', () => {
   const { player } = anna;
   const code = ActivityType.FirstRecharge;
   turnOn(player, code);

@@ -14,7 +14,7 @@ beforeEach(() => {
 
 afterEach(() => rmSync(folder, { recursive: true }));
 
-test('the first start makes settings that no other has, and everybody reads the same', () => {
+test('the first start creates random settings, and later ones read the same', () => {
   expect(() => readSettings(file)).toThrow(/No .*settings\.json.*npm start/);
   const made = makeSettings(file);
   expect(readSettings(file)).toEqual(made);
@@ -24,9 +24,9 @@ test('the first start makes settings that no other has, and everybody reads the 
 
 test.each([
   ['half a file', (text: string) => text.slice(0, 60)],
-  ['a missing proof', (text: string) => text.replace('signKey', 'other')],
-  ['a permission that is neither yes nor no', (text: string) => text.replace('false', '"false"')],
-  ['a proof that is too short', (text: string) => text.replace(/("framePrefix": ")../, '$1')],
+  ['a missing key', (text: string) => text.replace('signKey', 'other')],
+  ['a permission that is no boolean', (text: string) => text.replace('false', '"false"')],
+  ['a key that is too short', (text: string) => text.replace(/("framePrefix": ")../, '$1')],
 ])('%s stops the build, and the message names no value', (_what, damage) => {
   const { framePrefix, signKey } = makeSettings(file);
   writeFileSync(file, damage(readFileSync(file, 'utf8')));

@@ -12,7 +12,7 @@ import type { Player } from '#server/game/Player';
 import shops from '#server/modules/Shop';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { dice } from './dice';
+import { seededRandom } from './seededRandom';
 
 const DAY = 86400;
 const market = { type: ShopType.ShopTypeRefresh };
@@ -24,7 +24,7 @@ beforeAll(() => {
 let player: Player;
 let world: { now: number };
 beforeEach(() => {
-  world = Object.assign({ now: 20 * DAY }, { random: dice(3), log() {} });
+  world = Object.assign({ now: 20 * DAY }, { random: seededRandom(3), log() {} });
   player = { id: 1, role: { id: 1, createDt: 0, parts: {} }, world, push() {} } as unknown as Player;
 });
 
@@ -37,7 +37,7 @@ const earn = (num: number) =>
   give(player, [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, num]]);
 const names = (list: SBuyRecord_Shop_S2C[]) => list.map(({ id }) => id).join();
 
-it('sells what a slot offers, as often as its limit says, and only for the whole price', () => {
+it('sells the goods of a slot up to their limit, and only for the whole price', () => {
   const { type } = { type: ShopType.ShopTypeHonour };
   const [{ id, grid }] = slots(type);
   const had = diamonds();
@@ -56,20 +56,20 @@ it('sells what a slot offers, as often as its limit says, and only for the whole
   ]) {
     expect(() => ask('BuyGoods', { type, id, grid, num: 1, ...wrong }), JSON.stringify(wrong)).toThrow();
   }
-  // Named twice in one list, it still has one limit.
+  // Goods that are named twice in a list still have one limit.
   const list = [2, 2].map((num) => ({ id, grid, num }));
   expect(() => ask('BuyGoodsBatch', { type, list })).toThrow();
   expect(diamonds()).toBe(800);
 });
 
-it('brings new goods for nothing, then for a rising price, and with the day', () => {
+it('new goods are free at first, then have a rising price, and come by themselves each day', () => {
   earn(10_000);
   const before = diamonds();
   const seen = new Set([names(slots())]);
   for (let i = 0; i < 3; i++) seen.add(names([...(ask('RefreshGoods', market).shopInfo?.buyRecords ?? [])]));
   expect(seen.size).toBeGreaterThan(2);
   expect(before - diamonds()).toBe(20);
-  // As many paid ones as the privilege allows.
+  // The number of paid refreshes depends on the VIP level.
   for (let i = 0; i < 4; i++) ask('RefreshGoods', market);
   expect(() => ask('RefreshGoods', market)).toThrow();
 
@@ -95,7 +95,7 @@ it('keeps the limits of the honour shop for a season of the ladder', () => {
     return wanted.length;
   };
   world.now = seasonAt(1.8e9).start;
-  // Two goods take turns in each place.
+  // Two goods take turns in each slot.
   for (const left of [6, 6, 0]) {
     expect(buyAll()).toBe(left);
     world.now += DAY;
@@ -104,7 +104,7 @@ it('keeps the limits of the honour shop for a season of the ladder', () => {
   expect(buyAll()).toBe(6);
 });
 
-it('offers the best packs that the player has reached', () => {
+it('offers larger packs at later stages', () => {
   const pack = () => slots().find(({ grid }) => grid === 1)?.id ?? 0;
   adventureOf(player).section = 15;
   const small = pack();
@@ -113,8 +113,8 @@ it('offers the best packs that the player has reached', () => {
   expect(pack()).toBeGreaterThan(small);
 });
 
-it('keeps the ticks of goods that are no longer sold from buying others', () => {
-  // As saved while horns and rivets stood there.
+it('goods that were ticked for automatic purchase and are no longer sold lead to no purchase of others', () => {
+  // The state was saved when these ids were horns and rivets.
   const ticked = Array.from({ length: 16 }, (_, place) => 1016 + place);
   const slot = { id: 1016, grid: 2, num: 0 };
   const saved = { slots: [slot], stockedDt: world.now, isAuto: true, autoIds: ticked, autoDt: 0 };
@@ -129,7 +129,7 @@ it('keeps the ticks of goods that are no longer sold from buying others', () => 
   }
 });
 
-it('buys by itself once for each refresh, for those with the privilege', () => {
+it('buys automatically once for each refresh, for players with the privilege', () => {
   expect(() => ask('SetAutoSwitch', { ...market, autoSwitch: true })).toThrow();
   give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, 1_000_000]]);
   earn(10_000);
@@ -139,9 +139,9 @@ it('buys by itself once for each refresh, for those with the privilege', () => {
   expect(shopInfo?.autoBuyInfo).toMatchObject({ autoSwitch: true, autoBuyIds: [id], autoBuyDt: 0 });
   const list = [{ id, grid, num: 1 }];
   expect(ask('BuyGoodsBatch', { ...market, list }).shopInfo?.autoBuyInfo?.autoBuyDt).toBe(world.now);
-  const left = diamonds();
-  // A second list for the same goods has crossed with the answer to the first.
+  const diamondsLeft = diamonds();
+  // A second request for the same goods was sent before the first was answered.
   ask('BuyGoodsBatch', { ...market, list });
-  expect(diamonds()).toBe(left);
+  expect(diamonds()).toBe(diamondsLeft);
   expect(ask('RefreshGoods', market).shopInfo?.autoBuyInfo?.autoBuyDt).toBe(0);
 });

@@ -25,13 +25,13 @@ test.each([
   [[5, 0, 5], 5, []],
   [[1, 1, 1, 1], 4, [[0, 3], [1, 2]]], // biome-ignore format: a table
   [[0, 0], 4, []],
-])('levels %j pair up, but for level %i: %j', (levels, wanted, pairs) => {
+])('snowmen of levels %j merge in pairs, except those of level %i: %j', (levels, wanted, pairs) => {
   expect(pairsOf(levels, wanted)).toEqual(pairs);
 });
 
-test('snowmen grow until a field has the one that it wants, who leads the others to the next', async () => {
+test('snowmen merge until a field has the level that it wants; the others move on to the next field', async () => {
   const code = ActivityType.SnowmanMerge;
-  bella.own(item(Item.Snowflake, 11));
+  bella.receive(item(Item.Snowflake, 11));
   const tickets = bella.count(item(Item.SummonTicket, 1));
   const ask = (id: SnowDeed, info: unknown = '') => bella.operate(code, { id, num: 0, info });
   for (const places of [[1, 1], [17], [0], [], [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]]) {
@@ -54,10 +54,10 @@ test('snowmen grow until a field has the one that it wants, who leads the others
   ]);
 });
 
-test('the snow of a festival is enough for all fields, and the last one promises nothing more', async () => {
+test('the snow of a festival is enough for all fields, and nothing can be claimed after the last one', async () => {
   const code = ActivityType.SnowmanMerge;
   const ask = (id: SnowDeed, info: unknown = '') => bella.operate(code, { id, num: 0, info });
-  bella.own(item(Item.Snowflake, 150));
+  bella.receive(item(Item.Snowflake, 150));
   const { activities } = await bella.ask(activity, 'GetActivityList');
   const { config } = [...activities].find((one) => one.code === code) ?? {};
   const { fields } = snowField.config(config);
@@ -76,14 +76,14 @@ test('the snow of a festival is enough for all fields, and the last one promises
   await expect(ask(SnowDeed.Claim)).rejects.toThrow();
 });
 
-test('thirty tries a day are about the hundredth place, and the next day begins anew', async () => {
+test('thirty tries a day lead to about rank 100, and the next day begins without points', async () => {
   const code = ActivityType.ResourceRanking;
   await clock.advance(11.9 * 60 * MINUTE);
   const { ranks: first } = await bella.stateOf(code);
   expect(first.map(({ rank }: { rank: number }) => rank)).toEqual([1, 2, 3, 4, 5, 6, 7]);
-  bella.own(item(Item.Coal, 40));
+  bella.receive(item(Item.Coal, 40));
   await bella.operate(code + 2, { num: 30 });
-  await expect(bella.operate(code + 2, { num: 11 }), 'not so much coal').rejects.toThrow();
+  await expect(bella.operate(code + 2, { num: 11 }), 'not enough coal').rejects.toThrow();
   const { ranks } = await bella.stateOf(code);
   const mine = ranks.find(
     ({ playerBaseInfo }: never) => (playerBaseInfo as { playerId: number }).playerId === bella.player.id,
@@ -104,7 +104,7 @@ test('thirty tries a day are about the hundredth place, and the next day begins 
   await bella.ask(activity, 'GetActivityList');
   expect(lettersOf(bella.player, bella.player.id).map(({ gaps }) => gaps)).toContainEqual([mine.rank]);
   expect((await bella.stateOf(code)).ranks).toHaveLength(7);
-  // Its prize waits, however long nobody plays.
+  // The prize of a day is kept, even if its player stays away for long.
   await bella.operate(code + 2, { num: 10 });
   clock.takeOver(clock.now() + 10 * DAY);
   await bella.ask(activity, 'GetActivityList');
@@ -114,16 +114,16 @@ test('thirty tries a day are about the hundredth place, and the next day begins 
   expect(prizes).toHaveLength(2);
 });
 
-test('food brings points and now and then a ticket, at the latest with the twentieth', async () => {
+test('food brings points and sometimes a ticket, at the latest with the twentieth piece', async () => {
   const code = ActivityType.MoonCakeEating;
   const eaten = 6000;
-  bella.own(item(Item.MoonCake, eaten));
+  bella.receive(item(Item.MoonCake, eaten));
   let prizes = 0;
   for (let i = 0; i < eaten / 10; i++) {
     const { info } = await bella.operate(code, { operType: 1, itemCode: Item.MoonCake, num: 10 });
     prizes += info.bingo.length;
   }
-  // The mean of a chance of 8 % that ends with the 20th.
+  // Mean number of pieces for a ticket, at a chance of 8 % and with the 20th guaranteed.
   expect(eaten / prizes).toBeGreaterThan(9.2);
   expect(eaten / prizes).toBeLessThan(11);
   for (const args of [
@@ -137,9 +137,9 @@ test('food brings points and now and then a ticket, at the latest with the twent
   await expect(bella.operate(code, claim)).rejects.toThrow();
 });
 
-test('gifts grow at the pace of the best tier, for twelve hours, and are claimed once', async () => {
+test('gifts accumulate at the rate of the best tier, for twelve hours, and are claimed once', async () => {
   const code = ActivityType.CutDownTrees;
-  bella.own(diamonds(400));
+  bella.receive(diamonds(400));
   const waiting = async () => (await bella.stateOf(code)).rewards.length;
   await clock.advance(3 * 60 * MINUTE);
   expect(await waiting(), 'without a tier').toBe(0);

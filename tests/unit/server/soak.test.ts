@@ -20,10 +20,10 @@ import { LogMgr } from '#runtime/LogMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { Faults } from '#server/socket/Faults';
 import { type RunningServer, startServer } from '#server/startServer';
-import { dice } from './dice';
+import { seededRandom } from './seededRandom';
 import { settings, TestClient } from './TestClient';
 
-// The screens and the host around the login have no part in this.
+// The login runs without its screens and without a host.
 vi.mock('#core/manager/GameMgr', () => ({ GameMgr: { Ins: { updateTimeDValue() {}, stopPingSche() {} } } }));
 vi.mock('#core/sdk/SDKMgr', () => ({ SDKMgr: { Ins: { nodeRecord() {}, customReportError() {} } } }));
 vi.mock('#framework/view/PopMgr', () => ({ PopMgr: { Ins: { show() {} } } }));
@@ -35,7 +35,7 @@ vi.mock('#proxy/ProxyErrorParser', () => ({
   },
 }));
 
-/** As much of the account manager as the login needs, and a player who taps whenever a retry is offered. */
+/** The parts of the account manager that the login needs, and a player who taps whenever a retry is offered. */
 class Player extends Listener {
   account = 'anna';
   platform = 'test';
@@ -99,12 +99,12 @@ beforeEach(async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   Object.assign(proofs, settings);
   data = mkdtempSync(join(tmpdir(), 'soak-'));
-  server = await startServer({ settings, data, faults: new Faults({}, dice(1)) });
-  // A garbled address leads nowhere, and above all not out of this machine.
+  server = await startServer({ settings, data, faults: new Faults({}, seededRandom(1)) });
+  // A garbled address must not lead to another machine.
   const home = `ws://127.0.0.1:${server.port}`;
   SocketMgr.Ins.openSocket = (address) => {
     const socket = new NodeSocket(address.startsWith(home) ? address : 'ws://127.0.0.1:1');
-    // Browsers say nothing when one is closed before it has opened.
+    // Browsers report no error for a socket that is closed before it has opened.
     return socket.on('error', () => undefined) as unknown as WebSocket;
   };
   clock.takeOver();
@@ -116,12 +116,12 @@ afterEach(async () => {
   rmSync(data, { recursive: true });
 });
 
-test('a thousand faults leave nobody without an answer, and nothing behind', async () => {
+test('after a thousand faults each request has ended once, and no listener or timer is left', async () => {
   const web = new TestClient(server.port);
   await web.ask('register', { username: 'anna', password: 'secret' });
   const stopFrames = clock.onFrame((dt) => TimeMgr.Ins.onUpdate(dt));
   const player = new Player(web);
-  /** The clock is turned a little at a time, while real bytes travel. */
+  /** Advances the clock in small steps, with time for the real sockets in between. */
   const pass = async (seconds: number) => {
     for (let left = seconds * 10; left > 0; left--) {
       await clock.advance(100);
@@ -129,29 +129,36 @@ test('a thousand faults leave nobody without an answer, and nothing behind', asy
     }
   };
 
-  /** What each request has heard: its reply, and its end. */
-  const heard: { replies: number; ends: number; failed: boolean }[] = [];
+  /** Number of replies and ends that each request has got. */
+  const outcomes: { replies: number; ends: number; failed: boolean }[] = [];
   let unanswered = 0;
   const request = (send: (args: unknown[]) => void) => {
-    const news = { replies: 0, ends: 0, failed: false };
-    heard.push(news);
+    const outcome = { replies: 0, ends: 0, failed: false };
+    outcomes.push(outcome);
     const onEnd = (failed: boolean) => {
-      news.ends++;
-      news.failed = failed;
+      outcome.ends++;
+      outcome.failed = failed;
       unanswered = failed ? unanswered + 1 : 0;
     };
     const waiter = new RequestWaiter(
       () => onEnd(false),
       () => onEnd(true),
     );
-    send([() => news.replies++, waiter]);
+    send([() => outcome.replies++, waiter]);
   };
 
   await player.begin();
-  const often = 0.05;
+  const faultRate = 0.05;
   const { faults } = server;
-  faults.rates = { drop: often, delay: often, duplicate: often, reorder: often, garble: often, split: often };
-  Object.assign(faults.rates, { refuse: often, close: 0.01, silence: 0.005 });
+  faults.rates = {
+    drop: faultRate,
+    delay: faultRate,
+    duplicate: faultRate,
+    reorder: faultRate,
+    garble: faultRate,
+    split: faultRate,
+  };
+  Object.assign(faults.rates, { refuse: faultRate, close: 0.01, silence: 0.005 });
   for (let seconds = 0; faults.total < 1000; seconds++) {
     expect(seconds).toBeLessThan(2000);
     for (let i = 0; i < 10 && player.isInGame; i++) {
@@ -159,7 +166,7 @@ test('a thousand faults leave nobody without an answer, and nothing behind', asy
       request((args) => PlayerInfoProxy.Ins.GetPlayerInfoRequest(args));
       request((args) => BagProxy.Ins.GetPlayerItemRequest(args));
     }
-    // Nothing tells a silent line from a slow one but the player's patience.
+    // The client can't tell a silent connection from a slow one; a player loses patience and reconnects.
     if (unanswered > 100) player.chain.connectGameServer();
     if (unanswered > 100) unanswered = 0;
     await pass(1);
@@ -169,7 +176,9 @@ test('a thousand faults leave nobody without an answer, and nothing behind', asy
   faults.rates = {};
   await pass(60);
   expect(player.isInGame).toBe(true);
-  expect(heard.filter(({ replies, ends, failed }) => ends !== 1 || replies !== (failed ? 0 : 1))).toEqual([]);
+  expect(outcomes.filter(({ replies, ends, failed }) => ends !== 1 || replies !== (failed ? 0 : 1))).toEqual(
+    [],
+  );
   expect(SocketMgr.Ins.pendingCount).toBe(0);
   const listeners = SocketMgr.Ins['entries'];
   expect([...listeners.values()].map((list) => list.length)).toEqual([1, 1, 1, 1, 1]);

@@ -20,7 +20,7 @@ import server from '#server/modules/Activity';
 import { readGame } from '#tables/check';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 import '#server/modules/Bag';
 import '#server/modules/Hero';
 import '#server/modules/PlayerInfo';
@@ -29,9 +29,9 @@ import '#server/modules/Rune';
 const DAY = 86_400_000;
 const TICKET = item(Item.SummonTicket, 1);
 const folder = mkdtempSync(join(tmpdir(), 'gifts-'));
-const { join: enter, close } = village(folder);
-let guests = 0;
-let bella: Villager;
+const { join: enter, close } = createTestWorld(folder);
+let accounts = 0;
+let bella: TestPlayer;
 
 beforeAll(() => {
   readGame(main, preload);
@@ -39,7 +39,7 @@ beforeAll(() => {
   clock.takeOver(Date.UTC(2026, 0, 5, 4));
 });
 beforeEach(async () => {
-  bella = await enter(`bella${++guests}`);
+  bella = await enter(`bella${++accounts}`);
   adventureOf(bella.player).record = 20;
 });
 afterAll(async () => {
@@ -59,10 +59,10 @@ function pay(code: number, gift: number): void {
   const goods = goodsFor(bella.player).find(({ id }) => id === goodsOf(code, gift));
   if (goods) deliverGoods(bella.player, goods, { activity: code, code: String(gift) });
 }
-/** What has come by mail when an activity was over. */
+/** Amounts in the letter that came at the end of the activity with this title. */
 const leftOf = (title: string) =>
   lettersOf(bella.player, bella.id).find(({ gaps }) => gaps?.includes(title))?.amounts;
-/** He comes again, after so many days. */
+/** Lets days pass, and requests the activities as at the next login. */
 async function wait(days: number): Promise<void> {
   await clock.advance(days * DAY);
   await bella.ask(server, 'GetActivityList');
@@ -97,12 +97,12 @@ it('offers a gift for a milestone, but none in the first week and never two with
   await wait(2.1);
   expect(maySell(ActivityType.PassGift, 3), 'its time is over').toBe(false);
 
-  // Two weeks have passed: that brings one, too, as soon as no other offer has its days.
+  // Two weeks of play also trigger a gift, as soon as no other offer is running.
   for (let day = 0; day < 14 && !(await stages()).includes('61'); day++) await wait(1);
   expect(maySell(ActivityType.PassGift, 61)).toBe(true);
 });
 
-it('sells the first pack once, and sends the days that are left when all is over', async () => {
+it('sells the first pack once, and mails its remaining days when the activity ends', async () => {
   await wait(1);
   await dataOf(ActivityType.Newfirstrecharge);
   expect(maySell(ActivityType.Newfirstrecharge, 1)).toBe(true);
@@ -118,7 +118,7 @@ it('sells the first pack once, and sends the days that are left when all is over
   expect(leftOf('首充超值礼')).toEqual(expect.arrayContaining([diamonds(180)]));
 });
 
-it('brings all of the first pack at once when it was ordered in time, and paid when all was over', async () => {
+it('delivers the whole first pack at once if it was ordered in time and paid after the end', async () => {
   const tickets = () => entityKinds[TICKET[0] as 1]?.count?.(bella.player, TICKET[1]) ?? 0;
   await wait(20);
   expect(maySell(ActivityType.Newfirstrecharge, 1)).toBe(true);
@@ -138,7 +138,7 @@ it('sells the deals of a week one after the other, each from its day on', async 
   expect(maySell(ActivityType.SmallGift, day + 1)).toBe(false);
 });
 
-it('takes the price of the moment from those who buy together, and sends back what was too much', async () => {
+it('a group purchase takes the present price, and refunds the difference to the final one', async () => {
   turnOn(bella.player, ActivityType.GroupBuying);
   give(bella.player, [diamonds(1000)]);
   const count = () => entityKinds[diamonds(1)[0] as 1]?.count?.(bella.player, diamonds(1)[1]) ?? 0;
@@ -152,7 +152,7 @@ it('takes the price of the moment from those who buy together, and sends back wh
   expect(leftOf('热闹拼团')).toEqual([diamonds(paid - 180)]);
 });
 
-it('gives new goods for nothing twice a day, else for a present, and sells only what is there', async () => {
+it('the live shop has two free refreshes a day, takes a gift for others, and sells only the goods that it shows', async () => {
   const code = ActivityType.LiveRefreshShop;
   turnOn(bella.player, code);
   give(bella.player, [diamonds(5000), gold(500_000)]);
@@ -172,7 +172,7 @@ it('gives new goods for nothing twice a day, else for a present, and sells only 
   await free();
 });
 
-it('turns a rune that lies ready into another of its level, and nothing else', async () => {
+it('swaps a rune that no hero wears for another of its level only', async () => {
   turnOn(bella.player, ActivityType.Replacement);
   const [rune, ...others] = RuneLO.store.getValues();
   const match = others.find(({ level }) => level === rune.level)?.code ?? 0;
@@ -186,7 +186,7 @@ it('turns a rune that lies ready into another of its level, and nothing else', a
   await expect(swap(better)).rejects.toThrow();
   await expect(swap(rune.code)).rejects.toThrow();
   await swap(match);
-  await expect(swap(match), 'it is gone').rejects.toThrow();
+  await expect(swap(match), 'already swapped').rejects.toThrow();
   const held = (code: number) => entityKinds[RUNE]?.count?.(bella.player, code);
   expect([held(rune.code), held(match)]).toEqual([0, 1]);
 });

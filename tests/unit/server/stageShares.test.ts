@@ -31,7 +31,7 @@ beforeEach(async () => {
   EntityDataLoader.stage = () => adventureOf(carla.player).record;
 });
 
-it('brings as much as was shown, also when the player has come further since', () => {
+it('an amount that depends on the stage is given as shown, also if the player has reached other stages since', () => {
   const [type, code, num] = share(150, Item.Honey);
   const shown = EntityDataLoader.Ins.getDataLoader({ type, code, num });
   const amounts = [0, 6, 45, 120, 300].map((stage) => {
@@ -43,7 +43,7 @@ it('brings as much as was shown, also when the player has come further since', (
   expect(amounts).toEqual([53, 285, 9150, 36000, 195000]);
 });
 
-it('a claimed letter goes on showing what it has given', async () => {
+it('a claimed letter keeps showing the amounts that it gave', async () => {
   adventureOf(carla.player).record = 6;
   sendMail(carla.player, MailType.EMailTypeReward, [share(150, Item.Honey)]);
   const { uuid } = lettersOf(carla.player, carla.player.id).at(-1)!;
@@ -55,10 +55,10 @@ it('a claimed letter goes on showing what it has given', async () => {
 });
 
 it.each([
-  // Horns come from the sixth stage on, rivets until nobody needs more of them.
+  // Stages give horns from 6 on, and rivets only up to 280.
   [Item.Horn, 1, 6],
   [Item.Rivet, 340, 280],
-])('of %i stage %i is worth as much as %i', (thing, stage, nearest) => {
+])('a share of item %i at stage %i is as large as at stage %i', (thing, stage, nearest) => {
   const at = (record: number) => {
     adventureOf(carla.player).record = record;
     return give(carla.player, [share(1000, thing)]).items.get(0)?.num;
@@ -78,7 +78,7 @@ async function readLetter(): Promise<Triple[]> {
   return [...amounts];
 }
 
-/** Each brings something; what it answers is what the screens know of that. */
+/** Each function claims one kind of reward, and returns its amounts as the screens know them. */
 const presents: Readonly<Record<string, () => Promise<readonly Triple[]>>> = {
   async errands() {
     const type = TaskType.Daily;
@@ -115,7 +115,7 @@ const presents: Readonly<Record<string, () => Promise<readonly Triple[]>>> = {
   },
   async shop() {
     const code = ActivityType.ExchangeShop;
-    carla.own(item(Item.WishStar, 100));
+    carla.receive(item(Item.WishStar, 100));
     await carla.operate(code, { id: 3, num: 1 });
     await carla.operate(code, { id: 4, num: 1 });
     const [, , ...sold] = configOf<(readonly [number, Triple[]])[]>(code);
@@ -141,13 +141,13 @@ const presents: Readonly<Record<string, () => Promise<readonly Triple[]>>> = {
   },
   async board() {
     const code = ActivityType.Turntable;
-    carla.own(item(Item.Fuel, 10));
+    carla.receive(item(Item.Fuel, 10));
     const { info } = await carla.operate(code, { times: 10 });
     const [, cells] = configOf<[unknown, (readonly [number, number, Triple[]])[]]>(code);
     return info.bingo.flatMap((cell: number) => cells[cell - 1][2]);
   },
   async box() {
-    carla.own(item(Item.ChoiceBox, 2));
+    carla.receive(item(Item.ChoiceBox, 2));
     const [type, chosen, num] = share(500, Item.SummonerFeather);
     await carla.ask(bag, 'UseProp', { code: Item.ChoiceBox, num: 2, id: chosen });
     return [[type, chosen, num]];
@@ -155,7 +155,7 @@ const presents: Readonly<Record<string, () => Promise<readonly Triple[]>>> = {
 };
 
 it.each(Object.keys(presents).flatMap((kind) => [20, 120, 300].map((stage) => [kind, stage] as const)))(
-  '%s: at stage %i the stores get what the screens promise',
+  '%s: at stage %i the player gets the amounts that the screens show',
   async (kind, stage) => {
     adventureOf(carla.player).record = stage;
     const held = () => growing.map((thing) => carla.count(thing as Amount));

@@ -15,7 +15,7 @@ const neighbours = Array.from({ length: 1000 }, (_, i) => new NeighbourRole(i + 
 const knownAt = (stage: number) => neighbours.filter((one) => Math.abs(one.stage - stage) <= 2);
 const mean = (numbers: readonly number[]) => numbers.reduce((sum, one) => sum + one, 0) / numbers.length;
 
-it('the strength shown for a fight is that of the neighbours who have come so far', () => {
+it('the power that is shown for a stage is that of neighbours who have reached it', () => {
   for (const stage of [10, 40, 100, 200, 250, 295]) {
     const strength = mean(knownAt(stage).map((one) => one.fightCap));
     expect(strengthAt(stage) / strength, `stage ${stage}`).toBeCloseTo(1, 0.7);
@@ -25,11 +25,11 @@ it('the strength shown for a fight is that of the neighbours who have come so fa
 it('neighbours keep up with the enemies of their stage to the end', () => {
   const [heroId = 0] = companions();
   const advantageAt = (stage: number) => {
-    const blows = knownAt(stage).flatMap((role) =>
+    const attacks = knownAt(stage).flatMap((role) =>
       role.heroes.map((hero) => (heroInfo({ role }, hero).attr as Record<number, number>)[Attr.Atk]),
     );
     const enemy = creepFighter(0, { code: 0, heroId, ...creepAt(stage) });
-    return mean(blows) / Number(enemy.attributes[Attr.Atk]);
+    return mean(attacks) / Number(enemy.attributes[Attr.Atk]);
   };
   for (const stage of [100, 250, 295]) {
     expect(advantageAt(stage) / advantageAt(200), `stage ${stage}`).toBeGreaterThan(0.8);

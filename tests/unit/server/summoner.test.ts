@@ -49,7 +49,7 @@ it.each([
   expect(canPay(player, costOf(row()))).toBe(false);
 });
 
-it('a skin is bought once, worn by whoever has it, and worth one claim', () => {
+it('a skin is bought once, worn only if it is owned, and gives its points once', () => {
   const [first, second] = skins();
   const uuidOf = (code: number) => skinInfo(player).dermaList.find((skin) => skin.code === code)?.uuid ?? '';
   expect(summonerInfo(player).dermaCode).toBe(first.code);
@@ -69,7 +69,7 @@ it('a skin is bought once, worn by whoever has it, and worth one claim', () => {
   expect(() => claimSkinPoint(player, second.code)).toThrow();
 });
 
-it('only an own title can be borne', () => {
+it('only an owned title can be worn', () => {
   expect(() => putOnTitle(player, 1)).toThrow();
   give(player, costOf(SummonerTitleLO.get(1)));
   activateTitle(player, 1);

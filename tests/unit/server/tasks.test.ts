@@ -22,7 +22,7 @@ import { readGame } from '#tables/check';
 import { blank, rows } from '#tables/format/TableContent';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { villageForTest } from './village';
+import { startTestWorld } from './testWorld';
 
 const SUNDAY = Date.parse('2025-03-02T23:00:00+08:00') / 1000;
 const [LOGIN, RECRUIT] = [2001, 2004];
@@ -45,7 +45,7 @@ const ask = (name: keyof typeof tasks.inGame, request: object = {}) =>
 const record = (type: TaskType, code: number) =>
   ask('GetTaskInfo', { type }).tasks.find((task: { code: number }) => task.code === code);
 
-it('pays each task once, opens boxes by the score, and begins anew with the day', () => {
+it('daily tasks pay once, their score opens boxes, and both begin again each day', () => {
   ask('GetTaskModuleInfo');
   expect(() => ask('GetTaskReward', { type: TaskType.Daily, code: LOGIN })).toThrow();
   countDeed(player, TaskDeed.LoginDay);
@@ -67,7 +67,7 @@ it('pays each task once, opens boxes by the score, and begins anew with the day'
   expect(ask('GetDailyTask').dailyTask).toEqual({ exp: 0, boxTargeted: [] });
 });
 
-it('a day asks only for what had opened when it began, and for as much as any other', () => {
+it('daily tasks need only features that were unlocked when the day began, and are the same number each day', () => {
   const features = () =>
     ask('GetTaskInfo', { type: TaskType.Daily }).tasks.map(
       ({ code }: { code: number }) => TaskLO.get(code)?.jumpModule,
@@ -79,7 +79,7 @@ it('a day asks only for what had opened when it began, and for as much as any ot
   world.now += 2 * 3600;
   expect(features()).toContain(Feature.ShopMystical);
   expect(features()).toHaveLength(first.length);
-  // Above the last floor nobody waits to be fought.
+  // After the last floor the tower has no more fights.
   adventureOf(player).record = 300;
   world.now += 24 * 3600;
   expect(features()).toContain(Feature.Champion);
@@ -89,8 +89,8 @@ it('a day asks only for what had opened when it began, and for as much as any ot
   expect(features()).toHaveLength(first.length);
 });
 
-it('what was earned and not claimed comes by mail: tasks, and their chests', async () => {
-  const anna = await (await villageForTest()).join('anna');
+it('unclaimed rewards of daily tasks and their boxes come by mail', async () => {
+  const anna = await (await startTestWorld()).join('anna');
   const type = TaskType.Daily;
   countDeed(anna.player, TaskDeed.LoginDay);
   countDeed(anna.player, TaskDeed.HighGashaponTimes);
@@ -106,7 +106,7 @@ it('what was earned and not claimed comes by mail: tasks, and their chests', asy
   );
   expect(letters.map(({ amounts }) => amounts)).toEqual([
     [diamonds(20), item(Item.KeyPiece, 2)],
-    // He has only come on the second day.
+    // On the second day the player has only logged in.
     [diamonds(20 + 10), share(50, Item.Honey)],
   ]);
 });
@@ -116,11 +116,11 @@ it('a task that was not claimed still counts for a pass that ends with its day',
   turnedOn.add('ExperienceWarOrder');
   const code = ActivityType.ExperienceWarOrder;
   const lastDay = Date.UTC(2026, 1, 8, 4);
-  const { join } = await villageForTest(lastDay);
+  const { join } = await startTestWorld(lastDay);
   const anna = await join('anna');
   await anna.ask(tasks, 'GetDailyTask');
   await anna.ask(activities, 'GetCommonActivityInfo', { code });
-  // The seventh leads to the third level.
+  // The seventh task leads to level 3 of the pass.
   countDeed(anna.player, TaskDeed.FinishBranchTask, 6);
   countDeed(anna.player, TaskDeed.LoginDay);
   anna.leave();
@@ -132,7 +132,7 @@ it('a task that was not claimed still counts for a pass that ends with its day',
   expect(letter?.amounts).toContainEqual(item(Item.SummonTicket, 1));
 });
 
-it('an achievement makes room for the next of its kind, and its points raise the level', () => {
+it('a claimed achievement is followed by the next of its kind, and its points raise the level', () => {
   const type = TaskType.SecondAchievement;
   setDeed(player, TaskDeed.HangUpSystemSection, 25);
   expect(ask('GetTaskReward', { type, code: 11001 }).tasks).toEqual([
@@ -148,7 +148,7 @@ it('an achievement makes room for the next of its kind, and its points raise the
   for (const level of [2, 3]) expect(() => ask('GetSecondAchievementLevelReward', { level })).toThrow();
 });
 
-it('a feature brings tasks of its own, and chooses those that stand open', () => {
+it('a feature can add tasks of its own, and chooses which of them are open', () => {
   const type = TaskType.FishingDaily;
   const order = {
     ...blank(TaskLO),

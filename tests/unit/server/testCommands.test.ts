@@ -22,14 +22,14 @@ import loginGame from '#server/modules/LoginGame';
 import testModule from '#server/modules/Test';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
 const DAY = 86_400;
 const folder = mkdtempSync(join(tmpdir(), 'commands-'));
 const ends: number[] = [];
 
-let town: ReturnType<typeof village>;
-let anna: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
 
 beforeAll(async () => {
   readGame(main, preload);
@@ -39,12 +39,12 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   testCommands.isOpen = true;
-  town = village(folder, () => undefined);
-  anna = await town.join('anna');
+  testWorld = createTestWorld(folder, () => undefined);
+  anna = await testWorld.join('anna');
 });
 afterEach(async () => {
   testCommands.isOpen = false;
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 
@@ -55,7 +55,7 @@ const run = (cmd: string, extra?: object | string, who = anna) =>
   });
 const heroes = () => heroesOf(anna.player).heroes;
 
-it('without leave every request is refused, and with it whatever nobody has built', async () => {
+it('all commands are refused while they are switched off, and those of missing features always', async () => {
   const requests = Object.entries(testModule.inGame);
   expect(requests).toHaveLength(93);
   const refused = () =>
@@ -81,14 +81,14 @@ it.each([
   '[[3,30000001,-5]]',
   '[[3,30000001,"5"]]',
   '{',
-  // Nobody owns equipment, and thousands of heroes would take the server's breath.
+  // Equipment can't be owned as an item, and thousands of heroes would slow the server down.
   '[[8,80000001,1]]',
   '[[4,41000101,100000]]',
-])('only whole things are given that somebody keeps: not %s', async (rewards) => {
+])('gives only whole numbers of things that a player can own: refuses %s', async (rewards) => {
   await expect(run('AddRewards', { rewards })).rejects.toThrow();
 });
 
-it('things come as a text, as a list, and by the messages of their own', async () => {
+it('items can be given as JSON text, as a list, and by requests of their own', async () => {
   const five = { items: [{ type: 3, code: 30000001, num: 5 }] };
   for (const rewards of ['[[3,30000001,5]]', [[3, 30000001, 5]]]) {
     expect((await run('AddRewards', { rewards })).clientReward).toMatchObject(five);
@@ -97,34 +97,34 @@ it('things come as a text, as a list, and by the messages of their own', async (
   expect(reply.clientReward).toMatchObject(five);
 });
 
-it('the next day begins for everybody, and stays after a restart', async () => {
-  const bella = await town.join('bella', 2);
-  const today = dayOf(town.world.now);
+it('the next day begins for all players, and stays after a restart', async () => {
+  const bella = await testWorld.join('bella', 2);
+  const today = dayOf(testWorld.world.now);
   ends.length = 0;
   const { retExtra } = await run('serverCrossDay');
-  expect([dayOf(Number(retExtra)), Number(retExtra)]).toEqual([today + 1, town.world.now]);
-  // Clients hear of the new time before they ask for the new day.
-  const told = () =>
+  expect([dayOf(Number(retExtra)), Number(retExtra)]).toEqual([today + 1, testWorld.world.now]);
+  // Clients get the new time before the news of the new day.
+  const arePushed = () =>
     [anna, bella].flatMap(({ pushes }) =>
       [UpdateTimeByBackStageP_Test_S2C, OnNewDayP_PlayerInfo_S2C].map((kind) =>
         pushes.some((news) => news instanceof kind),
       ),
     );
-  expect(told()).toEqual([true, false, true, false]);
+  expect(arePushed()).toEqual([true, false, true, false]);
   await clock.advance(1000);
-  expect(told()).toEqual([true, true, true, true]);
+  expect(arePushed()).toEqual([true, true, true, true]);
   await anna.ask(loginGame, 'Ping');
   expect(ends).toEqual([today]);
 
-  await town.close();
-  town = village(folder, () => undefined);
-  const carl = await town.join('carl');
-  expect([dayOf(town.world.now), dayOf(carl.player.role.createDt)]).toEqual([today + 1, today + 1]);
+  await testWorld.close();
+  testWorld = createTestWorld(folder, () => undefined);
+  const carl = await testWorld.join('carl');
+  expect([dayOf(testWorld.world.now), dayOf(carl.player.role.createDt)]).toEqual([today + 1, today + 1]);
   await clock.advance(DAY * 1000);
   expect(carl.pushes.some((news) => news instanceof OnNewDayP_PlayerInfo_S2C)).toBe(true);
 });
 
-it('the team jumps to a stage as if it had come there, and nowhere else', async () => {
+it('the team jumps to any stage of the adventure as if it had reached it', async () => {
   await run('changeHangUpSectionId', { sectionId: 21, round: 2 });
   expect(adventureOf(anna.player)).toMatchObject({ section: 21, round: 2, record: 20 });
   await anna.ask(testModule, 'HangUpSkipLayer', { layer: 3 });
@@ -134,7 +134,7 @@ it('the team jumps to a stage as if it had come there, and nowhere else', async 
   }
 });
 
-it('heroes rise to the top, grow stronger, and leave their toys behind when they go', async () => {
+it('heroes get the highest level and more attributes, and leave their toys behind when they are removed', async () => {
   const { fightCap } = anna.player.role;
   const { attrs } = await anna.ask(testModule, 'AddAttr', { pos: 1, attrs: { 1: 100_000 } });
   expect([...attrs]).toEqual([[1, 100_000]]);
@@ -149,15 +149,15 @@ it('heroes rise to the top, grow stronger, and leave their toys behind when they
     ],
   });
   const [toy] = toysOf(anna.player);
-  const guest = heroes().find(({ pos }) => !pos);
-  await anna.ask(heroArtifact, 'HeroArtifactPutOn', { uuid: toy.uuid, heroUuid: guest?.uuid });
-  expect(toysOf(anna.player)[0].heroUuid).toBe(guest?.uuid);
+  const reserve = heroes().find(({ pos }) => !pos);
+  await anna.ask(heroArtifact, 'HeroArtifactPutOn', { uuid: toy.uuid, heroUuid: reserve?.uuid });
+  expect(toysOf(anna.player)[0].heroUuid).toBe(reserve?.uuid);
   await run('ClearHeroBag');
   expect(heroes().every(({ pos }) => pos > 0)).toBe(true);
   expect(toysOf(anna.player)[0].heroUuid).toBeUndefined();
 });
 
-it('a task is as good as done, and any two teams can meet', async () => {
+it('a task can be completed at once, and any two teams can fight', async () => {
   const task = SecondAchievementTaskLO.get(11001) as SecondAchievementTaskLO;
   await run('doneTaskItem', { taskCode: task.code });
   expect(deeds(anna.player, task.subType)).toBe(task.target?.[0]);
@@ -181,7 +181,7 @@ it.each([
   ['Bag', 'UseProp', { id1: 3 }],
   ['test', 'nothing', undefined],
   ['nobody', 'addItem', undefined],
-])('tells where %s.%s stands in the protocol', async (module, cmd, place) => {
+])('returns the protocol ids of %s.%s', async (module, cmd, place) => {
   const asked = run('getPackageAndOperId', { module, cmd });
   if (place) expect(JSON.parse((await asked).retExtra)).toMatchObject(place);
   else await expect(asked).rejects.toThrow();
@@ -196,9 +196,9 @@ it.each([
   ['modifyOffsetTime', undefined],
   ['finishTask', { code: 101 }],
   ['fishingNextFishCode', '0'],
-])('a player who has everything may run %s', async (name, extra) => {
+])('a rich player can run %s', async (name, extra) => {
   anna.player.world.isRich = true;
-  const rich = await town.join('rich');
+  const rich = await testWorld.join('rich');
   if (name === 'enrollGuildPlayer') await run('forceEnrollGuild', undefined, rich);
   await expect(run(name, extra, rich)).resolves.toBeDefined();
 });

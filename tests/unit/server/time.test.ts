@@ -32,7 +32,7 @@ afterEach(async () => {
   rmSync(data, { recursive: true });
 });
 
-test('whoever plays at midnight in the zone of the server hears of the new day, and it counts', async () => {
+test('an online player hears of the new day at the server’s midnight, and it counts as a login', async () => {
   const days: number[] = [];
   onDeed((player, kind) => {
     if (kind === TaskDeed.LoginDay) days.push(deeds(player, kind));
@@ -51,14 +51,14 @@ test('whoever plays at midnight in the zone of the server hears of the new day, 
   await client.send(new Ping_LoginGame_C2S());
   expect(client.pushes).toHaveLength(2);
   expect(days).toEqual([1, 2, 3]);
-  // While the machine sleeps no timer runs.
+  // No timer runs while the machine sleeps.
   clock.takeOver(clock.now() + 24 * HOUR);
   await client.send(new Ping_LoginGame_C2S());
   expect(client.pushes).toHaveLength(3);
   expect(days).toEqual([1, 2, 3, 4]);
 });
 
-test('the token of the account service opens the login server for half an hour', async () => {
+test('the token of the account service is valid at the login server for half an hour', async () => {
   const { token } = await client.ask('login', { username: 'anna', password: 'anna' });
   await clock.advance(HOUR / 2);
   await expect(client.enterLogin('anna', String(token))).resolves.toMatchObject({ newRole: true });

@@ -16,46 +16,46 @@ import playerInfo from '#server/modules/PlayerInfo';
 import { readGame } from '#tables/check';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { lead } from './lead';
-import { type Villager, village } from './village';
+import { giveTeam } from './giveTeam';
+import { createTestWorld, type TestPlayer } from './testWorld';
 import '#server/game/activities/load';
 
 const HOUR = 3600_000;
 const folder = mkdtempSync(join(tmpdir(), 'tower-'));
-let town: ReturnType<typeof village>;
-let anna: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
 
 beforeAll(() => {
   clock.takeOver();
   readGame(main, preload);
-  town = village(folder);
+  testWorld = createTestWorld(folder);
 });
 afterAll(async () => {
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 
-const moneyOf = async (who: Villager) => [
+const moneyOf = async (who: TestPlayer) => [
   ...((await who.ask(playerInfo, 'GetPlayerMoney')).playerMoney?.money ?? []),
 ];
 const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();
 
 let names = 0;
 beforeEach(async () => {
-  anna = await town.join(`anna${++names}`);
-  lead(anna.player, 60);
+  anna = await testWorld.join(`anna${++names}`);
+  giveTeam(anna.player, 60);
 });
 
 describe('the tower', () => {
-  it('is climbed floor by floor, one try each, to a chest that has to be opened first', async () => {
+  it('is climbed floor by floor, one try each; the chest of ten floors has to be opened before the next', async () => {
     const [before] = await moneyOf(anna);
     for (let floor = 1; floor <= 10; floor++) {
       const { info } = await anna.ask(champion, 'ChampionBattle');
       expect([info?.id, info?.challengeInfo?.count]).toEqual([floor + 1, 10 - floor]);
     }
     const [after] = await moneyOf(anna);
-    const told = anna.pushes.findLast((push) => push instanceof SBattleInfoP_Battle_S2C);
-    expect([...(told?.clientReward?.money ?? [])].length).toBeGreaterThan(0);
+    const pushed = anna.pushes.findLast((push) => push instanceof SBattleInfoP_Battle_S2C);
+    expect([...(pushed?.clientReward?.money ?? [])].length).toBeGreaterThan(0);
     expect(after).toBeGreaterThan(before);
 
     await clock.advance(HOUR);
@@ -74,7 +74,7 @@ describe('the tower', () => {
   });
 
   it('takes a try for a defeat too, and gives one back an hour after the first was spent', async () => {
-    lead(anna.player, 1);
+    giveTeam(anna.player, 1);
     const first = await anna.ask(champion, 'ChampionBattle');
     expect([first.info?.id, first.info?.challengeInfo?.count]).toEqual([1, 9]);
     await clock.advance(HOUR / 2);
@@ -100,8 +100,8 @@ describe('the tower', () => {
     await refused(anna.ask(champion, 'BuyChallengeCount', { num: 0 }));
     await refused(anna.ask(champion, 'BuyChallengeCount', { num: 1000 }));
     await anna.ask(bag, 'UseProp', { code: Item.ChampionTicket, num: 2 });
-    const told = anna.pushes.findLast((push) => push instanceof ChampionInfoP_Champion_S2C);
-    expect(told?.info?.challengeInfo?.count).toBe(14);
+    const pushed = anna.pushes.findLast((push) => push instanceof ChampionInfoP_Champion_S2C);
+    expect(pushed?.info?.challengeInfo?.count).toBe(14);
     await refused(anna.ask(bag, 'UseProp', { code: Item.ChampionTicket, num: 2 }));
 
     // Ten prices are listed, and the last one holds for all that follow.
@@ -111,7 +111,7 @@ describe('the tower', () => {
     expect(rich - (await moneyOf(anna))[0]).toBe(2 * 100 + 2 * 150 + 8 * 200);
   });
 
-  it('shows who has won a floor, the weakest first, also who has just done it', async () => {
+  it('shows the winners of a floor, the weakest first, also one who has just won', async () => {
     await anna.ask(champion, 'ChampionBattle');
     const { passInfos } = await anna.ask(champion, 'GetPassInfo', { id: 1 });
     expect(passInfos.length).toBe(20);

@@ -15,7 +15,7 @@ import toys from '#server/modules/HeroArtifact';
 import maker from '#server/modules/ToyMaker';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { dice } from './dice';
+import { seededRandom } from './seededRandom';
 
 const [ITEM, TICKET] = [EntityType.EEntityTypeItem, 30000127];
 /** A teddy bear raises life, a yo-yo attack, and nesting dolls the life of bears alone. */
@@ -36,7 +36,7 @@ beforeEach(() => {
   player = {
     id: 7,
     role: { parts: {}, level: 1 },
-    world: { now: 0, log() {}, random: dice(5) },
+    world: { now: 0, log() {}, random: seededRandom(5) },
     push() {},
   } as unknown as Player;
   for (const [i, uuid] of ['a', 'b'].entries()) {
@@ -51,7 +51,7 @@ beforeEach(() => {
   updateStrength(player);
 });
 
-it('whoever has a toy is stronger, the more so with each star, and nobody else is', () => {
+it('a toy makes its hero stronger, more so with each star', () => {
   const [teddy] = find(TEDDY);
   const strengths = [player.role.fightCap];
   const step = (name: keyof typeof handlers, values = {}) => {
@@ -62,13 +62,13 @@ it('whoever has a toy is stronger, the more so with each star, and nobody else i
   step('HeroArtifactUpStar');
   step('HeroArtifactUpStar');
   expect(strengths).toEqual([...new Set(strengths)].sort((x, y) => x - y));
-  // One for the second star, two for the third.
+  // The second star has taken one toy, the third two.
   expect(codes().sort()).toEqual([TEDDY + 2, YO_YO]);
   step('HeroArtifactPutDown', { heroUuid: 'a' });
   expect(player.role.fightCap).toBe(strengths[0]);
 });
 
-it('a hero has one toy, and each serves one', () => {
+it('a hero has one toy, and each toy one hero', () => {
   const [[teddy], [yoYo]] = [find(TEDDY), find(YO_YO)];
   ask('HeroArtifactPutOn', { uuid: teddy.uuid, heroUuid: 'a' });
   const { artifactList } = ask('HeroArtifactPutOn', { uuid: yoYo.uuid, heroUuid: 'a' });
@@ -80,7 +80,7 @@ it('a hero has one toy, and each serves one', () => {
   expect(wearers()).toEqual(['b']);
 });
 
-it('a star never takes a toy that somebody needs, here or in a numbered team', () => {
+it('a star never takes a toy that a hero uses, in the main team or in a numbered one', () => {
   Object.assign(adventureOf(player), { section: 70, record: 70 });
   const [raised, worn, inTeam, free] = find(TEDDY);
   ask('HeroArtifactPutOn', { uuid: worn.uuid, heroUuid: 'a' });
@@ -95,10 +95,10 @@ it('a star never takes a toy that somebody needs, here or in a numbered team', (
   changeTeam(player, 1, [member] as never);
   ask('HeroArtifactUpStar', { uuid: raised.uuid });
   expect(toysOf(player)).not.toContain(free);
-  // The second star takes two, and none is left.
+  // The next star takes two toys, and none is free.
   expect(() => ask('HeroArtifactUpStar', { uuid: raised.uuid })).toThrow();
   expect(codes()).toEqual([TEDDY + 1, TEDDY, TEDDY, YO_YO]);
-  // There it serves, whatever its hero wears otherwise.
+  // In the numbered team this toy counts, whatever the hero wears in the main team.
   adventureOf(player).section = 70;
   const life = (gear?: object) => {
     const [, hero] = heroesOf(player).heroes;
@@ -126,7 +126,7 @@ it('some toys give more to one kind of hero', () => {
   expect(fans).toHaveLength(1);
 });
 
-it('the handbook pays once for each form that there was, also for those that were used up', () => {
+it('the handbook pays once for each form of a toy that the player has had, also for used ones', () => {
   const [teddy] = find(TEDDY);
   ask('HeroArtifactUpStar', { uuid: teddy.uuid });
   const claim = (code: number) => ask('GetHeroArtifactStarPoint', { code }).commonInfo;
@@ -136,7 +136,7 @@ it('the handbook pays once for each form that there was, also for those that wer
   expect(() => claim(TEDDY + 2)).toThrow();
 });
 
-it('the toy maker takes its tickets and keeps its promises once', () => {
+it('the toy maker takes tickets, and gives each promised toy once', () => {
   const tickets = () => entityKinds[ITEM]?.count?.(player, TICKET);
   const before = codes().length;
   ask('MakeToy', { entryCode: 2 });

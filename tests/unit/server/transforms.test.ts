@@ -17,31 +17,31 @@ import transforms from '#server/modules/TransformHero';
 import { readGame } from '#tables/check';
 import { Item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { createTestWorld, type TestPlayer } from './testWorld';
 
 let folder: string;
-let town: ReturnType<typeof village>;
-let anna: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
 
 beforeAll(async () => {
   clock.takeOver();
   readGame(main, preload);
   folder = await mkdtemp(join(tmpdir(), 'transforms-'));
-  town = village(folder);
+  testWorld = createTestWorld(folder);
 });
 afterAll(async () => {
-  await town.close();
+  await testWorld.close();
   await rm(folder, { recursive: true, force: true });
 });
-let visitors = 0;
+let accounts = 0;
 beforeEach(async () => {
-  anna = await town.join(`anna${visitors++}`);
+  anna = await testWorld.join(`anna${accounts++}`);
 });
 
 const held = (code: Item) => entityKinds[EntityType.EEntityTypeItem]?.count?.(anna.player, code);
 const bring = (code: Item, num: number) => give(anna.player, [[EntityType.EEntityTypeItem, code, num]]);
 
-it('changes toys that have all their stars, and makes whoever wears them stronger', async () => {
+it('toys with all stars can be transformed, which makes their hero stronger', async () => {
   const [hero] = heroesOf(anna.player).heroes;
   const rows = HeroArtifactLO.store.getValues();
   const [plain, full] = [rows.find(({ nextCode }) => nextCode), rows.find(({ nextCode }) => !nextCode)];
@@ -64,7 +64,7 @@ it('changes toys that have all their stars, and makes whoever wears them stronge
   expect(strength()).toBeGreaterThan(before);
 });
 
-it('gives a hero his new form once he has waited, and a talent with each blue star', async () => {
+it('a hero gets his new form after a waiting time, and a talent with each blue star', async () => {
   const [hero, other] = heroesOf(anna.player).heroes;
   const { code } = HeroTransformLO.get(0) ?? { code: 0 };
   const start = (uuid: string) => anna.ask(transforms, 'StartTransform', { uuid });
@@ -90,7 +90,7 @@ it('gives a hero his new form once he has waited, and a talent with each blue st
   await anna.ask(transforms, 'ReduceTransformTimeByAD');
   await clock.advance(30 * 60_000);
   await expect(finish()).rejects.toThrow();
-  // The sixth level takes some of his shards, too.
+  // The sixth level takes shards of the hero, too.
   give(anna.player, readJson(HeroTransformLO.get(6)?.costs));
   const { transformHero } = await finish();
   const [first, second] = [...(transformHero?.transformPoolList ?? [])];

@@ -19,7 +19,7 @@ beforeEach(async () => {
   ]);
 });
 
-it('thanks for what was paid, a day at a time and one sum at a time', async () => {
+it('each total that was paid brings a reward a day, to be claimed one by one', async () => {
   const code = ActivityType.FirstRecharge;
   await carla.stateOf(code);
   countDeed(carla.player, TaskDeed.RechargeMoney, 36);
@@ -39,7 +39,7 @@ it('thanks for what was paid, a day at a time and one sum at a time', async () =
   expect((await carla.stateOf(code)).rewardTargeted).toEqual([1, 5]);
 });
 
-it('counts the days on which something was paid', async () => {
+it('counts the days with a payment', async () => {
   const code = ActivityType.RechargeTargetDay;
   const { day } = await carla.stateOf(code);
   countDeed(carla.player, TaskDeed.RechargeMoney, 6);
@@ -50,7 +50,7 @@ it('counts the days on which something was paid', async () => {
   expect((await carla.stateOf(code)).day).toBe(day + 1);
 });
 
-it('keeps to the bounty that was chosen, and counts from then on', async () => {
+it('a bounty can’t be changed once it is chosen, and counts from then on', async () => {
   const code = ActivityType.ConsumerReward;
   await carla.stateOf(code);
   countDeed(carla.player, TaskDeed.HighGashaponTimes, 100);
@@ -64,13 +64,13 @@ it('keeps to the bounty that was chosen, and counts from then on', async () => {
   await expect(carla.claim(code, { code: 0 }), 'all rounds are done').rejects.toThrow();
 });
 
-it('pays for what was done in the club today, each day anew', async () => {
+it('pays each day for what the player has done in the club on that day', async () => {
   const code = ActivityType.GameCommunityTask;
   const visit = { taskSubType: TaskDeed.ActivityGameCommunitySignIn, key: 0, targeted: false };
-  expect(await carla.stateOf(code), 'the first visit is to come').toEqual({ tasks: [visit] });
+  expect(await carla.stateOf(code), 'no visit was reported yet').toEqual({ tasks: [visit] });
   const post = () => carla.operate(code, { progressList: [[TaskDeed.ActivityGameCommunityPost, 1]] });
   for (let day = 0; day < 2; day++) {
-    await expect(carla.claim(code, { code: 30 }), 'nothing was told yet').rejects.toThrow();
+    await expect(carla.claim(code, { code: 30 }), 'no post was reported yet').rejects.toThrow();
     await post();
     await carla.claim(code, { code: 30 });
     await post();
@@ -79,7 +79,7 @@ it('pays for what was done in the club today, each day anew', async () => {
   }
 });
 
-it('gives nothing for a phone that nobody has bound', async () => {
+it('pays once, and only after a phone is bound', async () => {
   const code = ActivityType.UserNameRecharge;
   await expect(carla.claim(code, { code: 1, num: 1 })).rejects.toThrow();
   carla.player.account.record.phone = '13800000000';
@@ -103,7 +103,7 @@ it.each([
   [ActivityType.ModuleWarOrder, TaskDeed.ArenaChallengeTimes, 28 * 5, 19],
   [ActivityType.TrialBossOrder, TaskDeed.TrialBossTimes, 28 * 2, 19],
 ])(
-  'whoever plays each day comes to the last level of pass %i without paying',
+  'a player who plays each day reaches the last level of pass %i without paying',
   async (code, deed, times, level) => {
     const dora = await Participant.of([code]);
     await dora.stateOf(code);
@@ -112,7 +112,7 @@ it.each([
   },
 );
 
-it("three weeks lead whoever has paid to the last level of the hunter's pass", async () => {
+it("a player who has paid reaches the last level of the hunter's pass in three weeks", async () => {
   const code = ActivityType.TrialBossOrder;
   const dora = await Participant.of([code]);
   await dora.stateOf(code);

@@ -26,16 +26,16 @@ import { turn } from '#server/game/world/inTurns';
 import loginGame from '#server/modules/LoginGame';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { Villager, village } from './village';
+import { createTestWorld, TestPlayer } from './testWorld';
 
 const [HOUR, DAY] = [3600, 86_400];
-/** A Monday, in the server's zone. */
+/** Start of a Monday in the servers' time zone. */
 const MONDAY = Date.UTC(2026, 0, 4, 16) / 1000;
 const folder = mkdtempSync(join(tmpdir(), 'world-'));
 
-let town: ReturnType<typeof village>;
-let anna: Villager;
-let stretches: [from: number, to: number, isIn: boolean][] = [];
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
+let intervals: [from: number, to: number, isIn: boolean][] = [];
 let ends: [server: number | undefined, number: number][] = [];
 
 const notes = shared('Notes', () => ({ all: [] as string[], added: 7 }));
@@ -44,48 +44,48 @@ beforeAll(async () => {
   readGame(main, preload);
   await loadRoutes();
   clock.takeOver((MONDAY + 10 * HOUR) * 1000);
-  asTimePasses((player, from, to) => stretches.push([from, to, player.isOnline]));
+  asTimePasses((player, from, to) => intervals.push([from, to, player.isOnline]));
   asTimePasses(() => {
-    throw new Error('somebody’s fault');
+    throw new Error('a broken module');
   });
   atEnd('Test', DAYS, ({ server }, { number }) => ends.push([server, number]));
   atEnd('TestForAll', WEEKS, ({ server }, { number }) => ends.push([server, number]), true);
 });
 beforeEach(async () => {
-  town = village(folder, () => undefined);
-  anna = await town.join('anna');
-  stretches = [];
+  testWorld = createTestWorld(folder, () => undefined);
+  anna = await testWorld.join('anna');
+  intervals = [];
   ends = [];
 });
 afterEach(async () => {
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 
-const now = () => town.world.now;
+const now = () => testWorld.world.now;
 const pass = (seconds: number) => clock.advance(seconds * 1000);
-const ask = (who: Villager) => who.ask(loginGame, 'Ping');
-/** The same world after the server was off. */
+const ask = (who: TestPlayer) => who.ask(loginGame, 'Ping');
+/** Restarts the server with its files. */
 async function restart(): Promise<void> {
   anna.leave();
-  await town.close();
-  town = village(folder, () => undefined);
+  await testWorld.close();
+  testWorld = createTestWorld(folder, () => undefined);
 }
 
-it('keeps what is between people, for each game server and for all together', async () => {
-  const elsewhere = { world: town.world, server: 2 };
-  const together = { world: town.world, server: undefined };
+it('keeps shared state, for each game server and for all of them together', async () => {
+  const elsewhere = { world: testWorld.world, server: 2 };
+  const together = { world: testWorld.world, server: undefined };
   notes(anna.player).all.push('hello');
   notes(together).all.push('all');
   await restart();
-  const after = { world: town.world, server: 1 };
+  const after = { world: testWorld.world, server: 1 };
   expect(notes(after)).toEqual({ all: ['hello'], added: 7 });
-  expect(notes({ ...together, world: town.world }).all).toEqual(['all']);
-  expect(notes({ ...elsewhere, world: town.world }).all).toEqual([]);
-  anna = await town.join('anna');
+  expect(notes({ ...together, world: testWorld.world }).all).toEqual(['all']);
+  expect(notes({ ...elsewhere, world: testWorld.world }).all).toEqual([]);
+  anna = await testWorld.join('anna');
 });
 
-it('tells each stretch of time once: what came while somebody was away, before he is in', async () => {
+it('reports each interval of time once, that of an absence before the player is online again', async () => {
   const start = now();
   await pass(15);
   await ask(anna);
@@ -93,16 +93,16 @@ it('tells each stretch of time once: what came while somebody was away, before h
   anna.leave();
   await pass(3 * HOUR);
   await restart();
-  anna = await town.join('anna');
-  expect(stretches).toEqual([
+  anna = await testWorld.join('anna');
+  expect(intervals).toEqual([
     [start, start + 15, true],
     [start + 15, now(), false],
   ]);
 });
 
-it('what ends while the server is off is made up for once, seven times at most', async () => {
+it('periods that end while the server is off are ended at its next start, the last seven at most', async () => {
   const today = periodAt(DAYS, now()).number;
-  const bella = await town.join('bella', 2);
+  const bella = await testWorld.join('bella', 2);
   await pass(2 * DAY);
   await ask(anna);
   await ask(anna);
@@ -111,7 +111,7 @@ it('what ends while the server is off is made up for once, seven times at most',
   ends = [];
   await restart();
   await pass(20 * DAY);
-  anna = await town.join('anna');
+  anna = await testWorld.join('anna');
   const week = periodAt(WEEKS, now()).number;
   expect(ends).toEqual([
     ...here([15, 16, 17, 18, 19, 20, 21]),
@@ -120,8 +120,8 @@ it('what ends while the server is off is made up for once, seven times at most',
     [undefined, week - 1],
   ]);
   ends = [];
-  // The other server makes up for its own days.
-  await town.join('bella', 2);
+  // The other game server ends its own days.
+  await testWorld.join('bella', 2);
   expect(ends.map(([server]) => server)).toEqual(Array(7).fill(2));
   expect(bella.player.server).toBe(2);
 });
@@ -139,8 +139,8 @@ it.each<[string, Timetable, number, Partial<Period>]>([
   expect(periodAt(table, at)).toMatchObject(expected);
 });
 
-it('letters reach who plays at once, and wait for who is away', async () => {
-  const bella = await town.join('bella');
+it('letters reach an online player at once, and wait for one who is away', async () => {
+  const bella = await testWorld.join('bella');
   expect(readFileSync(join(folder, 'accounts/bella.json'), 'utf8')).toContain(`"id":${bella.id}`);
   bella.leave();
   const reward = [[3, 30000001, 5]] as const;
@@ -157,14 +157,14 @@ it('letters reach who plays at once, and wait for who is away', async () => {
     attachs: '[[3,30000001,5]]',
   });
   await restart();
-  const after = await town.join('bella');
+  const after = await testWorld.join('bella');
   expect(lettersOf(after.player, after.id)).toMatchObject([{ amounts: reward }]);
   for (let i = 0; i < 120; i++) sendMail(after.player, MailType.EMailTypeSystem, [], [i]);
   expect(lettersOf(after.player, after.id)).toHaveLength(100);
   expect(lettersOf(after.player, after.id).at(-1)?.gaps).toEqual([119]);
 });
 
-it('brings letters that everybody gets at once a few at a time, and to each as soon as he looks', async () => {
+it('delivers letters to all players a few at a time, and to each player as soon as he reads his mail', async () => {
   const names = Array.from({ length: 45 }, (_, i) => `reader${i}`);
   const readers = names.map((name, i) => {
     const role = { id: anna.id + 1 + i, createDt: 0, seenDt: 0, name, isNamed: true, level: 1, fightCap: 0 };
@@ -174,24 +174,28 @@ it('brings letters that everybody gets at once a few at a time, and to each as s
     role,
     account: { record: { name: role.name, roles: { 1: role } }, file: { touch() {} } },
   }));
-  const known = town.world.accounts.role.bind(town.world.accounts);
-  vi.spyOn(town.world.accounts, 'role').mockImplementation(
-    (id) => (accounts.find(({ role }) => role.id === id) as never) ?? known(id),
+  const realRole = testWorld.world.accounts.role.bind(testWorld.world.accounts);
+  vi.spyOn(testWorld.world.accounts, 'role').mockImplementation(
+    (id) => (accounts.find(({ role }) => role.id === id) as never) ?? realRole(id),
   );
   const server = anna.player.server;
   for (const role of readers) {
-    sendMail({ world: town.world, server, role, isOnline: false } as never, MailType.EMailTypeSystem, []);
+    sendMail(
+      { world: testWorld.world, server, role, isOnline: false } as never,
+      MailType.EMailTypeSystem,
+      [],
+    );
   }
-  const brought = () => readers.filter(({ parts }) => parts.Letters?.letters?.length).length;
+  const countDelivered = () => readers.filter(({ parts }) => parts.Letters?.letters?.length).length;
   const last = readers[44];
-  expect([brought(), lettersOf(anna.player, last.id).length, brought()]).toEqual([0, 1, 1]);
+  expect([countDelivered(), lettersOf(anna.player, last.id).length, countDelivered()]).toEqual([0, 1, 1]);
   await clock.advance(300);
-  expect(brought()).toBe(21);
+  expect(countDelivered()).toBe(21);
   await clock.advance(1000);
-  expect(brought()).toBe(45);
+  expect(countDelivered()).toBe(45);
 });
 
-it('does long work between requests, in its order', async () => {
+it('does long work in steps between requests, one task after the other', async () => {
   const done: string[] = [];
   const work = function* (name: string) {
     for (let i = 0; i < 12; i++) {
@@ -207,48 +211,48 @@ it('does long work between requests, in its order', async () => {
     if (done.length < 2) setImmediate(serve);
   };
   setImmediate(serve);
-  await Promise.all([inTurns(town.world, work('first')), inTurns(town.world, work('second'))]);
+  await Promise.all([inTurns(testWorld.world, work('first')), inTurns(testWorld.world, work('second'))]);
   expect(done).toEqual(['first', 'second']);
   expect(served).toBeGreaterThan(5);
 });
 
-it('refuses what has waited while its player came back over another line', async () => {
+it('refuses a request that has waited while its player logged in over another connection', async () => {
   const { ms } = turn;
   onTestFinished(() => void Object.assign(turn, { ms }));
   turn.ms = 0;
   await pass(15);
   const bought = vi.fn(() => ({}));
-  const purchase = town.world.answer(anna.player, bought, {});
-  new Villager(town.world, 'anna', 1);
+  const purchase = testWorld.world.answer(anna.player, bought, {});
+  new TestPlayer(testWorld.world, 'anna', 1);
   await expect(purchase).rejects.toMatchObject({ code: ErrorCode.LoggedInElsewhere });
   expect(bought).not.toHaveBeenCalled();
 });
 
-it('a battle can be seen for a week, by whoever knows its name', async () => {
-  const teams = [anna.player, person(town.world, 900) as Person].map((who, i) =>
+it('a battle can be replayed by its id for a week', async () => {
+  const teams = [anna.player, person(testWorld.world, 900) as Person].map((who, i) =>
     personTeam(i ? BattleSide.EBattleSideDefence : BattleSide.EBattleSideAttack, who),
   );
-  const fight = () => newBattle(town.world, BattleType.EBattleTypePvP, teams);
+  const fight = () => newBattle(testWorld.world, BattleType.EBattleTypePvP, teams);
   const [first, second] = [fight(), fight()];
   await restart();
-  expect(workOut(findBattle(town.world, second.uuid) ?? first)).toEqual(workOut(second));
-  expect(findBattle(town.world, `${second.uuid}~3`)?.uuid).toBe(second.uuid);
+  expect(workOut(findBattle(testWorld.world, second.uuid) ?? first)).toEqual(workOut(second));
+  expect(findBattle(testWorld.world, `${second.uuid}~3`)?.uuid).toBe(second.uuid);
   const [day, place] = second.uuid.split('-').map(Number);
   for (const name of ['', `${day}`, `${day}-${place + 1}`, `${day}-1`, `../${second.uuid}`, `${day}-1e9`]) {
-    expect([name, findBattle(town.world, name)]).toEqual([name, undefined]);
+    expect([name, findBattle(testWorld.world, name)]).toEqual([name, undefined]);
   }
   const file = join(folder, 'battles', `${day}.bin`);
-  // Lists of the last seven times 24 hours still show it.
+  // Lists of battles go back seven times 24 hours, and still show this one.
   await pass(7 * DAY - 1);
-  expect(findBattle(town.world, second.uuid)).toBeDefined();
+  expect(findBattle(testWorld.world, second.uuid)).toBeDefined();
   await pass(DAY);
-  expect(findBattle(town.world, second.uuid)).toBeUndefined();
+  expect(findBattle(testWorld.world, second.uuid)).toBeUndefined();
   fight();
   expect(existsSync(file)).toBe(false);
-  anna = await town.join('anna');
+  anna = await testWorld.join('anna');
 });
 
-it('a duel between neighbours is made again from its name', () => {
+it('a duel between neighbours is computed again from its id', () => {
   makeBattles('t', (_world, uuid) => ({ uuid, type: BattleType.EBattleTypePvP, maxRound: 3, teams: [] }));
-  expect(findBattle(town.world, 't7')?.uuid).toBe('t7');
+  expect(findBattle(testWorld.world, 't7')?.uuid).toBe('t7');
 });

@@ -4,7 +4,7 @@ import { StandIns } from '#assets/standin/StandIns';
 import { clock } from '#runtime/Clock';
 import { muteLog } from '../muteLog';
 
-it('a picture that the line has lost is no missing one: nothing takes its place, and the next call asks anew', async () => {
+it('a picture that failed to load gets no substitute, and the next call loads it again', async () => {
   muteLog();
   clock.takeOver();
   const fetch = vi.fn(async () => new Response('', { status: 503 }));
@@ -13,9 +13,9 @@ it('a picture that the line has lost is no missing one: nothing takes its place,
   const lost = expect(standIns.picture('icon/lion')).rejects.toThrow('503');
   await clock.advance(10_000);
   await lost;
-  // Some seconds pass between the first try and the last.
+  // All five tries fit into the ten seconds.
   expect(fetch).toHaveBeenCalledTimes(5);
-  // Now the server says that there is none.
+  // Status 404 means that there is no such picture.
   fetch.mockResolvedValue(new Response('', { status: 404 }));
   expect(await standIns.picture('icon/lion')).toBe(Texture.WHITE);
 });

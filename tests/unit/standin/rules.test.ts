@@ -12,7 +12,7 @@ import {
 } from '#core/constant/display';
 
 test.each([
-  // By its exact name, wherever it lies
+  // By its exact name, in any folder
   ['resources/ui/common/btn/common_btn_lanse', 'kit/btn_blue'],
   ['resources/ui/common/btn/common_btn_gou.png', 'kit/tick'],
   ['guild_war/ui/ui_atlas/gj_img_lanta', 'thing/tower_blue'],
@@ -23,15 +23,15 @@ test.each([
   // A baked picture by its own name
   ['kit/panel', 'kit/panel'],
   ['resources/kit/panel', 'kit/panel'],
-  // Said in plain words: the longest run of them counts, then the last
+  // Named in plain words: the longest run of them counts, then the last
   ['shuzhi/item_gem_stone_2', 'icon/gem-stone'],
   ['shuzhi/goldCoin', 'icon/coin'],
   ['shuzhi/hero_tiger', 'icon/tiger-face'],
   ['shuzhi/equip_helmet_3', 'icon/military-helmet'],
-  // What kind of picture it is, at least
+  // Only the kind of picture is known
   ['fishing/ui/dy_img_somewhere', 'kit/card'],
   ['activity/ui/71/ui/sdj_bg_tyt', 'scene/snow'],
-  // Nothing known: the caller shows a plate
+  // Unknown: the caller shows a plain plate
   ['shuzhi/', undefined],
   ['constructor', undefined],
   ['login/unheard', undefined],
@@ -47,7 +47,7 @@ test('a name without meaning always takes the same picture, from a fitting famil
   expect(iconFamilies.magic.map((name) => `icon/${name}`)).toEqual(expect.arrayContaining(skills));
 });
 
-test('what the client tells apart by a picture looks different', () => {
+test('pictures that tell things apart in the client look different', () => {
   const sets = [
     ITEM_COLOR_2_FRAME.slice(1),
     ITEM_COLOR_2_FRAME_PLUS.slice(1),

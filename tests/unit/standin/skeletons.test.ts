@@ -11,13 +11,13 @@ import { StandIns } from '#assets/standin/StandIns';
 import { makeFigure } from '#assets/standin/skeleton/figure';
 import { LogMgr } from '#runtime/LogMgr';
 
-// No art lies here, so plates stand in for the stand-ins.
+// No pictures can be loaded here, so that all parts have a plain texture.
 beforeEach(() => {
   vi.spyOn(LogMgr, 'logWarning').mockImplementation(() => {});
   vi.stubGlobal('fetch', async () => new Response('', { status: 404 }));
 });
 
-/** Plays an animation once and tells where the body was, frame by frame. */
+/** Plays an animation once; returns the places of the body, frame by frame. */
 function play(data: SkeletonData, name: string) {
   const skeleton = new Skeleton(data);
   const state = new AnimationState(new AnimationStateData(data));
@@ -49,7 +49,7 @@ it.each([
   'qiao',
   'kuqi',
   'some_name_of_an_artist',
-])('a hero is found doing "%s" and comes back to rest', (name) => {
+])('a hero has the animation "%s", and ends it in his place of rest', (name) => {
   expect(hero.findAnimation(name)?.name).toBe(name);
   const { places, last } = play(hero, name);
   expect(places.every(({ x, y }) => Number.isFinite(x) && Math.abs(x) < 400 && y > 100 && y < 600)).toBe(
@@ -68,7 +68,7 @@ it('an empty name is no animation', () => {
   expect(hero.findAnimation('')).toBeNull();
 });
 
-it('skeletons have the parts that their screens take hold of', async () => {
+it('skeletons have the bones, skins and events that their screens use', async () => {
   const standIns = new StandIns('nowhere:');
   const journey = await standIns.skeleton('hangup/spine/LXCG_01/LXCG_01');
   expect(journey.findBone('zhujue')).not.toBeNull();
@@ -109,13 +109,13 @@ it('the angler’s float flies, dips and hangs without a jump from one animation
     };
     return { duration, places: ['float', 'rod1', 'rod2', 'line2', 'hook'].flatMap(at) };
   };
-  // As they follow each other on the water; those that repeat end as they began.
-  const ways = ['paogan dengdai', 'dengdai zhongyu1', 'zhongyu1 zhongyu2', 'zhongyu2 shanggou1', 'shanggou1 shanggou2', 'zhongyu2 duanxian', 'zhongyu2 taotuo', 'daiji daiji', 'dengdai dengdai', 'zhongyu2 zhongyu2', 'shanggou2 shanggou2']; // biome-ignore format: a list of pairs
-  for (const way of ways) {
-    const [from, to] = way.split(' ');
+  // Animations that follow each other in play. Those that repeat follow themselves.
+  const transitions = ['paogan dengdai', 'dengdai zhongyu1', 'zhongyu1 zhongyu2', 'zhongyu2 shanggou1', 'shanggou1 shanggou2', 'zhongyu2 duanxian', 'zhongyu2 taotuo', 'daiji daiji', 'dengdai dengdai', 'zhongyu2 zhongyu2', 'shanggou2 shanggou2']; // biome-ignore format: a list of pairs
+  for (const transition of transitions) {
+    const [from, to] = transition.split(' ');
     const [before, after] = [placesAt(from, true).places, placesAt(to, false).places];
     const jump = Math.max(...before.map((place, i) => Math.abs(place - after[i])));
-    expect(jump, way).toBeLessThan(6);
+    expect(jump, transition).toBeLessThan(6);
   }
   const lasting = ['daiji', 'paogan', 'zhongyu1', 'zhongyu2', 'shanggou1', 'shanggou2', 'duanxian', 'taotuo'];
   expect(lasting.map((name) => placesAt(name, true).duration.toFixed(1)).join()).toBe(

@@ -11,7 +11,7 @@ function listen(file: ArrayBuffer) {
   return { seconds: samples.length / rate, peak, last: Math.abs(samples[samples.length - 1]) / 32767 };
 }
 
-it('every sound of the interface and of the pond has a voice of its own, short, clean and never too loud', async () => {
+it('the sounds of the interface and the pond are all different, short, clean and not too loud', async () => {
   const files = await Promise.all(
     Object.values({ ...AudioConfig, ...PondSound }).map((name) =>
       soundFor(`resources/audio/sound/common/${name}`),
@@ -24,12 +24,12 @@ it('every sound of the interface and of the pond has a voice of its own, short, 
   expect(new Set(files.map((file) => new Int16Array(file, 44).join())).size).toBe(files.length);
 });
 
-it('a fight’s sounds are short and clean, each one different, and phones can play something of each', async () => {
+it('the sounds of a fight are all different, short, clean, and loud enough on the speakers of phones', async () => {
   const files = await Promise.all(Object.keys(blows).map((name) => soundFor(name)));
   for (const file of files) {
     const { seconds, peak, last } = listen(file);
     expect([seconds < 0.7, peak < 0.9, last < 0.01]).toEqual([true, true, true]);
-    // What is left without all that is lower than 350 Hz.
+    // Small speakers play little below 350 Hz, so a high-pass filter removes it.
     const samples = new Int16Array(file, 44);
     const keep = 1 / (1 + (2 * Math.PI * 350) / 22050);
     let [before, high, loudest] = [0, 0, 0];

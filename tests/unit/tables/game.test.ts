@@ -26,7 +26,7 @@ import type { TableContent } from '#tables/format/TableContent';
 import { heroCode, Item } from '#tables/game/codes';
 import { english, main, preload } from '#tables/index';
 import { writeTables } from '../../../tools/build/tables';
-import { dice } from '../server/dice';
+import { seededRandom } from '../server/seededRandom';
 
 const HOUR = 60;
 
@@ -36,12 +36,12 @@ const translations = new Map(
 );
 
 describe('the sample game', () => {
-  it('holds together', () => {
+  it('has no faults', () => {
     readGame(main, preload);
     expect(faultsOf(translations)).toEqual([]);
   });
 
-  it('answers every "?" of the screens', () => {
+  it('has a help text for every "?" of the screens', () => {
     readGame(main, preload);
     const screens = import.meta.glob<string>('/src/module/**/*.ts', {
       query: '?raw',
@@ -55,23 +55,23 @@ describe('the sample game', () => {
     expect(asked.filter((name) => !t.ModuleHelpLO.get(Feature[name as keyof typeof Feature]))).toEqual([]);
   });
 
-  it('leads three players through its first days at the pace that they like', { timeout: 60_000 }, () => {
+  it('lets three kinds of players through its first days without an obstacle', { timeout: 60_000 }, () => {
     readGame(main, preload);
-    expect(obstacles([1, 2, 3].map(dice), 2)).toEqual([]);
+    expect(obstacles([1, 2, 3].map(seededRandom), 2)).toEqual([]);
   });
 
-  it('makes gear worth raising: what a stage pays brings half to all as much strength in gear as in levels', () => {
+  it('makes gear worth raising: the pay of a stage brings at least half as much strength in gear as in levels, and not more', () => {
     readGame(main, preload);
-    const player = new Traveller(eager, dice(1));
+    const player = new Traveller(eager, seededRandom(1));
     const ratios = [HOUR, 24 * HOUR, 7 * 24 * HOUR].map((minutes) => {
       player.playUntil(minutes);
       const paid = amountsOf(t.HangUpLO.get(player.best)?.passRewards);
       const num = (costs: Costs, item: Item) => costs.find(([, code]) => code === item)?.[2] ?? 0;
       let [byLevels, byGear] = [0, 0];
       for (const { code, level, section, pieces } of player.team.places) {
-        const strength = (own: number, gear: number) => {
+        const strength = (levels: number, gear: number) => {
           const worn = pieces.map((piece) => ({ ...piece, level: piece.level + gear }));
-          return fightCap(heroAttributes({ code, level: level + own, section }, gearAttributes(worn)));
+          return fightCap(heroAttributes({ code, level: level + levels, section }, gearAttributes(worn)));
         };
         const iron = pieces.reduce(
           (sum, piece) => sum + num(pieceLevelCosts(piece.code, piece.level), Item.Iron),
@@ -93,9 +93,9 @@ describe('the sample game', () => {
     const heroes = t.HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
     expect(heroes.length).toBeGreaterThanOrEqual(60);
     for (const race of [1, 2, 3, 4]) {
-      const own = heroes.filter((hero) => hero.race === race);
-      expect(new Set(own.map(({ profession }) => profession)).size).toBe(6);
-      expect(new Set(own.map(({ color }) => color)).size).toBe(ColorType.EColorTypeLegend);
+      const ofRace = heroes.filter((hero) => hero.race === race);
+      expect(new Set(ofRace.map(({ profession }) => profession)).size).toBe(6);
+      expect(new Set(ofRace.map(({ color }) => color)).size).toBe(ColorType.EColorTypeLegend);
     }
   });
 
@@ -126,18 +126,18 @@ describe('the sample game', () => {
       ...t.ModuleOpenLO.store.getValues().map(({ pic: icon }) => ({ icon })),
     ];
     expect(icons.map(({ icon }) => icon).filter((icon) => !pictureInName(icon))).toEqual([]);
-    const strangers = t.HeroHandbookLO.store
+    const mismatched = t.HeroHandbookLO.store
       .getValues()
       .map(({ subType }) => t.AvatarLO.get(subType))
       .filter((look) => look && pictureFor(`shuzhi/${look.avatar}`) !== `icon/${figureFor(look.model)}`);
-    expect(strangers.map((look) => look?.name)).toEqual([]);
+    expect(mismatched.map((look) => look?.name)).toEqual([]);
   });
 });
 
-/** What the check has to find, and the game that has it: some rows of one table changed or left out. */
+/** Faults that the check has to find. Each comes from rows of one table that are changed or left out. */
 const damages: [fault: string, table: TableClass, change: (row: never) => object | undefined][] = [
   ['HeroLO.avatarCode names 5', t.AvatarLO, (row: t.AvatarLO) => (row.code === 5 ? undefined : row)],
-  // An enemy never joins anybody.
+  // This hero is an enemy, whom players never get.
   [
     'which nothing gives',
     t.ShopLO,
@@ -209,18 +209,18 @@ describe('the check of the whole game', () => {
     expect(faultsOf(translations).join('\n')).toContain(fault);
   });
 
-  it('finds a wall that nobody can pass', () => {
+  it('finds a stage that a player cannot pass', () => {
     const damaged = main.map((content): TableContent => {
       if (content.table !== t.CreepLO) return content;
       const rows = (content.rows as t.CreepLO[]).map((row) => ({
         ...row,
-        // Some have no end already.
+        // Some enemies have almost the highest number already.
         life: Math.min(2 ** 31 - 1, row.life * (row.level > 5 ? 90 : 1)),
       }));
       return { table: t.CreepLO, rows };
     });
     readGame(damaged, preload);
-    expect(obstacles([dice(1)], 5).join('\n')).toMatch(/the casual player cannot pass stage \d+ /);
+    expect(obstacles([seededRandom(1)], 5).join('\n')).toMatch(/the casual player cannot pass stage \d+ /);
   });
 });
 
@@ -234,7 +234,7 @@ describe('the files', () => {
     'resources/config/config.bin',
   ];
 
-  it('stand where the client looks, and keep their time while nothing changes', () => {
+  it('are where the client looks for them, and keep their time of change while their content stays', () => {
     writeTables(folder);
     const longAgo = new Date(2020, 1, 1);
     for (const file of files) utimesSync(join(folder, file), longAgo, longAgo);
@@ -242,7 +242,7 @@ describe('the files', () => {
     expect(files.map((file) => statSync(join(folder, file)).mtime)).toEqual(files.map(() => longAgo));
   });
 
-  it('speak English to those who ask for it', () => {
+  it('have the English texts', () => {
     const reader = new BinaryReader();
     reader.init(QuickLZ.decompress(readFileSync(join(folder, files[1]))));
     new LangParser().writeBinaryDataImmediately(reader);

@@ -5,7 +5,7 @@ import { landSize } from './landscape';
 const far: Point[] = [[90, 940], [380, 880], [660, 950], [930, 884], [1150, 930]]; // biome-ignore format: a line of hills
 const near: Point[] = [[140, 1080], [470, 1010], [800, 1092], [1120, 1024]]; // biome-ignore format: a line of hills
 const front: Point[] = [[60, 1330], [420, 1270], [860, 1350], [1180, 1290]]; // biome-ignore format: a line of hills
-/** Those in the middle stand where narrow windows show them, too. */
+/** Places of the houses. The middle ones are visible in narrow windows, too. */
 const houses: Point[] = [[70, 1004], [310, 1000], [690, 1030], [905, 1010], [1130, 990]]; // biome-ignore format: places
 
 function house(x: number, y: number, size: number): string {
@@ -24,7 +24,7 @@ function house(x: number, y: number, size: number): string {
   ].join('');
 }
 
-/** A violet evening over a village whose windows are lit: quiet enough for whatever glows before it. */
+/** A violet evening over a village with lit windows, dark enough for glowing things in front of it. */
 export function dusk(): string {
   const [width, height] = landSize;
   const stars = Array.from({ length: 52 }, (_, i) =>

@@ -8,10 +8,10 @@ const near: Point[] = [[60, 560], [430, 486], [860, 548], [1140, 500]]; // biome
 const lawn: Point[] = [[180, 640], [560, 600], [900, 650], [1180, 612]]; // biome-ignore format: a line of grass
 const trees: Point[] = [[250, 610], [330, 626], [590, 520], [930, 636], [1010, 612], [1160, 600], [70, 620]]; // biome-ignore format: places
 const sizes = [1.35, 1.7, 1, 1.75, 1.2, 1.5, 1.3];
-/** Stripes that a mower has left. */
+/** Heights of the stripes that a mower has left. */
 const stripes = [760, 960, 1160, 1360, 1560];
 
-/** A lawn in spring, with cherry trees at its far end. What lies on it stays easy to see. */
+/** A lawn in spring, with cherry trees at its far end. It is plain, so things on it are easy to see. */
 export function garden(): string {
   const blooms: Point[] = Array.from({ length: 30 }, (_, i) => [
     (i * 227 + 40) % WIDTH,

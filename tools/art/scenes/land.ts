@@ -2,7 +2,7 @@ import { disc, line, path } from '../svg';
 
 export type Point = readonly [x: number, y: number];
 
-/** Fills what lies below a soft line through the points. The line goes on where it began, so that pictures join. */
+/** Fills the area below a smooth line through the points. The line ends as it begins, so copies of the picture join. */
 export function ridge(points: readonly Point[], width: number, bottom: number, paint: string): string {
   const count = points.length;
   const at = (i: number): Point => {
@@ -21,7 +21,7 @@ export function ridge(points: readonly Point[], width: number, bottom: number, p
   return path(`${d} V${bottom} Z`, paint);
 }
 
-/** The same thing at several places, and once more where it reaches over the right edge. */
+/** Draws a thing at several places. Near the right edge it is drawn at the left, too, so copies of the picture join. */
 export function scatter(
   places: readonly Point[],
   width: number,

@@ -101,7 +101,7 @@ const near: Point[] = [[120, 690], [500, 648], [850, 712], [1100, 655]]; // biom
 const roadTop: Point[] = [[180, 752], [520, 744], [900, 778], [1130, 770]]; // biome-ignore format: a road
 const roadLow: Point[] = [[150, 1052], [540, 1026], [930, 1062], [1150, 1066]]; // biome-ignore format: a road
 
-/** What the sky and the ground below it need to be drawn. */
+/** Gradients that `heaven` and `ground` use. */
 export const paints = (mood: Sky & Ground): string =>
   fade('sky', mood.sky[0], mood.sky[2], mood.sky[1]) +
   fade('meadow', mood.meadow[0], mood.meadow[1]) +
@@ -129,7 +129,7 @@ export function heaven(mood: Sky): string {
   ].join('');
 }
 
-/** The road to fight on, and what grows below it. */
+/** The road on which battles are fought, and the meadow in front of it. */
 export function ground(mood: Ground): string {
   const [width, height] = landSize;
   const tufts: Point[] = [[120, 1130], [330, 1210], [560, 1120], [700, 1300], [890, 1180], [1080, 1250], [1190, 1130], [420, 1420], [980, 1460], [200, 1500]]; // biome-ignore format: places
@@ -162,7 +162,7 @@ export function ground(mood: Ground): string {
   ].join('');
 }
 
-/** Where the adventure goes: sky above, a sand road to fight on in the middle, a quiet meadow below. */
+/** A landscape of the adventure: sky above, a sand road for battles in the middle, a quiet meadow below. */
 export function landscape(mood: Mood): string {
   const [width, height] = landSize;
   const grow = mood.firs ? fir : tree;

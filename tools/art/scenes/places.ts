@@ -3,7 +3,7 @@ import { cloud, flower, type Point, ridge, scatter, tree, tuft } from './land';
 
 export const loginSize = [2000, 1600] as const;
 
-/** What runs past while the game loads. It joins its own other end. */
+/** The landscape that runs past while the game loads. Copies of it join. */
 export function journey(): string {
   const [width, height] = loginSize;
   const far: Point[] = [[120, 880], [420, 800], [760, 890], [1100, 790], [1440, 880], [1760, 810]]; // biome-ignore format: a line of hills

@@ -5,13 +5,13 @@ import { type Ground, ground, heaven, landSize, paints, type Sky } from './lands
 
 const [WIDTH, HEIGHT] = landSize;
 
-/** Water behind the road. Its near bank is as wide as the steps of those who stand furthest back. */
+/** Water behind the road. Its near bank has room for the fighters who stand furthest back. */
 interface Shore extends Sky, Ground {
   readonly horizon: number;
   readonly water: readonly [far: string, near: string];
   /** The rim that the waves leave on the bank, and the bank. */
   readonly bank: readonly [rim: string, color: string];
-  /** What stands beyond the water, and on the near bank. */
+  /** Things beyond the water, and plants on its near bank. */
   readonly beyond: string;
   readonly grown: string;
 }
@@ -85,20 +85,20 @@ export const shores = {
   },
 } as const satisfies Record<string, Shore>;
 
-/** Where the adventure comes to the water: all stand on its near bank. */
-export function shore(of: Shore): string {
-  const { horizon } = of;
-  const [rim, land] = of.bank;
+/** A landscape of the adventure at a lake or the sea. */
+export function shore(look: Shore): string {
+  const { horizon } = look;
+  const [rim, land] = look.bank;
   const ripples = Array.from({ length: 16 }, (_, i) => {
     const part = ((i * 7) % 16) / 16;
     const [x, y] = [(i * 211 + 40) % (WIDTH - 130), horizon + 14 + part * 66];
     return path(`M${x} ${y} h${30 + part * 60}`, line('#fff', 2.5 + part * 2, 'stroke-opacity="0.45"'));
   });
   return [
-    paints(of),
-    fade('water', ...of.water),
-    heaven(of),
-    of.beyond,
+    paints(look),
+    fade('water', ...look.water),
+    heaven(look),
+    look.beyond,
     box(0, horizon, WIDTH, 140, 0, 'url(#water)'),
     box(0, horizon, WIDTH, 4, 0, 'fill="#fff" fill-opacity="0.6"'),
     ripples.join(''),
@@ -109,7 +109,7 @@ export function shore(of: Shore): string {
       rim,
     ),
     ridge(bank, WIDTH, HEIGHT, land),
-    of.grown,
-    ground(of),
+    look.grown,
+    ground(look),
   ].join('');
 }

@@ -30,20 +30,20 @@ const card =
       box(4, 4, width - 8, height - 14, 13, 'url(#a)'),
     ].join('');
 
-/** The frame on a card's back. */
-const lined =
+/** Adds the frame of a card's back. */
+const framed =
   (skin: Skin): Skin =>
   (width, height) =>
     skin(width, height) +
     box(10, 10, width - 20, height - 26, 9, line('#ffffff', 2.5, 'stroke-opacity="0.45"'));
 
 export const boards = {
-  card_back_red: lined(card(['#f98a98', '#e35a70'], '#8c2438', '#ffffff')),
-  card_back_green: lined(card(['#9ad67c', '#56a352'], '#2c6a32', '#ffffff')),
+  card_back_red: framed(card(['#f98a98', '#e35a70'], '#8c2438', '#ffffff')),
+  card_back_green: framed(card(['#9ad67c', '#56a352'], '#2c6a32', '#ffffff')),
   card_front: card(['#fffaf0', '#fdf0d6'], '#c9a067', '#ffffff'),
 } satisfies Skins;
 
-/** A road around a lawn, and in its middle a place to write on. */
+/** A race track around a lawn, which leaves room for texts. */
 const track: Skin = (width, height) => {
   const inset = (by: number, radius: number, paint: string) =>
     box(by, by, width - 2 * by, height - 2 * by, radius, paint);
@@ -58,7 +58,7 @@ const track: Skin = (width, height) => {
   ].join('');
 };
 
-/** From above, on its way up. */
+/** A racing car from above. It points up. */
 const car: Skin = (width, height) => {
   const middle = width / 2;
   const wheel = (x: number, y: number, size: number) => box(x, y, 12, size, 5, '#3b3f4c');

@@ -4,15 +4,15 @@ import type { Skin } from './Skins';
 
 const [WALL, STONE, SHADE] = ['#9fb0cf', '#b9c7e0', '#7f90b4'];
 
-/** Courses of stones, each second one moved by half a stone. */
+/** Rows of stones. Every second row is shifted by half a stone. */
 function stones(left: number, top: number, width: number, rows: number): string {
-  const [high, wide] = [46, 74];
+  const [stoneHeight, stoneWidth] = [46, 74];
   return Array.from({ length: rows }, (_, row) => {
-    const from = left - (row % 2 ? wide / 2 : 0);
-    return Array.from({ length: Math.ceil(width / wide) + 1 }, (_, i) => {
-      const x = Math.max(left + 6, from + i * wide + 3);
-      const end = Math.min(left + width - 6, from + (i + 1) * wide - 3);
-      return end - x > 12 ? box(x, top + row * high + 3, end - x, high - 6, 9, STONE) : '';
+    const from = left - (row % 2 ? stoneWidth / 2 : 0);
+    return Array.from({ length: Math.ceil(width / stoneWidth) + 1 }, (_, i) => {
+      const x = Math.max(left + 6, from + i * stoneWidth + 3);
+      const end = Math.min(left + width - 6, from + (i + 1) * stoneWidth - 3);
+      return end - x > 12 ? box(x, top + row * stoneHeight + 3, end - x, stoneHeight - 6, 9, STONE) : '';
     }).join('');
   }).join('');
 }

@@ -1,4 +1,4 @@
-/** Light and deep colour of the things that come in several. */
+/** Light and deep shade of one colour. */
 export type Pair = readonly [light: string, deep: string];
 
 export const ink = '#5a3b23';
@@ -15,7 +15,7 @@ export const buttons: Record<string, readonly [light: string, deep: string, lip:
   brown: ['#b98a5d', '#8a5c35', '#643f20'],
 };
 
-/** By quality colour, 1 to 8. */
+/** Shades by quality, from 1 to 8; 0 is an empty place. */
 export const qualities: readonly Pair[] = [
   ['#f3e3c3', '#e7d0a4'],
   ['#e9edf2', '#b9c2cd'],

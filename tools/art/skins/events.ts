@@ -4,13 +4,12 @@ import type { Skin, Skins } from './Skins';
 
 interface Mood {
   readonly sky: readonly [upper: string, lower: string];
-  /** The far hills and the near ones. */
   readonly hills: readonly [far: string, near: string];
-  /** What stands in the sky. */
+  /** Shapes in the sky. */
   readonly air: string;
 }
 
-/** The head of an activity's page, round at its upper corners as the panel is. */
+/** The head of an activity's page, with the same round upper corners as the panel. */
 const title =
   ({ sky, hills, air }: Mood): Skin =>
   (width, height) => {
@@ -67,7 +66,7 @@ const packet =
       path(`M0 44 Q${width / 2} 108 ${width} 44`, `fill="none" stroke="${seam}" stroke-width="4"`),
     ].join('');
 
-/** What makes the pages of activities festive. */
+/** Festive pictures for the pages of activities. */
 export const events = {
   title_day: title({ sky: ['#7fcdf5', '#d5f1fb'], hills: ['#b5e08a', '#8fcf66'], air: clouds('#ffffff') }),
   title_dusk: title({

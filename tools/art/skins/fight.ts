@@ -1,7 +1,7 @@
 import { box, disc, line, path } from '../svg';
 import type { Skins } from './Skins';
 
-/** A star of sharp points around the middle, every second corner nearer to it. */
+/** Outline of a star with sharp points. `inner` holds the radii of the inner corners, as shares of the outer radius. */
 function jagged(width: number, height: number, points: number, inner: readonly number[]): string {
   const corners = Array.from({ length: points * 2 }, (_, i) => {
     const reach = i % 2 ? inner[(i >> 1) % inner.length] : 1;
@@ -13,16 +13,16 @@ function jagged(width: number, height: number, points: number, inner: readonly n
   return `M${corners.join('L')}Z`;
 }
 
-/** White that runs out to one side. */
-const along = (id: string, ...strengths: number[]) =>
-  `<linearGradient id="${id}">${strengths
+/** A horizontal gradient of white with these opacities. */
+const whiteGradient = (id: string, ...opacities: number[]) =>
+  `<linearGradient id="${id}">${opacities
     .map(
       (strength, i) =>
-        `<stop offset="${i / (strengths.length - 1)}" stop-color="#fff" stop-opacity="${strength}"/>`,
+        `<stop offset="${i / (opacities.length - 1)}" stop-color="#fff" stop-opacity="${strength}"/>`,
     )
     .join('')}</linearGradient>`;
 
-/** What flies, flashes and bursts in a fight. */
+/** Effects of a fight. */
 export const fight = {
   fight_slash: (width, height) =>
     path(
@@ -51,7 +51,8 @@ export const fight = {
       disc(half * 0.68, half * 0.74, half * 0.36, '#fff')
     );
   },
-  fight_streak: (width, height) => along('a', 0, 0.9) + box(0, 0, width, height, height / 2, 'url(#a)'),
+  fight_streak: (width, height) =>
+    whiteGradient('a', 0, 0.9) + box(0, 0, width, height, height / 2, 'url(#a)'),
   fight_burst: (width, height) => path(jagged(width, height, 11, [0.6, 0.72, 0.54]), '#fff'),
   fight_ring: (width) => {
     const half = width / 2;
@@ -65,9 +66,10 @@ export const fight = {
   },
   fight_plus: (width) => path(`M${width / 2} 5 V${width - 5} M5 ${width / 2} H${width - 5}`, line('#fff', 9)),
   fight_banner: (width, height) =>
-    along('a', 1, 0.96, 0.85, 0.45, 0) + path(`M26 0 H${width} L${width - 26} ${height} H0 Z`, 'url(#a)'),
+    whiteGradient('a', 1, 0.96, 0.85, 0.45, 0) +
+    path(`M26 0 H${width} L${width - 26} ${height} H0 Z`, 'url(#a)'),
   fight_banner_rim: (width, height) =>
-    along('a', 0, 0.9, 0.8, 0.5, 0) +
+    whiteGradient('a', 0, 0.9, 0.8, 0.5, 0) +
     box(20, 0, width - 20, 4, 2, 'url(#a)') +
     box(0, height - 4, width - 20, 4, 2, 'url(#a)'),
   fight_plate: (width, height) =>

@@ -33,7 +33,7 @@ const raft: Skin = (width) => {
   ].join('');
 };
 
-/** The grip with its reel, then wood. It points to the right, as all parts of the rod. */
+/** The lower part of the rod, with grip and reel. All parts of the rod point to the right. */
 const butt: Skin = (width, height) =>
   box(4, height / 2 - 4, width - 8, 8, 4, '#b97a42') +
   box(4, height / 2 - 4, width - 8, 3.5, 1.7, '#d39a60') +
@@ -44,7 +44,7 @@ const butt: Skin = (width, height) =>
   disc(58, height / 2 + 7, 5, '#e6eef5') +
   box(width - 12, height / 2 - 4.5, 6, 9, 2, '#e8493b');
 
-/** It is thinner at its right end. */
+/** A part of the rod that gets thinner towards its right end. */
 const stick =
   (from: number, to: number, end: string): Skin =>
   (width, height) => {
@@ -72,7 +72,7 @@ const float: Skin = (width) => {
   );
 };
 
-/** Something below the surface. It looks to the right. */
+/** Shadow of a fish below the surface. It looks to the right. */
 const shade: Skin = () =>
   path(
     'M6 6 C14 14 18 18 22 20 C40 2 76 0 100 14 C110 18 116 22 118 24 C112 30 104 34 96 36 C72 46 40 44 22 26 C18 30 14 34 6 42 C10 30 10 18 6 6 Z',
@@ -104,7 +104,7 @@ const splash: Skin = (width, height) =>
 const ring: Skin = (width, height) =>
   oval(width / 2, height / 2, width / 2 - 3, height / 2 - 3, line('#ffffff', 3.5, 'stroke-opacity="0.85"'));
 
-/** An open tin full of earth, out of which somebody looks. */
+/** An open tin of earth, with a worm that looks out. */
 const tin: Skin = () =>
   fade('a', '#f39a4a', '#d96f2e') +
   oval(60, 110, 54, 9, 'fill="#3b2412" fill-opacity="0.22"') +
@@ -135,7 +135,7 @@ const coin: Skin = () =>
   disc(40, 40, 26.5, '#ffc63f') +
   icon('fish', 21, 21, 38);
 
-/** Marks of a hand's breadth: code adds how far a fish reaches. */
+/** A ruler without numbers, on which the screen shows a fish's length. */
 const ruler: Skin = (width, height) => {
   const marks = Array.from({ length: 39 }, (_, i) => {
     const x = 10 + (i * (width - 20)) / 38;
@@ -151,14 +151,14 @@ const ruler: Skin = (width, height) => {
 const ripple: Skin = (_width, height) =>
   path(`M5 ${height / 2 + 3} q10 -13 20 0 t20 0 t20 0 t20 0`, line('#ffffff', 6, 'stroke-opacity="0.9"'));
 
-/** Each pond, seen small from where its sun, its bank and its water show. */
+/** A small view of a pond, with its sun, its far bank and its water. */
 const island =
   (name: keyof typeof ponds): Skin =>
   (width, height) =>
     `<svg width="${width}" height="${height}" viewBox="226 388 ${(width / 0.3).toFixed(0)} ${(height / 0.3).toFixed(0)}" preserveAspectRatio="xMidYMid slice">${pond(ponds[name])}</svg>`;
 
 export const fishingThings = {
-  // He leans back to the left, a paw in front of his belly.
+  // An otter that leans back to the left, with a paw in front of its belly.
   angler: (width) => icon('otter', 0, 0, width),
   raft,
   rod_butt: butt,

@@ -9,14 +9,14 @@ const [STEEL, STEEL_DEEP, STEEL_EDGE] = ['#e8edf3', '#b3bdc9', '#8b97a6'];
 const LEFT = 12;
 const RIGHT = 126;
 const MIDDLE = 69;
-const HALF = (RIGHT - LEFT) / 2;
+const RADIUS = (RIGHT - LEFT) / 2;
 
 const oval = (y: number, rx: number, ry: number, paint: string) =>
   `<ellipse cx="${MIDDLE}" cy="${y}" rx="${rx}" ry="${ry}" ${paint.includes('=') ? paint : `fill="${paint}"`}/>`;
 
-/** What stands between two heights, round at its lower edge. */
+/** The front of a cylinder between two heights. */
 const drum = (top: number, bottom: number, paint: string) =>
-  path(`M${LEFT} ${top} V${bottom} A${HALF} 13 0 0 0 ${RIGHT} ${bottom} V${top} Z`, paint);
+  path(`M${LEFT} ${top} V${bottom} A${RADIUS} 13 0 0 0 ${RIGHT} ${bottom} V${top} Z`, paint);
 
 /** Sides, label and sign of a can. */
 const sides = (top: number, bottom: number, [light, deep]: Pair, sign: IconName) =>
@@ -33,28 +33,28 @@ const closed =
   (colors: Pair, sign: IconName): Skin =>
   () =>
     sides(26, 136, colors, sign) +
-    oval(26, HALF, 17, STEEL_DEEP) +
-    oval(23, HALF, 17, STEEL) +
+    oval(26, RADIUS, 17, STEEL_DEEP) +
+    oval(23, RADIUS, 17, STEEL) +
     oval(23, 46, 12, STEEL_DEEP) +
     oval(24, 45, 11, '#cbd4de') +
     `<ellipse cx="60" cy="22" rx="12" ry="6" ${line(STEEL_EDGE, 5)}/>` +
     path('M72 23 H88', line(STEEL_EDGE, 7));
 
-/** Its lid stands up, and its treats look out. */
+/** An open can: its lid stands up, and treats look out. */
 const open =
   (colors: Pair, sign: IconName): Skin =>
   () =>
     `<g transform="rotate(18 112 34)"><ellipse cx="112" cy="30" rx="15" ry="30" fill="${STEEL_DEEP}"/>` +
     `<ellipse cx="110" cy="30" rx="13" ry="27" fill="${STEEL}"/></g>` +
     sides(64, 140, colors, sign) +
-    oval(64, HALF, 17, STEEL) +
+    oval(64, RADIUS, 17, STEEL) +
     oval(65, 50, 13, '#4a2d18') +
     icon('coin', 74, 22, 40) +
     icon('gem-stone', 20, 30, 36) +
     icon('wrapped-gift', 42, 8, 50) +
     icon('coin', 34, 46, 24) +
-    // The front of the rim stands before them.
-    path(`M${LEFT + 2} 66 A${HALF - 2} 16 0 0 0 ${RIGHT - 2} 66`, line(STEEL, 6));
+    // The front of the rim covers the treats' lower ends.
+    path(`M${LEFT + 2} 66 A${RADIUS - 2} 16 0 0 0 ${RIGHT - 2} 66`, line(STEEL, 6));
 
 const kinds: readonly (readonly [Pair, IconName])[] = [
   [['#c6ec8f', '#6fb53a'], 'fish'],
@@ -64,12 +64,12 @@ const kinds: readonly (readonly [Pair, IconName])[] = [
   [['#ffe98a', '#b5851c'], 'crown'],
 ];
 
-/** Where one could stand. */
+/** An empty place for a can. */
 const empty: Skin = () =>
-  `<g opacity="0.55">${drum(26, 136, '#cfd8df')}${oval(26, HALF, 17, '#e3e9ee')}${oval(24, 45, 11, '#d3dce3')}` +
+  `<g opacity="0.55">${drum(26, 136, '#cfd8df')}${oval(26, RADIUS, 17, '#e3e9ee')}${oval(24, 45, 11, '#d3dce3')}` +
   `${path('M50 22 H86', line('#bcc7d0', 6))}</g>`;
 
-/** Nobody sleeps in it, and nobody guards the can. */
+/** An empty pet bed, for a can without a guard. */
 const bed: Skin = () =>
   '<ellipse cx="130" cy="92" rx="126" ry="22" fill="#3b2412" fill-opacity="0.14"/>' +
   fade('a', '#ff9a86', '#dd5245') +
@@ -79,7 +79,7 @@ const bed: Skin = () =>
   path('M14 74 A118 40 0 0 0 246 74', line('#ffc1b3', 5, 'stroke-opacity="0.7"')) +
   icon('zzz', 108, 10, 48);
 
-/** Three cans stand on it. */
+/** A shelf for three cans. */
 const board: Skin = (width) =>
   [26, width - 44]
     .map((x) => path(`M${x} 18 H${x + 18} V40 A12 12 0 0 1 ${x + 6} 50`, line('#9a5f30', 9)))

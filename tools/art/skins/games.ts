@@ -7,13 +7,13 @@ const oval = (x: number, y: number, rx: number, ry: number, paint: string) =>
 
 // --- blocks to jump on ---
 
-/** The middle of a block's top in its picture. */
-const [X, Y] = [140, 80];
-/** Blocks are shown smaller than they are drawn. */
-const SHOWN = 0.9;
+/** Centre of a block's top in its picture. */
+const [TOP_X, TOP_Y] = [140, 80];
+/** Scale at which the game shows the blocks. */
+const BLOCK_SCALE = 0.9;
 
-interface Stone {
-  /** Half axes of its top as shown. */
+interface Block {
+  /** Half axes of the block's top, as the game shows them. */
   readonly axes: readonly [across: number, along: number];
   readonly top: string;
   readonly sides: readonly [left: string, right: string];
@@ -21,23 +21,32 @@ interface Stone {
   readonly isIce?: boolean;
 }
 
-const dot = (color = '#ffffff') => oval(X, Y, 15, 9, `fill="${color}" fill-opacity="0.85"`);
+const dot = (color = '#ffffff') => oval(TOP_X, TOP_Y, 15, 9, `fill="${color}" fill-opacity="0.85"`);
 
-function cube({ axes, top, sides: [left, right], mark, isIce }: Stone): Skin {
-  const [a, b] = axes.map((axis) => axis / SHOWN);
+function cube({ axes, top, sides: [left, right], mark, isIce }: Block): Skin {
+  const [a, b] = axes.map((axis) => axis / BLOCK_SCALE);
   const depth = 86;
   return () =>
     [
-      path(`M${X - a} ${Y} L${X} ${Y + b} V${Y + b + depth} L${X - a} ${Y + depth} Z`, left),
-      path(`M${X + a} ${Y} L${X} ${Y + b} V${Y + b + depth} L${X + a} ${Y + depth} Z`, right),
-      path(`M${X} ${Y - b} L${X + a} ${Y} L${X} ${Y + b} L${X - a} ${Y} Z`, top),
       path(
-        `M${X} ${Y - b + 8} L${X + a - 14} ${Y} L${X} ${Y + b - 8} L${X - a + 14} ${Y} Z`,
+        `M${TOP_X - a} ${TOP_Y} L${TOP_X} ${TOP_Y + b} V${TOP_Y + b + depth} L${TOP_X - a} ${TOP_Y + depth} Z`,
+        left,
+      ),
+      path(
+        `M${TOP_X + a} ${TOP_Y} L${TOP_X} ${TOP_Y + b} V${TOP_Y + b + depth} L${TOP_X + a} ${TOP_Y + depth} Z`,
+        right,
+      ),
+      path(
+        `M${TOP_X} ${TOP_Y - b} L${TOP_X + a} ${TOP_Y} L${TOP_X} ${TOP_Y + b} L${TOP_X - a} ${TOP_Y} Z`,
+        top,
+      ),
+      path(
+        `M${TOP_X} ${TOP_Y - b + 8} L${TOP_X + a - 14} ${TOP_Y} L${TOP_X} ${TOP_Y + b - 8} L${TOP_X - a + 14} ${TOP_Y} Z`,
         line('#ffffff', 3, 'stroke-opacity="0.45"'),
       ),
       isIce
         ? path(
-            `M${X - 66} ${Y + 2} l30 -16 M${X - 44} ${Y + 12} l18 -10 M${X + 30} ${Y + 14} l30 -16`,
+            `M${TOP_X - 66} ${TOP_Y + 2} l30 -16 M${TOP_X - 44} ${TOP_Y + 12} l18 -10 M${TOP_X + 30} ${TOP_Y + 14} l30 -16`,
             line('#fff', 5),
           )
         : '',
@@ -45,15 +54,18 @@ function cube({ axes, top, sides: [left, right], mark, isIce }: Stone): Skin {
     ].join('');
 }
 
-function drum({ axes, top, sides: [light, deep], mark }: Stone): Skin {
-  const [a, b] = axes.map((axis) => axis / SHOWN);
+function drum({ axes, top, sides: [light, deep], mark }: Block): Skin {
+  const [a, b] = axes.map((axis) => axis / BLOCK_SCALE);
   const depth = 84;
   return () =>
     [
       `<linearGradient id="a"><stop offset="0" stop-color="${light}"/><stop offset="1" stop-color="${deep}"/></linearGradient>`,
-      path(`M${X - a} ${Y} V${Y + depth} A${a} ${b} 0 0 0 ${X + a} ${Y + depth} V${Y} Z`, 'fill="url(#a)"'),
-      oval(X, Y, a, b, top),
-      oval(X, Y, a - 8, b - 5, line('#ffffff', 3, 'stroke-opacity="0.5"')),
+      path(
+        `M${TOP_X - a} ${TOP_Y} V${TOP_Y + depth} A${a} ${b} 0 0 0 ${TOP_X + a} ${TOP_Y + depth} V${TOP_Y} Z`,
+        'fill="url(#a)"',
+      ),
+      oval(TOP_X, TOP_Y, a, b, top),
+      oval(TOP_X, TOP_Y, a - 8, b - 5, line('#ffffff', 3, 'stroke-opacity="0.5"')),
       dot(mark),
     ].join('');
 }
@@ -147,7 +159,7 @@ const lanterns = {
   lantern_4: lantern('#fff0a0', '#f5b32b', '#e04f3c'),
 } satisfies Partial<Record<ThingName, Skin>>;
 
-/** Puffs on which something stands. */
+/** A cloud that carries something. */
 const cloud: Skin = () =>
   [
     [46, 88, 38],
@@ -160,7 +172,7 @@ const cloud: Skin = () =>
 
 export const gameThings = { ...blocks, ...jars, ...lanterns, cloud };
 
-/** A trunk to fly around: as long as it is stretched, below its sawn end. */
+/** A trunk to fly around, which stretches below its sawn upper end. */
 export const trunks = {
   pillar: (width, height) =>
     [

@@ -9,7 +9,7 @@ const STONE = '#bda88c';
 const shade = (x: number, y: number, rx: number) =>
   `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${rx / 12}" fill="#1d3a18" fill-opacity="0.28"/>`;
 
-/** A window with light in it. */
+/** A lit window. */
 function lit(x: number, y: number, width: number, height: number): string {
   return (
     box(x, y, width, height, 8, WOOD) +
@@ -190,7 +190,7 @@ function hearth(): string {
 
 const smoke: Skin = () => disc(22, 24, 14, '#fff') + disc(13, 17, 10, '#fff') + disc(30, 14, 9, '#fff');
 
-/** The houses of the guild's hall, and what stands between them. */
+/** The houses of the guild's hall, and the things between them. */
 export const guildThings = {
   guild_lodge: lodge,
   guild_workshop: workshop,

@@ -18,8 +18,8 @@ const shield = (inset: number) => {
 const feather = (y: number, reach: number, paint: string) => {
   const tip = 28 - reach;
   const d = `M40 ${y + 24} C${tip + 8} ${y + 22} ${tip - 4} ${y - 2} ${tip + 1} ${y - 16} C${tip + 14} ${y - 20} 34 ${y - 10} 40 ${y} Z`;
-  const one = path(d, `fill="${paint}" stroke="#fff" stroke-width="5" stroke-linejoin="round"`);
-  return `${one}<g transform="matrix(-1 0 0 1 200 0)">${one}</g>`;
+  const leftFeather = path(d, `fill="${paint}" stroke="#fff" stroke-width="5" stroke-linejoin="round"`);
+  return `${leftFeather}<g transform="matrix(-1 0 0 1 200 0)">${leftFeather}</g>`;
 };
 
 interface League {

@@ -6,7 +6,7 @@ const [PAPER, SHADE, EDGE] = ['#fffaf0', '#f1dfc0', '#c99f6c'];
 const edge = line(EDGE, 2.5);
 const seal = disc(40, 44, 10, '#d8453a') + disc(40, 44, 6.5, '#f2695c') + disc(38, 42, 2, '#ffb3a6');
 
-/** Nobody has read it. */
+/** An unread letter. */
 const sealed: Skin = () =>
   box(5, 16, 70, 50, 7, PAPER) +
   path('M8 64 L32 42 M72 64 L48 42', edge) +
@@ -15,7 +15,7 @@ const sealed: Skin = () =>
   box(5, 16, 70, 50, 7, edge) +
   seal;
 
-/** With its sheet looking out. */
+/** A read letter, whose sheet looks out. */
 const open: Skin = () => {
   const lines = [24, 32, 40].map((y, i) => path(`M26 ${y} H${[54, 48, 54][i]}`, line('#d9bd92', 3))).join('');
   return (
@@ -30,7 +30,7 @@ const open: Skin = () => {
   );
 };
 
-/** Where the code of an account belongs. It leads nowhere. */
+/** Placeholder for the scan code of the game's social media accounts. It can't be scanned. */
 const scanCode: Skin = (width) => {
   const cells = 21;
   const unit = (width - 16) / cells;

@@ -3,7 +3,7 @@ import { box, disc, fade, line, path } from '../svg';
 import type { Pair } from './colors';
 import type { Skin, Skins } from './Skins';
 
-/** Rounded, in the middle of its place; `size` 1 fills that. */
+/** Outline of a star in the centre of its picture, which it fills at `size` 1. */
 const starShape = (width: number, size: number) => {
   const half = width / 2;
   const corners = Array.from({ length: 10 }, (_, i) => {
@@ -20,7 +20,7 @@ const star =
   (width) =>
     path(starShape(width, 1.05), line(edge, 6)) + path(starShape(width, 1.05), filled(fill, 3));
 
-/** Its edges part it from a ground of its own colour. That of a higher tier bears a small one. */
+/** A star whose edges stand out on any ground. Stars of the higher tiers carry a small star. */
 const litStar =
   (fill: string, isHigh = false): Skin =>
   (width) =>
@@ -42,7 +42,7 @@ const frame =
       'fill="none" stroke="#fff" stroke-opacity="0.55" stroke-width="2"',
     );
 
-/** Full height, so that one can lie on the other. */
+/** The filled part of a bar, as high as the empty bar below it. */
 const bar =
   ([light, deep]: Pair): Skin =>
   (width, height) =>

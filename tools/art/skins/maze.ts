@@ -4,7 +4,7 @@ import type { Skin, Skins } from './Skins';
 
 const RIM = 'fill="#4b3d72" fill-opacity="0.88"';
 
-/** Sunk into the ground: its rim is a shadow, broader above. */
+/** A cell sunk into the ground. Its rim is a shadow, broader at the top. */
 const sunk =
   (floor: string): Skin =>
   (width, height) =>

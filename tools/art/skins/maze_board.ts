@@ -3,7 +3,7 @@ import { box, fade } from '../svg';
 import type { Pair } from './colors';
 import type { Skin, Skins } from './Skins';
 
-/** A stone that one steps on: its lip is the deep colour, and light lies along its upper edge. */
+/** A stepping stone, with a dark lower edge and a highlight along the upper edge. */
 const tile =
   ([light, deep]: Pair, lip: string): Skin =>
   (width, height) =>

@@ -3,7 +3,7 @@ import { icon } from '../icons';
 import { box, disc, fade, glow, line, path } from '../svg';
 import type { Skin } from './Skins';
 
-/** Works are drawn twice as large as they are kept: behind somebody who works nobody looks for sharp edges. */
+/** Workplaces are drawn at this size and stored at half of it, as backgrounds needn't be sharp. */
 const [WIDTH, HEIGHT] = [576, 514];
 const work =
   (body: string): Skin =>
@@ -66,7 +66,7 @@ const bed = (y: number, high: number) =>
     '#9b6a40',
   );
 
-/** Coins grow here, as everybody knows. */
+/** A field on which coins grow. */
 const field = work(
   [
     fade('a', '#7cc9f7', '#d9f1ff'),
@@ -86,7 +86,7 @@ const field = work(
   ].join(''),
 );
 
-/** A room with a wheel that turns by itself as long as somebody runs in it. */
+/** A room with money bags and a stand for the running wheel. */
 const room = work(
   [
     fade('a', '#f3cf9b', '#f8e0b9'),
@@ -95,7 +95,7 @@ const room = work(
     box(0, 398, WIDTH, 12, 0, '#a36b3b'),
     box(0, 410, WIDTH, 104, 0, '#c58a52'),
     path('M0 446 H576 M0 484 H576', line('#a8723f', 3)),
-    // What it stands on
+    // Stand of the wheel
     path('M260 296 L170 470 M260 296 L350 470', line('#7a4d2a', 20)),
     path('M404 286 H452 V322', line('#7a4d2a', 16)),
     icon('money-bag', -6, 386, 74),
@@ -107,7 +107,7 @@ const room = work(
   ].join(''),
 );
 
-/** Drawn alone, as it turns. */
+/** The running wheel. It has a picture of its own because it turns. */
 const wheel: Skin = (width) => {
   const middle = width / 2;
   const spokes = Array.from({ length: 6 }, (_, i) => {
@@ -125,7 +125,7 @@ const wheel: Skin = (width) => {
 
 const WHITE = '#ffffff';
 
-/** A net on a long stick, from which nobody escapes. */
+/** A net on a long stick, for catching pets. */
 const net: Skin = () => {
   const dome = 'M16 174 C12 66 70 10 121 10 C172 10 230 66 226 174';
   const ribs = [34, 78, 121, 164, 208].map((x) => `M121 10 Q${x + (x - 121) * 0.32} 70 ${x} 178`);
@@ -143,7 +143,7 @@ const net: Skin = () => {
   );
 };
 
-/** Whoever works for somebody wears one. */
+/** The helmet of a captured pet. */
 const helmet: Skin = () =>
   fade('a', '#ffe264', '#f3a51d') +
   path('M10 50 C10 18 32 4 56 4 C80 4 102 18 102 50 Z', 'url(#a)') +

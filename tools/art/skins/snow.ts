@@ -7,7 +7,7 @@ const oval = (x: number, y: number, rx: number, ry: number, paint: string) =>
 
 // --- snowmen ---
 
-/** Lit from the upper left. */
+/** A ball of snow, lit from the upper left. */
 const ball = (x: number, y: number, radius: number) =>
   disc(x, y, radius, '#b7d7ec') +
   disc(x, y, radius - 2, '#dcedf8') +
@@ -50,7 +50,7 @@ const star = path(
   'fill="#ffd84d" stroke="#c98a17" stroke-width="2.500" stroke-linejoin="round"',
 );
 
-/** What each level adds to the one before; the first two are balls of snow. */
+/** A snowman of two balls, with the parts of its level. */
 const snowman =
   (...parts: readonly string[]): Skin =>
   () =>
@@ -118,11 +118,11 @@ const table: Skin = (width, height) => {
 
 export const snowThings = { ...snowmen, ...airships, table };
 
-/** Places in the snow: one for somebody, and one to which he may be taken. */
+/** Places for snowmen: a plain one, and a highlighted one to which a snowman can be moved. */
 const tile =
   (ground: string, rim: string): Skin =>
   (width, height) =>
-    // Clear at its edges, where its neighbours in the atlas would shine through.
+    // Transparent at the edges, where neighbours on the page would shine through.
     box(2, 2, width - 4, height - 4, 25, rim) + box(6, 6, width - 12, height - 12, 21, ground);
 
 export const snowTiles = {

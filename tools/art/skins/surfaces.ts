@@ -39,7 +39,7 @@ export const surfaces = {
       box(3, 3, width - 6, height - 6, 19, 'url(#b)')
     );
   },
-  // A piece of open air to stand in, for heroes and other guests of a panel.
+  // Sky and grass behind heroes and other figures on a panel.
   stage: (width, height) =>
     fade('a', '#bfe8fb', '#e6f7dc', '#d3f0ee') + box(0, 0, width, height, 24, 'url(#a)'),
   ribbon: (width, height) =>
@@ -68,7 +68,7 @@ export const surfaces = {
     return path(shape(0), rim) + path(shape(2), '#fff');
   },
   speech: (width, height) => box(0, 0, width, height, 15, '#fff'),
-  // Light on any button, and never in its colour: a gold coin must show on gold.
+  // A light plate that differs from the colour of any button, so a gold coin shows on a golden one, too.
   price: (width, height) => box(0, 0, width, height, height / 2, 'fill="#fffaf0" fill-opacity="0.66"'),
   veil: (width, height) => box(0, 0, width, height, 0, '#fff'),
   menu_bar: (width, height) =>

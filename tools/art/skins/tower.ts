@@ -9,34 +9,34 @@ interface Paints {
   readonly beam: readonly [face: string, foot: string];
 }
 
-/** Two courses of stones stand in a storey three times. */
-const COURSES = 6;
-const WALL = 43;
-const BEAM = 27;
+/** Rows of stones in a storey's wall. An even number, so storeys join. */
+const STONE_ROWS = 6;
+const WALL_WIDTH = 43;
+const BEAM_HEIGHT = 27;
 
-/** A storey: its wall stands at both sides, and a beam bears whoever is in it. */
+/** A storey with a wall at both sides and a beam as its floor. */
 const room =
   ({ wall, stone, air, beam }: Paints): Skin =>
   (width, height) => {
-    const step = height / COURSES;
-    const stones = Array.from({ length: COURSES }, (_, i) => {
+    const step = height / STONE_ROWS;
+    const stones = Array.from({ length: STONE_ROWS }, (_, i) => {
       const y = i * step + 1.5;
-      const one = (x: number, size: number) => box(x, y, size, step - 3, 6, stone);
+      const stoneBox = (x: number, size: number) => box(x, y, size, step - 3, 6, stone);
       const row = i % 2 ? [[2, 37]] : [[2, 27], [32, 10]]; // biome-ignore format: one course
-      return row.map(([x, size]) => one(x, size) + one(width - x - size, size)).join('');
+      return row.map(([x, size]) => stoneBox(x, size) + stoneBox(width - x - size, size)).join('');
     });
     return [
       fade('a', air[0], air[1]),
       box(0, 0, width, height, 0, wall),
       stones.join(''),
-      box(WALL, 0, width - 2 * WALL, height, 0, 'url(#a)'),
-      box(WALL, 0, width - 2 * WALL, 12, 0, `fill="${wall}" fill-opacity="0.55"`),
-      box(30, height - BEAM, width - 60, BEAM, 8, beam[1]),
-      box(30, height - BEAM, width - 60, BEAM - 9, 8, beam[0]),
+      box(WALL_WIDTH, 0, width - 2 * WALL_WIDTH, height, 0, 'url(#a)'),
+      box(WALL_WIDTH, 0, width - 2 * WALL_WIDTH, 12, 0, `fill="${wall}" fill-opacity="0.55"`),
+      box(30, height - BEAM_HEIGHT, width - 60, BEAM_HEIGHT, 8, beam[1]),
+      box(30, height - BEAM_HEIGHT, width - 60, BEAM_HEIGHT - 9, 8, beam[0]),
     ].join('');
   };
 
-/** Below, at and above the floor that is fought for. */
+/** Storeys below, at and above the floor that the player fights for. */
 export const rooms = {
   room_done: room({
     wall: '#cdb892',
@@ -104,7 +104,7 @@ function foot(width: number, height: number): string {
   ].join('');
 }
 
-/** Clouds that hang into the picture from above. They go on at both sides. */
+/** Clouds that hang into the picture from above. Copies join at both sides. */
 function clouds(width: number, height: number): string {
   const puffs = [[0, 62], [90, 48], [180, 58], [275, 44], [365, 60], [460, 50], [555, 64], [650, 46], [740, 56], [835, 48], [925, 62]]; // biome-ignore format: places
   return [

@@ -3,12 +3,12 @@ import { tree } from '../scenes/land';
 import { box, disc, fade, line, path } from '../svg';
 import type { Skin, Skins } from './Skins';
 
-/** Places on the field count from its middle, y upwards, as the game has them. */
-const [MIDDLE, CENTRE] = [370, 420];
+/** The field's centre in the picture. The game counts places from there, with y upwards. */
+const [CENTRE_X, CENTRE_Y] = [370, 420];
 type Point = readonly [x: number, y: number];
-const at = ([x, y]: Point) => `${MIDDLE + x} ${CENTRE - y}`;
+const at = ([x, y]: Point) => `${CENTRE_X + x} ${CENTRE_Y - y}`;
 
-/** From camp to camp. */
+/** The three roads between the camps. */
 const roads = [
   `M${at([-282, -240])} L${at([-284, 200])} Q${at([-284, 254])} ${at([-228, 256])} L${at([60, 250])} Q${at([170, 246])} ${at([274, 204])}`,
   `M${at([-282, -246])} Q${at([-180, -150])} ${at([-50, -42])} L${at([70, 56])} Q${at([160, 158])} ${at([274, 206])}`,
@@ -17,7 +17,7 @@ const roads = [
 const RIVER = `M${at([-380, 396])} Q${at([-290, 330])} ${at([-196, 206])} Q${at([-60, 40])} ${at([52, -24])} Q${at([210, -140])} ${at([262, -276])} Q${at([300, -360])} ${at([400, -420])}`;
 const ISLAND = `M70 30 Q370 -8 670 40 Q726 54 730 130 Q742 420 728 720 Q722 800 650 812 Q370 850 80 812 Q14 800 10 720 Q-4 420 12 120 Q18 44 70 30 Z`;
 
-/** Where roads cross the river, and how they lie there. */
+/** Places where roads cross the river, and the rotation of the bridges in degrees. */
 const bridges: readonly (readonly [Point, turn: number])[] = [
   [[-232, 250], 0],
   [[0, 4], -38],
@@ -28,7 +28,7 @@ const bridge = ([place, turn]: (typeof bridges)[number]) => {
   return `<g transform="translate(${at(place)}) rotate(${turn})">${box(-48, -31, 96, 62, 8, '#7d4f2c')}${box(-44, -27, 88, 54, 5, '#a9743f')}${planks}</g>`;
 };
 
-/** Which way our troops go. */
+/** An arrow that shows the way of the player's troops. */
 const arrow = (place: Point, turn: number) =>
   `<g transform="translate(${at(place)}) rotate(${turn})">${path('M-7 -13 L7 0 L-7 13', line('#7fc4e6', 7))}</g>`;
 
@@ -63,11 +63,11 @@ const field: Skin = (width, height) =>
     camp([280, 208], '#ffdcd4', '#e2604f'),
     [...spring]
       .sort((a, b) => b[1] - a[1])
-      .map(([x, y]) => tree(MIDDLE + x, CENTRE - y, 0.82, ['#86cc62', '#69b14c']))
+      .map(([x, y]) => tree(CENTRE_X + x, CENTRE_Y - y, 0.82, ['#86cc62', '#69b14c']))
       .join(''),
     [...autumn]
       .sort((a, b) => b[1] - a[1])
-      .map(([x, y]) => tree(MIDDLE + x, CENTRE - y, 0.82, ['#f08c3c', '#d9702a']))
+      .map(([x, y]) => tree(CENTRE_X + x, CENTRE_Y - y, 0.82, ['#f08c3c', '#d9702a']))
       .join(''),
   ].join('');
 
@@ -81,7 +81,7 @@ const cup =
     box(18, 45, 24, 9, 3, deep) +
     box(18, 45, 24, 4, 2, light);
 
-/** What is left of a tower. */
+/** A destroyed tower. */
 const ruin: Skin = () =>
   '<ellipse cx="60" cy="126" rx="52" ry="12" fill="#8a7a6a"/><ellipse cx="60" cy="122" rx="46" ry="9" fill="#a99a88"/>' +
   path('M34 124 L38 96 L50 88 L58 100 L70 90 L78 104 L86 124 Z', '#c9c2b8') +
@@ -90,11 +90,11 @@ const ruin: Skin = () =>
   disc(98, 118, 8, '#aaa296') +
   box(54, 108, 14, 16, 6, '#6d5a48');
 
-/** The field of the guilds' war, and what stands and is won there. */
+/** Pictures of the guild war. */
 export const warThings = {
   war_field: field,
   war_ruin: ruin,
-  // White, to be tinted: what a troop stands on
+  // Ground below a troop: white, to be tinted
   war_ground: (width, height) =>
     `<ellipse cx="${width / 2}" cy="${height / 2}" rx="${width / 2 - 1}" ry="${height / 2 - 1}" fill="#fff"/>`,
   cup_blue: cup('#7fd0fb', '#3a9fe0'),

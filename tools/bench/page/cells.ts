@@ -12,7 +12,7 @@ import '#module/common/index';
 
 const CELLS = 500;
 const FRAMES = 1000;
-/** Units a frame: a fast throw. */
+/** Units scrolled per frame, as after a fast swipe. */
 const SPEED = 20;
 const LIMIT = 4;
 

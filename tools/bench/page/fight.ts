@@ -10,7 +10,7 @@ import { median, type Ratio, ratioOf } from '../compare';
 import { nextFrame } from './scenes';
 
 const FRAMES = 1200;
-/** Until all figures and effects have come. */
+/** Frames until all figures and effects are loaded. */
 const WARM_UP = 900;
 const SEEN_LIMIT = 1;
 const UNSEEN_LIMIT = 0.3;
@@ -27,7 +27,7 @@ async function timeFrames(warmUp: number): Promise<number[]> {
   return times.sort((a, b) => a - b);
 }
 
-/** Five against five at double speed, with all that shows; then the same battle behind another screen. */
+/** Measures a battle of five against five at double speed, first fully visible, then behind another screen. */
 export async function benchFight(): Promise<Ratio[]> {
   assets.start({
     base: '.',

@@ -16,7 +16,7 @@ const FRAMES = 1000;
 const WARM_UP = 200;
 const LIMIT = 2.5;
 
-/** Puts buttons into a group, as many as a player has for whom everything is open. */
+/** Adds buttons to a group, as for a player who has unlocked everything. */
 function fill(home: Node, group: string, button: NodeSpec, labels: readonly string[]): void {
   for (const label of labels) {
     const node = buildNode(button);
@@ -25,7 +25,7 @@ function fill(home: Node, group: string, button: NodeSpec, labels: readonly stri
   }
 }
 
-/** The adventure screen with everything open, and a battle in which nobody rests. */
+/** Measures the adventure screen with everything unlocked, during a battle in which all fighters act. */
 export async function benchHome(): Promise<Ratio> {
   const home = buildNode(homeView);
   fill(home, 'LEFT_BOTTOM', shelfButton, ['黑市', '招募', '玩具机', '联盟']);
@@ -52,9 +52,9 @@ export async function benchHome(): Promise<Ratio> {
     if (frame >= WARM_UP) times.push(performance.now() - start);
     if (frame % 8 === 0) await nextFrame();
   }
-  // A field on which nobody is hit would cost next to nothing.
+  // A battle without hits would cost next to nothing, and the result would mean nothing.
   for (const layer of ['objsLayer', 'numbers']) {
-    if (!home.find(layer)?.childrenCount) throw new Error(`The battle doesn't go on: ${layer} is empty`);
+    if (!home.find(layer)?.childrenCount) throw new Error(`The battle has stopped: ${layer} is empty`);
   }
   home.destroy();
   return ratioOf(`scene: the adventure with its battle / ${LIMIT} ms`, median(times), LIMIT);

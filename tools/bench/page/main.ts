@@ -9,7 +9,7 @@ import { benchWar } from './war';
 
 try {
   await engine.start(document.getElementById('ours') as HTMLElement);
-  // Frames come from the measurements alone.
+  // Only the measurements draw frames.
   const { clock } = await import('#runtime/Clock');
   clock.pauseFrames(true);
   const scenes = [await benchMovingScene(), await benchIdleScene(), await benchCells(), await benchHome()];

@@ -9,18 +9,18 @@ import { median, type Ratio, ratioOf } from '../compare';
 const SPRITES = 2000;
 const LABELS = 200;
 const FRAMES = 1000;
-/** How things happen to lie in the memory is worth a fifth either way: each round lays them anew. */
+/** Number of comparisons, each with new scenes: their layout in memory changes a result by up to a fifth. */
 const ROUNDS = 11;
 const ROUND_FRAMES = 300;
-/** Both run as fast as they can only after a while. */
+/** Frames until both scenes run at full speed. */
 const WARM_UP = 500;
 const ROUND_WARM_UP = 100;
 const WIDTH = 720;
 const HEIGHT = 1280;
-/** Both scenes are shown small: the machine draws without a graphics card, and only the script counts. */
-const SHOWN = 1 / 8;
+/** Scale of both scenes. Small, as drawing is slow without a graphics card and only the script is measured. */
+const SCENE_SCALE = 1 / 8;
 
-/** Where a thing stands in a frame: the same for both scenes. */
+/** Place of a thing in a frame, the same for both scenes. */
 const placeX = (i: number, frame: number) => (i * 37 + frame * 3) % WIDTH;
 const placeY = (i: number, frame: number) => (i * 53 + frame * 2) % HEIGHT;
 
@@ -42,15 +42,15 @@ interface Scene {
   clear(): void;
 }
 
-/** The scene written straight on the drawing library. */
+/** The scene on the drawing library alone. */
 async function plainScene(): Promise<Scene> {
-  // Its own batching, whose place ours has taken.
+  // Restores the library's own batching, which the engine has replaced.
   extensions.remove(BatcherPipe);
   extensions.add(BatcherPipe);
   const app = new Application();
   await app.init({
-    width: WIDTH * SHOWN,
-    height: HEIGHT * SHOWN,
+    width: WIDTH * SCENE_SCALE,
+    height: HEIGHT * SCENE_SCALE,
     autoStart: false,
     antialias: false,
     preference: 'webgl',
@@ -58,7 +58,7 @@ async function plainScene(): Promise<Scene> {
   document.body.appendChild(app.canvas);
   const texture = drawnTexture();
   const things: (PlainSprite | Text)[] = [];
-  app.stage.scale.set(SHOWN);
+  app.stage.scale.set(SCENE_SCALE);
   return {
     add(i) {
       const style = { fontSize: 24, fontWeight: 'bold', fill: '#5a3b23' } as const;
@@ -107,7 +107,7 @@ function ourScene(): Scene {
 
 export const nextFrame = () => new Promise(requestAnimationFrame);
 
-/** 2,000 moving sprites and 200 labels, beside the same scene without us. */
+/** Compares 2,000 moving sprites and 200 labels with the same scene on the drawing library alone. */
 export async function benchMovingScene(): Promise<Ratio> {
   const scenes = [ourScene(), await plainScene()];
   const rounds: Ratio[] = [];
@@ -116,7 +116,7 @@ export async function benchMovingScene(): Promise<Ratio> {
   return rounds.sort((one, other) => one.ratio - other.ratio)[ROUNDS >> 1];
 }
 
-/** The two take turns, and each its turn at being first: whatever is made later lies farther apart in the memory. */
+/** The scenes take turns at being first, as objects that are made later lie farther apart in memory. */
 async function compareScenes(scenes: readonly Scene[], warmUp: number): Promise<Ratio> {
   const turns = (i: number) => (i % 2 ? [0, 1] : [1, 0]);
   for (let i = 0; i < SPRITES + LABELS; i++) for (const side of turns(i)) scenes[side].add(i);
@@ -134,7 +134,7 @@ async function compareScenes(scenes: readonly Scene[], warmUp: number): Promise<
   return ratioOf('scene: 2,000 moving sprites and 200 labels / plain PixiJS, ms', a, b);
 }
 
-/** 5,000 nodes at rest: the cost of a frame against its limit of 0.2 ms, and no picture drawn. */
+/** Measures a frame with 5,000 nodes at rest against its limit of 0.2 ms, and counts the pictures drawn meanwhile. */
 export async function benchIdleScene(): Promise<Ratio> {
   const picture = new SpriteFrame(drawnTexture());
   const root = new Node('idle');

@@ -10,11 +10,11 @@ import { median, type Ratio, ratioOf } from '../compare';
 import { nextFrame } from './scenes';
 
 const FRAMES = 1000;
-/** Until all models have come. */
+/** Frames until all models are loaded. */
 const WARM_UP = 300;
 const LIMIT = 4;
 
-/** The guilds' war for as long as it lasts: six troops on three roads, and nobody rests. */
+/** Measures a battle of the guild war: six troops on three roads, all of them fighting. */
 export async function benchWar(): Promise<Ratio> {
   const phase = { status: WarPhase.Battle, startDt: 0 };
   Object.assign(GuildWarModule.Ins, {

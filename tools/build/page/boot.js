@@ -1,11 +1,11 @@
 /**
- * Stands in the page itself and brings its scripts. A script that a browser has failed to load once stays lost to it
- * until the page is loaded anew. For the first ones the page does that; each later one is fetched first, with everything
- * that it imports, and tried again.
+ * Inlined in the page, whose scripts it loads. A browser never retries a module that has failed to load, until the page
+ * is reloaded. So the page reloads itself if its first scripts fail. Later scripts are first fetched with all their
+ * imports, with retries, and then imported.
  */
 globalThis.boot = (entry, hostScript) => {
-  const PAUSES = [300, 1000, 3000];
-  const LONGEST_WAIT = 30000;
+  const RETRY_DELAYS = [300, 1000, 3000];
+  const FETCH_TIMEOUT = 30000;
   const isChinese = /^zh/i.test(navigator.language);
   const words = {
     lost: isChinese ? '网络不太好，点一下再试' : 'The line is weak. Tap to try again',
@@ -15,21 +15,21 @@ globalThis.boot = (entry, hostScript) => {
   };
   const pause = (time) => new Promise((done) => setTimeout(done, time));
 
-  async function tryAgain(action) {
+  async function withRetries(action) {
     for (let i = 0; ; i++) {
       try {
         return await action();
       } catch (error) {
-        if (i >= PAUSES.length) throw error;
-        await pause(PAUSES[i]);
+        if (i >= RETRY_DELAYS.length) throw error;
+        await pause(RETRY_DELAYS[i]);
       }
     }
   }
 
-  /** By address: the addresses of what a script imports. */
-  const scripts = new Map();
-  async function read(url) {
-    const reply = await fetch(url, { signal: AbortSignal.timeout(LONGEST_WAIT) });
+  /** The URLs that each script imports, by the script's URL. */
+  const importsByUrl = new Map();
+  async function fetchImports(url) {
+    const reply = await fetch(url, { signal: AbortSignal.timeout(FETCH_TIMEOUT) });
     if (!reply.ok) throw new Error(`${reply.status} ${url}`);
     const code = await reply.text();
     return [...code.matchAll(/(?:\bfrom|\bimport)\s*["'](\.[^"']+\.js)["']/g)].map(
@@ -39,13 +39,13 @@ globalThis.boot = (entry, hostScript) => {
   async function fetchAll(url, seen) {
     if (seen.has(url)) return;
     seen.add(url);
-    if (!scripts.has(url))
-      scripts.set(
+    if (!importsByUrl.has(url))
+      importsByUrl.set(
         url,
-        tryAgain(() => read(url)),
+        withRetries(() => fetchImports(url)),
       );
-    const needed = await scripts.get(url).catch((error) => {
-      scripts.delete(url);
+    const needed = await importsByUrl.get(url).catch((error) => {
+      importsByUrl.delete(url);
       throw error;
     });
     await Promise.all(needed.map((other) => fetchAll(other, seen)));
@@ -69,10 +69,13 @@ globalThis.boot = (entry, hostScript) => {
   }
 
   const sign = document.getElementById('sign') ?? document.createElement('div');
-  /** What the page shows while the game can't: signs of life, and at worst plain words that take a tap. */
+  /**
+   * The page's own sign, shown while the game can't draw: first that it loads, and after a failure an error message
+   * that reloads the page when tapped.
+   */
   globalThis.pageSign = {
     gone() {
-      // What can't go on stays said, whatever opens meanwhile.
+      // An error message stays, even if a part of the game opens meanwhile.
       if (sign.className !== 'lost') sign.remove();
     },
     lost() {
@@ -83,8 +86,8 @@ globalThis.boot = (entry, hostScript) => {
     },
   };
 
-  /** What a fresh page may mend is tried once by itself: whoever has just come should see no fault. */
-  function beginAnew() {
+  /** Reloads the page once, as that often helps. Returns false if the page was reloaded before. */
+  function reloadOnce() {
     const MARK = 'began-anew';
     try {
       if (sessionStorage.getItem(MARK)) sessionStorage.removeItem(MARK);
@@ -94,19 +97,19 @@ globalThis.boot = (entry, hostScript) => {
         return true;
       }
     } catch {
-      // Pages without a memory would begin anew for ever.
+      // Without session storage, the page would reload for ever.
     }
     return false;
   }
 
   async function start() {
     try {
-      if (hostScript) await tryAgain(runHostScript);
-      // The page's head has asked for it and all that it needs already.
+      if (hostScript) await withRetries(runHostScript);
+      // The page's head preloads it with all its imports.
       await import(new URL(entry, location.href).href);
     } catch (error) {
       console.error(error);
-      if (!hasWebGl() || !beginAnew()) globalThis.pageSign.lost();
+      if (!hasWebGl() || !reloadOnce()) globalThis.pageSign.lost();
     }
   }
   start();

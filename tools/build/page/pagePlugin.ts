@@ -3,15 +3,15 @@ import { join } from 'node:path';
 import type { Plugin, Rolldown } from 'vite';
 import { icon } from '../../art/icons.ts';
 
-/** What a bundle brings in by itself when it is needed. */
-const LAZY = /\bimport\((["'`])(\.\.?\/[^"'`]+\.js)\1\)/g;
+/** Dynamic imports in the bundled code. */
+const DYNAMIC_IMPORT = /\bimport\((["'`])(\.\.?\/[^"'`]+\.js)\1\)/g;
 const ENTRY = /<script type="module"[^>]*\ssrc="([^"]+)"[^>]*><\/script>/;
-/** An element that shows a drawing of the icon set, which comes with the page. */
+/** An element that shows a drawing of the icon set, which is inlined in the page. */
 const ICON = /(data-icon="([\w-]+)">)/g;
 const ICON_SIZE = 56;
 const HOST = /<script[^>]*\sdata-host\s[^>]*src="([^"]+)"[^>]*><\/script>/;
 
-/** A script and all that must be there before it can run. */
+/** A script and all its static imports. */
 function withImports(file: string, bundle: Rolldown.OutputBundle, seen = new Set<string>()): Set<string> {
   const chunk = bundle[file];
   if (chunk?.type !== 'chunk' || seen.has(file)) return seen;
@@ -20,14 +20,15 @@ function withImports(file: string, bundle: Rolldown.OutputBundle, seen = new Set
   return seen;
 }
 
-/** Lets the page's own boot bring every script, first and late ones. */
+/** Inlines `boot.js` in the page and lets it load all scripts. */
 export function pagePlugin(): Plugin {
   return {
     name: 'page-boot',
     apply: 'build',
     generateBundle(_options, bundle) {
       for (const chunk of Object.values(bundle)) {
-        if (chunk.type === 'chunk') chunk.code = chunk.code.replace(LAZY, 'loadCode("$2",import.meta.url)');
+        if (chunk.type === 'chunk')
+          chunk.code = chunk.code.replace(DYNAMIC_IMPORT, 'loadCode("$2",import.meta.url)');
       }
     },
     transformIndexHtml: {

@@ -20,8 +20,8 @@ const normal = [share(4), HEIGHT] as const;
 const special = [share(2), HEIGHT] as const;
 const SIDE = 88;
 
-/** Either of a day's two looks, and the ring that says that it waits. */
-const look = (kind: 'normal' | 'special', size: readonly [number, number]): NodeSpec =>
+/** One of a day's two backgrounds, with the ring that marks a reward to claim. */
+const background = (kind: 'normal' | 'special', size: readonly [number, number]): NodeSpec =>
   group(`${kind}BgGroup`, { size }, [
     skin(`${kind}BgImg`, 'card', { size }),
     skin(`${kind}Effect`, 'select', { size: [size[0] + 8, size[1] + 8], active: false }),
@@ -33,8 +33,8 @@ const day: NodeSpec = {
   parts: [use(ActView12Component)],
   children: [
     group('blackGroup', { size: [SIDE, SIDE] }, [
-      look('normal', normal),
-      look('special', special),
+      background('normal', normal),
+      background('special', special),
       skin('iconFrame', 'cell_3', { size: [SIDE, SIDE], y: 4 }),
       picture('itemIcon', '', { size: [58, 58], y: 6 }),
       caption('itemNum', '', { size: [SIDE - 12, 28], y: -26, align: 'right', fontSize: 22 }),

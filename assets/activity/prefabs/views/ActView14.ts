@@ -12,6 +12,6 @@ export default hugPanel('ActView14', { width: 600, title: '礼包码兑换', gap
     lineHeight: 30,
     color: look.quiet,
   }),
-  // The space tells it from the same word on goods, which means "buy".
+  // The trailing space gives this word a translation of its own: on goods it means "buy".
   button('btn_ope', '兑换 ', { kind: 'gold', size: [400, 104] }),
 ]);

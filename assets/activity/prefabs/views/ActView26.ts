@@ -14,7 +14,7 @@ import {
 import { columnHeads, orderFoot } from '../../orders';
 
 const STAGE = [INNER, 132] as const;
-const ROW = 120;
+const ROW_HEIGHT = 120;
 
 export default eventPanel(
   'ActView26',
@@ -40,7 +40,7 @@ export default eventPanel(
     {
       ...passRow('big_reward', ActView26Component, { hasFree: false }),
       widget: { bottom: 144, horizontalCenter: 0 },
-      size: [INNER, ROW],
+      size: [INNER, ROW_HEIGHT],
     },
     orderFoot('解锁后，已通关层数的奖励马上可领', 28, 'node_fan'),
   ],

@@ -16,8 +16,8 @@ import {
   text,
 } from '../../../component';
 
-const [BANNER, TAB, ROW, GAP] = [156, 72, 136, 12];
-/** Each sum with its mood, and what it is about. */
+const [BANNER_HEIGHT, TAB_HEIGHT, ROW_HEIGHT, GAP] = [156, 72, 136, 12];
+/** Sums in yuan, each with the mood and the icon of its banner. */
 const tiers = [
   [6, 'day', 'icon/ticket'],
   [30, 'sweet', 'icon/glowing-star'],
@@ -26,14 +26,14 @@ const tiers = [
 ] as const;
 
 const banner = (mood: 'day' | 'sweet' | 'dusk' | 'night', icon: string, i: number): NodeSpec =>
-  group(`Bg${i + 1}`, { size: [INNER, BANNER], active: i === 0 }, [
-    picture(`BgPicture${i + 1}`, `kit/title_${mood}`, { size: [INNER, BANNER] }),
+  group(`Bg${i + 1}`, { size: [INNER, BANNER_HEIGHT], active: i === 0 }, [
+    picture(`BgPicture${i + 1}`, `kit/title_${mood}`, { size: [INNER, BANNER_HEIGHT] }),
     picture(`BgIcon${i + 1}`, icon, { size: [112, 112], x: 206, y: -8 }),
   ]);
 
-/** The chosen look lies over the other. */
+/** A tab with two faces: the chosen one lies over the other. */
 const tab = (sum: number, i: number): NodeSpec => {
-  const size = [share(4), TAB] as const;
+  const size = [share(4), TAB_HEIGHT] as const;
   const face = (name: string, ground: 'tab_off' | 'tab_on', active: boolean): NodeSpec => ({
     name,
     size,
@@ -47,7 +47,7 @@ const tab = (sum: number, i: number): NodeSpec => {
   return group(`tier${i + 1}`, { size, x: (i - 1.5) * (size[0] + GAP) }, [
     face(`btn_${sum}`, 'tab_off', i > 0),
     face(`btn_${sum}_1`, 'tab_on', i === 0),
-    picture(`redPoint_${i + 1}`, 'kit/dot', { x: size[0] / 2 - 8, y: TAB / 2 - 8, active: false }),
+    picture(`redPoint_${i + 1}`, 'kit/dot', { x: size[0] / 2 - 8, y: TAB_HEIGHT / 2 - 8, active: false }),
   ]);
 };
 
@@ -59,9 +59,9 @@ const thing = (day: number, number: number): NodeSpec =>
 
 const day = (number: number): NodeSpec =>
   skin(`paidDay${number}`, 'card', {
-    size: [INNER, ROW],
+    size: [INNER, ROW_HEIGHT],
     children: [
-      skin(`sp_${number}`, 'card_gold', { size: [INNER, ROW], active: false }),
+      skin(`sp_${number}`, 'card_gold', { size: [INNER, ROW_HEIGHT], active: false }),
       text(`dayWords${number}`, `第${number}天`, { size: [110, 36], x: -230, fontSize: 26 }),
       thing(number, 1),
       thing(number, 2),
@@ -70,22 +70,22 @@ const day = (number: number): NodeSpec =>
   });
 
 const top = 56;
-const days = top + BANNER + GAP + TAB + GAP;
+const days = top + BANNER_HEIGHT + GAP + TAB_HEIGHT + GAP;
 
 export default panel('ActView3', { title: '首充豪礼', size: [672, 928] }, [
-  group('tierBanner', { size: [INNER, BANNER], top, center: [0, undefined] }, [
+  group('tierBanner', { size: [INNER, BANNER_HEIGHT], top, center: [0, undefined] }, [
     ...tiers.map(([, mood, icon], i) => banner(mood, icon, i)),
     row('rechargeRow', { size: [360, 60], x: -110, y: -6, gap: 10 }, [
       caption('rechargeWords', '当前累充', { fontSize: 28, outline: 3 }),
       caption('recharge', '', { fontSize: 44, outline: 3, color: look.gold }),
     ]),
   ]),
-  group('tierTabs', { size: [INNER, TAB], top: top + BANNER + GAP, center: [0, undefined] }, [
+  group('tierTabs', { size: [INNER, TAB_HEIGHT], top: top + BANNER_HEIGHT + GAP, center: [0, undefined] }, [
     ...tiers.map(([sum], i) => tab(sum, i)),
   ]),
   ...[1, 2, 3].map((number) => ({
     ...day(number),
-    widget: { top: days + (number - 1) * (ROW + GAP), horizontalCenter: 0 },
+    widget: { top: days + (number - 1) * (ROW_HEIGHT + GAP), horizontalCenter: 0 },
   })),
   button('btn_get', '充值', {
     kind: 'blue',

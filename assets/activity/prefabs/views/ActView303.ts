@@ -26,13 +26,13 @@ import {
 import { columnHeads } from '../../orders';
 
 const half = share(2);
-const CARD = 132;
+const CARD_HEIGHT = 132;
 const left = -INNER / 2;
 
 export default eventPage(
   'ActView303',
   [
-    card('levelCard', { size: [INNER, CARD], top: EVENT_BODY, center: [0, undefined] }, [
+    card('levelCard', { size: [INNER, CARD_HEIGHT], top: EVENT_BODY, center: [0, undefined] }, [
       picture('levelDisc', 'kit/round_gold', { size: [76, 80], x: left + 54 }),
       text('lb_level', '', { size: [64, 46], x: left + 54, y: 3, fontSize: 34 }),
       progressBar('pb_exp', { size: [250, 30], x: left + 235, y: 22 }),
@@ -57,7 +57,7 @@ export default eventPage(
         pictureSize: [84, 84],
       }),
     ]),
-    group('gp_rewards', fill([EVENT_BODY + CARD + 12, 0, EVENT_FOOT + 108, 0]), [
+    group('gp_rewards', fill([EVENT_BODY + CARD_HEIGHT + 12, 0, EVENT_FOOT + 108, 0]), [
       columnHeads(0, '等级', '普通奖励', '高级奖励'),
       wideList('list_rewards', { cell: passRow('honorRow', ActView303Component), top: 34, bottom: 108 }),
       button('btn_oneKey', '一键领取', {
@@ -73,7 +73,7 @@ export default eventPage(
         center: [half / 2 + 6, undefined],
       }),
     ]),
-    group('gp_tasks', { ...fill([EVENT_BODY + CARD + 12, 0, EVENT_FOOT + 108, 0]), active: false }, [
+    group('gp_tasks', { ...fill([EVENT_BODY + CARD_HEIGHT + 12, 0, EVENT_FOOT + 108, 0]), active: false }, [
       wideList('list_tasks', { cell: activityRow(), top: 4, bottom: 4 }),
     ]),
     tabBar('list_bottom', 2, { icon: true, bottom: EVENT_FOOT }),

@@ -13,16 +13,16 @@ import {
   wideList,
 } from '../../../component';
 
-const FOOT = 112;
+const FOOT_HEIGHT = 112;
 
-/** A list with a price for all of it below. */
+/** A list, with a button below that sells something for all of it. */
 export default eventPage(
   'ActView31',
   [
     wideList('list', {
       cell: activityRow(),
       top: EVENT_BODY,
-      bottom: EVENT_FOOT + FOOT,
+      bottom: EVENT_FOOT + FOOT_HEIGHT,
       empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
     }),
     group('buyNode', { size: [INNER, 96], bottom: EVENT_FOOT, center: [0, undefined], active: false }, [

@@ -3,7 +3,7 @@ import { eventClock, eventPanel, eventStage, INNER, passRow, picture, wideList }
 import { columnHeads, levelCard, orderFoot } from '../../orders';
 
 const STAGE = [INNER, 132] as const;
-const ROW = 120;
+const ROW_HEIGHT = 120;
 
 export default eventPanel(
   'ActView33',
@@ -21,7 +21,7 @@ export default eventPanel(
     {
       ...passRow('big_reward', ActView33Comp),
       widget: { bottom: 144, horizontalCenter: 0 },
-      size: [INNER, ROW],
+      size: [INNER, ROW_HEIGHT],
     },
     orderFoot('解锁后，已到达等级的高级奖励马上可领', 28, 'worthBadge'),
   ],

@@ -21,25 +21,25 @@ import {
 
 /** It fills while the witch works. */
 const bar = progressBar('commonProgressBar', { size: [380, 30], y: -108, kind: 'green' });
-const [STAGE, CELL] = [300, 150];
+const [STAGE_HEIGHT, CELL_SIDE] = [300, 150];
 
 /** A place for a rune, with a plus while it is empty. */
 const slot = (name: string, rune: string, number: 0 | 1, words: string, x: number): NodeSpec =>
   group(name, { size: [220, 280], x, y: 20 }, [
-    skin('slotGround', 'card_light', { size: [CELL + 30, CELL + 30] }),
+    skin('slotGround', 'card_light', { size: [CELL_SIDE + 30, CELL_SIDE + 30] }),
     group(`item_mask${number}`, { size: [210, 280] }, [
-      skin('slotPlace', 'cell_0', { size: [CELL, CELL] }),
+      skin('slotPlace', 'cell_0', { size: [CELL_SIDE, CELL_SIDE] }),
       picture(`img_add_${number}`, 'kit/plus', { size: [64, 64] }),
-      text('slotWords', words, { size: [200, 36], y: -CELL / 2 - 42, fontSize: 24, color: look.quiet }),
+      text('slotWords', words, { size: [200, 36], y: -CELL_SIDE / 2 - 42, fontSize: 24, color: look.quiet }),
     ]),
-    itemCell(rune, { side: CELL, named: true }),
+    itemCell(rune, { side: CELL_SIDE, named: true }),
   ]);
 
 export default eventPage(
   'ActView338',
   [
     skin('witchStage', 'stage', {
-      size: [INNER, STAGE],
+      size: [INNER, STAGE_HEIGHT],
       top: EVENT_BODY,
       center: [0, undefined],
       children: [
@@ -49,7 +49,7 @@ export default eventPage(
         { name: 'probar_spine', y: 20, scale: 1.4, parts: [use(GameSpine)] },
       ],
     }),
-    card('swapCard', { size: [INNER, 330], top: EVENT_BODY + STAGE + 12, center: [0, undefined] }, [
+    card('swapCard', { size: [INNER, 330], top: EVENT_BODY + STAGE_HEIGHT + 12, center: [0, undefined] }, [
       slot('originSlot', 'originRuneItem', 0, '请放入符文', -170),
       picture('swapArrow', 'kit/arrow_next', { size: [72, 72], y: 20 }),
       slot('targetSlot', 'targetRuneItem', 1, '请选择符文', 170),

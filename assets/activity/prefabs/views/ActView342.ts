@@ -21,8 +21,8 @@ import {
   wideList,
 } from '../../../component';
 
-const [STAGE, BAR] = [230, 134];
-const WIDTH = 480;
+const [STAGE_HEIGHT, BAR_HEIGHT] = [230, 134];
+const BAR_WIDTH = 480;
 const half = INNER / 2;
 
 const discount: NodeSpec = {
@@ -34,7 +34,7 @@ const discount: NodeSpec = {
 
 export default eventPage('ActView342', [
   skin('groupStage', 'stage', {
-    size: [INNER, STAGE],
+    size: [INNER, STAGE_HEIGHT],
     top: EVENT_BODY,
     center: [0, undefined],
     children: [
@@ -68,26 +68,30 @@ export default eventPage('ActView342', [
       caption('lb_limit', '', { size: [236, 32], x: half - 128, y: -72, fontSize: 20 }),
     ],
   }),
-  card('groupCard', { size: [INNER, BAR], top: EVENT_BODY + STAGE + 12, center: [0, undefined] }, [
-    rows('discountList', {
-      cell: discount,
-      size: [WIDTH, 34],
-      y: 38,
-      anchor: [0, 0.5],
-      horizontal: true,
-      gap: 0,
-    }),
-    sectionBar('groupBar', { size: [WIDTH, 28], y: 2 }),
-    text('refundWords', '*活动结束将邮件返还超出最终定价的点券', {
-      size: [INNER - 40, 30],
-      y: -42,
-      fontSize: 20,
-      color: look.quiet,
-    }),
-  ]),
+  card(
+    'groupCard',
+    { size: [INNER, BAR_HEIGHT], top: EVENT_BODY + STAGE_HEIGHT + 12, center: [0, undefined] },
+    [
+      rows('discountList', {
+        cell: discount,
+        size: [BAR_WIDTH, 34],
+        y: 38,
+        anchor: [0, 0.5],
+        horizontal: true,
+        gap: 0,
+      }),
+      sectionBar('groupBar', { size: [BAR_WIDTH, 28], y: 2 }),
+      text('refundWords', '*活动结束将邮件返还超出最终定价的点券', {
+        size: [INNER - 40, 30],
+        y: -42,
+        fontSize: 20,
+        color: look.quiet,
+      }),
+    ],
+  ),
   wideList('giftList', {
     cell: activityRow(),
-    top: EVENT_BODY + STAGE + BAR + 24,
+    top: EVENT_BODY + STAGE_HEIGHT + BAR_HEIGHT + 24,
     bottom: EVENT_FOOT,
     empty: emptyView('暂无已解锁礼包', { icon: 'icon/wrapped-gift' }),
   }),

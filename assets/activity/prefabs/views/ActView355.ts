@@ -54,20 +54,20 @@ const gift: NodeSpec = {
   ],
 };
 
-const REWARD = 88;
+const REWARD_SIDE = 88;
 const reward: NodeSpec = {
   name: 'stageCell',
-  size: [REWARD, REWARD],
+  size: [REWARD_SIDE, REWARD_SIDE],
   parts: [use(ActView355RewardItem)],
-  children: [itemCell('stageReward', { side: REWARD }), ring('stageRing', REWARD)],
+  children: [itemCell('stageReward', { side: REWARD_SIDE }), ring('stageRing', REWARD_SIDE)],
 };
 
-const GIFTS = BOARD_FOOT + 120;
-const BOND = GIFTS + 260;
-const GROUND = BOND + 164;
+const GIFTS_BOTTOM = BOARD_FOOT + 120;
+const BOND_BOTTOM = GIFTS_BOTTOM + 260;
+const FIGURE_BOTTOM = BOND_BOTTOM + 164;
 
 export default boardPage('ActView355', 'garden', [
-  group('figure', { size: [400, 320], bottom: GROUND, center: [-20, undefined] }, [
+  group('figure', { size: [400, 320], bottom: FIGURE_BOTTOM, center: [-20, undefined] }, [
     picture('platform', 'kit/platform', { size: [380, 96], y: -150 }),
     { name: 'role_model', y: -146, scale: 0.66, parts: [use(HeroDynamicModel)] },
     skin('intimacy', 'speech', {
@@ -92,12 +92,12 @@ export default boardPage('ActView355', 'garden', [
     cell: hero,
     gap: 16,
   }),
-  card('bondCard', { size: [WIDTH, 124], bottom: BOND, center: [0, undefined] }, [
+  card('bondCard', { size: [WIDTH, 124], bottom: BOND_BOTTOM, center: [0, undefined] }, [
     picture('heart', 'icon/red-heart', { size: [96, 96], x: 62 - WIDTH / 2 }),
     caption('lb_level', '1', { size: [60, 44], x: 62 - WIDTH / 2, y: 2, fontSize: 36 }),
     valueBar('round_pro_bar', { size: [248, 34], x: 250 - WIDTH / 2, kind: 'red' }),
     rows('reward_list', {
-      size: [3 * REWARD + 20, REWARD],
+      size: [3 * REWARD_SIDE + 20, REWARD_SIDE],
       x: WIDTH / 2 - 158,
       cell: reward,
       horizontal: true,
@@ -105,7 +105,7 @@ export default boardPage('ActView355', 'garden', [
       justify: 'end',
     }),
   ]),
-  card('giftCard', { size: [WIDTH, 248], bottom: GIFTS, center: [0, undefined] }, [
+  card('giftCard', { size: [WIDTH, 248], bottom: GIFTS_BOTTOM, center: [0, undefined] }, [
     rows('scl_gift_choice', {
       size: [5 * SIDE + 4 * 24, 2 * SIDE + 16],
       cell: gift,

@@ -20,11 +20,11 @@ import {
   text,
 } from '../../../component';
 
-const [CELL, SIDE] = [[104, 106], 6] as const;
-const SIZE = SIDE * GARDEN_STEP;
+const [CELL_SIZE, CELLS_ACROSS] = [[104, 106], 6] as const;
+const GARDEN_SIDE = CELLS_ACROSS * GARDEN_STEP;
 
-const cell = group('gardenCell', { size: CELL, parts: [use(ActView356Item)] }, [
-  skin('itemBg', 'bed', { size: CELL }),
+const cell = group('gardenCell', { size: CELL_SIZE, parts: [use(ActView356Item)] }, [
+  skin('itemBg', 'bed', { size: CELL_SIZE }),
   picture('itemIcon', '', { size: [64, 64], y: 8 }),
   picture('itemRunner', '', { size: [72, 72], y: 6 }),
   picture('itemArrow', 'kit/arrow_next', { size: [30, 24] }),
@@ -32,7 +32,7 @@ const cell = group('gardenCell', { size: CELL, parts: [use(ActView356Item)] }, [
   caption('itemRewardReceivedTips', '已获得', { size: [98, 28], y: -30, fontSize: 22 }),
 ]);
 
-/** Nodes that are used again and again, each for a moment. */
+/** A pool of nodes that are reused for short effects. */
 const pool = (name: string, count: number, source: string, side: number) =>
   group(
     name,
@@ -45,13 +45,13 @@ const pool = (name: string, count: number, source: string, side: number) =>
 export default boardPage('ActView356', 'meadow', [
   ladder('gardenChests', 4, { top: BOARD_HEAD, left: 16, size: [584, 164] }),
   sideWays([['btn_help', '说明', 'icon/open-book']], { right: 4, top: BOARD_HEAD + 32 }),
-  group('garden', { size: [SIZE, SIZE], y: -102 }, [
+  group('garden', { size: [GARDEN_SIDE, GARDEN_SIDE], y: -102 }, [
     rows('itemList', {
-      size: [SIZE, SIZE],
+      size: [GARDEN_SIDE, GARDEN_SIDE],
       cell,
       grid: true,
       justify: 'center',
-      gap: [GARDEN_STEP - CELL[0], GARDEN_STEP - CELL[1]],
+      gap: [GARDEN_STEP - CELL_SIZE[0], GARDEN_STEP - CELL_SIZE[1]],
     }),
     pool('itemEffectParent', 16, 'kit/glow_gold', 190),
     pool('runnerEffectParent', 10, '', 84),

@@ -14,7 +14,7 @@ import {
 } from '../../../component';
 import { lookedAtOffer } from '../../shops';
 
-const TABS = 92;
+const TABS_HEIGHT = 92;
 
 export default eventPage(
   'ActView38',
@@ -22,7 +22,7 @@ export default eventPage(
     tabBar('tabBar_actview', 2, { top: EVENT_BODY, size: [INNER, 80] }),
     wideList('list', {
       cell: lookedAtOffer(),
-      top: EVENT_BODY + TABS,
+      top: EVENT_BODY + TABS_HEIGHT,
       bottom: EVENT_FOOT,
       empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
     }),

@@ -17,17 +17,17 @@ import {
   wideList,
 } from '../../../component';
 
-const [HEIGHT, CELL, SIGN, BUTTON] = [164, 88, 24, 132];
+const [HEIGHT, CELL_SIDE, SIGN_WIDTH, BUTTON_WIDTH] = [164, 88, 24, 132];
 const LEFT = 16 - INNER / 2;
-const ROOM = INNER - BUTTON - 40;
+const THINGS_WIDTH = INNER - BUTTON_WIDTH - 40;
 
 const thing: NodeSpec = {
   name: 'swapThing',
-  size: [SIGN + CELL, CELL],
+  size: [SIGN_WIDTH + CELL_SIDE, CELL_SIDE],
   parts: [use(SwapThing)],
   children: [
-    text('swapSign', '', { size: [SIGN, 40], x: -CELL / 2, fontSize: 30, color: look.quiet }),
-    itemCell('swapCell', { side: CELL, x: SIGN / 2, tappable: true }),
+    text('swapSign', '', { size: [SIGN_WIDTH, 40], x: -CELL_SIDE / 2, fontSize: 30, color: look.quiet }),
+    itemCell('swapCell', { side: CELL_SIDE, x: SIGN_WIDTH / 2, tappable: true }),
   ],
 };
 
@@ -52,14 +52,14 @@ const swap: NodeSpec = {
       cell: thing,
       horizontal: true,
       gap: 0,
-      size: [ROOM, CELL],
-      x: LEFT - SIGN + ROOM / 2,
+      size: [THINGS_WIDTH, CELL_SIDE],
+      x: LEFT - SIGN_WIDTH + THINGS_WIDTH / 2,
       y: -18,
     }),
     button('btn_operate', '', {
       kind: 'gold',
-      size: [BUTTON, 80],
-      x: INNER / 2 - BUTTON / 2 - 16,
+      size: [BUTTON_WIDTH, 80],
+      x: INNER / 2 - BUTTON_WIDTH / 2 - 16,
       y: -18,
       fontSize: 26,
     }),

@@ -21,7 +21,7 @@ const SIZE = [INNER, 372] as const;
 const LEFT = 24 - INNER / 2;
 const CELL = 104;
 
-/** One of the two cards. Its parts bear the number of its activity. */
+/** One of the two cards. The names of its nodes end in the number of its activity. */
 function cardFor(
   [code, title, image, frame]: readonly [number, string, string, 'cell_5' | 'cell_7'],
   place: number,
@@ -69,7 +69,7 @@ function cardFor(
 }
 
 export default eventPage('ActView9', [
-  // Alone it brings its own ground and close button, and covers the window that it was opened from.
+  // When the page is opened alone, it has its own ground and close button, and a veil over the window behind it.
   picture('aloneVeil', 'kit/veil', { ...fill(-1000), color: '#0e1422', opacity: 166, zIndex: -2 }),
   skin('aloneGround', 'panel', { ...fill(), zIndex: -1 }),
   closeButton(),

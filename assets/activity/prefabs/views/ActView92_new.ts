@@ -15,12 +15,12 @@ import {
 } from '../../../component';
 import { privilegeCard } from '../../privilegeCard';
 
-const FREE = 132;
+const FREE_HEIGHT = 132;
 const LEFT = 24 - INNER / 2;
 
 const body = [
-  card('freeCard', { size: [INNER, FREE], top: EVENT_BODY, center: [0, undefined] }, [
-    skin('freeReady', 'card_gold', { size: [INNER, FREE], active: false }),
+  card('freeCard', { size: [INNER, FREE_HEIGHT], top: EVENT_BODY, center: [0, undefined] }, [
+    skin('freeReady', 'card_gold', { size: [INNER, FREE_HEIGHT], active: false }),
     text('freeTitle', '尊享福利卡', {
       size: [170, 40],
       x: LEFT,
@@ -54,10 +54,10 @@ const body = [
   ]),
   wideList('card_list', {
     cell: privilegeCard('privilegeCard'),
-    top: EVENT_BODY + FREE + GAP,
+    top: EVENT_BODY + FREE_HEIGHT + GAP,
     bottom: EVENT_FOOT,
   }),
 ];
 
-// The tabs of the cards hang in the head's corner.
+// The screen puts the cards' tabs on the node in the head's corner.
 export default eventPage('ActView92_new', body, [{ name: 'tabs' }]);

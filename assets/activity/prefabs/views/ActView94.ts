@@ -24,11 +24,11 @@ import {
 } from '../../../component';
 import { vipProgress } from '../../../recharge/vipProgress';
 
-const [LEVEL_WIDTH, GAP, HEAD] = [136, 12, 132];
-const TOP = EVENT_BODY + HEAD + GAP;
+const [LEVEL_WIDTH, GAP, HEAD_HEIGHT] = [136, 12, 132];
+const TOP = EVENT_BODY + HEAD_HEIGHT + GAP;
 const HEIGHT = 1036 - TOP - EVENT_FOOT;
-const PAGE = INNER - LEVEL_WIDTH - GAP;
-const LINE = PAGE - 48;
+const PAGE_WIDTH = INNER - LEVEL_WIDTH - GAP;
+const LINE_WIDTH = PAGE_WIDTH - 48;
 
 const level: NodeSpec = {
   name: 'item',
@@ -46,14 +46,20 @@ const level: NodeSpec = {
 
 const privilege: NodeSpec = {
   name: 'privilege',
-  size: [LINE, 34],
+  size: [LINE_WIDTH, 34],
   parts: [use(VipDescIine)],
   children: [
-    richText('lb_desc', '', { fontSize: 22, maxWidth: LINE, anchor: [0, 0.5], x: -LINE / 2, align: 'left' }),
+    richText('lb_desc', '', {
+      fontSize: 22,
+      maxWidth: LINE_WIDTH,
+      anchor: [0, 0.5],
+      x: -LINE_WIDTH / 2,
+      align: 'left',
+    }),
   ],
 };
 
-const oldPrice = row('oldPrice', { y: 58, size: [LINE, 36], gap: 6 }, [
+const oldPrice = row('oldPrice', { y: 58, size: [LINE_WIDTH, 36], gap: 6 }, [
   text('showNode1', '原价', { size: [70, 32], fontSize: 22, color: look.quiet }),
   picture('icon_price_origin', '', { size: [30, 30] }),
   group('origin', { size: [90, 32] }, [
@@ -62,35 +68,44 @@ const oldPrice = row('oldPrice', { y: 58, size: [LINE, 36], gap: 6 }, [
   ]),
 ]);
 
-const page = card('RechargeView_VipPage', { top: TOP, bottom: EVENT_FOOT, right: 32, size: [PAGE, HEIGHT] }, [
-  text('lb_title', '', { top: 16, size: [LINE, 44], fontSize: 32, center: [0, undefined] }),
-  scroll(
-    'scroll',
-    { top: 66, bottom: 336, size: [LINE, 270], center: [0, undefined] },
-    rows('list_desc', { cell: privilege, size: [LINE, 270], anchor: [0.5, 1], gap: 4, hugs: true }),
-  ),
-  text('giftTitle', '等级礼包', { bottom: 294, size: [LINE, 36], fontSize: 26, center: [0, undefined] }),
-  rows('gp_reward', {
-    cell: itemCell('gift', { side: 104, tappable: true }),
-    horizontal: true,
-    justify: 'center',
-    gap: 16,
-    bottom: 180,
-    size: [LINE, 112],
-    center: [0, undefined],
-  }),
-  group('node_price', { bottom: 16, size: [LINE, 152], center: [0, undefined] }, [
-    oldPrice,
-    costButton('node_buy', '兑 换', { kind: 'gold', size: [254, 92], y: -24 }),
-  ]),
-  text('lb_lock_tip', '', {
-    bottom: 70,
-    size: [LINE, 72],
-    fontSize: 24,
-    color: look.lack,
-    center: [0, undefined],
-  }),
-]);
+const page = card(
+  'RechargeView_VipPage',
+  { top: TOP, bottom: EVENT_FOOT, right: 32, size: [PAGE_WIDTH, HEIGHT] },
+  [
+    text('lb_title', '', { top: 16, size: [LINE_WIDTH, 44], fontSize: 32, center: [0, undefined] }),
+    scroll(
+      'scroll',
+      { top: 66, bottom: 336, size: [LINE_WIDTH, 270], center: [0, undefined] },
+      rows('list_desc', { cell: privilege, size: [LINE_WIDTH, 270], anchor: [0.5, 1], gap: 4, hugs: true }),
+    ),
+    text('giftTitle', '等级礼包', {
+      bottom: 294,
+      size: [LINE_WIDTH, 36],
+      fontSize: 26,
+      center: [0, undefined],
+    }),
+    rows('gp_reward', {
+      cell: itemCell('gift', { side: 104, tappable: true }),
+      horizontal: true,
+      justify: 'center',
+      gap: 16,
+      bottom: 180,
+      size: [LINE_WIDTH, 112],
+      center: [0, undefined],
+    }),
+    group('node_price', { bottom: 16, size: [LINE_WIDTH, 152], center: [0, undefined] }, [
+      oldPrice,
+      costButton('node_buy', '兑 换', { kind: 'gold', size: [254, 92], y: -24 }),
+    ]),
+    text('lb_lock_tip', '', {
+      bottom: 70,
+      size: [LINE_WIDTH, 72],
+      fontSize: 24,
+      color: look.lack,
+      center: [0, undefined],
+    }),
+  ],
+);
 
 const head = vipProgress(
   'gp_vip',

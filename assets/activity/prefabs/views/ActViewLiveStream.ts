@@ -22,13 +22,13 @@ import {
   text,
 } from '../../../component';
 
-const [ROOM, GOODS, DETAIL] = [330, 128, 252];
+const [ROOM_HEIGHT, GOODS_HEIGHT, DETAIL_HEIGHT] = [330, 128, 252];
 const half = INNER / 2;
 const SIDE = share(6, INNER, 8);
 
 const goods: NodeSpec = {
   name: 'liveGoods',
-  size: [SIDE, GOODS],
+  size: [SIDE, GOODS_HEIGHT],
   parts: [use(ActViewLiveStreamComp)],
   children: [
     group('goodsFace', { size: [SIDE, SIDE] }, [
@@ -61,7 +61,7 @@ const tag = (name: string, words: string, y: number): NodeSpec =>
     children: [text(`${name}Words`, words, { size: [114, 28], fontSize: 20, color: '#ffe9a8' })],
   });
 
-/** It rises beside the other one. */
+/** One of the two bubbles in which purchases of other players rise. */
 const bubble = (side: 0 | 1, x: number): NodeSpec =>
   skin(`bubble${side}`, 'pill', {
     size: [380, 36],
@@ -72,7 +72,7 @@ const bubble = (side: 0 | 1, x: number): NodeSpec =>
 
 export default eventPage('ActViewLiveStream', [
   skin('liveRoom', 'stage', {
-    size: [INNER, ROOM],
+    size: [INNER, ROOM_HEIGHT],
     top: EVENT_BODY,
     center: [0, undefined],
     children: [
@@ -95,7 +95,7 @@ export default eventPage('ActViewLiveStream', [
       rows('playerHeadList', {
         size: [290, 52],
         x: 158 - half,
-        y: 30 - ROOM / 2,
+        y: 30 - ROOM_HEIGHT / 2,
         horizontal: true,
         gap: 6,
         cell: playerHead('viewerHead', { size: [50, 50] }),
@@ -109,60 +109,74 @@ export default eventPage('ActViewLiveStream', [
   }),
   rows('goodsList', {
     cell: goods,
-    size: [INNER, GOODS],
-    top: EVENT_BODY + ROOM + 4,
+    size: [INNER, GOODS_HEIGHT],
+    top: EVENT_BODY + ROOM_HEIGHT + 4,
     center: [0, undefined],
     horizontal: true,
     gap: 8,
   }),
-  card('goodsDetail', { size: [INNER, DETAIL], top: EVENT_BODY + ROOM + GOODS + 8, center: [0, undefined] }, [
-    itemCell('chosenItem', { side: 112, x: 76 - half, y: 52, tappable: true }),
-    text('lb_name', '', {
-      size: [300, 42],
-      x: 150 - half,
-      y: 90,
-      anchor: [0, 0.5],
-      align: 'left',
-      fontSize: 30,
-    }),
-    text('genuineWords', '【官方正品保证】', {
-      size: [300, 32],
-      x: 150 - half,
-      y: 52,
-      anchor: [0, 0.5],
-      align: 'left',
-      fontSize: 22,
-      color: look.gain,
-    }),
-    text('lb_limit', '', {
-      size: [300, 32],
-      x: 150 - half,
-      y: 16,
-      anchor: [0, 0.5],
-      align: 'left',
-      fontSize: 22,
-      color: look.quiet,
-    }),
-    text('priceWords', '特惠价：', { size: [130, 32], x: half - 88, y: 92, fontSize: 22, color: look.quiet }),
-    resourceItem('resourceBar', { x: half - 96, y: 48, size: [160, 46] }),
-    button('btn_refresh', '礼物', {
-      size: [180, 92],
-      x: 108 - half,
-      y: -66,
-      icon: 'icon/wrapped-gift',
-      fontSize: 28,
-    }),
-    button('btn_ope', '购 买', {
-      kind: 'gold',
-      size: [370, 92],
-      x: 104,
-      y: -66,
-      fontSize: 36,
-    }),
-  ]),
+  card(
+    'goodsDetail',
+    {
+      size: [INNER, DETAIL_HEIGHT],
+      top: EVENT_BODY + ROOM_HEIGHT + GOODS_HEIGHT + 8,
+      center: [0, undefined],
+    },
+    [
+      itemCell('chosenItem', { side: 112, x: 76 - half, y: 52, tappable: true }),
+      text('lb_name', '', {
+        size: [300, 42],
+        x: 150 - half,
+        y: 90,
+        anchor: [0, 0.5],
+        align: 'left',
+        fontSize: 30,
+      }),
+      text('genuineWords', '【官方正品保证】', {
+        size: [300, 32],
+        x: 150 - half,
+        y: 52,
+        anchor: [0, 0.5],
+        align: 'left',
+        fontSize: 22,
+        color: look.gain,
+      }),
+      text('lb_limit', '', {
+        size: [300, 32],
+        x: 150 - half,
+        y: 16,
+        anchor: [0, 0.5],
+        align: 'left',
+        fontSize: 22,
+        color: look.quiet,
+      }),
+      text('priceWords', '特惠价：', {
+        size: [130, 32],
+        x: half - 88,
+        y: 92,
+        fontSize: 22,
+        color: look.quiet,
+      }),
+      resourceItem('resourceBar', { x: half - 96, y: 48, size: [160, 46] }),
+      button('btn_refresh', '礼物', {
+        size: [180, 92],
+        x: 108 - half,
+        y: -66,
+        icon: 'icon/wrapped-gift',
+        fontSize: 28,
+      }),
+      button('btn_ope', '购 买', {
+        kind: 'gold',
+        size: [370, 92],
+        x: 104,
+        y: -66,
+        fontSize: 36,
+      }),
+    ],
+  ),
   text('liveNotice', '欢迎来到直播间，本直播间经官方授权，所卖物品均为正品，品质保证，价格实惠，值得入手。', {
     size: [INNER - 16, 56],
-    top: EVENT_BODY + ROOM + GOODS + DETAIL + 20,
+    top: EVENT_BODY + ROOM_HEIGHT + GOODS_HEIGHT + DETAIL_HEIGHT + 20,
     center: [0, undefined],
     fontSize: 20,
     lineHeight: 26,

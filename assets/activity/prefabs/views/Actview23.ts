@@ -4,23 +4,23 @@ import { ActView23ItemComp } from '#module/snow/items/ActView23ItemComp';
 import { boardPage, group, picture, rankPlace } from '../../../component';
 import { contestFoot, dayClock } from '../../contest';
 
-const FACE = 34;
+const FACE_SIDE = 34;
 
 type Colour = 'own' | 'blue' | 'green' | 'red';
 
-/** Somebody's airship, with his face in the basket. */
+/** A player's airship, with the player's face in the basket. */
 function airship(name: string, colour: Colour, [x, y]: readonly [number, number], scale = 1): NodeSpec {
   const size = [190, 132 * scale + 62] as const;
   const ship = group('airshipPlace', { y: 31 }, [
     group('airship', {}, [
       picture('ship', `thing/airship_${colour}`, { size: [165 * scale, 132 * scale] }),
-      picture('rankFace', '', { size: [FACE * scale, FACE * scale], y: -34 * scale }),
+      picture('rankFace', '', { size: [FACE_SIDE * scale, FACE_SIDE * scale], y: -34 * scale }),
     ]),
   ]);
   return { ...rankPlace(name, ship, { x, y, size }), parts: [use(ActView23ItemComp)] };
 }
 
-/** Clouds of one size, so many pixels apart. */
+/** A layer of clouds of one size. */
 const sky = (name: string, scale: number, opacity: number, places: readonly (readonly [number, number])[]) =>
   group(
     name,

@@ -34,7 +34,7 @@ const arrow: NodeSpec = {
   children: [picture('arrowPicture', '', { size: [30, 26] })],
 };
 
-/** Its cells say themselves where they stand. */
+/** A layer whose cells place themselves. */
 const layer = (name: string, each: NodeSpec): NodeSpec =>
   group(name, { parts: [use(ListView, { cells: new CellFactory(each) })] });
 

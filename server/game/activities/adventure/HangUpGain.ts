@@ -5,7 +5,7 @@ import { activity, goodsOf, type Sale } from '../activity';
 import { newcomers } from '../runs';
 
 const HOUR = 3600;
-/** More room in the pot, for good. The screen of the pot offers it. */
+/** Permanent extensions of the time for which earnings pile up. The screen of the earnings sells them. */
 const offers = [
   { code: 1, yuan: 6, hours: 2 },
   { code: 2, yuan: 12, hours: 4 },

@@ -9,8 +9,8 @@ import { type Amount, times } from '../../entities';
 import { activity } from '../activity';
 import { type Runs, weekly } from '../runs';
 
-/** What the plain places bring, one after the other, between the buildings. */
-const things = [
+/** Rewards of the plain cells, repeated around the board. */
+const plainRewards = [
   share(10),
   share(10, Item.Honey),
   item(Item.WishStar, 1),
@@ -18,18 +18,19 @@ const things = [
   share(10, Item.SummonerFeather),
   diamonds(5),
 ];
-interface Way {
+interface Board {
   readonly code: number;
   readonly title: string;
   readonly runs: Runs;
-  /** Its picture, by which clients know how it lies. */
+  /** Background picture; clients know the positions of its cells by this name. */
   readonly picture: string;
-  /** The start brings nothing. */
+  /** Number of cells, with the start, which brings nothing. */
   readonly places: number;
+  /** Pictures of the buildings, by their cells. */
   readonly buildings: Readonly<Partial<Record<number, string>>>;
 }
 
-const ways: readonly Way[] = [
+const boards: readonly Board[] = [
   {
     code: ActivityType.DiceBoard,
     title: say('幸运骰子', 'Dice'),
@@ -48,19 +49,20 @@ const ways: readonly Way[] = [
   },
 ];
 
-/** A building brings one of its things, so many times as much as other places. */
-const BUILDING = 3;
-/** The mean of a die. */
-const STEPS = 3.5;
+/** A building brings one of the plain cells' rewards at random, multiplied by this. */
+const BUILDING_FACTOR = 3;
+const MEAN_THROW = 3.5;
 
-/** Place, what it brings, and how a building looks. */
-const cellsOf = ({ places, buildings }: Way) =>
+/** Cell number, its possible rewards, and the building's picture. */
+const cellsOf = ({ places, buildings }: Board) =>
   Array.from({ length: places - 1 }, (_, i): readonly [number, Amount[], string] => {
     const building = buildings[i + 1];
-    return building ? [i + 1, times(things, BUILDING), building] : [i + 1, [things[i % things.length]], ''];
+    return building
+      ? [i + 1, times(plainRewards, BUILDING_FACTOR), building]
+      : [i + 1, [plainRewards[i % plainRewards.length]], ''];
   });
 
-/** Laps and the tickets for them. The longer way's last takes about 180 of the week's 210 dice. */
+/** Completed laps, and the tickets for them. On the longer board the last goal takes about 180 of a week's 210 dice. */
 const laps = [
   [1, 1],
   [3, 1],
@@ -72,10 +74,10 @@ const laps = [
   [26, 4],
 ] as const;
 
-for (const way of ways) {
-  const { code, title, runs, picture, places } = way;
-  const throws = Math.round(places / STEPS);
-  const cells = cellsOf(way);
+for (const board of boards) {
+  const { code, title, runs, picture, places } = board;
+  const throws = Math.round(places / MEAN_THROW);
+  const cells = cellsOf(board);
   activity({
     code,
     ...(code === ActivityType.DiceBoard ? {} : { typeCode: ActivityType.DiceBoard }),
@@ -95,8 +97,8 @@ for (const way of ways) {
         ],
         [
           say(
-            `骰子的六个点数概率相同。停在哪里就获得哪里的奖励，建筑随机给出一种，数量是其他格子的${BUILDING}倍。`,
-            `All six numbers are equally likely. You get what lies where you stop. A building gives one of its rewards at random, ${BUILDING} times as much as elsewhere.`,
+            `骰子的六个点数概率相同。停在哪里就获得哪里的奖励，建筑随机给出一种，数量是其他格子的${BUILDING_FACTOR}倍。`,
+            `All six numbers are equally likely. You get what lies where you stop. A building gives one of its rewards at random, ${BUILDING_FACTOR} times as much as elsewhere.`,
           ),
         ],
         [

@@ -12,17 +12,18 @@ import { activity } from '../activity';
 import { festival } from '../runs';
 
 interface Table {
-  /** Cards that lie open, by their keys. */
+  /** Codes of the open cards, by their positions. */
   open: Record<string, number>;
   points: number;
 }
 
 type Row = readonly [code: number, gifts: readonly Triple[], points: number, unread: number, isTop: boolean];
 
+/** Code of the grand prize. */
 const TOP = CARDS;
 const [PLAIN_POINTS, TOP_POINTS] = [5, 20];
 
-/** Each card lies in a round once. The last one is worth four of the others. */
+/** Each card comes once in a round. The grand prize is worth four of the others. */
 const decks: Readonly<Record<Deck, { cost: Amount; plain: readonly Triple[]; top: Amount }>> = {
   [Deck.Flowers]: {
     cost: item(Item.FlowerToken, 1),
@@ -48,7 +49,7 @@ function cardsOf(deck: Deck): Row[] {
 const openIn = (act: Act<Table>, deck: Deck) =>
   Object.entries(act.own.open).filter(([key]) => deckOf(Number(key)) === deck);
 
-const both = [Deck.Flowers, Deck.Bamboo].sort((a, b) => requestOf(a) - requestOf(b));
+const deckList = [Deck.Flowers, Deck.Bamboo].sort((a, b) => requestOf(a) - requestOf(b));
 
 enum Action {
   Reset = 1,
@@ -88,7 +89,7 @@ activity({
   },
   runs: festival(6, 12),
   rule: cardDecks,
-  config: both.map((deck) => [[cardsOf(deck)], [decks[deck].cost]] as const) as never,
+  config: deckList.map((deck) => [[cardsOf(deck)], [decks[deck].cost]] as const) as never,
   keeps: (): Table => ({ open: {}, points: 0 }),
   tell: (act) => ({
     recordList: Object.entries(act.own.open).map(([key, card]) => [Number(key), card] as const),
@@ -96,7 +97,7 @@ activity({
   }),
   grants: () => ({ finds: [Item.FlowerToken, Item.BambooToken] }),
   operate(act, args) {
-    const deck = both[args.num('id') - 1];
+    const deck = deckList[args.num('id') - 1];
     if (!deck) return undefined;
     const { own } = act;
     const open = openIn(act, deck);

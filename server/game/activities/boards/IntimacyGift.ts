@@ -10,7 +10,7 @@ import { activity } from '../activity';
 import { festival } from '../runs';
 
 interface Affection {
-  /** By the heroes' codes. */
+  /** Affection points by hero code. */
   intimacy: Record<string, number>;
 }
 
@@ -19,8 +19,8 @@ const friends = ['person-fairy', 'person-elf', 'person-genie'].map((model) =>
 );
 
 /**
- * What every one of them likes, and by how much. The first two come with the earnings, and are given by the handful: a
- * day of them takes eight taps.
+ * Gifts, and the affection that they bring. The first two come with the earnings. They are given several at a time, so
+ * that a day's supply takes eight taps.
  */
 const gifts: readonly (readonly [thing: Amount, gain: number])[] = [
   [item(Item.Lollipop, 10), 10],
@@ -35,13 +35,13 @@ const gifts: readonly (readonly [thing: Amount, gain: number])[] = [
   [item(Item.QuickBattleTicket, 1), 10],
 ];
 
-/** The bar of the screen ends at 100. */
-const STEP = 100;
-const STAGES = 8;
-const stages = Array.from({ length: STAGES }, (_, i): readonly [number, Amount[]] => {
+/** Affection points between two rewards. The screen's bar is made for 100. */
+const POINTS_PER_REWARD = 100;
+const REWARDS = 8;
+const stages = Array.from({ length: REWARDS }, (_, i): readonly [number, Amount[]] => {
   const isFine = i % 2 === 1;
   const present = isFine ? item(Item.CrystalBall, 1) : item(Item.Chocolate, 1);
-  return [(i + 1) * STEP, [item(Item.SummonTicket, 1), present, diamonds(isFine ? 30 : 10)]];
+  return [(i + 1) * POINTS_PER_REWARD, [item(Item.SummonTicket, 1), present, diamonds(isFine ? 30 : 10)]];
 });
 
 activity({
@@ -62,8 +62,8 @@ activity({
       ],
       [
         say(
-          `赠送礼物提升亲密度，每${STEP}点可领取一份奖励，每位英雄共${STAGES}份。`,
-          `Gifts raise affection. Every ${STEP} points bring a reward, ${STAGES} from each hero.`,
+          `赠送礼物提升亲密度，每${POINTS_PER_REWARD}点可领取一份奖励，每位英雄共${REWARDS}份。`,
+          `Gifts raise affection. Every ${POINTS_PER_REWARD} points bring a reward, ${REWARDS} from each hero.`,
         ),
       ],
       [say('巧克力和梦幻水晶球来自英雄的回礼。', 'Heroes give chocolate and dream globes in return.')],
@@ -80,7 +80,7 @@ activity({
       rewardInfo: stages.map(([target]) => target).filter((target) => act.taken(stageOf(id, target))),
     })),
   grants: () => ({ finds: [Item.Lollipop, Item.Tulips] }),
-  // A stage brings those before it along: they are claimed in their order.
+  // A claim includes all earlier stages of the same hero.
   claims(args) {
     const [id, last] = [args.num('id'), args.num('target')];
     return stages.flatMap(([target]) => (target <= last ? [stageOf(id, target)] : []));
@@ -100,7 +100,7 @@ activity({
   enrich(act) {
     const [first, second] = friends;
     act.own.intimacy = { [first]: 270, [second]: 130 };
-    act.take(stageOf(first, STEP));
-    act.take(stageOf(first, 2 * STEP));
+    act.take(stageOf(first, POINTS_PER_REWARD));
+    act.take(stageOf(first, 2 * POINTS_PER_REWARD));
   },
 });

@@ -12,35 +12,34 @@ import { activity } from '../activity';
 import { weekly } from '../runs';
 
 /**
- * What the players of a game server have given, by the heroes' codes. It begins anew with each run: that ends for all at
- * once, but whoever is new joins in later.
+ * Flowers given by the players of a game server, by hero code. `end` identifies the run: new players join it later than
+ * others, but it ends for all at once.
  */
 const given = shared('Flowers', () => ({ end: 0, heroes: {} as Record<string, number> }));
 
 const heroes = roster.slice(0, 16).map(({ kind }) => heroCode(kind, 1));
 const HOUR = 3600;
 const WEEK = 7 * 24 * HOUR;
-/** All neighbours together give the best loved hero so many in an hour. */
-const PER_HOUR = 420;
-/** So many flowers bring a ticket. */
-const TICKET = 10;
-/** Seconds after which others give again. */
-const ROUND = 600;
-const MOST = 99_999;
+/** Flowers per hour that all neighbours together give to the most popular hero. */
+const FLOWERS_PER_HOUR = 420;
+const FLOWERS_PER_TICKET = 10;
+/** Seconds between two updates of the neighbours' flowers. */
+const UPDATE_INTERVAL = 600;
+const MAX_FLOWERS_AT_ONCE = 99_999;
 
-/** For each flower. */
+/** Reward for each flower. */
 const thanks = share(10, Item.Honey);
 
-/** Others love some more than others, and each week other ones. */
-function fromOthers(act: Act, place: number): number {
+/** Flowers that the neighbours have given to a hero. Which heroes are popular changes every week. */
+function flowersOfNeighbours(act: Act, place: number): number {
   const start = Math.min(act.start, act.end + 1 - WEEK);
   const rank = (place * 7 + Math.floor(start / (24 * HOUR)) * 5) % heroes.length;
-  // The list rests a while, so that what a player sees is what there is.
-  const hours = Math.floor((act.now - start) / ROUND) * (ROUND / HOUR);
-  return Math.floor((PER_HOUR * hours) / (1 + 0.22 * rank)) + heroes.length - rank;
+  // Whole intervals only, so that the list doesn't change while the player reads it.
+  const hours = Math.floor((act.now - start) / UPDATE_INTERVAL) * (UPDATE_INTERVAL / HOUR);
+  return Math.floor((FLOWERS_PER_HOUR * hours) / (1 + 0.22 * rank)) + heroes.length - rank;
 }
 
-function fromPlayers(act: Act): Record<string, number> {
+function flowersOfPlayers(act: Act): Record<string, number> {
   const bunches = given(act.player);
   if (bunches.end !== act.end) Object.assign(bunches, { end: act.end, heroes: {} });
   return bunches.heroes;
@@ -64,8 +63,8 @@ activity({
       ],
       [
         say(
-          `每送出一枝，英雄都会回赠蜂蜜；每送出${TICKET}枝，还会回赠一张招募券。`,
-          `The hero thanks you for each rose with honey, and for every ${TICKET} with a summoning ticket.`,
+          `每送出一枝，英雄都会回赠蜂蜜；每送出${FLOWERS_PER_TICKET}枝，还会回赠一张招募券。`,
+          `The hero thanks you for each rose with honey, and for every ${FLOWERS_PER_TICKET} with a summoning ticket.`,
         ),
       ],
       [say('榜单统计本服所有玩家送出的玫瑰。', 'The list counts the roses of all players on this server.')],
@@ -76,22 +75,25 @@ activity({
   config: [[item(Item.Rose, 1)], [thanks]] as const,
   keeps: () => ({ sent: 0 }),
   tell(act) {
-    const players = fromPlayers(act);
-    const ranks = heroes.map((hero, place) => [hero, fromOthers(act, place) + (players[hero] ?? 0)] as const);
+    const players = flowersOfPlayers(act);
+    const ranks = heroes.map(
+      (hero, place) => [hero, flowersOfNeighbours(act, place) + (players[hero] ?? 0)] as const,
+    );
     return { ranks: ranks.sort((a, b) => b[1] - a[1]), sent: act.own.sent };
   },
   grants: () => ({ finds: [Item.Rose] }),
   operate(act, args) {
     const [id, num] = [args.num('id'), args.num('num')];
-    if (!heroes.includes(id) || num < 1 || num > MOST) return undefined;
+    if (!heroes.includes(id) || num < 1 || num > MAX_FLOWERS_AT_ONCE) return undefined;
     const { own } = act;
-    const tickets = Math.floor((own.sent + num) / TICKET) - Math.floor(own.sent / TICKET);
+    const tickets =
+      Math.floor((own.sent + num) / FLOWERS_PER_TICKET) - Math.floor(own.sent / FLOWERS_PER_TICKET);
     return {
       costs: [item(Item.Rose, num)],
       gives: [...times([thanks], num), ...(tickets ? [item(Item.SummonTicket, tickets)] : [])],
       after() {
         own.sent += num;
-        const players = fromPlayers(act);
+        const players = flowersOfPlayers(act);
         players[id] = (players[id] ?? 0) + num;
       },
     };

@@ -9,11 +9,12 @@ import type { Amount } from '../../entities';
 import { activity } from '../activity';
 import { weekly } from '../runs';
 
+/** Cell with the best prize, from 1. */
 const BEST = 8;
-/** The best cell comes with this run at the latest. */
-const CERTAIN = 50;
+/** The best prize comes with this run at the latest. */
+const MAX_RUNS_TO_BEST = 50;
 
-/** Around the track from the upper left: chance in 1000, and what there is. */
+/** Cells of the track from the upper left: chance in thousandths, and reward. */
 const cells = [
   [120, share(10)],
   [100, share(15, Item.Honey)],
@@ -29,7 +30,7 @@ const cells = [
   [75, share(15, Item.Iron)],
 ] as const;
 
-/** All others, by their chances: how many there are, and the hundredths of each. */
+/** Number of the other cells with the same chance, and that chance in percent. */
 const chances = cells.flatMap(([chance], place) => (place + 1 === BEST ? [] : chance / 10));
 const others = [...new Set(chances)]
   .sort((a, b) => a - b)
@@ -42,9 +43,9 @@ function giftOf(cell: number): Amount {
   return gift;
 }
 
-/** The cell where a run ends, from 1. */
+/** Cell where a run ends, from 1. */
 function draw({ random }: { random(): number }, misses: number): number {
-  if (misses + 1 >= CERTAIN) return BEST;
+  if (misses + 1 >= MAX_RUNS_TO_BEST) return BEST;
   return cells.indexOf(pickWeighted(cells, ([chance]) => chance, random())) + 1;
 }
 
@@ -66,8 +67,8 @@ activity({
       ],
       [
         say(
-          `招募券概率${bestChance}%，距上次获得后的第${CERTAIN}次必得。`,
-          `Summoning tickets have a chance of ${bestChance}%. If you don't win any for ${CERTAIN - 1} runs, the next one brings them for sure.`,
+          `招募券概率${bestChance}%，距上次获得后的第${MAX_RUNS_TO_BEST}次必得。`,
+          `Summoning tickets have a chance of ${bestChance}%. If you don't win any for ${MAX_RUNS_TO_BEST - 1} runs, the next one brings them for sure.`,
         ),
       ],
       [
@@ -84,7 +85,7 @@ activity({
     [item(Item.Fuel, 1)],
     cells.map(([chance, gift], place) => [place + 1, chance, [gift]] as const),
   ] as const,
-  /** Runs since the best cell came. */
+  /** Runs since the last best prize. */
   keeps: () => ({ misses: 0 }),
   tell: () => ({}),
   grants: () => ({ finds: [Item.Fuel] }),

@@ -4,7 +4,7 @@ import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { always } from '../runs';
 
-/** What its page shows the player's own record tells. */
+/** Its page shows the player's VIP level, which isn't part of the activity. */
 activity({
   code: ActivityType.VipPrivilege,
   shows: {

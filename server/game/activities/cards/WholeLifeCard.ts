@@ -23,16 +23,17 @@ const card = foreverCard({
 
 type Holder = Parameters<typeof card.tell>[0];
 
-/** Each day brings diamonds by mail, more with each VIP level. */
+/** Mails the diamonds of the days since the last mail. Higher VIP levels get more. */
 function sendDiamonds({ own, player, now }: Holder): void {
   const today = dayOf(now);
-  const before = own.mailedDay ?? today - 1;
+  const lastMailed = own.mailedDay ?? today - 1;
   if (!own.buyDt || !renew(own, 'mailedDay', today)) return;
   const gift = VipUpgradeLO.get(Math.max(1, vipOf(player)))?.wholeLifeCardEmailRewards;
-  if (gift) sendMail(player, MailType.EMailTypeWholeLifeCardReward, times(amountsOf(gift), today - before));
+  if (gift)
+    sendMail(player, MailType.EMailTypeWholeLifeCardReward, times(amountsOf(gift), today - lastMailed));
 }
 
-/** All cards stand on its page. */
+/** Its page shows all cards. */
 activity({
   code: ActivityType.WholeLifeCard,
   shows: {

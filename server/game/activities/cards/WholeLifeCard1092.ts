@@ -5,7 +5,7 @@ import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { always } from '../runs';
 
-/** Everybody has it. */
+/** All players have this card without buying it. */
 activity({
   code: ActivityType.WholeLifeCard1092,
   shows: { title: say('尊享福利卡', 'Bonus Card'), icon: 'wrapped-gift', stage: 40 },

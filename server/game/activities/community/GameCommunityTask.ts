@@ -14,8 +14,8 @@ const {
   ActivityGameCommunityLike: Like,
   ActivityGameCommunityComment: Comment,
 } = TaskDeed;
-/** They begin anew each day. */
-const daily: readonly TaskDeed[] = [Post, Like, Comment];
+/** Deeds whose counts start at 0 every day. */
+const dailyDeeds: readonly TaskDeed[] = [Post, Like, Comment];
 const tasks = [
   [1, [1], [diamonds(100)], TaskDeed.ActivityGameCommunitySubscribe] as const,
   ...range(1, 10).map((day) => [9 + day, [day], [diamonds(10 + 10 * day)], Visit] as const),
@@ -24,15 +24,15 @@ const tasks = [
   [32, [1], [diamonds(20)], Comment] as const,
 ];
 const config = [0, tasks] as const;
-const { tasks: read } = clubTasks.config(config);
-const known = new Set(read.map(({ deed }) => deed));
+const { tasks: parsedTasks } = clubTasks.config(config);
+const knownDeeds = new Set(parsedTasks.map(({ deed }) => deed));
 
 interface Club {
-  /** By the deed: how often, and when the host has told of it last. */
+  /** Count of each deed, and when the host last reported it. */
   told: Record<string, { key: number; dt: number }>;
 }
 
-/** What players do in the host's club, as the host tells their client. */
+/** Rewards for visits and posts in the host's community, which the host reports to the client. */
 activity({
   code: ActivityType.GameCommunityTask,
   shows: { title: say('游戏圈福利', 'Club Gifts'), icon: 'speech-balloon' },
@@ -41,32 +41,32 @@ activity({
   config,
   keeps: (): Club => ({ told: {} }),
   tell: (act) => ({
-    // The first visit is still to come, and clients look for it.
-    tasks: Object.entries({ [Visit]: { key: 0, dt: 0 }, ...act.own.told }).flatMap(([name, told]) => {
+    // Clients expect an entry for visits even before the first one.
+    tasks: Object.entries({ [Visit]: { key: 0, dt: 0 }, ...act.own.told }).flatMap(([name, report]) => {
       const taskSubType = Number(name);
-      const isToday = dayOf(told.dt) >= dayOf(act.now);
-      const isDaily = daily.includes(taskSubType);
-      const key = isDaily && !isToday ? 0 : told.key;
-      // Each day's visit counts anew.
-      const today = taskSubType === Visit && isToday ? { dt: told.dt } : {};
+      const isToday = dayOf(report.dt) >= dayOf(act.now);
+      const isDaily = dailyDeeds.includes(taskSubType);
+      const key = isDaily && !isToday ? 0 : report.key;
+      // The time tells clients that today's visit is counted.
+      const today = taskSubType === Visit && isToday ? { dt: report.dt } : {};
       const times = (code: number) => (isDaily ? act.takenToday(code) : act.taken(code));
-      const taken = read.filter(({ code, deed }) => deed === taskSubType && times(code));
+      const taken = parsedTasks.filter(({ code, deed }) => deed === taskSubType && times(code));
       const claimed = taken.map(({ code }) => ({ code, taskSubType, key, targeted: true, ...today }));
       return [...claimed, { code: undefined, taskSubType, key, targeted: false, ...today }];
     }),
   }),
   operate(act, args) {
-    const news = args.list('progressList').map((pair) => [pair.num('0'), pair.num('1')] as const);
-    if (!news.length || news.some(([deed]) => !known.has(deed))) return undefined;
+    const reports = args.list('progressList').map((pair) => [pair.num('0'), pair.num('1')] as const);
+    if (!reports.length || reports.some(([deed]) => !knownDeeds.has(deed))) return undefined;
     return {
       after: () => {
-        for (const [deed, value] of news) {
+        for (const [deed, value] of reports) {
           const before = act.own.told[deed];
           if (before) correctFutureTimes(before, act.now, 'dt');
-          const isOld = deed === Visit && before && dayOf(before.dt) >= dayOf(act.now);
-          // The client says that a day has come, not how many there were.
+          const isCounted = deed === Visit && before && dayOf(before.dt) >= dayOf(act.now);
+          // For visits the client only reports that there was one today, so the days are counted here.
           const key = deed === Visit ? (before?.key ?? 0) + 1 : value;
-          if (!isOld) act.own.told[deed] = { key, dt: act.now };
+          if (!isCounted) act.own.told[deed] = { key, dt: act.now };
         }
       },
     };

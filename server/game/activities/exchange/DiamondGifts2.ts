@@ -8,7 +8,7 @@ import { weekly } from '../runs';
 import { numbered, trade, traded, tradeRow } from '../trades';
 
 const title = '';
-const [gems, stars] = [
+const [diamondOffers, starOffers] = [
   numbered([
     { title, gives: [share(100, Item.Honey)], costs: [diamonds(0)], most: 1 },
     { title, gives: [item(Item.SummonTicket, 1)], costs: [diamonds(90)], most: 10 },
@@ -25,16 +25,16 @@ const [gems, stars] = [
     101,
   ),
 ];
-const all = [...gems, ...stars];
-/** The first member of a tab is its offers, the last one its name. */
+const allOffers = [...diamondOffers, ...starOffers];
+/** Each tab's offers, and its name. */
 const tabs = [
-  [gems.map(tradeRow), say('点券商店', 'Diamonds')],
-  [stars.map(tradeRow), say('星星商店', 'Stars')],
+  [diamondOffers.map(tradeRow), say('点券商店', 'Diamonds')],
+  [starOffers.map(tradeRow), say('星星商店', 'Stars')],
 ] as const;
 
 activity({
   code: ActivityType.DiamondGifts2,
-  // Shops of these types sell several at once.
+  // In shops of this type players can buy several at once.
   typeCode: ActivityType.DiamondGifts2,
   shows: {
     title: say('双面商店', 'Market'),
@@ -46,6 +46,6 @@ activity({
   runs: weekly(2),
   rule: tabbedExchange,
   config: tabs as never,
-  tell: (act) => traded(act, all),
-  operate: (act, args) => trade(act, args, all),
+  tell: (act) => traded(act, allOffers),
+  operate: (act, args) => trade(act, args, allOffers),
 });

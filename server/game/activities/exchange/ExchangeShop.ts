@@ -11,7 +11,7 @@ const shows = { icon: 'shopping-bags', mood: 'day' } as const;
 
 activity({
   code: ActivityType.ExchangeShop,
-  // Shops of this type sell several at once.
+  // In shops of this type players can buy several at once.
   typeCode: ActivityType.ExchangeShop,
   shows: { ...shows, title: say('琳琅集市', 'Bazaar'), entrance: Entrance.CYCLE, place: 2 },
   runs: weekly(1),
@@ -44,7 +44,7 @@ activity({
   ]),
 });
 
-/** It stands behind the second tab of the bazaar. */
+/** The second tab of the bazaar's page. */
 activity({
   code: ActivityType.Act1122,
   typeCode: ActivityType.FestivalEnvoy,

@@ -9,7 +9,7 @@ import { trades } from '../trades';
 const stars = (num: number) => [item(Item.WishStar, num)];
 const title = '';
 
-/** Each festival has one of its own, with the same things for its guests. */
+/** Each festival has its own shop. All sell the same things. */
 const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
   [
     ActivityType.Act3028,
@@ -52,8 +52,8 @@ const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
 
 for (const [code, shows, runs] of shops) {
   activity({
-    // Shops of some types sell several at once.
     code,
+    // In shops of some types players can buy several at once.
     typeCode: code,
     shows,
     runs,
@@ -62,7 +62,7 @@ for (const [code, shows, runs] of shops) {
       { title, gives: [item(Item.SummonTicket, 1)], costs: stars(12), most: 10 },
       { title, gives: [item(Item.Torch, 2)], costs: [diamonds(45)], most: 10 },
       { title, gives: [share(100)], costs: stars(5), most: 10 },
-      // The page shows how many the player has of what the last one costs.
+      // The page shows the player's stock of what the last offer costs.
       { title, gives: [item(Item.RedShard, 5)], costs: stars(60), most: 4 },
     ]),
   });

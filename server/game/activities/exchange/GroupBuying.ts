@@ -14,19 +14,19 @@ import { festival } from '../runs';
 const [code, GROUP] = [ActivityType.GroupBuying, 1];
 const price = [diamonds(300)];
 const gives = [item(Item.SummonTicket, 3), item(Item.Torch, 2), share(200, Item.Honey)];
-const MOST = 3;
-/** Of all buyers. */
-const steps = [
+const MAX_PURCHASES = 3;
+/** Number of buyers, and the price from then on in ten-thousandths. */
+const priceSteps = [
   [0, 10_000],
   [100, 9000],
   [300, 8000],
   [600, 7000],
   [1000, 6000],
 ] as const;
-const group = [GROUP, price, gives, MOST, steps] as const;
+const group = [GROUP, price, gives, MAX_PURCHASES, priceSteps] as const;
 const priceFor = (buyers: number) => groupPrice(groupBuying.config([group]).group, buyers);
 
-/** Opened by so many buyers. Those without a price in yuan cost things. */
+/** Further offers. Each opens after `opens` purchases, and is paid with `yuan` or with `costs`. */
 const tiers: readonly {
   readonly title: string;
   readonly opens: number;
@@ -66,29 +66,29 @@ const tiers: readonly {
 ];
 const giftOf = (place: number) => GROUP + 1 + place;
 
-/** Purchases of those who play, by the end of the run. Neighbours buy by the clock. */
-const players = shared('GroupBuying', () => ({ bought: {} as Record<number, number> }));
+/** Players' purchases, by the end of the run. Those of neighbours follow from the time. */
+const playerPurchases = shared('GroupBuying', () => ({ bought: {} as Record<number, number> }));
 const NEIGHBOURS = 1200;
 
 function buyersOf({ player, now, start, end }: Act): number {
   const neighbours = NEIGHBOURS * Math.min(1, (now - start) / (end - start)) ** 0.8;
-  return Math.floor(neighbours) + (players(player).bought[end] ?? 0);
+  return Math.floor(neighbours) + (playerPurchases(player).bought[end] ?? 0);
 }
 
-/** The last who were there. */
+/** The latest buyers, for the screen. */
 const lastBuyers = ({ player, now, start }: Act) =>
   [1, 2, 3].map((place) => cardOf(neighbourOnlineAt(player, now, luckOf('group buyer', start, place))));
 
 interface Paid {
-  /** What each purchase of the group's gift has cost. */
+  /** Price of each purchase of the group's gift. */
   paid: number[];
 }
 
-/** All pay the last and lowest price. */
+/** What the player has paid above the final price; it is refunded at the end. */
 function refundOf(act: Act<Paid>): readonly Triple[] {
   if (act.now < act.end || act.taken(REFUND)) return [];
   const last = priceFor(buyersOf(act));
-  const sum = act.own.paid.reduce((all, paid) => all + Math.max(0, paid - last), 0);
+  const sum = act.own.paid.reduce((total, paid) => total + Math.max(0, paid - last), 0);
   return sum ? [diamonds(sum)] : [];
 }
 
@@ -126,15 +126,15 @@ activity({
   },
   operate(act, args) {
     const [oper, gift] = [args.num('oper'), args.num('code')];
-    if (oper === 1 && gift === GROUP && act.taken(GROUP) < MOST) {
-      const now = priceFor(buyersOf(act));
+    if (oper === 1 && gift === GROUP && act.taken(GROUP) < MAX_PURCHASES) {
+      const currentPrice = priceFor(buyersOf(act));
       return {
         id: GROUP,
-        costs: [diamonds(now)],
+        costs: [diamonds(currentPrice)],
         gives,
         after() {
-          act.own.paid.push(now);
-          const { bought } = players(act.player);
+          act.own.paid.push(currentPrice);
+          const { bought } = playerPurchases(act.player);
           bought[act.end] = (bought[act.end] ?? 0) + 1;
         },
       };

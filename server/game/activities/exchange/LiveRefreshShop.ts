@@ -14,12 +14,13 @@ import type { Act } from '../Act';
 import { activity } from '../activity';
 import { festival } from '../runs';
 
-/** New goods so often a day for nothing. */
-const FREE_TIMES = 2;
-const FREE = 1;
-const GRIDS = [1, 2, 3, 4, 5, 6];
-/** What each present costs those who have none. */
-const PRESENTS = [20, 60, 120, 240, 480];
+/** Number of free refreshes a day. */
+const FREE_REFRESHES = 2;
+/** Id under which free refreshes are counted. */
+const FREE_REFRESH = 1;
+const CELLS = [1, 2, 3, 4, 5, 6];
+/** Price in diamonds of each present, for players who have none left. */
+const PRESENT_PRICES = [20, 60, 120, 240, 480];
 
 const texts = [
   say('这个我自己也在用，真的好！', 'I use this one myself, and I love it!'),
@@ -29,7 +30,7 @@ const texts = [
 ] as const;
 
 type Good = readonly [cost: Triple, reward: Triple, most: number, share: number, isSpecial?: 1];
-/** Of the plain goods, and of what is worth a present. */
+/** Goods of the plain cells, and of the special cells that presents bring. */
 const plain: readonly Good[] = [
   [diamonds(120), item(Item.SummonTicket, 1), 3, 8000],
   [diamonds(27), item(Item.Torch, 1), 5, 9000],
@@ -43,49 +44,49 @@ const special: readonly Good[] = [
   [diamonds(1050), item(Item.SummonTicket, 10), 1, 7000, 1],
   [diamonds(70), item(Item.ChoiceBox, 1), 2, 7000, 1],
   [diamonds(540), item(Item.RedShard, 10), 1, 9000, 1],
-  // The only ones that fill up a hero's own shards.
+  // Universal shards, which replace missing ones of any hero.
   [diamonds(560), item(universalChip(ColorType.EColorTypeRed), 10), 1, 8000, 1],
   [diamonds(240), item(universalChip(ColorType.EColorTypeOrange), 10), 2, 8000, 1],
-  // One for each place that the dearest present fills with them.
+  // With these there are enough kinds for all special cells of the dearest present.
   [diamonds(190), item(Item.WishStar, 40), 1, 8000, 1],
   [diamonds(210), item(Item.Torch, 10), 1, 7000, 1],
 ];
-const goodsRows = (all: readonly Good[], first: number) =>
-  all.map(([cost, reward, most, share, isSpecial = 0], place) => {
+const goodsRows = (goods: readonly Good[], first: number) =>
+  goods.map(([cost, reward, most, share, isSpecial = 0], place) => {
     const words = [1 + (place % texts.length), 1 + ((place + 1) % texts.length)];
     return [first + place, [cost], [reward], 0, most, words, share, isSpecial];
   });
 
 const [PLAIN, SPECIAL] = [1, 2];
-/** The dearer the present, the more places have something special. */
-const slots = [0, ...PRESENTS.map((_, place) => place + 1)].flatMap((round) =>
-  GRIDS.map((grid) => [grid, grid <= round ? SPECIAL : PLAIN, round]),
+/** The dearer the present, the more cells have special goods. */
+const slots = [0, ...PRESENT_PRICES.map((_, place) => place + 1)].flatMap((round) =>
+  CELLS.map((grid) => [grid, grid <= round ? SPECIAL : PLAIN, round]),
 );
-const presents = PRESENTS.map((price, place) => [
+const presents = PRESENT_PRICES.map((price, place) => [
   ...[place + 1, [diamonds(price)], [item(livePresent(place + 1), 1)]],
 ]);
-const pools = [
+const goodsPools = [
   [PLAIN, goodsRows(plain, 1)],
   [SPECIAL, goodsRows(special, 101)],
 ];
-const config = [[slots, 0, presents], 0, texts, pools];
-const read = liveShop.config(config);
+const config = [[slots, 0, presents], 0, texts, goodsPools];
+const parsed = liveShop.config(config);
 
 interface Stock {
   refreshId: number;
   buyRecords: { grid: number; id: number; num: number }[];
 }
 
-/** Puts something into each place, and nothing twice as far as there is enough. */
+/** Puts random goods into each cell, without repetitions while there are enough kinds. */
 function fill(act: Act<Stock>, refreshId: number): void {
   const { random } = act.player.world;
-  const { shop, pools: all } = read;
+  const { shop, pools } = parsed;
   const used = new Set<number>();
   act.own.refreshId = refreshId;
   act.own.buyRecords = shop.slots
     .filter(({ round }) => round === refreshId)
     .map(({ grid, pool }) => {
-      const ids = all.find((one) => one.pool === pool)?.goods.map(({ code }) => code) ?? [];
+      const ids = pools.find((candidate) => candidate.pool === pool)?.goods.map(({ code }) => code) ?? [];
       const left = ids.filter((id) => !used.has(id));
       const from = left.length ? left : ids;
       const id = pickAny(from, random());
@@ -94,7 +95,7 @@ function fill(act: Act<Stock>, refreshId: number): void {
     });
 }
 
-/** What neighbours have bought in the last minutes. */
+/** Purchases of neighbours in the last minutes. */
 function recentBuyers({ player, now }: Act) {
   const minute = Math.floor(now / 60);
   return Array.from({ length: 6 }, (_, i) => {
@@ -104,19 +105,19 @@ function recentBuyers({ player, now }: Act) {
   });
 }
 
-function told(act: Act<Stock>) {
+function clientDataOf(act: Act<Stock>) {
   if (!act.own.buyRecords.length) fill(act, 0);
   const buyers = recentBuyers(act);
   return {
     ...act.own,
-    refreshTimes: Math.max(0, FREE_TIMES - act.takenToday(FREE)),
+    refreshTimes: Math.max(0, FREE_REFRESHES - act.takenToday(FREE_REFRESH)),
     playerBuyRecords: buyers.map(({ buyer, reward }) => [buyer.role.name, reward] as const),
     baseInfos: buyers.slice(0, 5).map(({ buyer }) => cardOf(buyer)),
   };
 }
 
 const goodsIn = (act: Act<Stock>, grid: number): LiveGoods | undefined =>
-  liveGoods(read, liveShop.data(told(act))).find((goods) => goods.grid === grid);
+  liveGoods(parsed, liveShop.data(clientDataOf(act))).find((goods) => goods.grid === grid);
 
 activity({
   code: ActivityType.LiveRefreshShop,
@@ -127,15 +128,15 @@ activity({
     entrance: Entrance.COMMON2,
     place: 2,
     help: say(
-      `每天可以免费换${FREE_TIMES}次货。送礼物给主播，会换上更好的货。`,
-      `Free changes of goods a day: ${FREE_TIMES}. A present to the host brings better ones.`,
+      `每天可以免费换${FREE_REFRESHES}次货。送礼物给主播，会换上更好的货。`,
+      `Free changes of goods a day: ${FREE_REFRESHES}. A present to the host brings better ones.`,
     ),
   },
   runs: festival(4),
   rule: liveShop,
   config: config as never,
   keeps: (): Stock => ({ refreshId: 0, buyRecords: [] }),
-  tell: (act) => told(act) as never,
+  tell: (act) => clientDataOf(act) as never,
   operate(act, args) {
     const [oper, refreshId, payment] = [args.num('oper'), args.num('refreshId'), args.num('costType')];
     if (oper === 1) {
@@ -153,10 +154,10 @@ activity({
     if (oper !== 2) return undefined;
     const after = () => fill(act, refreshId);
     if (!payment) {
-      const isFree = refreshId === act.own.refreshId && act.takenToday(FREE) < FREE_TIMES;
-      return isFree ? { id: FREE, after } : undefined;
+      const isFree = refreshId === act.own.refreshId && act.takenToday(FREE_REFRESH) < FREE_REFRESHES;
+      return isFree ? { id: FREE_REFRESH, after } : undefined;
     }
-    const present = read.shop.presents.find(({ round }) => round === refreshId);
+    const present = parsed.shop.presents.find(({ round }) => round === refreshId);
     return present && { costs: payment === 2 ? present.things : present.price, after };
   },
 });

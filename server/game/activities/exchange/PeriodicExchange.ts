@@ -8,8 +8,9 @@ import { activity } from '../activity';
 import { weekly } from '../runs';
 import { numbered, trade, traded, tradeRow } from '../trades';
 
-const DAYS = 3;
-const PER_PERIOD = 100;
+const DAYS_PER_PERIOD = 3;
+/** Distance between the first ids of two periods. */
+const ID_STEP = 100;
 const title = '';
 
 const offers = [
@@ -28,14 +29,15 @@ const offers = [
   ],
   [{ title, gives: [item(Item.RedShard, 5)], costs: [item(Item.WishStar, 60)], most: 4 }],
 ];
-/** More than a run has, whoever turned it on. They come in turn, and each has limits of its own. */
+/** Number of periods, more than the longest run has. The offers return in later periods, with new limits. */
 const PERIODS = 10;
 const periods = Array.from({ length: PERIODS }, (_, place) =>
-  numbered(offers[place % offers.length], place * PER_PERIOD + 1),
+  numbered(offers[place % offers.length], place * ID_STEP + 1),
 );
 
-/** A period begins in its second second, as clients count. */
-const offered = ({ now, start }: Act) => periods[Math.ceil((now - start) / (DAYS * DAY)) - 1] ?? [];
+/** Offers of the current period. As on the client, a period begins with its second second. */
+const offered = ({ now, start }: Act) =>
+  periods[Math.ceil((now - start) / (DAYS_PER_PERIOD * DAY)) - 1] ?? [];
 
 activity({
   code: PERIODIC_EXCHANGE,
@@ -48,7 +50,10 @@ activity({
   },
   runs: weekly(3),
   rule: periodicExchange,
-  config: [DAYS, periods.map((all, place) => [place + 1, all.map(tradeRow)] as const)] as const,
+  config: [
+    DAYS_PER_PERIOD,
+    periods.map((trades, place) => [place + 1, trades.map(tradeRow)] as const),
+  ] as const,
   tell: (act) => traded(act, periods.flat()),
   operate: (act, args) => trade(act, args, offered(act)),
 });

@@ -8,10 +8,10 @@ import { freeRuneOf, RUNE } from '../../gear/runes';
 import { activity } from '../activity';
 import { weekly } from '../runs';
 
-/** By the colours of the runes. */
+/** Price of a swap, by the colour of the rune. */
 const prices = [[gold(60_000)], [gold(60_000)], [diamonds(60)]];
 const config = [[RUNE, prices.map((price) => [0, price])]];
-const read = runeSwap.config(config);
+const parsed = runeSwap.config(config);
 
 activity({
   code: ActivityType.Replacement,
@@ -31,13 +31,13 @@ activity({
   config: config as never,
   tell: () => ({}),
   operate({ player }, args) {
-    const [wish, ...others] = args.list('replacementInfo');
-    if (!wish || others.length) return undefined;
-    const [placed, wanted] = [freeRuneOf(player, wish.text('uuid')), wish.num('code')];
+    const [swap, ...others] = args.list('replacementInfo');
+    if (!swap || others.length) return undefined;
+    const [placed, wanted] = [freeRuneOf(player, swap.text('uuid')), swap.num('code')];
     const [from, to] = [RuneLO.get(placed), RuneLO.get(wanted)];
     if (!from || !to || placed === wanted || from.level !== to.level) return undefined;
     return {
-      costs: [[RUNE, placed, 1], ...swapCost(read, from.type)],
+      costs: [[RUNE, placed, 1], ...swapCost(parsed, from.type)],
       gives: [[RUNE, wanted, 1]],
     };
   },

@@ -3,7 +3,7 @@ import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { always } from '../runs';
 
-/** The ponds. Clients know them as an activity that never ends; all that happens there has messages of its own. */
+/** Clients know fishing as an activity that never ends. The fishing itself has its own messages. */
 activity({
   code: ActivityType.FishingActivity,
   shows: { title: say('钓鱼', 'Fishing'), icon: 'fishing-pole', stage: 90 },

@@ -10,19 +10,19 @@ import type { Act } from '../Act';
 import { activity, type Outcome, type Shows } from '../activity';
 import { festival, type Runs } from '../runs';
 
-/** The kinds of layers, from the first one on and again. */
-const LAYERS = [Kind.LOW, Kind.LOW, Kind.MID, Kind.LOW, Kind.HIGH];
+/** Kinds of the layers, repeated from the first layer on. */
+const LAYER_KINDS = [Kind.LOW, Kind.LOW, Kind.MID, Kind.LOW, Kind.HIGH];
 const KINDS = [Kind.LOW, Kind.MID, Kind.HIGH];
-const kindOf = (layer: number) => LAYERS[(layer - 1) % LAYERS.length];
+const kindOf = (layer: number) => LAYER_KINDS[(layer - 1) % LAYER_KINDS.length];
 
-/** Ids tell the kind of the layer, and what sort of thing it is. */
+/** Id of a prize, made of the layer's kind, the sort of prize and its place in that list. */
 const idOf = (kind: Kind, sort: number, place: number) => kind * 1000 + sort * 100 + place;
 const [COMMON, BIG, SPECIAL] = [1, 2, 3];
-/** Stands for the chosen prize until it is found. */
+/** In `holds`, the jar with the prize that the player has chosen. */
 const CHOSEN = -1;
 
-/** The plain things, by how many jars hold them. What is left is gold. */
-const plain = [
+/** Common prizes, and the number of jars that hold each. Gold fills the remaining jars. */
+const commonPrizes = [
   [share(10), 0],
   [share(10, Item.Honey), 9],
   [share(10, Item.SummonerFeather), 6],
@@ -31,8 +31,8 @@ const plain = [
   [item(Item.WishStar, 1), 2],
 ] as const;
 
-/** What can be chosen, and how often. The last one never runs out. */
-const ALWAYS = 9999;
+const UNLIMITED = 9999;
+/** Prizes that the player chooses from, and how often each can be found. */
 const bigPrizes: Readonly<Record<Kind, readonly (readonly [Amount, number])[]>> = {
   [Kind.LOW]: [
     [item(Item.SummonTicket, 2), 6],
@@ -40,7 +40,7 @@ const bigPrizes: Readonly<Record<Kind, readonly (readonly [Amount, number])[]>> 
     [item(Item.ToyTicket, 2), 3],
     [item(Item.Torch, 5), 3],
     [item(Item.ArenaTicket, 5), 3],
-    [diamonds(100), ALWAYS],
+    [diamonds(100), UNLIMITED],
   ],
   [Kind.MID]: [
     [item(Item.SummonTicket, 3), 3],
@@ -48,7 +48,7 @@ const bigPrizes: Readonly<Record<Kind, readonly (readonly [Amount, number])[]>> 
     [item(Item.ChoiceBox, 3), 3],
     [item(Item.QuickBattleTicket, 6), 3],
     [item(Item.WishStar, 30), 2],
-    [diamonds(150), ALWAYS],
+    [diamonds(150), UNLIMITED],
   ],
   [Kind.HIGH]: [
     [item(Item.SummonTicket, 4), 3],
@@ -56,7 +56,7 @@ const bigPrizes: Readonly<Record<Kind, readonly (readonly [Amount, number])[]>> 
     [item(Item.Chest, 6), 3],
     [item(Item.ToyTicket, 5), 2],
     [item(Item.Torch, 15), 2],
-    [diamonds(240), ALWAYS],
+    [diamonds(240), UNLIMITED],
   ],
 };
 const specials: Readonly<Record<Kind, readonly Amount[]>> = {
@@ -67,14 +67,14 @@ const specials: Readonly<Record<Kind, readonly Amount[]>> = {
 
 interface Descent {
   layer: number;
-  /** What lies in each jar. Empty: nobody has come here yet. */
+  /** Prize id in each jar. Empty until the layer is first shown. */
   holds: readonly number[];
-  /** What has been found there; 0: the jar is whole. */
+  /** Prize id found in each jar; 0: not broken yet. */
   found: readonly number[];
-  /** The prize that was chosen; 0: none. */
+  /** Id of the chosen prize; 0: none. */
   big: number;
   isFound: boolean;
-  /** Prizes that are chosen without asking, by the kinds of layers. */
+  /** Prizes that are chosen automatically, by kind of layer. */
   usual: Readonly<Partial<Record<number, number>>>;
   /** How often each big prize was found. */
   had: Readonly<Partial<Record<number, number>>>;
@@ -89,16 +89,16 @@ function isLeft({ had }: Descent, kind: Kind, id: number): boolean {
   return (had[id] ?? 0) < most;
 }
 
-/** A layer with everything in its place, before anybody has touched it. */
-function layOut(own: Descent, layer: number, random: () => number): Partial<Descent> {
+/** The state of a new layer, with its prizes shuffled. */
+function newLayer(own: Descent, layer: number, random: () => number): Partial<Descent> {
   const kind = kindOf(layer);
   const { length } = specials[kind];
-  const things = plain.flatMap(([, count], place) =>
+  const prizes = commonPrizes.flatMap(([, count], place) =>
     Array.from({ length: count }, () => commonId(kind, place)),
   );
-  if (length) things.push(specialId(kind, Math.floor(random() * length)));
-  things.push(CHOSEN);
-  const holds = [...Array.from({ length: JARS - things.length }, () => commonId(kind, 0)), ...things];
+  if (length) prizes.push(specialId(kind, Math.floor(random() * length)));
+  prizes.push(CHOSEN);
+  const holds = [...Array.from({ length: JARS - prizes.length }, () => commonId(kind, 0)), ...prizes];
   for (let i = holds.length - 1; i > 0; i--) {
     const other = Math.floor(random() * (i + 1));
     [holds[i], holds[other]] = [holds[other], holds[i]];
@@ -108,25 +108,25 @@ function layOut(own: Descent, layer: number, random: () => number): Partial<Desc
   return { layer, holds, found, big: isLeft(own, kind, usual) ? usual : 0, isFound: false };
 }
 
-function ownOf(act: Act<Descent>): Descent {
+/** The saved state. Fills the jars of the first layer. */
+function stateOf(act: Act<Descent>): Descent {
   const { own } = act;
-  if (!own.holds.length) Object.assign(own, layOut(own, own.layer, act.player.world.random));
+  if (!own.holds.length) Object.assign(own, newLayer(own, own.layer, act.player.world.random));
   return own;
 }
 
-/** What something in a jar brings. */
 function giftOf(id: number): Amount {
   const kind = Math.floor(id / 1000) as Kind;
   const [sort, place] = [Math.floor(id / 100) % 10, id % 100];
   if (sort === SPECIAL) return specials[kind][place - 1];
-  const [gift] = sort === BIG ? bigPrizes[kind][place - 1] : plain[place];
+  const [gift] = sort === BIG ? bigPrizes[kind][place - 1] : commonPrizes[place];
   return gift;
 }
 
-/** The tables of a kind, as clients read them. */
-const tables = (kind: Kind) =>
+/** Prizes of a kind of layer, as clients read them. */
+const prizeTables = (kind: Kind) =>
   [
-    plain.map((_, place) => {
+    commonPrizes.map((_, place) => {
       const id = commonId(kind, place);
       return [id, 0, [giftOf(id)], 0, 0, place + 1] as const;
     }),
@@ -134,14 +134,15 @@ const tables = (kind: Kind) =>
     specials[kind].map((gift, place) => [specialId(kind, place), [gift]] as const),
   ] as const;
 
-function nextOf(layer: number, kind: Kind): number {
+/** Number of the next layer of a kind. */
+function nextLayerOf(layer: number, kind: Kind): number {
   let next = layer + 1;
   while (kindOf(next) !== kind) next++;
   return next;
 }
 
 function breakJar(act: Act<Descent>, place: number): Outcome | undefined {
-  const own = ownOf(act);
+  const own = stateOf(act);
   const held = own.holds[place];
   if (held === undefined || own.found[place] || !own.big) return undefined;
   const isBig = held === CHOSEN;
@@ -159,7 +160,7 @@ function breakJar(act: Act<Descent>, place: number): Outcome | undefined {
 }
 
 function choose(act: Act<Descent>, args: Extra): Outcome | undefined {
-  const own = ownOf(act);
+  const own = stateOf(act);
   const kind = kindOf(own.layer);
   const [code, isDefault] = [args.num('code'), args.num('isDefault') > 0];
   if (own.isFound || args.num('type') !== kind || !isLeft(own, kind, code)) return undefined;
@@ -222,7 +223,7 @@ const editions: readonly (readonly [code: ActivityType, shop: ActivityType, show
   ],
 ];
 
-const [low, mid, high] = KINDS.map(tables);
+const [low, mid, high] = KINDS.map(prizeTables);
 
 for (const [code, shop, shows, runs] of editions) {
   activity({
@@ -241,13 +242,13 @@ for (const [code, shop, shows, runs] of editions) {
       had: {},
     }),
     tell(act) {
-      const own = ownOf(act);
+      const own = stateOf(act);
       const { usual, layer } = own;
       return {
         layerNum: layer,
         poollayerK: kindOf(layer),
         zMap: own.found,
-        // In no order that would tell where they are.
+        // Sorted, so that the order gives no hint.
         gameJarShow: own.holds
           .filter((id) => id !== CHOSEN)
           .sort((a, b) => a - b)
@@ -257,7 +258,7 @@ for (const [code, shop, shows, runs] of editions) {
         advanced: usual[Kind.MID] ?? 0,
         luxury: usual[Kind.HIGH] ?? 0,
         codeMap: Object.entries(own.had).map(([id, times = 0]) => [Number(id), times] as const),
-        nextLayers: KINDS.map((kind) => nextOf(layer, kind)),
+        nextLayers: KINDS.map((kind) => nextLayerOf(layer, kind)),
       };
     },
     grants: () => ({ finds: [Item.Mallet] }),
@@ -265,13 +266,13 @@ for (const [code, shop, shows, runs] of editions) {
       const deed = args.num('id');
       if (deed === JarDeed.Break) return breakJar(act, args.num('args') - 1);
       if (deed === JarDeed.Choose) return choose(act, args);
-      const own = ownOf(act);
+      const own = stateOf(act);
       if (deed !== JarDeed.Descend || !own.isFound) return undefined;
-      return { after: () => void Object.assign(own, layOut(own, own.layer + 1, act.player.world.random)) };
+      return { after: () => void Object.assign(own, newLayer(own, own.layer + 1, act.player.world.random)) };
     },
     enrich(act) {
       const { own } = act;
-      Object.assign(own, layOut(own, 3, act.player.world.random), { big: idOf(Kind.MID, BIG, 1) });
+      Object.assign(own, newLayer(own, 3, act.player.world.random), { big: idOf(Kind.MID, BIG, 1) });
       own.found = own.holds.map((id, place) =>
         place < 13 && id < idOf(Kind.MID, SPECIAL, 0) && id !== CHOSEN ? id : 0,
       );

@@ -21,7 +21,7 @@ const runs: SkillRuns = {
   ],
 };
 
-/** They open from their festivals' own screens. */
+/** Both open from their festivals' screens. */
 const editions: readonly (readonly [code: ActivityType, shows: Shows, runs: Runs])[] = [
   [
     ActivityType.FairyFlying,

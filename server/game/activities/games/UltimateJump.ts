@@ -23,9 +23,13 @@ const runs: SkillRuns = {
   ],
 };
 
-/** How often each kind of block comes, in ten-thousandths. */
+/** Chance of each kind of block, in ten-thousandths. */
 const weights = [1500, 1500, 1500, 1200, 1200, 1000, 800, 700, 600];
-const [NEAREST, FURTHEST, CENTRE, ORDINARY, DOUBLE, SLIDE] = [290, 450, 2, 1, 2, 25];
+/** Distance between two blocks, in pixels. */
+const [MIN_DISTANCE, MAX_DISTANCE] = [290, 450];
+const [MIDDLE_POINTS, POINTS, DOUBLE_FACTOR] = [2, 1, 2];
+/** Distance that a player slides on ice, in pixels. */
+const SLIDE = 25;
 
 activity({
   code: ActivityType.UltimateJump,
@@ -39,8 +43,8 @@ activity({
       [say('终极跳跃', 'Hop!'), 1],
       [
         say(
-          `按住屏幕蓄力，松开起跳：按得越久，跳得越远。跳上下一块得${ORDINARY}分，正中心得${CENTRE}分。`,
-          `Press and hold, then let go: the longer, the further. Points for the next block: ${ORDINARY}, for its very middle: ${CENTRE}.`,
+          `按住屏幕蓄力，松开起跳：按得越久，跳得越远。跳上下一块得${POINTS}分，正中心得${MIDDLE_POINTS}分。`,
+          `Press and hold, then let go: the longer, the further. Points for the next block: ${POINTS}, for its very middle: ${MIDDLE_POINTS}.`,
         ),
       ],
       [
@@ -63,7 +67,7 @@ activity({
     tierRows(runs),
     [
       weights.map((weight, kind) => [kind, 0, 0, weight] as const),
-      ...([[NEAREST, FURTHEST], CENTRE, ORDINARY, DOUBLE, SLIDE] as const),
+      ...([[MIN_DISTANCE, MAX_DISTANCE], MIDDLE_POINTS, POINTS, DOUBLE_FACTOR, SLIDE] as const),
       [
         [say('按住蓄力，松开起跳', 'Hold, then let go to jump')],
         [say('正中心得分更多', 'The middle counts more')],

@@ -16,7 +16,7 @@ chain.forEach((gift, place) => {
   sells[place + 1] = { ...gift, most: 1, mayBuy: (act) => !place || act.bought(place) > 0 };
 });
 
-/** It follows upon the first pack. Its button shows by that one's record, so both end together. */
+/** Offered after the first pack. The client shows its button by that pack's data, so both end on the same day. */
 activity({
   code,
   shows: { title: say('首充特惠', 'Thank-You Pack'), icon: 'bouquet', stage: 10 },

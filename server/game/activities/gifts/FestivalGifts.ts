@@ -5,7 +5,7 @@ import { activity, type Shows } from '../activity';
 import { festival, type Runs } from '../runs';
 import { handsOut } from '../timedGifts';
 
-/** They open from their festivals' own screens. */
+/** These open from their festivals' screens. */
 const festivals: readonly (readonly [code: number, shows: Shows, runs: Runs, picture: string])[] = [
   [
     ActivityType.NewRole1016,

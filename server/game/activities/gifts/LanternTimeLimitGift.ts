@@ -5,7 +5,7 @@ import { activity } from '../activity';
 import { packs } from '../packs';
 import { festival } from '../runs';
 
-/** It opens from its festival's own screen. */
+/** It opens from the festival's screen. */
 activity({
   code: ActivityType.LanternTimeLimitGift,
   shows: { title: say('元宵特惠', 'Lantern Packs'), icon: 'red-paper-lantern', mood: 'night' },

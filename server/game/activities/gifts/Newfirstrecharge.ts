@@ -9,8 +9,9 @@ import { activity, goodsOf } from '../activity';
 import { newcomers } from '../runs';
 
 const [code, PACK] = [ActivityType.Newfirstrecharge, 1];
-/** Red, as the screen promises. */
+/** A red hero, as the screen promises. */
 const hero = roster.find(({ model }) => model === 'dragon')?.kind ?? 1;
+/** Gifts of each day. */
 const days = [
   [
     1,
@@ -34,7 +35,7 @@ activity({
   keeps: () => ({ lDt: 0 }),
   tell(act) {
     const [oneisget, twoisget, threeisget] = [1, 2, 3].map((day) => act.taken(day) > 0);
-    // What was paid for is due in any case: days that are left at the end come by mail.
+    // Paid gifts are always due: at the end, those of the remaining days come by mail.
     const now = act.isOver ? act.end + days.length * DAY : act.now;
     return { lDt: act.own.lDt, oneisget, twoisget, threeisget, now };
   },
@@ -42,10 +43,10 @@ activity({
     [PACK]: {
       yuan: 6,
       most: 1,
-      // Who has ordered in time and paid when all was over gets its days at once.
+      // An order that is paid after the run's end brings all days at once.
       gives: ({ start, end }) => (start < end ? [] : days.flatMap(([, gifts]) => gifts)),
       after(act) {
-        // Its first day has begun.
+        // One second earlier, so that the first day has begun.
         (act.own as { lDt: number }).lDt = act.now - 1;
       },
     },

@@ -9,11 +9,11 @@ import { festival } from '../runs';
 
 const [code, GIFT, DAYS] = [ActivityType.NoRechargeGift, 1, 3];
 const gives = [diamonds(240), item(Item.SummonTicket, 5), item(Item.Torch, 4), share(1200, Item.Honey)];
-/** It stays for some days from when the player first hears of it, as long as its run lasts. */
+/** End of the offer: some days after it was first shown, at most the run's end. The first call starts it. */
 const endOf = ({ own, now, end }: Act): number => {
-  const kept = own as { since: number };
-  kept.since ||= now;
-  return Math.min(end, kept.since + DAYS * DAY);
+  const state = own as { since: number };
+  state.since ||= now;
+  return Math.min(end, state.since + DAYS * DAY);
 };
 
 activity({

@@ -16,32 +16,32 @@ import { worthOfGift } from '../timedGifts';
 const code = ActivityType.PassGift;
 const PERCENT = 100;
 
-/** Dearer ones wait for those who have come far. */
+/** Dearer packs belong to later goals. */
 const packs: readonly { yuan: number; gives: readonly Triple[] }[] = [
   { yuan: 6, gives: [diamonds(120), item(Item.SummonTicket, 3), item(Item.Torch, 2)] },
   { yuan: 12, gives: [diamonds(240), item(Item.SummonTicket, 6), item(Item.Torch, 4)] },
   { yuan: 30, gives: [diamonds(600), item(Item.SummonTicket, 14), item(Item.RedShard, 10)] },
 ];
-/** What has to be passed for each gift, and the number of its first one. Time passes by itself, in days. */
-const places = [
+/** Kinds of goals, number of the first gift, and the stages, waves, floors or days to reach. */
+const goalKinds = [
   [Kind.PassGift, 1, [30, 50, 70, 90, 110, 130, 150, 180, 210, 250]],
   [Kind.ValleyGuardBattleGift, 21, [5, 10, 20, 30, 40, 50]],
   [Kind.AbyssLabyrinthGift, 41, [1, 2, 4, 6, 8, 10]],
   [Kind.TimeGift, 61, [14, 42, 70, 98, 126, 154]],
 ] as const;
-const gifts = places.flatMap(([kind, first, all]) =>
-  all.map((at, place) => ({
+const gifts = goalKinds.flatMap(([kind, first, goals]) =>
+  goals.map((at, place) => ({
     kind,
     at,
     gift: first + place,
-    ...packs[Math.min(packs.length - 1, Math.floor((place * packs.length) / all.length))],
+    ...packs[Math.min(packs.length - 1, Math.floor((place * packs.length) / goals.length))],
   })),
 );
 
-interface Offered {
-  /** By the gifts' numbers. */
+interface OfferState {
+  /** Offers by gift number. */
   offers: Record<number, { giftType: Kind; endDt: number }>;
-  /** By their kinds: the last place that has had its chance. */
+  /** Last goal that was considered for an offer, by kind. */
   passed: Partial<Record<Kind, number>>;
 }
 
@@ -52,19 +52,19 @@ const reachedBy = (act: Act): Partial<Record<Kind, number>> => ({
   [Kind.TimeGift]: act.day - 1,
 });
 
-function offer({ own: { offers }, now }: Act<Offered>, { gift, kind }: (typeof gifts)[number]): void {
+function offer({ own: { offers }, now }: Act<OfferState>, { gift, kind }: (typeof gifts)[number]): void {
   offers[gift] = { giftType: kind, endDt: now + OFFER_TIME };
 }
 
 /**
- * What the player has passed since he was told last brings the last gift on that way. Only those for time wait for a day on
- * which there is no other.
+ * Offers the gift of the last goal that the player has reached since the last call. If no offer may be made now, the
+ * goal is skipped, except for days played: their gifts are offered later.
  */
-function offerNew(act: Act<Offered>): void {
+function offerNew(act: Act<OfferState>): void {
   const { passed } = act.own;
-  for (const [kind] of places) {
+  for (const [kind] of goalKinds) {
     const [from, to] = [passed[kind] ?? 0, reachedBy(act)[kind] ?? 0];
-    const gift = gifts.findLast((one) => one.kind === kind && from < one.at && one.at <= to);
+    const gift = gifts.findLast((each) => each.kind === kind && from < each.at && each.at <= to);
     if (!gift) continue;
     const isFree = mayOfferNow(act);
     if (isFree) offer(act, gift);
@@ -74,7 +74,7 @@ function offerNew(act: Act<Offered>): void {
 
 const sells: Record<number, Sale> = {};
 for (const { gift, yuan, gives } of gifts) {
-  const mayBuy: Sale['mayBuy'] = ({ own, now }) => now <= ((own as Offered).offers[gift]?.endDt ?? 0);
+  const mayBuy: Sale['mayBuy'] = ({ own, now }) => now <= ((own as OfferState).offers[gift]?.endDt ?? 0);
   sells[gift] = { yuan, gives, most: 1, mayBuy };
 }
 
@@ -83,7 +83,7 @@ activity({
   shows: { title: say('限时乐惠', 'Stage Pack'), icon: 'sports-medal', stage: 10 },
   runs: always,
   rule: stageGifts,
-  config: places.map(([kind]) => [
+  config: goalKinds.map(([kind]) => [
     ...[kind, 0],
     gifts
       .filter((one) => one.kind === kind)
@@ -92,7 +92,7 @@ activity({
         return [gift, goodsOf(code, gift), at, gives, worth] as const;
       }),
   ]) as never,
-  keeps: (): Offered => ({ offers: {}, passed: {} }),
+  keeps: (): OfferState => ({ offers: {}, passed: {} }),
   tell(act) {
     offerNew(act);
     const { offers } = act.own;
@@ -108,11 +108,11 @@ activity({
   },
 });
 
-/** Waves and floors are no deeds that anybody counts: the player's next request brings their gifts. */
-const seen = new WeakMap<object, number>();
+/** Progress at the last request. Waves and floors are reported by no deed, so each request looks for new ones. */
+const lastProgress = new WeakMap<object, number>();
 asTimePasses((player) => {
-  const way = canyonRecord(player) + mazeRecord(player);
-  const before = seen.get(player);
-  seen.set(player, way);
-  if (before !== undefined && before !== way) newsDesk.tell(player, code);
+  const progress = canyonRecord(player) + mazeRecord(player);
+  const before = lastProgress.get(player);
+  lastProgress.set(player, progress);
+  if (before !== undefined && before !== progress) newsDesk.tell(player, code);
 });

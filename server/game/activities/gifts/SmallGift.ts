@@ -7,7 +7,7 @@ import { weekly, whole } from '../runs';
 import { worthOfGift } from '../timedGifts';
 
 const code = ActivityType.SmallGift;
-/** One for each day. The third and the last are the ones to look forward to. */
+/** One deal for each day. The third and the last are the best. */
 const deals = [
   { yuan: 1, gives: [diamonds(20), share(100, Item.Honey)] },
   { yuan: 3, gives: [diamonds(60), item(Item.Torch, 3)] },

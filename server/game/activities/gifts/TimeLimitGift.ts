@@ -37,7 +37,7 @@ const monthly: readonly Pack[] = [
     gives: [diamonds(1360), item(Item.SummonTicket, 20), item(Item.RedShard, 10)],
   },
 ];
-/** The last two stand behind the tabs of the first one's page. */
+/** One page shows all three, with a tab for each. */
 const editions = [
   [ActivityType.TimeLimitGift, always, daily, say('超值礼包', 'Packs')],
   [8006, laps(7), weekly, say('超值周礼包', 'Packs of the Week')],

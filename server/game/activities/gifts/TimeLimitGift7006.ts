@@ -5,8 +5,8 @@ import { activity } from '../activity';
 import { packs } from '../packs';
 import { festival } from '../runs';
 
-/** More than anybody buys: such a limit isn't shown. */
-const ANY = 999;
+/** The client doesn't show limits this high. */
+const UNLIMITED = 999;
 
 activity({
   code: ActivityType.TimeLimitGift7006,
@@ -18,7 +18,7 @@ activity({
       title: say('月饼礼包', 'Moon Cake Pack'),
       yuan: 6,
       gives: [diamonds(120), share(600, Item.Honey)],
-      most: ANY,
+      most: UNLIMITED,
     },
     {
       title: say('赏月礼包', 'Full Moon Pack'),

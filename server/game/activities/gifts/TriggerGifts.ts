@@ -17,7 +17,7 @@ const { TeamLevelUp, HeroUpStar } = GiftTrigger;
 
 const gifts: readonly {
   readonly trigger: GiftTrigger;
-  /** From this level, or from so many stars on. */
+  /** Lowest level, or number of stars, that brings the gift. */
   readonly from: number;
   readonly yuan: number;
   readonly gives: readonly Triple[];
@@ -47,18 +47,19 @@ const gifts: readonly {
     gives: [diamonds(600), item(Item.SummonTicket, 12), item(Item.RedShard, 15)],
   },
 ];
-/** So many levels, or stars, lie between two gifts. */
-const STEP: Readonly<Record<GiftTrigger, number>> = { [TeamLevelUp]: 10, [HeroUpStar]: 1 };
+/** Number of levels or stars between two offers. */
+const OFFER_INTERVAL: Readonly<Record<GiftTrigger, number>> = { [TeamLevelUp]: 10, [HeroUpStar]: 1 };
 
-interface Grown {
+interface GrowthState {
   gifts: GrownGift[];
+  /** Number of gifts offered until now, for their ids. */
   count: number;
-  /** The last level, and the most stars, that have had their chance. */
+  /** Last steps of level and stars that were considered for an offer. */
   seen: Partial<Record<GiftTrigger, number>>;
 }
 
-function grant(
-  { own, player, now }: Act<Grown>,
+function addOffer(
+  { own, player, now }: Act<GrowthState>,
   triggerType: GiftTrigger,
   value: number,
   triggerKey: number,
@@ -68,10 +69,10 @@ function grant(
   own.gifts.push({ uuid, code: gift + 1, triggerDt: now, buyDt: 0, triggerType, triggerKey });
 }
 
-/** A new level, or a hero with more stars than any before him, may bring one. */
-function grantNew(act: Act<Grown>): void {
+/** Offers a gift for a new level, or for a hero with more stars than any before. */
+function offerNew(act: Act<GrowthState>): void {
   const { seen } = act.own;
-  // Whoever summons a hero, or gives him a star, hears of it.
+  // After these deeds the client gets new data, and with them the gift.
   for (const deed of [TaskDeed.HighGashaponTimes, TaskDeed.HeroUpStarTimes, TaskDeed.CompoundHeroTimes])
     act.reached(deed);
   const level = act.reached(TaskDeed.LevelUpTeam);
@@ -82,20 +83,22 @@ function grantNew(act: Act<Grown>): void {
     [HeroUpStar, starsOf(best), best],
     [TeamLevelUp, level, level],
   ] as const) {
-    const step = Math.floor(value / STEP[trigger]);
+    const step = Math.floor(value / OFFER_INTERVAL[trigger]);
     if (step <= (seen[trigger] ?? 0)) continue;
     seen[trigger] = step;
     const isWorthOne = gifts.some((gift) => gift.trigger === trigger && gift.from <= value);
-    if (isWorthOne && mayOfferNow(act)) grant(act, trigger, value, key);
+    if (isWorthOne && mayOfferNow(act)) addOffer(act, trigger, value, key);
   }
 }
 
-const runs = ({ own, now }: Act, code: number) =>
-  (own as Grown).gifts.find((gift) => gift.code === code && !gift.buyDt && now < gift.triggerDt + OFFER_TIME);
+const runningOffer = ({ own, now }: Act, code: number) =>
+  (own as GrowthState).gifts.find(
+    (gift) => gift.code === code && !gift.buyDt && now < gift.triggerDt + OFFER_TIME,
+  );
 
-/** It may be paid when its time is over. */
-const unpaid = ({ own }: Act, code: number) =>
-  (own as Grown).gifts.findLast((gift) => gift.code === code && !gift.buyDt);
+/** For payments that arrive after the end of the offer. */
+const unpaidOffer = ({ own }: Act, code: number) =>
+  (own as GrowthState).gifts.findLast((gift) => gift.code === code && !gift.buyDt);
 
 const sells: Record<number, Sale> = {};
 gifts.forEach(({ yuan, gives }, place) => {
@@ -103,10 +106,11 @@ gifts.forEach(({ yuan, gives }, place) => {
   sells[gift] = {
     yuan,
     gives,
-    // Each that he is offered is sold once.
-    most: (act) => act.bought(gift) + (unpaid(act, gift) ? 1 : 0),
-    mayBuy: (act) => runs(act, gift) !== undefined,
-    after: (act) => Object.assign(runs(act, gift) ?? unpaid(act, gift) ?? {}, { buyDt: act.now }),
+    // Each offer is sold once.
+    most: (act) => act.bought(gift) + (unpaidOffer(act, gift) ? 1 : 0),
+    mayBuy: (act) => runningOffer(act, gift) !== undefined,
+    after: (act) =>
+      Object.assign(runningOffer(act, gift) ?? unpaidOffer(act, gift) ?? {}, { buyDt: act.now }),
   };
 });
 
@@ -118,16 +122,16 @@ activity({
   config: [
     gifts.map(({ gives }, place) => [place + 1, goodsOf(code, place + 1), gives, OFFER_TIME] as const),
   ] as const,
-  keeps: (): Grown => ({ gifts: [], count: 0, seen: {} }),
+  keeps: (): GrowthState => ({ gifts: [], count: 0, seen: {} }),
   tell(act) {
-    grantNew(act);
-    // Old ones are nobody's concern.
+    offerNew(act);
+    // Offers are kept for a while after their end, for late payments.
     act.own.gifts = act.own.gifts.filter(({ triggerDt }) => act.now < triggerDt + 2 * OFFER_TIME);
     return { gifts: JSON.stringify(act.own.gifts) as never };
   },
   sells,
   enrich(act) {
-    grant(act, TeamLevelUp, 60, 60);
-    grant(act, HeroUpStar, 8, heroCode(1, 8));
+    addOffer(act, TeamLevelUp, 60, 60);
+    addOffer(act, HeroUpStar, 8, heroCode(1, 8));
   },
 });

@@ -13,7 +13,7 @@ const packs = [
   { yuan: 30, gives: [diamonds(600), item(Item.WishStar, 100), item(Item.SummonTicket, 3)], most: 2 },
   { yuan: 68, gives: [diamonds(1360), item(Item.WishStar, 240), item(Item.SummonTicket, 8)], most: 1 },
 ];
-/** For all that was paid meanwhile. */
+/** Rewards for the total paid during the run, in yuan. */
 const goals = [
   [30, [item(Item.SummonTicket, 2), share(600, Item.Honey)]],
   [98, [item(Item.SummonTicket, 5), item(Item.WishStar, 60)]],

@@ -16,27 +16,31 @@ import { activity, type Outcome, type Shows } from '../activity';
 import { festival, type Runs, weekly } from '../runs';
 import { CYCLES, FLOORS, lineUp, stageOf } from './floors';
 
-/** Of what its stage gives, and something rare on every fifth floor. */
-const SHARE = 0.3;
-const RARE = 5;
+/** Reward of a floor as a share of what the stage of the same difficulty gives. */
+const STAGE_SHARE = 0.3;
+/** Every fifth floor brings a summoning ticket, the others diamonds. */
+const TICKET_INTERVAL = 5;
 
 interface Climb {
+  /** Each cycle has the same number of floors, with stronger opponents. */
   cycle: number;
-  /** To be fought for; one more than there are: all are beaten. */
+  /** Next floor to beat; `FLOORS + 1` after the last one. */
   floor: number;
-  /** On which day of the run the last one was beaten. */
+  /** Day of the run on which the last floor was beaten. */
   doneDay: number;
 }
 
 function rewardsOf(cycle: number, floor: number): readonly Amount[] {
   // The last floors are harder than any stage.
   const stage = Math.min(HangUpLO.store.length, stageOf(cycle, floor));
-  const treats = passReward(stage).filter(([, code], place) => !place || code === Item.Honey);
-  const share = treats.map(([type, code, num]): Amount => [type, code, Math.max(1, Math.round(num * SHARE))]);
-  return [...share, floor % RARE ? diamonds(10) : item(Item.SummonTicket, 1)];
+  const rewards = passReward(stage).filter(([, code], place) => !place || code === Item.Honey);
+  const share = rewards.map(
+    ([type, code, num]): Amount => [type, code, Math.max(1, Math.round(num * STAGE_SHARE))],
+  );
+  return [...share, floor % TICKET_INTERVAL ? diamonds(10) : item(Item.SummonTicket, 1)];
 }
 
-/** Whoever has beaten all floors finds the next cycle on another day. */
+/** The current floor. The day after the last floor is beaten, the next cycle begins. */
 function climbOf({ own, day }: Act<Climb>): Climb {
   const isOver = own.floor > FLOORS && own.doneDay < day && own.cycle < CYCLES;
   return isOver ? { cycle: own.cycle + 1, floor: 1, doneDay: 0 } : own;
@@ -111,7 +115,7 @@ for (const [code, shows, runs] of towers) {
     // The next cycle may begin before a client has asked for its floors.
     config: (act: Act<Climb>) => {
       const { cycle } = climbOf(act);
-      return [0, [cycle, cycle + 1].filter((one) => one <= CYCLES).map((one) => [one, floorsOf(one)])];
+      return [0, [cycle, cycle + 1].filter((each) => each <= CYCLES).map((each) => [each, floorsOf(each)])];
     },
     keeps: () => ({ cycle: 1, floor: 1, doneDay: 0 }),
     tell(act) {

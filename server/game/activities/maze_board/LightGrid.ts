@@ -8,22 +8,25 @@ import type { Act } from '../Act';
 import { activity, type Outcome } from '../activity';
 import { weekly } from '../runs';
 
-/** Beds on a side. */
-const BEDS = 4;
-const ALL = BEDS ** 2;
-/** A bare bed is certain after each miss, so the last flower takes two tries at most. Tried out: until the first line. */
-const [FIRST_LINE, MEAN, MOST] = [11, Math.round(ALL + (ALL - 1) / 2), 2 * ALL - 1];
-/** What each try brings. */
-const TREAT = share(10, Item.Honey);
+/** Number of beds on each side of the garden. */
+const SIDE = 4;
+const ALL_BEDS = SIDE ** 2;
+/** Mean number of tries until the first line is complete, as simulated. */
+const TRIES_TO_FIRST_LINE = 11;
+/** Tries until all beds bloom. After each miss the next try is sure to hit, so a flower takes two tries at most. */
+const [MEAN_TRIES, MAX_TRIES] = [Math.round(ALL_BEDS + (ALL_BEDS - 1) / 2), 2 * ALL_BEDS - 1];
+/** Reward for each try. */
+const TRY_REWARD = share(10, Item.Honey);
 
 const seedlings = (num: number) => item(Item.Seedling, num);
+/** Numbers of flowers that open a chest, and its contents. */
 const chests = [
   [4, [diamonds(10)]],
   [8, [item(Item.Torch, 1)]],
   [12, [item(Item.WishStar, 5)]],
-  [ALL, [item(Item.SummonTicket, 2)]],
+  [ALL_BEDS, [item(Item.SummonTicket, 2)]],
 ] as const;
-/** Rows, a diagonal, columns, the other diagonal. */
+/** Prizes of the rows, a diagonal, the columns and the other diagonal. */
 const prizes = [
   ...[diamonds(5), item(Item.Torch, 1), share(50, Item.SummonerFeather), diamonds(5)],
   diamonds(10),
@@ -37,53 +40,54 @@ const prizes = [
 ];
 
 interface Garden {
+  /** Numbers of the beds in bloom. */
   lights: readonly number[];
-  /** The last try fell on a flower. */
+  /** Whether the next try is sure to hit a bare bed, because the last one missed. */
   isSure: boolean;
-  /** Flowers since the activity began. */
+  /** Number of flowers since the run began, in all gardens. */
   total: number;
 }
 
-const show = ({ lights }: Pick<Garden, 'lights'>) => ({
+const bedsAndLines = ({ lights }: Pick<Garden, 'lights'>) => ({
   lightGrids: lights,
-  edgeGrids: completeLines(lights, BEDS),
+  edgeGrids: completeLines(lights, SIDE),
 });
 
-/** Chests are opened in their order, so the last one tells how far that has come. */
-function opened(act: Act, total: number): number {
+/** Number of flowers of the last opened chest. Chests are opened in order. */
+function lastOpenedChest(act: Act, total: number): number {
   let last = 0;
-  for (let round = 0; round < total; round += ALL) {
+  for (let round = 0; round < total; round += ALL_BEDS) {
     for (const [at] of chests) if (act.taken(round + at)) last = round + at;
   }
   return last;
 }
 
-const told = (act: Act, garden: Pick<Garden, 'lights' | 'total'>) => ({
-  ...show(garden),
+const clientDataOf = (act: Act, garden: Pick<Garden, 'lights' | 'total'>) => ({
+  ...bedsAndLines(garden),
   totalLights: garden.total,
-  gotLights: opened(act, garden.total),
+  gotLights: lastOpenedChest(act, garden.total),
 });
 
-/** Ten tries are ten single ones. Those for which no bare bed is left cost nothing. */
+/** Plants one or ten seedlings. Those for which no bare bed is left cost nothing. */
 function cultivate(act: Act<Garden>, tries: number): Outcome | undefined {
   const before = act.own;
   const garden = { ...before };
   const hits: number[] = [];
-  while (hits.length < tries && garden.lights.length < ALL) {
-    const bed = drawBed(garden.lights, garden.isSure, BEDS, act.player.world.random());
+  while (hits.length < tries && garden.lights.length < ALL_BEDS) {
+    const bed = drawBed(garden.lights, garden.isSure, SIDE, act.player.world.random());
     garden.isSure = garden.lights.includes(bed);
     if (!garden.isSure) garden.lights = [...garden.lights, bed];
     hits.push(bed);
   }
   if (!hits.length) return undefined;
   garden.total += garden.lights.length - before.lights.length;
-  const known = show(before).edgeGrids;
-  const lines = show(garden).edgeGrids.filter((line) => !known.includes(line));
+  const oldLines = bedsAndLines(before).edgeGrids;
+  const lines = bedsAndLines(garden).edgeGrids.filter((line) => !oldLines.includes(line));
   return {
     costs: [seedlings(hits.length)],
-    gives: [...times([TREAT], hits.length), ...lines.map((line) => prizes[line - 1])],
+    gives: [...times([TRY_REWARD], hits.length), ...lines.map((line) => prizes[line - 1])],
     after: () => void Object.assign(act.own, garden),
-    tells: { ...told(act, garden), arr2: lines, arr3: hits },
+    tells: { ...clientDataOf(act, garden), arr2: lines, arr3: hits },
   };
 }
 
@@ -112,25 +116,25 @@ activity<unknown, unknown, Garden>({
       ],
       [
         say(
-          `第一条线大约需要${FIRST_LINE}株花苗，全部开花大约需要${MEAN}株，最多${MOST}株。花苗会随挂机收益一起获得。`,
-          `The first line takes about ${FIRST_LINE} seedlings, the whole garden about ${MEAN}, and never more than ${MOST}. Seedlings come with the earnings of your adventure.`,
+          `第一条线大约需要${TRIES_TO_FIRST_LINE}株花苗，全部开花大约需要${MEAN_TRIES}株，最多${MAX_TRIES}株。花苗会随挂机收益一起获得。`,
+          `The first line takes about ${TRIES_TO_FIRST_LINE} seedlings, the whole garden about ${MEAN_TRIES}, and never more than ${MAX_TRIES}. Seedlings come with the earnings of your adventure.`,
         ),
       ],
     ],
   },
   runs: weekly(4, 12),
   rule: lightGrid as never,
-  config: [...[BEDS, 0, 0, chests, prizes.map((prize) => [prize]), 0], ...[[seedlings(1)], [seedlings(10)]]],
+  config: [...[SIDE, 0, 0, chests, prizes.map((prize) => [prize]), 0], ...[[seedlings(1)], [seedlings(10)]]],
   keeps: () => ({ lights: [], isSure: false, total: 0 }),
-  tell: (act) => told(act, act.own),
-  // Who opens one chest opens all that are ready: they have one counter.
+  tell: (act) => clientDataOf(act, act.own),
+  // A claim opens all chests that are ready, since the client has a single counter for them.
   claims: () => 0,
   operate(act, args) {
     if (args.num('id') === 1) {
       const tries = args.num('times', 1);
       return tries === 1 || tries === 10 ? cultivate(act, tries) : undefined;
     }
-    if (args.num('id') !== 2 || show(act.own).edgeGrids.length < linesOf(BEDS)) return undefined;
+    if (args.num('id') !== 2 || bedsAndLines(act.own).edgeGrids.length < linesOf(SIDE)) return undefined;
     return { after: () => void Object.assign(act.own, { lights: [], isSure: false }) };
   },
   grants: () => ({ finds: [Item.Seedling] }),

@@ -19,47 +19,50 @@ import { type Amount, times } from '../../entities';
 import type { Act } from '../Act';
 import { activity, type Outcome } from '../activity';
 import { weekly } from '../runs';
-import { apples, Cell, CHAPTERS, chances, DISCOUNT, LUCK, layersOf, surprises } from './events';
+import { apples, Cell, CHAPTERS, chances, LUCKY_USES, layersOf, SHOP_DISCOUNT, surprises } from './events';
 
-/** Cells of a ring. */
-const ROUND = 7;
-/** Layers below the player's own that can still be seen. */
-const BEHIND = 4;
-/** Hundredths of what a stage gives. */
-const [CHEST, LARGE_CHEST] = [10, 30];
+/** Number of cells in a layer, which is a ring. */
+const RING_SIZE = 7;
+/** Number of layers behind the player that the client shows. */
+const SHOWN_LAYERS_BEHIND = 4;
+/** Honey in the chests, in percent of what a stage gives. */
+const [CHEST_HONEY, LARGE_CHEST_HONEY] = [10, 30];
 
-interface Way {
+interface Journey {
   chapter: number;
   layer: number;
   grid: number;
-  /** The player's layer, and those that he has left, the last one first. */
+  /** The player's layer, and those that he has left, the latest first. */
   path: readonly WrittenLayer[];
   next: WrittenLayer;
+  /** Answer to the question on the current cell, from 1; 0: none. */
   option: number;
+  /** Number of uses left of each lucky effect. */
   buffs: Readonly<Record<number, number>>;
-  /** How often he has bought each good of the shop that he stands in. */
+  /** Purchases in the shop on the current cell, by offer. */
   bought: Readonly<Record<number, number>>;
-  /** How often he has found each surprise. */
+  /** How often each surprise was found. */
   found: Readonly<Record<number, number>>;
 }
 
-type Visit = Act<Way>;
+type Visit = Act<Journey>;
 
 const config = [
   ...[0, 0],
   [[1, CHAPTERS, [apples(1)]]],
   0,
-  // Their places count from 1: a cell of luck names one.
+  // Lucky cells refer to these rows by their positions, from 1.
   [
-    [MagpieBuff.DoubleReward, LUCK[Cell.Twice], 0, 0, 0, MagpieBuff.DoubleReward],
-    [MagpieBuff.HPRecover, LUCK[Cell.Again], 0, 0, 0, MagpieBuff.HPRecover],
-    [MagpieBuff.ShopDiscount, LUCK[Cell.Cheaper], 0, 0, DISCOUNT, MagpieBuff.ShopDiscount],
+    [MagpieBuff.DoubleReward, LUCKY_USES[Cell.DoubleChests], 0, 0, 0, MagpieBuff.DoubleReward],
+    [MagpieBuff.HPRecover, LUCKY_USES[Cell.RefundedSteps], 0, 0, 0, MagpieBuff.HPRecover],
+    [MagpieBuff.ShopDiscount, LUCKY_USES[Cell.CheaperShops], 0, 0, SHOP_DISCOUNT, MagpieBuff.ShopDiscount],
   ],
 ];
+/** Effect of each lucky cell, and its number of uses. */
 const luck: Readonly<Record<number, readonly [kind: MagpieBuff, num: number]>> = {
-  [Cell.Twice]: [MagpieBuff.DoubleReward, LUCK[Cell.Twice]],
-  [Cell.Again]: [MagpieBuff.HPRecover, LUCK[Cell.Again]],
-  [Cell.Cheaper]: [MagpieBuff.ShopDiscount, LUCK[Cell.Cheaper]],
+  [Cell.DoubleChests]: [MagpieBuff.DoubleReward, LUCKY_USES[Cell.DoubleChests]],
+  [Cell.RefundedSteps]: [MagpieBuff.HPRecover, LUCKY_USES[Cell.RefundedSteps]],
+  [Cell.CheaperShops]: [MagpieBuff.ShopDiscount, LUCKY_USES[Cell.CheaperShops]],
 };
 
 function drawCell(random: () => number): Cell {
@@ -67,49 +70,50 @@ function drawCell(random: () => number): Cell {
   return pickAny(cells, random());
 }
 
-/** What the help says of them, in this order. */
+/** Chances for the help text, in the order of `chances`. */
 const [chest, largeChest, lucky, shop, choice, surprise] = chances.map(([, share]) => `${share}%`);
 
 const drawLayer = (random: () => number): WrittenLayer =>
-  Array.from({ length: ROUND }, (_, i) => [i + 1, drawCell(random)] as const);
+  Array.from({ length: RING_SIZE }, (_, i) => [i + 1, drawCell(random)] as const);
 
-/** What lies before him: the box of the chapter after its last step. */
-const layerAfter = ({ chapter }: Way, layer: number, random: () => number): WrittenLayer => {
+/** The layer ahead. The chapter's last one is a single cell with a chest. */
+const layerAfter = ({ chapter }: Journey, layer: number, random: () => number): WrittenLayer => {
   if (layer === layersOf(chapter)) return [];
   return layer === layersOf(chapter) - 1 ? [[1, Cell.End + chapter]] : drawLayer(random);
 };
 
-function wayOf({ own, player }: Visit): Way {
+/** The saved state. Draws the first layer. */
+function journeyOf({ own, player }: Visit): Journey {
   if (!own.next.length && !own.layer) own.next = drawLayer(() => player.world.random());
   return own;
 }
 
-/** Of the cell that he stands on. */
-const eventOf = ({ path: [cells = []], grid, layer, chapter }: Way) => {
+/** The event on the player's cell. */
+const eventOf = ({ path: [cells = []], grid, layer, chapter }: Journey) => {
   const [, event = 0] = cells[layer === layersOf(chapter) ? 0 : grid - 1] ?? [];
   return NewMagpieEventLO.get(event);
 };
 
-function stockOf(way: Way): WrittenStock[] {
-  const offers = (eventOf(way)?.shop ?? []) as readonly (readonly [Amount, Amount, number, number])[];
+function stockOf(journey: Journey): WrittenStock[] {
+  const offers = (eventOf(journey)?.shop ?? []) as readonly (readonly [Amount, Amount, number, number])[];
   return offers.map(([good, price, most, factor], i) => [
     i + 1,
     [good],
     [price],
-    way.bought[i] ?? 0,
+    journey.bought[i] ?? 0,
     most,
     factor,
   ]);
 }
 
-const buffsOf = ({ buffs }: Way) =>
+const buffsOf = ({ buffs }: Journey) =>
   Object.entries(buffs).flatMap(([kind, num]) => (num ? [[Number(kind), num] as const] : []));
 
 function tell(act: Visit) {
-  const way = wayOf(act);
-  const { chapter, layer, grid, path, next, option } = way;
-  const behind = Array.from({ length: BEHIND }, (_, i) => path[i + 1] ?? []);
-  // From the box at the end one looks back over all of them, from the lowest up.
+  const journey = journeyOf(act);
+  const { chapter, layer, grid, path, next, option } = journey;
+  const behind = Array.from({ length: SHOWN_LAYERS_BEHIND }, (_, i) => path[i + 1] ?? []);
+  // At the end of a chapter the client expects the layers from the lowest up.
   if (layer === layersOf(chapter)) behind.reverse();
   return {
     chapter,
@@ -119,43 +123,43 @@ function tell(act: Visit) {
     nextLayer: next,
     option,
     ...Object.fromEntries(behind.map((cells, i) => [`preLayer${i + 1}`, cells])),
-    buffs: buffsOf(way),
-    shop: stockOf(way),
+    buffs: buffsOf(journey),
+    shop: stockOf(journey),
   };
 }
 
-/** The cells that he can step on: the one above him and its two neighbours, or the box at the end. */
-function placeOf({ next, grid }: Way, key: number): number | undefined {
+/** Position of a cell if the player can step on it: the one ahead, its two neighbours, or the chest at the end. */
+function placeOf({ next, grid }: Journey, key: number): number | undefined {
   const isAt = (cell: WrittenLayer[number] | undefined) => cell !== undefined && cell[0] === key;
   if (next.length === 1) return isAt(next[0]) ? grid : undefined;
   const step = [0, 1, -1].find((side) => isAt(besides(next, grid, side)));
-  return step === undefined ? undefined : ((grid - 1 + step + ROUND) % ROUND) + 1;
+  return step === undefined ? undefined : ((grid - 1 + step + RING_SIZE) % RING_SIZE) + 1;
 }
 
-/** What a cell brings, and how it changes what is to come. */
-function arrive(act: Visit, way: Way, event: NewMagpieEventLO): readonly Amount[] {
+/** Returns the rewards of a cell, and applies its effects to `journey`. */
+function arrive(act: Visit, journey: Journey, event: NewMagpieEventLO): readonly Amount[] {
   switch (event.type) {
     case MagpieEvent.Box:
     case MagpieEvent.BigBox: {
       const isLarge = event.type === MagpieEvent.BigBox;
-      const gift = [share(isLarge ? LARGE_CHEST : CHEST, Item.Honey)];
+      const gift = [share(isLarge ? LARGE_CHEST_HONEY : CHEST_HONEY, Item.Honey)];
       if (isLarge) gift.push(item(Item.WishStar, 2));
-      const { [MagpieBuff.DoubleReward]: left = 0 } = way.buffs;
+      const { [MagpieBuff.DoubleReward]: left = 0 } = journey.buffs;
       if (!left) return gift;
-      way.buffs = { ...way.buffs, [MagpieBuff.DoubleReward]: left - 1 };
+      journey.buffs = { ...journey.buffs, [MagpieBuff.DoubleReward]: left - 1 };
       return times(gift, 2);
     }
     case MagpieEvent.RandEvent: {
       const [kind, num] = luck[event.id];
       if (kind === MagpieBuff.HPRecover) return [apples(num)];
-      way.buffs = { ...way.buffs, [kind]: (way.buffs[kind] ?? 0) + num };
+      journey.buffs = { ...journey.buffs, [kind]: (journey.buffs[kind] ?? 0) + num };
       return [];
     }
     case MagpieEvent.RandomBoxWithLimit: {
-      const left = surprises.flatMap(([, most], i) => ((way.found[i] ?? 0) < most ? [i] : []));
-      const one = pickAny(left, act.player.world.random());
-      way.found = { ...way.found, [one]: (way.found[one] ?? 0) + 1 };
-      const [gift] = surprises[one];
+      const left = surprises.flatMap(([, most], i) => ((journey.found[i] ?? 0) < most ? [i] : []));
+      const index = pickAny(left, act.player.world.random());
+      journey.found = { ...journey.found, [index]: (journey.found[index] ?? 0) + 1 };
+      const [gift] = surprises[index];
       return [gift];
     }
     case MagpieEvent.Chapter:
@@ -165,31 +169,31 @@ function arrive(act: Visit, way: Way, event: NewMagpieEventLO): readonly Amount[
   }
 }
 
-const isAsked = (way: Way) => eventOf(way)?.type === MagpieEvent.Chose && !way.option;
+const mustAnswer = (journey: Journey) => eventOf(journey)?.type === MagpieEvent.Chose && !journey.option;
 
 function walk(act: Visit, key: number): Outcome | undefined {
-  const before = wayOf(act);
+  const before = journeyOf(act);
   const grid = placeOf(before, key);
   const [, code = 0] = before.next.find(([name]) => name === key) ?? [];
   const event = NewMagpieEventLO.get(code);
-  if (!grid || !event || isAsked(before)) return undefined;
+  if (!grid || !event || mustAnswer(before)) return undefined;
   const { player } = act;
   const layer = before.layer + 1;
-  const way: Way = { ...before, grid, layer, option: 0, bought: {} };
-  way.path = [before.next, ...before.path].slice(0, BEHIND + 1);
-  way.next = layerAfter(before, layer, () => player.world.random());
-  const gives = arrive(act, way, event);
+  const journey: Journey = { ...before, grid, layer, option: 0, bought: {} };
+  journey.path = [before.next, ...before.path].slice(0, SHOWN_LAYERS_BEHIND + 1);
+  journey.next = layerAfter(before, layer, () => player.world.random());
+  const gives = arrive(act, journey, event);
   return {
     costs: [apples(1)],
     gives,
     after() {
-      Object.assign(act.own, way);
+      Object.assign(act.own, journey);
       countDeed(player, TaskDeed.NewMagpieWalkTimes);
     },
   };
 }
 
-function goOn(act: Visit): Outcome | undefined {
+function beginNextChapter(act: Visit): Outcome | undefined {
   const { chapter, layer } = act.own;
   if (layer !== layersOf(chapter) || chapter === CHAPTERS) return undefined;
   const next = drawLayer(() => act.player.world.random());
@@ -197,42 +201,42 @@ function goOn(act: Visit): Outcome | undefined {
 }
 
 function buy(act: Visit, name: number): Outcome | undefined {
-  const way = wayOf(act);
-  // Read as the client reads it: both come to the same price.
+  const journey = journeyOf(act);
+  // Prices are computed from the data that the client gets, so both agree.
   const { shop, buffs } = maze.data(tell(act));
   const offer = shop[name - 1];
   if (!offer) return undefined;
   const { gifts: gives, bought = 0, most = 0 } = offer;
   if (bought >= most) return undefined;
   const [[type, code, price]] = offer.price;
-  const left = way.buffs[MagpieBuff.ShopDiscount] ?? 0;
+  const left = journey.buffs[MagpieBuff.ShopDiscount] ?? 0;
   const factor = factorOf(maze.config(config), buffs, offer);
   return {
     costs: [[type, code, reduced(price, factor)]],
     gives: gives as readonly Amount[],
     after() {
-      act.own.bought = { ...way.bought, [name - 1]: bought + 1 };
-      if (left) act.own.buffs = { ...way.buffs, [MagpieBuff.ShopDiscount]: left - 1 };
+      act.own.bought = { ...journey.bought, [name - 1]: bought + 1 };
+      if (left) act.own.buffs = { ...journey.buffs, [MagpieBuff.ShopDiscount]: left - 1 };
     },
   };
 }
 
 function answer(act: Visit, option: number): Outcome | undefined {
-  const way = wayOf(act);
-  const gives = eventOf(way)?.optionRewards[option - 1];
-  if (!isAsked(way) || !gives) return undefined;
+  const journey = journeyOf(act);
+  const gives = eventOf(journey)?.optionRewards[option - 1];
+  if (!mustAnswer(journey) || !gives) return undefined;
   return { gives: gives as readonly Amount[], after: () => void Object.assign(act.own, { option }) };
 }
 
-/** By the numbers under which the client asks for them. */
-const deeds: Readonly<Record<number, (act: Visit, args: Extra) => Outcome | undefined>> = {
+/** Handlers of the client's requests, by request number. */
+const handlers: Readonly<Record<number, (act: Visit, args: Extra) => Outcome | undefined>> = {
   1: (act, args) => walk(act, args.num('num')),
-  2: goOn,
+  2: beginNextChapter,
   3: (act, args) => buy(act, args.num('info')),
   6: (act, args) => answer(act, args.num('num')),
 };
 
-activity<unknown, unknown, Way>({
+activity<unknown, unknown, Journey>({
   code: ActivityType.NewMagpie,
   shows: {
     title: say('云中寻宝', 'Skyway'),
@@ -278,7 +282,7 @@ activity<unknown, unknown, Way>({
     found: {},
   }),
   tell,
-  operate: (act, args) => deeds[args.num('id')]?.(act, args),
+  operate: (act, args) => handlers[args.num('id')]?.(act, args),
   grants: () => ({ finds: [Item.Apple] }),
   enrich({ own, player }) {
     const random = () => player.world.random();

@@ -6,10 +6,10 @@ import { floorPass } from '../passes';
 import { passSteps } from '../passGifts';
 import { always } from '../runs';
 
-/** Up to the tenth tower two gifts for each, then one, up to the roof of the last. */
+/** Floors with gifts: two in each of the first ten towers, then one, at the top. */
 const floors = [...range(1, 20).map((i) => 5 * i), ...range(11, 19).map((tower) => 10 * tower)];
 
-/** The tower's own: it opens after the first tower and ends never. */
+/** The pass for the tower mode. It opens after the first tower and never ends. */
 activity({
   code: ActivityType.ChampionWarOrder,
   shows: { title: say('荣耀契约', 'Tower Pass'), icon: 'castle', stage: 18 },

@@ -25,7 +25,7 @@ activity({
   runs: after(31, seasons(2, 0, 2)),
   ...levelPass({
     steps: passSteps(range(1, 30)),
-    // Seven a day lead to the last level.
+    // Seven tasks a day lead to the last level.
     earns: [[TaskDeed.FinishBranchTask, 30]],
     perLevel: 100,
     yuan: 68,

@@ -7,8 +7,8 @@ import { stagePass } from '../passes';
 import { passSteps } from '../passGifts';
 import { newcomers } from '../runs';
 
-/** So many more stages a newcomer passes from one gift to the next. */
-const places = [20, 40, 60, 80, 100, 115, 130, 140, 150, 160, 170, 180, 190, 200, 210];
+/** Stages with gifts, closer together where newcomers advance more slowly. */
+const stages = [20, 40, 60, 80, 100, 115, 130, 140, 150, 160, 170, 180, 190, 200, 210];
 const help: HelpRow[] = [
   [say('通关战令', 'Stage Pass'), 1],
   [
@@ -31,6 +31,6 @@ activity({
     help,
   },
   runs: newcomers(4, 31),
-  ...stagePass(passSteps(places), 68, help),
+  ...stagePass(passSteps(stages), 68, help),
   enrich: (act) => act.take(40),
 });

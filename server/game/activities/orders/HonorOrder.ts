@@ -6,12 +6,12 @@ import { honorOrder } from '#rules/activities/honorOrder';
 import { freeOf, paidOf } from '#rules/activities/warOrders';
 import { say } from '#tables/game/say';
 import { activity, goodsOf } from '../activity';
-import { PER_TASK } from '../honour';
+import { EXP_PER_TASK } from '../honour';
 import { after, seasons } from '../runs';
 
-/** The gift that opens the other side. */
-const OPENING = 1;
-/** What a claim asks for: the free gift, the other one, or all. */
+/** Number of the gift for money that unlocks the premium rewards. */
+const UNLOCK = 1;
+/** Kinds of claims: the free or the premium reward of a level. Other values claim all. */
 enum Claim {
   Free = 1,
   Paid = 2,
@@ -35,14 +35,14 @@ activity({
   },
   runs: after(31, seasons(2, 1, 2)),
   rule: honorOrder(ActivityType.HonorOrder),
-  config: [0, goodsOf(ActivityType.HonorOrder, OPENING)],
+  config: [0, goodsOf(ActivityType.HonorOrder, UNLOCK)],
   tell(act) {
-    const exp = act.done(TaskDeed.FinishBranchTask) * PER_TASK;
+    const exp = act.done(TaskDeed.FinishBranchTask) * EXP_PER_TASK;
     const codes = levels().map(({ code }) => code);
     return {
       exp,
       level: Math.max(0, ...levels().flatMap((row) => (row.exp <= exp ? row.level : []))),
-      wasBought: act.bought(OPENING) > 0,
+      wasBought: act.bought(UNLOCK) > 0,
       normalRecord: codes.filter((code) => act.taken(freeOf(code))),
       honorRecord: codes.filter((code) => act.taken(paidOf(code))),
     };
@@ -52,5 +52,5 @@ activity({
     if (args.num('operT') === Claim.Free) return freeOf(code);
     return args.num('operT') === Claim.Paid ? paidOf(code) : 0;
   },
-  sells: { [OPENING]: { yuan: 68, most: 1 } },
+  sells: { [UNLOCK]: { yuan: 68, most: 1 } },
 });

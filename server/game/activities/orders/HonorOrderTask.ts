@@ -5,7 +5,7 @@ import { activity } from '../activity';
 import { challenges } from '../honour';
 import { after, seasons } from '../runs';
 
-/** A tab of the honour order: it has no place of its own in the entrance. */
+/** Shown as a tab of the honour pass, so it has no icon in the entrance. */
 activity({
   code: ActivityType.HonorOrderTask,
   shows: { title: say('荣耀挑战', 'Honour Challenges'), icon: 'bullseye' },

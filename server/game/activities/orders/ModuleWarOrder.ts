@@ -11,15 +11,16 @@ import { levelPass } from '../passes';
 import { passSteps } from '../passGifts';
 import { seasons, whole } from '../runs';
 
-/** What the end of a day and of a week bring to all who stand in the lists. */
-const [PER_DAY, PER_WEEK] = [5, 25];
+/** Experience that the end of each day and week brings to all players in the arena. */
+const [EXP_PER_DAY, EXP_PER_WEEK] = [5, 25];
 
-function settled({ player, start, now }: Act): number {
+/** Experience for the days and weeks that have ended during the run. */
+function expOfPeriods({ player, start, now }: Act): number {
   if (!seasonArenaOf(player).start) return 0;
   const from = Math.max(start, player.role.createDt);
   // The last week ends with the season.
   const ended = (table: Timetable) => periodAt(table, now + 1).number - periodAt(table, from).number;
-  return PER_DAY * ended(EVENINGS) + PER_WEEK * ended(WEEKS);
+  return EXP_PER_DAY * ended(EVENINGS) + EXP_PER_WEEK * ended(WEEKS);
 }
 
 asTimePasses((player, from, to) => {
@@ -27,11 +28,11 @@ asTimePasses((player, from, to) => {
   if (before < after) newsDesk.tell(player, ActivityType.ModuleWarOrder);
 });
 
-/** That of the arena. */
+/** The pass for the season arena. */
 activity({
   code: ActivityType.ModuleWarOrder,
   shows: { title: say('赛季赠礼', 'Arena Pass'), icon: 'trophy', mood: 'dusk', stage: 34 },
-  // Three weeks are enough for whoever has paid.
+  // Players may join a week late: three weeks are enough for the paid rewards.
   runs: whole(seasons(4), 7),
   ...levelPass({
     steps: passSteps(
@@ -39,7 +40,7 @@ activity({
       item(Item.ArenaTicket, 5),
     ),
     earns: [[TaskDeed.ArenaChallengeTimes, 20]],
-    brings: settled,
+    brings: expOfPeriods,
     perLevel: 100,
     yuan: 30,
     granted: 3,

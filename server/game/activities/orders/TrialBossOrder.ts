@@ -9,18 +9,18 @@ import { levelPass } from '../passes';
 import { passSteps } from '../passGifts';
 import { seasons, whole } from '../runs';
 
-/** That of the field bosses. */
+/** The pass for the field bosses. */
 activity({
   code: ActivityType.TrialBossOrder,
   shows: { title: say('猎人战令', "Hunter's Pass"), icon: 'ogre', mood: 'night', stage: 55 },
-  // Three weeks are enough for whoever has paid.
+  // Players may join a week late: three weeks are enough for the paid rewards.
   runs: whole(seasons(4), 7),
   ...levelPass({
     steps: passSteps(
       range(1, 10).map((i) => 2 * i - 1),
       item(Item.GearStone, 60),
     ),
-    // Two a day lead to the last level, but for a few days.
+    // Two fights a day lead to the last level, with a few days to spare.
     earns: [
       [TaskDeed.TrialBossTimes, 35],
       [TaskDeed.TrialBossTimes, 5, MARK_REACHED],

@@ -16,32 +16,35 @@ import { festival, type Runs, weekly } from '../runs';
 import { addScore, type Contest, guildMates, guildRows, payAtEnd, rowOf, standingsOf } from './contest';
 
 /**
- * The first neighbour spends so much on a day, by the contests' codes. Who spends his 30 tries is about the hundredth
- * among the airships, and the sixth at the table, which seats seven.
+ * Score of the best neighbour at a day's end. A player who spends his 30 tries of a day is about 100th among the
+ * airships, and 6th at the feast, which shows the first seven.
  */
-const TOPS = { [ActivityType.ResourceRanking]: 300, [ActivityType.ThanksgivingFeast]: 72 } as const;
-const MOST = 99_999;
-/** So many things bring a ticket. */
-const TICKET = 10;
-/** What each brings. */
-const TREAT = share(10, Item.Honey);
+const TOP_SCORES = { [ActivityType.ResourceRanking]: 300, [ActivityType.ThanksgivingFeast]: 72 } as const;
+type ContestCode = keyof typeof TOP_SCORES;
+const MAX_SPENT_AT_ONCE = 99_999;
+/** Number of spent items that bring a summoning ticket. */
+const SPENT_PER_TICKET = 10;
+/** Reward for each spent item. */
+const SPENDING_REWARD = share(10, Item.Honey);
 
-/** Seats at the table, and how many are told of before and behind the player. */
-const [FIRST, AROUND] = [7, 3];
+/** Number of places shown from the top of the ranking, and on either side of the player. */
+const [TOP_PLACES, PLACES_AROUND] = [7, 3];
 
-/** Those whom the screens show. */
+/** The part of the ranking that the screens show. */
 function shownTo(act: Act, contest: Contest) {
   const { player } = act;
   const rows = standingsOf(player, contest).map(
     (standing, place) => [standing.person.role.id, place, standing] as const,
   );
-  const own = rows.findIndex(([id]) => id === player.id);
+  const ownPlace = rows.findIndex(([id]) => id === player.id);
   return rows
-    .filter(([, place]) => place < FIRST || (own >= 0 && Math.abs(place - own) <= AROUND))
+    .filter(
+      ([, place]) => place < TOP_PLACES || (ownPlace >= 0 && Math.abs(place - ownPlace) <= PLACES_AROUND),
+    )
     .map(([, place, standing]) => rowOf(standing, place));
 }
 
-const contests: readonly (readonly [code: keyof typeof TOPS, thing: Item, shows: Shows, runs: Runs])[] = [
+const contests: readonly (readonly [code: ContestCode, thing: Item, shows: Shows, runs: Runs])[] = [
   [
     ActivityType.ResourceRanking,
     Item.Coal,
@@ -55,8 +58,8 @@ const contests: readonly (readonly [code: keyof typeof TOPS, thing: Item, shows:
         [say('飞艇冲榜', 'Airships'), 1],
         [
           say(
-            `挂机收益中每${FIND_TIME}分钟获得1份煤炭，每份煤炭让飞艇前进1里程，并带回一份礼物。每${TICKET}份还有一张招募券。`,
-            `You earn one coal every ${FIND_TIME} minutes of adventure. Each takes your airship a mile further and brings a gift, every ${TICKET} also a summoning ticket.`,
+            `挂机收益中每${FIND_TIME}分钟获得1份煤炭，每份煤炭让飞艇前进1里程，并带回一份礼物。每${SPENT_PER_TICKET}份还有一张招募券。`,
+            `You earn one coal every ${FIND_TIME} minutes of adventure. Each takes your airship a mile further and brings a gift, every ${SPENT_PER_TICKET} also a summoning ticket.`,
           ),
         ],
         [
@@ -82,14 +85,14 @@ const contests: readonly (readonly [code: keyof typeof TOPS, thing: Item, shows:
         [say('感恩盛宴', 'The Feast'), 1],
         [
           say(
-            `挂机收益中每${FIND_TIME}分钟获得1份烤鸡，每吃一份都有一份礼物。每${TICKET}份还有一张招募券。`,
-            `The adventure's earnings bring a roast chicken every ${FIND_TIME} minutes. Each comes with a gift, every ${TICKET} also with a summoning ticket.`,
+            `挂机收益中每${FIND_TIME}分钟获得1份烤鸡，每吃一份都有一份礼物。每${SPENT_PER_TICKET}份还有一张招募券。`,
+            `The adventure's earnings bring a roast chicken every ${FIND_TIME} minutes. Each comes with a gift, every ${SPENT_PER_TICKET} also with a summoning ticket.`,
           ),
         ],
         [
           say(
-            `吃得最多的${FIRST}位坐在桌边。榜单每天从零开始，每天结束时按个人与联盟的排名通过邮件发放奖励。`,
-            `The ${FIRST} who eat most sit at the table. The ranking starts anew every day. At its end rewards come by mail, for you and for your guild.`,
+            `吃得最多的${TOP_PLACES}位坐在桌边。榜单每天从零开始，每天结束时按个人与联盟的排名通过邮件发放奖励。`,
+            `The ${TOP_PLACES} who eat most sit at the table. The ranking starts anew every day. At its end rewards come by mail, for you and for your guild.`,
           ),
         ],
       ],
@@ -101,7 +104,7 @@ const contests: readonly (readonly [code: keyof typeof TOPS, thing: Item, shows:
 const byCode = new Map<number, Contest>();
 
 for (const [code, thing, shows, runs] of contests) {
-  const race: Contest = { code, table: DAYS, top: TOPS[code] };
+  const race: Contest = { code, table: DAYS, top: TOP_SCORES[code] };
   byCode.set(code, race);
   payAtEnd(race, {
     players: [RankingType.RankingTypeActivity23Player, MailType.EMailTypeRankingTypeActivity23Player],
@@ -128,16 +131,17 @@ for (const [code, thing, shows, runs] of contests) {
     tell: (act) => ({ spent: act.own.spent }),
     operate(act, args) {
       const num = args.num('num');
-      if (num < 1 || num > MOST) return undefined;
+      if (num < 1 || num > MAX_SPENT_AT_ONCE) return undefined;
       const { own, player } = act;
-      const tickets = Math.floor((own.spent + num) / TICKET) - Math.floor(own.spent / TICKET);
+      const tickets =
+        Math.floor((own.spent + num) / SPENT_PER_TICKET) - Math.floor(own.spent / SPENT_PER_TICKET);
       return {
         costs: [item(thing, num)],
-        gives: [...times([TREAT], num), ...(tickets ? [item(Item.SummonTicket, tickets)] : [])],
+        gives: [...times([SPENDING_REWARD], num), ...(tickets ? [item(Item.SummonTicket, tickets)] : [])],
         after() {
           own.spent += num;
           addScore(player, race, num);
-          // After the answer, as all news.
+          // Sent after the reply.
           clock.after(1, () => newsDesk.tell(player, code));
         },
       };
@@ -145,7 +149,7 @@ for (const [code, thing, shows, runs] of contests) {
   });
 }
 
-/** Both contests have the same lists, and tell them apart by their codes. */
+/** Both contests use the same rankings; the activity's code tells them apart. */
 const raceOf = (code = 0) => byCode.get(code) ?? byCode.get(ActivityType.ResourceRanking);
 rankRows(RankingType.RankingTypeActivity23Player, (realm, _, code) => {
   const race = raceOf(code);

@@ -10,16 +10,17 @@ import { festival, type Runs } from '../runs';
 
 interface Eater {
   points: number;
-  /** Eaten since the last prize. */
+  /** Number of dishes since the last prize. */
   misses: number;
 }
 
-/** One in so many dishes hides a ticket; this many at most come without one. */
-const [CHANCE, CERTAIN] = [0.08, 20];
+/** Chance that a dish hides a ticket, and the number of dishes after which one is certain. */
+const [TICKET_CHANCE, MAX_DISHES_TO_TICKET] = [0.08, 20];
 
-/** What other festivals have left over is good, too. */
-const others = [Item.Chocolate, Item.Apple, Item.RoastChicken, Item.Lollipop];
+/** Food left over from other events can be eaten, too. */
+const otherFoods = [Item.Chocolate, Item.Apple, Item.RoastChicken, Item.Lollipop];
 
+/** Id, points and reward of each goal. */
 const targets = [
   [1, 10, [item(Item.WishStar, 5)]],
   [2, 30, [item(Item.SummonTicket, 1)]],
@@ -44,18 +45,18 @@ const festivals: readonly (readonly [code: ActivityType, food: Item, shows: Show
 ];
 
 const help = say(
-  `挂机收益中每${FIND_TIME}分钟获得1份节日美食，其他活动剩下的食物也可以吃。每份1积分，达到积分即可领取奖励。每份有${100 * CHANCE}%的概率吃出招募券，最多第${CERTAIN}份必得。`,
-  `You earn one festival treat every ${FIND_TIME} minutes of adventure, and food left over from other events counts too. Each is worth a point, and points bring rewards. The chance of a summoning ticket is ${100 * CHANCE}%, and after ${CERTAIN - 1} without one the next is sure to have it.`,
+  `挂机收益中每${FIND_TIME}分钟获得1份节日美食，其他活动剩下的食物也可以吃。每份1积分，达到积分即可领取奖励。每份有${100 * TICKET_CHANCE}%的概率吃出招募券，最多第${MAX_DISHES_TO_TICKET}份必得。`,
+  `You earn one festival treat every ${FIND_TIME} minutes of adventure, and food left over from other events counts too. Each is worth a point, and points bring rewards. The chance of a summoning ticket is ${100 * TICKET_CHANCE}%, and after ${MAX_DISHES_TO_TICKET - 1} without one the next is sure to have it.`,
 );
 
 for (const [code, food, shows, runs] of festivals) {
-  const foods = [food, ...others];
+  const foods = [food, ...otherFoods];
   const eat = (act: Act<Eater>, args: Extra): Outcome | undefined => {
     const [dish, num] = [args.num('itemCode'), args.num('num')];
     if (!foods.includes(dish) || num < 1 || num > MAX_EATEN_AT_ONCE) return undefined;
     let { misses } = act.own;
     const bingo = Array.from({ length: num }, () => {
-      const hasPrize = misses + 1 >= CERTAIN || act.player.world.random() < CHANCE;
+      const hasPrize = misses + 1 >= MAX_DISHES_TO_TICKET || act.player.world.random() < TICKET_CHANCE;
       misses = hasPrize ? 0 : misses + 1;
       return hasPrize ? [item(Item.SummonTicket, 1)] : [];
     }).flat();

@@ -11,22 +11,23 @@ import { activity, type Shows } from '../activity';
 import { festival, type Runs } from '../runs';
 
 interface Field {
-  /** Gifts that have grown in all, and those that wait. */
+  /** Number of gifts that have ever grown, and of those that wait to be claimed. */
   grown: number;
   waiting: number;
-  /** Claims until now. */
+  /** Number of claims that `waiting` takes into account. */
   claims: number;
-  /** Since when the next one grows, and in how many seconds. */
+  /** Server seconds since which the next gift grows, and the seconds that it takes. */
   since: number;
   pace: number;
 }
 
 const MINUTE = 60;
-/** Gifts of so many seconds wait; then nothing more grows. */
-const HOURS = 12;
-const ROOM = HOURS * 60 * MINUTE;
+/** Maximum time for which gifts pile up. */
+const MAX_HOURS = 12;
+const MAX_SECONDS = MAX_HOURS * 60 * MINUTE;
 
-const things = [
+/** Possible gifts. */
+const gifts = [
   share(10),
   share(10, Item.Honey),
   item(Item.WishStar, 1),
@@ -34,12 +35,12 @@ const things = [
   share(10, Item.SummonerFeather),
 ];
 const giftOf = (act: Act<Field>, place: number) =>
-  pickAny(things, luckOf(act.player.id, act.code, act.start, place));
+  pickAny(gifts, luckOf(act.player.id, act.code, act.start, place));
 
-/** The number under which a claim is counted, and from where on those of tiers that were paid for are. */
-const [CLAIM, TIER] = [1, 10];
+/** Id under which claims are counted, and the number to which the codes of bought tiers are added. */
+const [CLAIM_ID, FIRST_TIER_ID] = [1, 10];
 
-/** Minutes, price in diamonds, sum of payments, colour; names and icons follow. */
+/** Minutes from gift to gift, price in diamonds or required total of payments in yuan, and colour. */
 const tiers = [
   [60, 100, 0, ColorType.EColorTypeGreen],
   [30, 300, 0, ColorType.EColorTypeBlue],
@@ -84,8 +85,8 @@ const festivals: readonly {
 ];
 
 const help = say(
-  `激活后每隔一段时间自动长出一份礼物，最多积攒${HOURS}小时，在节日页面一键领取。激活更好的一档，礼物来得更快。`,
-  `Once activated, a gift grows at regular times, for up to ${HOURS} hours. Claim them all on the festival page. Better tools make gifts grow faster.`,
+  `激活后每隔一段时间自动长出一份礼物，最多积攒${MAX_HOURS}小时，在节日页面一键领取。激活更好的一档，礼物来得更快。`,
+  `Once activated, a gift grows at regular times, for up to ${MAX_HOURS} hours. Claim them all on the festival page. Better tools make gifts grow faster.`,
 );
 
 for (const { code, shows, runs, names, icon, words } of festivals) {
@@ -95,27 +96,27 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
   );
   const prices = tiers.flatMap(([, price], i) => (price ? [[i + 1, [diamonds(price)]] as const] : []));
   const config = [0, rows, prices] as const;
-  const { tiers: read } = harvest.config(config);
+  const { tiers: parsedTiers } = harvest.config(config);
   const paid = (act: Act) => act.done(TaskDeed.RechargeMoney);
   const isActive = (act: Act, i: number) => {
     const [, , money] = tiers[i];
-    return money ? paid(act) >= money : act.taken(TIER + i + 1) > 0;
+    return money ? paid(act) >= money : act.taken(FIRST_TIER_ID + i + 1) > 0;
   };
 
-  /** What has grown until now, at the pace that it had. */
-  const ownOf = (act: Act<Field>): Field => {
+  /** Updates the saved state: adds the gifts that have grown since the last call. */
+  const updatedState = (act: Act<Field>): Field => {
     const { own, now } = act;
-    if (act.taken(CLAIM) !== own.claims) Object.assign(own, { claims: act.taken(CLAIM), waiting: 0 });
+    if (act.taken(CLAIM_ID) !== own.claims) Object.assign(own, { claims: act.taken(CLAIM_ID), waiting: 0 });
     if (own.pace) {
       const num = Math.floor((now - own.since) / own.pace);
-      const room = Math.max(0, Math.floor(ROOM / own.pace) - own.waiting);
+      const room = Math.max(0, Math.floor(MAX_SECONDS / own.pace) - own.waiting);
       own.grown += Math.min(num, room);
       own.waiting += Math.min(num, room);
       own.since += num * own.pace;
     }
     const active = rows.flatMap(([id], i) => (isActive(act, i) ? id : []));
-    const { interval: pace = 0 } = bestTier(read, active) ?? {};
-    // A better one begins anew: time that has passed under the old one would count too much.
+    const { interval: pace = 0 } = bestTier(parsedTiers, active) ?? {};
+    // A faster tier starts from now, so that the time already waited is not counted at its speed.
     if (pace !== own.pace) Object.assign(own, { pace, since: now });
     return own;
   };
@@ -129,22 +130,22 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
     config,
     keeps: (): Field => ({ grown: 0, waiting: 0, claims: 0, since: 0, pace: 0 }),
     tell(act: Act<Field>) {
-      const { grown, waiting, pace, since } = ownOf(act);
+      const { grown, waiting, pace, since } = updatedState(act);
       return {
         rewards: Array.from({ length: waiting }, (_, i) => giftOf(act, grown - waiting + i)),
         cdCodeL: rows.flatMap(([id], i) => (isActive(act, i) ? id : [])),
         rechargeAmounts: paid(act),
-        nextDt: pace && (waiting + 1) * pace <= ROOM ? since + pace : 0,
+        nextDt: pace && (waiting + 1) * pace <= MAX_SECONDS ? since + pace : 0,
       };
     },
     operate(act, args) {
       const tier = args.num('costCode');
       const [, price] = tiers[tier - 1] ?? [];
       if (args.num('operType') !== 1 || !price || isActive(act, tier - 1)) return undefined;
-      return { id: TIER + tier, costs: [diamonds(price)] };
+      return { id: FIRST_TIER_ID + tier, costs: [diamonds(price)] };
     },
     enrich(act) {
-      for (const tier of [1, 2]) act.take(TIER + tier);
+      for (const tier of [1, 2]) act.take(FIRST_TIER_ID + tier);
       Object.assign(act.own, { grown: 9, waiting: 9, pace: 30 * MINUTE, since: act.now });
     },
   });

@@ -15,7 +15,7 @@ import { activity, type Outcome } from '../activity';
 import { festival } from '../runs';
 import { addScore, type Contest, guildMates, guildRows, payAtEnd } from './contest';
 
-/** Rows and columns, and the level of the snowman who is wanted there. A festival's snow is enough for all of them. */
+/** Rows and columns of each field, and the level of the snowman to build. One festival's snow is enough for all. */
 const fields = [
   { size: [4, 4], wanted: 2 },
   { size: [4, 5], wanted: 3 },
@@ -24,29 +24,30 @@ const fields = [
   { size: [6, 5], wanted: 6 },
   { size: [6, 5], wanted: 7 },
 ] as const;
-const HIGHEST = 7;
+const MAX_LEVEL = 7;
 
-/** A merge is worth the snowballs that are in it. */
+/** Points for a merge: the number of snowballs in the new snowman. */
 const pointsFor = (level: number) => 2 ** (level - 1);
 
 interface Snow {
-  /** Levels by their places; 0: empty. */
+  /** Level of the snowman on each cell; 0: empty. */
   land: number[];
-  /** Fields whose snowman has gone. */
+  /** Number of completed fields. */
   left: number;
+  /** Highest level built. */
   best: number;
   score: number;
 }
 
-/** Guilds compare what their members have done. The snow falls from Wednesday on; all of it brings some 700 points. */
+/** Ranking of the guilds by their members' points, from Wednesday on. One festival's snow brings about 700 points. */
 const guilds: Contest = { code: ActivityType.SnowmanMerge, table: WEEKS, begins: 2 * DAY, top: 1500 };
 rankRows(RankingType.RankingTypeNewZoneBeachRank, (realm) => guildRows(realm, guilds));
 payAtEnd(guilds, { guilds: [RankingType.RankingTypeNewZoneBeachRank, MailType.EMailTypeNewZoneBeachRank] });
 
 const fieldOf = ({ left }: Snow) => Math.min(left, fields.length - 1);
 
-/** A snowman who was claimed has become the reward. The others move on to the next field, in their order. */
-function ownOf(act: Act<Snow>): Snow {
+/** Updates the saved state: removes claimed snowmen, and moves the others to the next field in their order. */
+function updatedState(act: Act<Snow>): Snow {
   const { own } = act;
   while (act.taken(own.left + 1)) {
     const wanted = own.land.indexOf(fields[fieldOf(own)].wanted);
@@ -58,7 +59,7 @@ function ownOf(act: Act<Snow>): Snow {
   return own;
 }
 
-/** Places from 0, each once. */
+/** Reads cells from a request, counted from 0. Undefined if one is wrong or named twice. */
 function placesIn(args: readonly Extra[], { land }: Snow): number[] | undefined {
   const places = args.map((place) => place.num() - 1);
   const isGood = new Set(places).size === places.length && places.every((place) => place in land);
@@ -77,7 +78,7 @@ function plant(own: Snow, args: Extra): Outcome | undefined {
   };
 }
 
-/** Two by two: who stays, and who comes to him. */
+/** Merges pairs of snowmen. The first of each pair stays on its cell. */
 function merge(act: Act<Snow>, own: Snow, pairs: readonly (readonly Extra[])[]): Outcome | undefined {
   const places = placesIn(pairs.flat(), own);
   const { wanted } = fields[fieldOf(own)];
@@ -101,11 +102,11 @@ function merge(act: Act<Snow>, own: Snow, pairs: readonly (readonly Extra[])[]):
   };
 }
 
-/** Tickets for the one who is wanted. */
+/** Reward for a field's snowman. */
 const giftOf = (field: number) => [item(Item.SummonTicket, field + 1)];
 
-/** Each level takes two of the one below. */
-const snow = fields.map(({ wanted }) => 2 ** (wanted - 1));
+/** Snowflakes for each field. Each level takes two snowmen of the level below. */
+const snowflakes = fields.map(({ wanted }) => 2 ** (wanted - 1));
 
 const help = [
   [say('雪人乐园', 'Snowmen'), 1],
@@ -123,8 +124,8 @@ const help = [
   ],
   [
     say(
-      `堆出雪场的目标雪人即可领取招募券，其余雪人一起前往下一个雪场。${fields.length}个雪场依次需要${snow.join('、')}片雪花。`,
-      `Build the snowman that the field asks for to claim summoning tickets. The others move on to the next field. Snowflakes for each of them: ${snow.join(', ')}.`,
+      `堆出雪场的目标雪人即可领取招募券，其余雪人一起前往下一个雪场。${fields.length}个雪场依次需要${snowflakes.join('、')}片雪花。`,
+      `Build the snowman that the field asks for to claim summoning tickets. The others move on to the next field. Snowflakes for each of them: ${snowflakes.join(', ')}.`,
     ),
   ],
 ] as const;
@@ -142,7 +143,7 @@ activity({
   rule: snowField,
   config: [
     [item(Item.Snowflake, 1)],
-    Array.from({ length: HIGHEST }, (_, i) => [i + 1, 0, i ? pointsFor(i + 1) : 0] as const),
+    Array.from({ length: MAX_LEVEL }, (_, i) => [i + 1, 0, i ? pointsFor(i + 1) : 0] as const),
     0,
     0,
     0,
@@ -155,7 +156,7 @@ activity({
   ],
   keeps: (): Snow => ({ land: [], left: 0, best: 0, score: 0 }),
   tell(act: Act<Snow>) {
-    const own = ownOf(act);
+    const own = updatedState(act);
     return {
       placeLevel: fieldOf(own) + 1,
       landInfo: own.land.flatMap((level, place) => (level ? [[place + 1, level, 0] as const] : [])),
@@ -166,7 +167,7 @@ activity({
   },
   grants: () => ({ finds: [Item.Snowflake] }),
   operate(act, args) {
-    const own = ownOf(act);
+    const own = updatedState(act);
     const pairs = args.list('info');
     switch (args.num('id')) {
       case SnowDeed.Plant:

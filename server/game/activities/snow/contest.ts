@@ -17,14 +17,14 @@ import {
   type Timetable,
 } from '../../world/index';
 
-/** People collect points, from the beginning of each period. */
+/** A ranking of players and neighbours by points, which begins anew with each period. */
 export interface Contest {
-  /** The activity's. */
+  /** Code of the activity. */
   readonly code: number;
   readonly table: Timetable;
-  /** Seconds after the period's beginning. */
+  /** Seconds from the beginning of the period to that of the contest. */
   readonly begins?: number;
-  /** What the best neighbour has at the period's end; the one at place n has it divided by √n. */
+  /** Score of the best neighbour at the end of the period. The neighbour at place n gets this divided by √n. */
   readonly top: number;
 }
 
@@ -33,28 +33,28 @@ interface Standing {
   readonly score: number;
 }
 
-/** So many neighbours take part. */
-const CONTESTANTS = 200;
+/** Number of neighbours who take part. */
+const NEIGHBOURS = 200;
 
-/** Of those who really play, by contest and period. */
-const kept = shared('Contests', () => ({ scores: {} as Record<string, Record<number, number>> }));
+/** Players' scores by contest and period. Those of neighbours are computed. */
+const playerScores = shared('Contests', () => ({ scores: {} as Record<string, Record<number, number>> }));
 
 const keyOf = ({ code, table }: Contest, at: number) => `${code}_${periodAt(table, at).number}`;
 
 export function addScore(player: Player, contest: Contest, num: number): void {
   const key = keyOf(contest, player.world.now);
-  const { scores } = kept(player);
+  const { scores } = playerScores(player);
   scores[key] ??= {};
   scores[key][player.id] = (scores[key][player.id] ?? 0) + num;
 }
 
-/** All who have points at that moment, the first one first. */
+/** Players and neighbours with points at a time, the best first. */
 export function standingsOf(realm: Realm, contest: Contest, at = realm.world.now): Standing[] {
   const key = keyOf(contest, at);
   const { start, end } = periodAt(contest.table, at);
   const begin = start + (contest.begins ?? 0);
   const share = Math.max(0, at - begin) / (end - begin);
-  const scores = kept(realm).scores[key] ?? {};
+  const scores = playerScores(realm).scores[key] ?? {};
   const people = peopleOn(realm);
   const players = people.flatMap((person) => {
     const score = scores[person.role.id];
@@ -64,7 +64,7 @@ export function standingsOf(realm: Realm, contest: Contest, at = realm.world.now
     .filter((person) => zealOf(person) < 1)
     .map((person) => ({ person, luck: zealOf(person) * luckOf(key, person.role.id) }))
     .sort((a, b) => b.luck - a.luck)
-    .slice(0, CONTESTANTS)
+    .slice(0, NEIGHBOURS)
     .map(({ person }, i) => ({ person, score: 1 + Math.floor((contest.top * share) / Math.sqrt(i + 1)) }));
   return [...players, ...neighbours].sort((a, b) => b.score - a.score);
 }
@@ -75,7 +75,7 @@ export const rowOf = ({ person, score }: Standing, place: number) => ({
   playerBaseInfo: { ...cardOf(person), originalServerId: person.server },
 });
 
-/** Guilds by what their members have done together. */
+/** Guilds with the sum of their members' points, the best first. */
 function guildStandings(realm: Realm, standings: readonly Standing[]) {
   const scores = new Map(standings.map(({ person, score }) => [person.role.id, score]));
   return guildsOf(realm)
@@ -90,7 +90,7 @@ export const guildRows = (realm: Realm, contest: Contest): RankRow[] =>
     guildBaseInfo: { ...guildCard(realm, guild), originalServerId: realm.server },
   }));
 
-/** What each member of the player's guild has done: name and points. */
+/** Names and points of the members of the player's guild. */
 export function guildMates(player: Player, contest: Contest): (readonly [name: string, score: number])[] {
   const guild = guildOf(player);
   const isMate = ({ person }: Standing) => guild?.members.some(({ id }) => id === person.role.id);
@@ -105,11 +105,11 @@ interface AllPrizes {
   readonly guilds?: Prizes;
 }
 
-/** At the end of each period everybody who has taken part gets what his place is worth, and that of his guild. */
+/** Mails players the rewards for their own rank and their guild's at the end of each period. */
 export function payAtEnd(contest: Contest, prizes: AllPrizes): void {
   atEnd(`Contest ${contest.code}`, contest.table, (realm, ended) => {
-    // After a long silence only the last ends are made up for, and the last points were made before them.
-    const due = Object.keys(kept(realm).scores)
+    // After a longer pause of the server only the last periods are reported, so all unpaid ones are paid here.
+    const due = Object.keys(playerScores(realm).scores)
       .map((key) => key.split('_').map(Number))
       .filter(([code, number]) => code === contest.code && number <= ended.number);
     for (const [, number] of due) pay(realm, contest, earlierPeriod(contest.table, ended, number), prizes);
@@ -117,7 +117,7 @@ export function payAtEnd(contest: Contest, prizes: AllPrizes): void {
 }
 
 function pay(realm: Realm, contest: Contest, { number, end }: Period, prizes: AllPrizes): void {
-  const { scores } = kept(realm);
+  const { scores } = playerScores(realm);
   const standings = standingsOf(realm, contest, end - 1);
   const guilds = guildStandings(realm, standings).map(({ guild }): Guild => guild);
   const key = `${contest.code}_${number}`;

@@ -5,8 +5,8 @@ import { activity } from '../activity';
 import { always } from '../runs';
 
 /**
- * The client works out from the data tables what it announces, and whether it shows. Its button stands where that of the
- * festival will be.
+ * Announces the next festival. The client reads from the data tables which one, and whether to show the button, which
+ * stands in the festival's place.
  */
 activity({
   code: ActivityType.ActivityPreview,

@@ -12,7 +12,7 @@ const gifts = [
   [item(Item.SummonTicket, 1), item(Item.Torch, 2)],
   [item(Item.SummonTicket, 3), item(Item.WishStar, 30)],
 ];
-/** What is counted, the goals of a round, and what stands for it. A week's play fills all rounds of each. */
+/** Deed to count, goals of a round, and the item shown for it. A week's play completes all rounds of each kind. */
 const kinds = [
   [TaskDeed.CrystalTowerGrade, [20, 50, 100], crystalScore(1)],
   [TaskDeed.HighGashaponTimes, [5, 15, 30], item(Item.SummonTicket, 1)],
@@ -46,7 +46,7 @@ activity({
   runs: weekly(2),
   rule: bounty,
   config,
-  /** What was chosen, and what the player had done of it before. */
+  /** The chosen kind, and the number of its deeds before the choice. */
   keeps: () => ({ kind: 0, before: 0 }),
   tell(act) {
     const { kind, before } = act.own;

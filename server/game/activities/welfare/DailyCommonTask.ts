@@ -4,7 +4,7 @@ import { activity } from '../activity';
 import { festivalTasks } from '../festivalTasks';
 import { festival } from '../runs';
 
-/** It opens from its festival's own screen. */
+/** It opens from the festival's screen. */
 activity({
   code: ActivityType.DailyCommonTask,
   shows: { title: say('节日任务', 'Festival Tasks'), icon: 'moon-cake', mood: 'dusk' },

@@ -7,7 +7,7 @@ import { festival } from '../runs';
 
 const days = [1, 2, 3, 4, 5];
 
-/** It opens from its festival's own screen. */
+/** It opens from the festival's screen. */
 activity({
   code: ActivityType.DailyLogin,
   shows: { title: say('花灯夜', 'Lanterns'), icon: 'red-paper-lantern', mood: 'night' },

@@ -7,7 +7,7 @@ import { activity } from '../activity';
 import { laps } from '../runs';
 
 const DAYS = 30;
-/** They come again every seven days; the last one is the best. */
+/** Rewards, repeated every seven days. The last one is the best. */
 const week = [
   diamonds(20),
   share(100, Item.Honey),

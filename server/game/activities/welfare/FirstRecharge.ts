@@ -6,8 +6,9 @@ import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { newcomers } from '../runs';
 
-const sums = [6, 30, 100, 200];
-/** For each sum: what its days bring. */
+/** Total payments in yuan. */
+const totals = [6, 30, 100, 200];
+/** Gifts of three days for each total. */
 const gifts = [
   [
     [item(Item.SummonTicket, 5), diamonds(60)],
@@ -31,11 +32,11 @@ const gifts = [
   ],
 ] as const;
 
-const config = sums.flatMap((sum, tier) =>
+const config = totals.flatMap((total, tier) =>
   gifts[tier].map((things, place) => {
-    // The first thing is what it is about.
+    // The screen highlights the first gift.
     const rewards = things.map((thing, i) => [...thing, Number(!i)] as const);
-    return [tier * TIER_DAYS + place + 1, rewards, sum, 0, place + 1] as const;
+    return [tier * TIER_DAYS + place + 1, rewards, total, 0, place + 1] as const;
   }),
 );
 const ids = config.map(([id]) => id);
@@ -46,20 +47,21 @@ activity({
   runs: newcomers(8, 14),
   rule: firstRecharge,
   config,
-  /** By the sums: on which day each was reached. */
+  /** Day of the run on which each total was reached. */
   keeps: () => ({ reached: {} as Record<number, number> }),
   tell(act) {
     const key = act.done(TaskDeed.RechargeMoney);
     const { reached } = act.own;
-    // What was paid for is due in any case: days that are left at the end come by mail.
+    // Paid gifts are always due: at the end, those of the remaining days come by mail.
     const today = act.isOver ? act.day + TIER_DAYS : act.day;
-    const rechargeTargeted = sums.flatMap((sum) => {
-      if (key < sum) return [];
-      reached[sum] ??= act.day;
-      return [[sum, today - reached[sum] + 1] as const];
+    const rechargeTargeted = totals.flatMap((total) => {
+      if (key < total) return [];
+      reached[total] ??= act.day;
+      return [[total, today - reached[total] + 1] as const];
     });
     return { key, rechargeTargeted, rewardTargeted: act.takenOf(ids) };
   },
-  // One day of a sum, or all days of one.
-  claims: (args) => args.num('id') || config.flatMap(([id, , sum]) => (sum === args.num('level') ? id : [])),
+  // Claims name one day, or a total with all its days.
+  claims: (args) =>
+    args.num('id') || config.flatMap(([id, , total]) => (total === args.num('level') ? id : [])),
 });

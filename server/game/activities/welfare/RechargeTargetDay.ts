@@ -29,7 +29,7 @@ activity({
   rule: rechargeDays,
   config,
   content: config,
-  /** Days on which something was paid, and the last of them. */
+  /** Number of days with a payment, and the last of them. */
   keeps: () => ({ days: 0, last: 0 }),
   tell(act) {
     const { own } = act;

@@ -18,7 +18,7 @@ const gifts = [
 activity({
   code: ActivityType.SevenLoginDay,
   shows: { title: say('七日签到', 'Seven Days'), icon: 'calendar', stage: 6 },
-  // Nobody has to come every day.
+  // Two weeks for seven gifts, so that players can miss some days.
   runs: newcomers(1, 14),
   rule: sevenDays,
   config: [0, gifts] as const,

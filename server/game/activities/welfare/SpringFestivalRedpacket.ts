@@ -6,7 +6,7 @@ import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { festival } from '../runs';
 
-/** As many as the festival has days. */
+/** One packet for each day of the festival. */
 const packets = [30, 40, 50, 60, 120].map((num, i) => [i + 1, i + 1, [diamonds(num)]] as const);
 
 activity({

@@ -14,7 +14,7 @@ activity({
   runs: always,
   rule: phoneGift,
   config: [[GIFT, 0, [diamonds(200), item(Item.SummonTicket, 5), share(400)]]] as const,
-  // Whoever has paid so much is invited.
+  // The gift, and the total payment from which players are invited to it.
   content: [[GIFT, 0]],
   tell: (act) => ({
     targeted: act.takenOf([GIFT]),

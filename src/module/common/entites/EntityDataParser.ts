@@ -24,7 +24,7 @@ import { ServerRewardList } from './ServerRewardList';
 type Reward = SClientReward_GameDef_S2C;
 type Cost = SClientCost_GameDef_S2C;
 
-/** Named alike in rewards and costs. */
+/** Fields with the same names in rewards and costs, and the entity type that each holds. */
 const amounts = [
   ['money', EntityType.EEntityTypeMoney],
   ['exp', EntityType.EEntityTypeExp],
@@ -39,7 +39,7 @@ const pieces = [
   ['summonerDermas', EntityType.EEntityTypeSummonerDerma],
 ] as const;
 
-/** The lists of a reward in the order in which they show, and the kind that each holds. */
+/** Lists of a reward in the order in which they are shown, and the entity type that each holds. */
 const rewardLists = [
   ...amounts,
   ['heros', EntityType.EEntityTypeHero],
@@ -54,28 +54,29 @@ const costLists = [
   ['fisheUuids', EntityType.EEntityTypeFish],
 ] as const satisfies readonly (readonly [keyof Cost, EntityType])[];
 
-/** How items and experience say in their rows that they are shown. With any other value they open the reward screen. */
+/** Column `showType` of items and experience. With other values a reward opens the reward screen. */
 enum ShowType {
-  Passing = 1,
+  Toast = 1,
+  /** On the reward screen if another reward opens it, otherwise as a toast. */
   WithOthers = 2,
 }
 
-/** How the reward screen looks for this reward. */
+/** Options of the reward screen. */
 export interface RewardOptions {
-  /** A second section: its words, and what it lists. */
+  /** Text below the rewards; `entityListShow` lists things under it. */
   rewardTip?: string;
   entityListShow?: RewardList;
-  /** In place of the layer `View`. */
+  /** Layer of the reward screen; `View` by default. */
   specialLayer?: UILayerType;
 }
 
-/** A reward on its way to the stores. */
+/** A reward that reaches the stores when `give` is called, or never after `drop`. */
 export interface HeldReward {
   give(): void;
   drop(): void;
 }
 
-/** Which rewards the reward screen shows, and which are told in passing. */
+/** Rewards for the reward screen and rewards for toasts, each with their indices in the whole list. */
 export interface SplitRewards {
   readonly showOnView: RewardList;
   readonly showOnViewParserIndexList: number[];
@@ -84,34 +85,34 @@ export interface SplitRewards {
 }
 
 /**
- * Brings what replies give and take to the stores, each thing once. Small rewards are told in passing; the others wait
- * in the reward screen and reach their stores when it closes.
+ * Applies the rewards and costs of replies to the stores, each exactly once. Small rewards are shown as toasts; the
+ * others reach their stores when the reward screen closes.
  */
 export class EntityDataParser extends Listener {
   static get Ins(): EntityDataParser {
     return single(EntityDataParser);
   }
 
-  /** What was handed to the reward screen. */
-  private readonly onScreen = new Set<ServerRewardList>();
+  /** Rewards that may not have reached their stores yet: shown on the reward screen, or held back. */
+  private readonly pending = new Set<ServerRewardList>();
 
   constructor() {
     super();
-    // The screen gives what it has shown. What it never got to show, as when its files didn't load, is left to us.
+    // The reward screen applies what it has shown. This applies the rest, for instance if its files didn't load.
     UIMgr.Ins.addListener(UIEventType.Close, (_, [name]) => {
       if (name === CommonRewardView.name) this.giveWaiting();
     });
-    // Also what a feature shows by itself, from the moment on at which it asks for the screen.
+    // Includes rewards for which a feature opens the screen itself.
     CommonRewardView.onAsked = ({ serverReward }) => {
-      if (serverReward) this.onScreen.add(serverReward);
+      if (serverReward) this.pending.add(serverReward);
     };
-    // What the server tells after a new login holds all that was given until then.
+    // The data that the server sends after a login includes these rewards, and replaces the stores' content.
     for (const reply of ['LoginGameR', 'GetLoginGameCommonInfoR'] as const) {
       LoginGameProxy.Ins.listen(reply, () => this.giveWaiting());
     }
   }
 
-  /** What a reply gives, for screens that only want to show it. */
+  /** Reads a reward for a screen that only shows it; the stores don't change. */
   getRewardFromSClientReward(reward: Reward | undefined): ServerRewardList | undefined {
     return reward && this.read(reward, PoolMgr.impl(ServerRewardList));
   }
@@ -124,8 +125,8 @@ export class EntityDataParser extends Listener {
   }
 
   /**
-   * Takes the cost, then gives the reward: one, or those of several replies. With `show` off nothing is shown, with
-   * `apply` off it is only shown.
+   * Takes the cost from the stores, then shows and gives the reward, or those of several replies. Without `show`
+   * nothing is shown; without `apply` the reward is shown but not given.
    */
   handleClientRewardAndCost(
     reward: Reward | Iterable<Reward> | undefined,
@@ -137,22 +138,22 @@ export class EntityDataParser extends Listener {
     const costs = this.getCostFromSClientCost(cost);
     if (costs) {
       costs.handleClientCost();
-      putBack(costs);
+      recycle(costs);
     }
     if (!reward) return;
     const rewards = PoolMgr.impl(ServerRewardList);
     for (const each of Symbol.iterator in reward ? reward : [reward]) this.read(each, rewards);
     if (show) {
       this.show(rewards, apply, options);
-      // The screen needs what stood in it.
+      // Recycles only the list, as the reward screen still uses its parsers.
       PoolMgr.recover(rewards);
     } else {
       if (apply) rewards.handleClientReward();
-      putBack(rewards);
+      recycle(rewards);
     }
   }
 
-  /** Shows what an action would give back, and answers all of it. */
+  /** Shows the rewards that an action would bring, and returns all of them. */
   handleClientRewardPreviewAndCost(
     preview: SClientRewardPreview_GameDef_S2C | undefined,
     _cost?: Cost,
@@ -168,7 +169,7 @@ export class EntityDataParser extends Listener {
     return list;
   }
 
-  /** Parts what is told in passing from what the reward screen shows, each with its places in the list. */
+  /** Separates toasts from rewards for the reward screen. */
   processRewardList(list: RewardList): SplitRewards {
     const split: SplitRewards = {
       showOnView: new RewardList(),
@@ -177,14 +178,14 @@ export class EntityDataParser extends Listener {
       showOnPopParserIndexList: [],
     };
     for (const [index, entity] of [...list.entites].entries()) {
-      const half = isSmall(entity) ? 'showOnPop' : 'showOnView';
-      split[half].addEntity(entity);
-      split[`${half}ParserIndexList`].push(index);
+      const target = isToast(entity) ? 'showOnPop' : 'showOnView';
+      split[target].addEntity(entity);
+      split[`${target}ParserIndexList`].push(index);
     }
     return split;
   }
 
-  /** Adds a parser for each record. A kind that nobody keeps adds nothing. */
+  /** Adds a parser for each record. Types without a registered parser are skipped. */
   parseGetRewardList(type: number, records: Iterable<object>, list: ServerRewardList): ServerRewardList {
     this.parse(type, records, (parser, record) => {
       parser.initByReward(record as object);
@@ -201,20 +202,20 @@ export class EntityDataParser extends Listener {
     return list;
   }
 
-  /** To be called before the stores are filled anew: the server's stock holds these rewards too. */
+  /** Gives all pending rewards. Call it before the stores are refilled by the server, whose data includes them. */
   giveWaiting(): void {
-    for (const list of this.onScreen) list.handleClientReward();
-    this.onScreen.clear();
+    for (const list of this.pending) list.handleClientReward();
+    this.pending.clear();
   }
 
   /**
-   * For a reward that something else than the reward screen presents first. If the server tells its whole stock before
-   * it is given, it isn't added again.
+   * Delays a reward until another screen than the reward screen has presented it. If the server sends the whole content
+   * of the store first, the reward isn't added again.
    */
   holdBack(reward: Reward): HeldReward {
     const list = this.read(reward, new ServerRewardList());
-    const drop = () => this.onScreen.delete(list);
-    this.onScreen.add(list);
+    const drop = () => this.pending.delete(list);
+    this.pending.add(list);
     return {
       drop,
       give: () => {
@@ -225,11 +226,11 @@ export class EntityDataParser extends Listener {
   }
 
   /**
-   * To be called by a store that has taken the server's own stock of a kind, or of one thing: rewards of it that
-   * still wait are in there, and must not be added again.
+   * Drops pending rewards of a type, or of one thing. A store calls it after taking its whole content from the server,
+   * which includes them.
    */
   settle(type: number, code?: number): void {
-    for (const list of this.onScreen) list.settle(type, code);
+    for (const list of this.pending) list.settle(type, code);
   }
 
   private read(reward: Reward, list: ServerRewardList): ServerRewardList {
@@ -248,21 +249,21 @@ export class EntityDataParser extends Listener {
 
   private show(rewards: ServerRewardList, apply: boolean, options: RewardOptions): void {
     const serverReward = new ServerRewardList();
-    const small: BaseEntityDataLoader[] = [];
-    const opens = rewards.parsers.some(({ loader }) => loader && !isSmall(loader) && !joinsOthers(loader));
+    const toasts: BaseEntityDataLoader[] = [];
+    const opens = rewards.parsers.some(({ loader }) => loader && !isToast(loader) && !joinsOthers(loader));
     for (const parser of [...rewards.nameless, ...rewards.parsers]) {
       const { loader } = parser;
-      if (loader && opens && !isSmall(loader)) {
+      if (loader && opens && !isToast(loader)) {
         serverReward.addParser(parser);
         continue;
       }
-      if (loader) small.push(loader);
+      if (loader) toasts.push(loader);
       else this.logWarning('找不到配置', parser.entity);
       if (apply) tellStore(parser, 'handleClientReward');
     }
     if (serverReward.length) this.openScreen(serverReward, apply, options);
-    // They find their place above its title.
-    for (const loader of small) PopMgr.Ins.addRewardMsg(loader);
+    // Toasts come last, as they are placed above the title of the reward screen.
+    for (const loader of toasts) PopMgr.Ins.addRewardMsg(loader);
   }
 
   private openScreen(serverReward: ServerRewardList, apply: boolean, options: RewardOptions): void {
@@ -273,10 +274,8 @@ export class EntityDataParser extends Listener {
   }
 }
 
-/** Told in passing, and given at once. */
-const isSmall = (entity: BaseEntityDataLoader): boolean => showTypeOf(entity) === ShowType.Passing;
+const isToast = (entity: BaseEntityDataLoader): boolean => showTypeOf(entity) === ShowType.Toast;
 
-/** Presented where the reward screen opens for something else; alone it is told in passing. */
 const joinsOthers = (entity: BaseEntityDataLoader): boolean => showTypeOf(entity) === ShowType.WithOthers;
 
 function showTypeOf({ type, config }: BaseEntityDataLoader): number {
@@ -284,8 +283,8 @@ function showTypeOf({ type, config }: BaseEntityDataLoader): number {
   return Number((config as { showType?: string }).showType);
 }
 
-/** Whoever reads a list to show it keeps it; these are ours alone. */
-function putBack(list: ServerRewardList | ServerCostList): void {
+/** Recycles a list and its parsers. Only for lists that no screen uses. */
+function recycle(list: ServerRewardList | ServerCostList): void {
   for (const parser of list.parsers) PoolMgr.recover(parser);
   if (list instanceof ServerRewardList) for (const parser of list.nameless) PoolMgr.recover(parser);
   PoolMgr.recover(list);

@@ -1,7 +1,7 @@
 import { List } from '#runtime/List';
 import { type BaseEntityParser, tellStore } from './parser/BaseEntityParser';
 
-/** What a reply takes. */
+/** The costs in a reply, to be taken from the stores. */
 export class ServerCostList {
   readonly parsers = new List<BaseEntityParser>();
 

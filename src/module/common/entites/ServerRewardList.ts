@@ -2,14 +2,14 @@ import { RewardList } from '#framework/service/entity/RewardList';
 import { List } from '#runtime/List';
 import { type BaseEntityParser, tellStore } from './parser/BaseEntityParser';
 
-/** What a reply gives: to be shown, and to be put into the stores, which happens once. */
+/** The rewards in a reply, to be shown and to be put into the stores once. */
 export class ServerRewardList {
   readonly parsers = new List<BaseEntityParser>();
-  /** What shows them: each entry stands at the place of its parser. */
+  /** Display data of the rewards, with the same indices as `parsers`. */
   readonly rewardList = new RewardList();
-  /** What the tables don't know: it reaches its store, but nobody can show it. */
+  /** Rewards without a row in the tables: they are given but can't be shown. */
   readonly nameless: BaseEntityParser[] = [];
-  /** Those that their stores don't have yet. */
+  /** Parsers whose rewards haven't been put into the stores yet. */
   private readonly waiting = new Set<BaseEntityParser>();
 
   get length(): number {
@@ -25,7 +25,7 @@ export class ServerRewardList {
     } else this.nameless.push(parser);
   }
 
-  /** Puts them into their stores. A second call finds nothing left to do. */
+  /** Puts the rewards into their stores. A second call does nothing. */
   handleClientReward(): void {
     for (const parser of this.waiting) {
       this.waiting.delete(parser);
@@ -33,7 +33,7 @@ export class ServerRewardList {
     }
   }
 
-  /** The server's own stock of a kind, or of one thing, has come, and holds these already. */
+  /** Drops waiting rewards of a type, or of one thing, as the server's data already includes them. */
   settle(type: number, code?: number): void {
     for (const parser of this.waiting) {
       const { entity } = parser;

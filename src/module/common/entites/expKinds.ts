@@ -1,10 +1,10 @@
-/** Experience of one kind, as the store keeps it that it belongs to. */
+/** Access to one kind of experience in the store that keeps it. */
 export interface ExpKeeper {
-  /** What there is of it now. */
+  /** Current amount. */
   owned(): number;
-  /** More of it, or less. */
+  /** Adds an amount, which may be negative. */
   add(amount: number): void;
 }
 
-/** By `Experience`. Each store adds its own: `expKinds[Experience.EExpTypeGuild] = { … };` */
+/** Keepers by `Experience`. Each store adds its own: `expKinds[Experience.EExpTypeGuild] = { … };` */
 export const expKinds: Partial<Record<number, ExpKeeper>> = {};

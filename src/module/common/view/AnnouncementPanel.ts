@@ -6,7 +6,7 @@ import { ScrollView } from '#engine/ui/ScrollView';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 
-/** What is new in the game, as the tables tell it. */
+/** News about the game, from the tables. */
 export class AnnouncementPanel extends BasePanel {
   override skinName = 'resources/prefabs/common/announcementPanel';
   override ignoreWidgetTopAdjust = true;
@@ -22,7 +22,7 @@ export class AnnouncementPanel extends BasePanel {
   }
 }
 
-/** Lines of text that follow each other make one paragraph. */
+/** Joins consecutive lines of text into paragraphs, and leaves out the title. */
 export function entriesOf(rows: Iterable<Readonly<AnnouncementEntry>>): AnnouncementEntry[] {
   const entries: AnnouncementEntry[] = [];
   for (const { type, desc, point } of rows) {

@@ -13,25 +13,28 @@ import { i18n } from '#runtime/i18n';
 import { PriceLadder, type PriceRow } from './PriceLadder';
 
 export interface CommonBuyTimesData {
-  /** The feature whose prices count, unless they are given. */
+  /** Feature whose prices apply if there is no `targetConfig`. */
   moduleId?: number;
+  /** Prices by number of the purchase, counted from 1. */
   targetConfig?: ReadonlyMap<number, PriceRow>;
-  /** Bought already in this period, and how often one may buy. */
+  /** Number of purchases already made in this period. */
   hasBuyNum: number;
+  /** Maximum number of purchases in this period. */
   maxBuyNum?: number;
-  /** Held now, and the most that may be held. */
+  /** Number that the player owns. */
   curNum?: number;
+  /** Maximum number that the player may own. */
   maxNum?: number;
   /** What is bought. */
   itemCfg?: { type: number; code: number };
-  /** The same where it is no thing of the game. */
+  /** What is bought, if it has no entity type. */
   target?: { name: string; icon: string };
   bottom_tips?: string;
   fail_buy_tips?: string;
   buyCB?: (count: number) => void;
 }
 
-/** Buys several tries at once, each at its own price. The caller does the buying. */
+/** Lets the player choose how many to buy; the price may rise with each one. `buyCB` sends the request. */
 export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   override skinName = ResPathUtils.getPrefabPath('view/common/commonBuyTimesSkin');
   private readonly ui = this.parts({
@@ -43,18 +46,18 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   });
   private params: CommonBuyTimesData = { hasBuyNum: 0 };
   private prices = new PriceLadder([]);
-  /** How many the player can pay for, within the limits. */
-  private most = 0;
+  /** Number that the player can afford, within the limits. */
+  private maxCount = 0;
   private count = 1;
 
   override initRunData(_data: CommonBuyTimesData): void {
-    this.most = 0;
+    this.maxCount = 0;
   }
 
   override updateView(data?: CommonBuyTimesData): void {
     if (!data) return;
     this.params = data;
-    this.prices = new PriceLadder(rowsOf(data));
+    this.prices = new PriceLadder(priceRowsOf(data));
     if (!this.prices.currency) {
       PopMgr.Ins.show(i18n('无配置'));
       this.close(false);
@@ -62,13 +65,13 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     }
     const { hasBuyNum, curNum = 0, maxNum = Number.MAX_SAFE_INTEGER } = data;
     if (curNum >= maxNum) PopMgr.Ins.show(i18n('次数已达上限'));
-    else this.most = this.prices.affordable(hasBuyNum, Math.min(this.left, maxNum - curNum));
+    else this.maxCount = this.prices.affordable(hasBuyNum, Math.min(this.left, maxNum - curNum));
     this.showTarget();
     this.ui.bottom_tipsTxt.node.active = Boolean(data.bottom_tips);
     this.ui.bottom_tipsTxt.string = data.bottom_tips ?? '';
     const { numChooseGroup } = this.ui;
     numChooseGroup.min = 1;
-    numChooseGroup.max = Math.max(this.most, 1);
+    numChooseGroup.max = Math.max(this.maxCount, 1);
     numChooseGroup.num = 1;
     this.choose(1);
   }
@@ -78,7 +81,7 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     this.hear(this.ui.costBtn, BtnEventType.OnTouchTap, this.onBuy);
   }
 
-  /** How often the player may still buy. */
+  /** Number of purchases left in this period. */
   private get left(): number {
     return (this.params.maxBuyNum ?? Number.MAX_SAFE_INTEGER) - this.params.hasBuyNum;
   }
@@ -94,7 +97,7 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   }
 
   private choose(count: number): void {
-    this.count = Math.max(1, Math.min(count, this.most));
+    this.count = Math.max(1, Math.min(count, this.maxCount));
     const { costBtn, targetItem } = this.ui;
     costBtn.string = i18n`兑换${this.count}次`;
     costBtn.writeCost(this.prices.currency?.icon ?? '', String(this.total));
@@ -114,7 +117,7 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     if (!buyCB) return;
     if ((this.prices.currency?.hasNum ?? 0) < this.total && this.left > 0) {
       PopMgr.Ins.show(i18n('货币不足'));
-    } else if (!this.most) PopMgr.Ins.show(fail_buy_tips ?? i18n('次数已达上限'));
+    } else if (!this.maxCount) PopMgr.Ins.show(fail_buy_tips ?? i18n('次数已达上限'));
     else {
       buyCB(this.count);
       this.close();
@@ -122,8 +125,8 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   }
 }
 
-/** The prices of a feature, from the first purchase on. */
-function rowsOf({ targetConfig, moduleId }: CommonBuyTimesData): Iterable<readonly [number, PriceRow]> {
+/** Prices by number of the purchase. */
+function priceRowsOf({ targetConfig, moduleId }: CommonBuyTimesData): Iterable<readonly [number, PriceRow]> {
   if (targetConfig) return targetConfig;
   return PublicBuyCostLO.store
     .filter(({ type }) => type === moduleId)

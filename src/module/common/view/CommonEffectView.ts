@@ -14,8 +14,8 @@ export interface EffectList {
 
 const MASK_OPACITY = 255;
 const MASK_TIME = 0.15;
-/** An effect that never tells of its end must not hold the others. */
-const LONGEST = 8;
+/** Seconds after which the next effect starts even if this one hasn't reported its end. */
+const EFFECT_TIMEOUT = 8;
 
 /** Plays effects over the screen, one after another. Touches pass through, and it closes when all have played. */
 export class CommonEffectView extends BaseView<EffectList> {
@@ -33,7 +33,7 @@ export class CommonEffectView extends BaseView<EffectList> {
     root.touchless = true;
   }
 
-  /** Takes the list over: whoever asks meanwhile adds to it. */
+  /** Empties the caller's list, which collects effects until the view has opened. */
   override updateView(data?: EffectList): void {
     if (data) this.addEffectList({ effectList: (data.effectList as CommonEffectEntry[]).splice(0) });
   }
@@ -47,7 +47,7 @@ export class CommonEffectView extends BaseView<EffectList> {
     super.onClose();
     this.queue.length = 0;
     this.endPlay();
-    // Else the next effect would start in the dark.
+    // Otherwise the next effect would start under a dark mask.
     stopTweens(this.ui.mask);
     this.ui.mask.opacity = 0;
   }
@@ -65,7 +65,7 @@ export class CommonEffectView extends BaseView<EffectList> {
       this.endPlay();
       this.playNext();
     };
-    tween(node).delay(LONGEST).call(done).start();
+    tween(node).delay(EFFECT_TIMEOUT).call(done).start();
     this.showMask(entry.showDarkMask === true);
     if (entry.type === CommonEffectViewArgTyep.spine) playSkeleton(node, entry.source, done);
     else this.playPrefab(node, entry, done);
@@ -79,7 +79,7 @@ export class CommonEffectView extends BaseView<EffectList> {
         const effect = made?.getComponent<PrefabEffectBase>(PrefabEffectBase);
         if (effect) effect.playEffect(param, done);
         else {
-          this.logWarning(`"${source}" is no effect that can be played`);
+          this.logWarning(`"${source}" didn't load or has no PrefabEffectBase`);
           done();
         }
       }) ?? 0;

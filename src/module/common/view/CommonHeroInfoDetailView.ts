@@ -31,7 +31,7 @@ import type { GetPublicPlayerDetailInfoR_PlayerInfo_S2C } from '#proxy/proto/Pla
 import { transformRow, transformStars } from '#rules/growth/transforms';
 import { i18n } from '#runtime/i18n';
 
-/** A hero with what it wears, or where another player's hero stands. */
+/** Either a hero with its equipment, or the place of a hero in another player's formation. */
 export interface CommonHeroInfoData {
   hero?: Hero_GameDef_S2C;
   equipList?: ArrayLike<Equip_GameDef_S2C>;
@@ -40,13 +40,14 @@ export interface CommonHeroInfoData {
   heroArtifactList?: ArrayLike<HeroArtifact_GameDef_S2C>;
   magicalList?: ArrayLike<Magical_GameDef_S2C>;
   playerId?: number;
-  /** The feature whose formation is meant, and the place in it. */
+  /** Feature whose formation contains the hero. */
   moduleId?: number;
+  /** The hero's place in this formation. */
   pos?: number;
 }
 
-/** Seconds for which a player's team counts as fresh. */
-const FRESH = 60;
+/** Seconds for which a player's team is cached. */
+const TEAM_CACHE_TIME = 60;
 const HEIGHT_WITHOUT_PAGES = 500;
 const TAB_PICTURE = 'tab/common_yq_0';
 
@@ -56,7 +57,7 @@ const tabs = [
   { index: Page.Rune, text: '符文', title: '符 文' },
 ];
 
-/** One hero to look at, mostly of another player: its figure, and the pages of its training and gear. */
+/** Details of one hero, mostly of another player: its figure, training and equipment. */
 export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
   override skinName = 'hero/prefabs/commonHeroInfoDetailView';
   private readonly ui = this.parts({
@@ -96,7 +97,7 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
   override updateView(data?: CommonHeroInfoData): void {
     if (data) this.params = data;
     if (this.hero) this.drawHero(this.hero);
-    // Opened anew while it is open, it has its listeners already.
+    // If the view was open already, `addEvents` doesn't run again.
     else if (data && this.isListening) this.askForTeam();
   }
 
@@ -116,11 +117,11 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
     this.page = Page.UpLevel;
   }
 
-  /** An answer that is fresh enough comes at once. */
+  /** Requests the other player's team. A cached answer comes at once. */
   private askForTeam(): void {
     const { hero, playerId, moduleId = 0 } = this.params;
     if (hero || !playerId) return;
-    PlayerModule.Ins.getPublicPlayerDetailData(playerId, moduleId, FRESH, playerId, moduleId);
+    PlayerModule.Ins.getPublicPlayerDetailData(playerId, moduleId, TEAM_CACHE_TIME, playerId, moduleId);
   }
 
   private drawHero(hero: Hero_GameDef_S2C): void {
@@ -145,7 +146,7 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
     ui.skillBtn.node.active = transformStars(transformLevel) > 0 && transformRow(code, 1) !== undefined;
   }
 
-  /** Nobody should see the hero of the last time while this one is on its way. */
+  /** Removes the previously shown hero while the next one is loading. */
   private clear(): void {
     const { heroDynamicModel, heroName, heroFight, onFormationGroup, skillBtn, heroStarBig } = this.ui;
     const { heroQualityItem, subViewContent } = this.ui;
@@ -162,13 +163,13 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
   private openPage(index: Page): void {
     this.page = index;
     const { onFormationGroup, skillBtn, title, subViewContent } = this.ui;
-    // The rune page needs their room.
+    // The rune page covers both.
     const opacity = index === Page.Rune ? 0 : 255;
     onFormationGroup.opacity = opacity;
     skillBtn.node.opacity = opacity;
     title.string = i18n(tabs.find((tab) => tab.index === index)?.title ?? '');
     const page = heroPages[index];
-    // Without a hero the page waits until there is one.
+    // The page opens once the hero is known.
     if (!page || !this.hero) return;
     subViewContent.node.active = true;
     subViewContent.open(page, this.pageData(index) as never);
@@ -188,7 +189,7 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
     moduleId: unknown,
   ): void {
     const { params } = this;
-    // It may be the answer to an earlier opening.
+    // Ignores answers that were requested for another hero.
     if (params.hero || playerId !== params.playerId || moduleId !== (params.moduleId ?? 0)) return;
     const team = reply.detailInfo;
     const hero = team?.heroList.find(({ pos }) => pos === params.pos);
@@ -197,15 +198,15 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
       this.close();
       return;
     }
-    const own = <T extends { heroUuid?: string }>(list: ArrayLike<T> = []) =>
+    const ofHero = <T extends { heroUuid?: string }>(list: ArrayLike<T> = []) =>
       Array.from(list).filter(({ heroUuid }) => heroUuid === hero.uuid);
     this.hero = hero;
     this.params = {
       ...params,
-      equipList: own(team?.equipList),
-      runeList: own(team?.runeList),
-      heroArtifactList: own(team?.heroArtifactList),
-      magicalList: own(team?.magicalList),
+      equipList: ofHero(team?.equipList),
+      runeList: ofHero(team?.runeList),
+      heroArtifactList: ofHero(team?.heroArtifactList),
+      magicalList: ofHero(team?.magicalList),
     };
     this.ui.tabbar.setIndex(this.page, true);
     this.drawHero(hero);

@@ -9,12 +9,12 @@ export interface CommonResetData {
   /** Rich text. */
   tip: string;
   cost?: EntityRecord;
-  /** What comes back. */
+  /** What the player gets back. */
   reward: ArrayLike<EntityRecord>;
   confirmCB: () => void;
 }
 
-/** Asks before something is undone: what it costs, and what comes back. */
+/** Asks for confirmation of a reset, with its cost and what the player gets back. */
 export class CommonResetView extends BasePanel<CommonResetData> {
   override skinName = 'resources/prefabs/view/common/commonResetView';
   private readonly ui = this.parts({

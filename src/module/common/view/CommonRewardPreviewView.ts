@@ -15,12 +15,13 @@ export interface CommonRewardPreviewData {
   tip?: string;
 }
 
-/** Up to so many stand in one row; more scroll. */
-const ONE_ROW = 4;
-const ROWS_SHOWN = 2.35;
+/** Number of things in a row. */
+const COLUMNS = 4;
+/** Visible rows of longer lists. The cut row shows that the list scrolls. */
+const VISIBLE_ROWS = 2.35;
 const TITLE = 'ui_jiangliyulan_1_01';
 
-/** What the player could get. It gives nothing. */
+/** Shows what the player could get, without giving it. */
 export class CommonRewardPreviewView extends BasePanel<CommonRewardPreviewData> {
   override skinName = ResPathUtils.getPrefabPath('view/entites/commonRewardPreviewView');
   override useDefaultAnimation = false;
@@ -48,8 +49,8 @@ export class CommonRewardPreviewView extends BasePanel<CommonRewardPreviewData> 
     lb_tip.string = data.tip ?? '';
     lb_tip.node.active = Boolean(data.tip);
     const height = list.cells.size[1];
-    const fits = entries.length <= ONE_ROW;
-    scrollView.node.height = fits ? height : height * ROWS_SHOWN;
+    const fits = entries.length <= COLUMNS;
+    scrollView.node.height = fits ? height : height * VISIBLE_ROWS;
     list.dataProvider = entries.map((entityLoader): RewardCellData => ({ entityLoader, rate: 0 }));
     scrollView.contentPosition = { x: 0, y: 0 };
   }

@@ -29,37 +29,39 @@ import { COLUMNS, type RevealStage, RewardReveal } from './RewardReveal';
 
 export interface CommonRewardData {
   entityList: RewardList;
-  /** Given when the screen closes. */
+  /** Rewards that are put into the stores when the screen closes. */
   serverReward?: ServerRewardList;
-  /** How many times as much each entry is. */
+  /** Multiplier of each entry, by its index; 0 for none. */
   critTimes?: ArrayLike<number>;
-  /** Words below the rewards, and what is listed under them. */
+  /** Text below the rewards; `entityListShow` lists things under it. */
   rewardTip?: string;
   entityListShow?: RewardList;
   sweepTip?: string;
   noShowToyGetView?: boolean;
-  /** Closes by itself after so many seconds. */
+  /** Closes the screen after `countdownTime` seconds. */
   autoCloseConfig?: { autoClose: boolean; countdownTime?: number };
   mulConfig?: RewardRepeat;
 }
 
-/** So many rows show at once: ten draws at a glance. Words below take the room of one. */
-const ROWS = 4;
-/** All of them hang so much lower than fewer do, clear of the bar above. */
-const LOWER = 35;
-/** Of the next reward, which is only promised. */
-const IN_A_ROW = 5;
+/** Maximum number of visible rows, enough for ten draws. Text below the rewards takes the space of one. */
+const MAX_ROWS = 4;
+/** Distance by which a panel with `MAX_ROWS` rows is moved down, so that it doesn't cover the resource bar. */
+const FULL_PANEL_OFFSET = 35;
+/** Number of things per row in `entityListShow`. */
+const EXTRA_LIST_COLUMNS = 5;
 const DEFAULT_COUNTDOWN_TIME = 3;
 const TITLE = 'ui_gongxihuode_1_01';
-/** A tick here means that converted chips aren't presented. */
+/** Key of the tick that skips the greeting of heroes who were converted into chips. */
 const GASHAPON_TOGGLE = 'GashponToggleText';
 const GREETING_VIEWS = ['NewHeroGetView', 'toyGetView'];
-/** Seconds for which it stays when nobody taps: time to read, and to think of the next draw. More for each entry. */
-const [READ_TIME, ENTRY_TIME] = [10, 0.3];
-/** Seconds in which a tap that was meant to hurry must not close the screen. */
+/** Seconds until the screen closes without a tap. */
+const READ_TIME = 10;
+/** Seconds added to `READ_TIME` for each entry. */
+const READ_TIME_PER_ENTRY = 0.3;
+/** Seconds after the last entry appears in which taps are ignored, as they were meant to speed up the reveal. */
 const CLOSE_GUARD = 0.35;
 
-/** What the player has just been given: it appears piece by piece, and new companions are presented. */
+/** Shows new rewards one after another. New heroes and toys are presented on a screen of their own. */
 export class CommonRewardView extends BaseView<CommonRewardData> implements RevealStage {
   override skinName = ResPathUtils.getPrefabPath('view/entites/common_reward_view');
   override ignoreWidgetTopAdjust = true;
@@ -84,19 +86,19 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   private readonly greeted = new Set<number>();
   private params: CommonRewardData | undefined;
   private rewards: RewardCellData[] = [];
-  private drawn = 0;
-  private stamp = 0;
+  private drawnCells = 0;
+  private shownAt = 0;
   private countdown = 0;
   private sweepTimer = 0;
-  private turning: Tween<Node> | undefined;
-  private middle = 0;
+  private raysTween: Tween<Node> | undefined;
+  private panelY = 0;
 
   get scroll(): ScrollView {
     return this.ui.scrollView;
   }
 
   get rowsInSight(): number {
-    return this.params?.rewardTip ? ROWS - 1 : ROWS;
+    return this.params?.rewardTip ? MAX_ROWS - 1 : MAX_ROWS;
   }
 
   get rowStep(): number {
@@ -107,14 +109,14 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
     this.repeatBar.init(this.ui.repeat);
-    this.middle = Number(this.ui.panel.getComponent(Widget)?.verticalCenter);
+    this.panelY = Number(this.ui.panel.getComponent(Widget)?.verticalCenter);
   }
 
   override initRunData(data: CommonRewardData): void {
-    this.stamp = TimeMgr.timestamp;
-    this.drawn = 0;
+    this.shownAt = TimeMgr.timestamp;
+    this.drawnCells = 0;
     AudioMgr.Ins.playSound(AudioConfig.UI_Reward_Get);
-    // Another reward may come while one shows.
+    // The screen may still show an earlier reward, which is given now.
     this.params?.serverReward?.handleClientReward();
     this.params = data;
     this.reveals.stop();
@@ -126,7 +128,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
       const originalReward = parsers?.[i]?.originalReward;
       return { entityLoader, rate: data.critTimes?.[i] ?? 0, originalReward };
     });
-    this.stays = READ_TIME + ENTRY_TIME * this.rewards.length;
+    this.stays = READ_TIME + READ_TIME_PER_ENTRY * this.rewards.length;
     this.ui.block_node.active = true;
     this.layOut();
     this.ui.list.dataProvider = this.rewards;
@@ -146,11 +148,11 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.hear(background, TouchType.TOUCH_END, this.onBackground);
     this.hear(scrollView.node, TouchType.TOUCH_END, this.onBackground);
     this.hear(block_node, TouchType.TOUCH_END, this.onHurry);
-    this.turning = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
+    this.raysTween = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
   }
 
   override removeEvents(): void {
-    this.turning?.stop();
+    this.raysTween?.stop();
     this.repeatBar.hide();
   }
 
@@ -170,7 +172,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);
   }
 
-  // --- the stage of the reveal ---
+  // --- called by the reveal ---
 
   reveal(index: number): boolean {
     const node = this.ui.list.getItemByIndex(index);
@@ -195,7 +197,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.greeted.add(loader.code);
     const isToy = loader.type === EntityType.EEntityTypeHeroArtifact;
     const code = loader.type === EntityType.EEntityTypeItem ? heroOfChips(loader) : loader.code;
-    // Above this screen, wherever that stands.
+    // The layer of this screen, so that the greeting covers it.
     const layer = UIMgr.Ins.getLayerOf(CommonRewardView) ?? UILayerType.View;
     UIMgr.Ins.open(isToy ? 'toyGetView' : 'NewHeroGetView', layer, { code });
   }
@@ -203,7 +205,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   finish(): void {
     const { ui, params } = this;
     ui.block_node.active = false;
-    this.stamp = TimeMgr.timestamp;
+    this.shownAt = TimeMgr.timestamp;
     if (!this.countdown) ui.lb_close.string = i18n('点击空白区域关闭');
     if (params?.mulConfig) {
       this.repeatBar.show();
@@ -214,21 +216,22 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     ui.listShow.dataProvider = shown.map((loader) => loader.entity);
     for (let i = 0; i < shown.length; i++) {
       const item = ui.listShow.getItemByIndex(i)?.getComponent(BaseItem);
-      // In several rows there is no room for names: a tap tells them.
-      if (item) Object.assign(item, { isShowNameLabel: shown.length <= IN_A_ROW, touchEnable: true });
+      // Several rows leave no room for names; a tap shows them.
+      if (item)
+        Object.assign(item, { isShowNameLabel: shown.length <= EXTRA_LIST_COLUMNS, touchEnable: true });
     }
   }
 
-  // --- what it is made of ---
+  // --- content ---
 
-  /** The window is as high as the rows that it shows. */
+  /** Adapts the panel's height to the number of visible rows. */
   private layOut(): void {
     const rows = Math.min(Math.ceil(this.rewards.length / COLUMNS), this.rowsInSight);
     const { spacingY = 0, paddingTop = 0 } = this.ui.list.layout ?? {};
     const place = this.ui.panel.getComponent(Widget);
-    if (place) place.verticalCenter = this.middle - (rows === ROWS ? LOWER : 0);
+    if (place) place.verticalCenter = this.panelY - (rows === MAX_ROWS ? FULL_PANEL_OFFSET : 0);
     this.ui.scrollView.node.height = Math.max(1, rows) * this.rowStep - spacingY + paddingTop;
-    // It keeps its room from the beginning, so that nothing moves when it fills.
+    // The lower section takes its space at once, so that nothing moves when it is filled later.
     this.ui.gp_tips.active = Boolean(this.params?.rewardTip);
     this.ui.listShow.node.active = Boolean(this.params?.entityListShow);
     this.ui.lb_rewardTip.string = '';
@@ -268,20 +271,20 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     });
   }
 
-  // --- what happens to it ---
+  // --- events ---
 
   private onCellDrawn(): void {
-    if (++this.drawn !== this.rewards.length) return;
+    if (++this.drawnCells !== this.rewards.length) return;
     for (let i = 0; i < this.rewards.length; i++) {
       const node = this.ui.list.getItemByIndex(i);
       if (node) node.opacity = 0;
     }
-    // The grid has not taken its height yet.
+    // The list's height is outdated until its layout runs.
     this.ui.list.layout?.updateLayout();
     this.reveals.start(this.rewards.length);
   }
 
-  /** One at a time: the rewards go on when the greeting is over. It stays dark until then. */
+  /** Hides the rewards while a greeting is open. */
   private onViewOpened(name: string): void {
     if (GREETING_VIEWS.includes(name) && this.reveals.isWaiting) this.showContent(false);
   }
@@ -307,9 +310,9 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   }
 
   private onBackground(touch: EventTouch): void {
-    // Taps on the rewards climb up to here.
+    // Ignores taps that bubble up from the rewards.
     if (touch.target !== touch.currentTarget || this.ui.block_node.active) return;
-    if (TimeMgr.timestamp - this.stamp > CLOSE_GUARD) this.close();
+    if (TimeMgr.timestamp - this.shownAt > CLOSE_GUARD) this.close();
   }
 
   private isConvertedHero(loader: BaseEntityDataLoader): boolean {
@@ -318,7 +321,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   }
 }
 
-/** The hero that these chips make. */
+/** Code of the hero that these chips belong to. */
 function heroOfChips(loader: BaseEntityDataLoader): number {
   const { effectData } = loader as { effectData?: { pool?: readonly (readonly number[])[] } };
   return effectData?.pool?.[0]?.[1] ?? 0;

@@ -13,13 +13,13 @@ import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 
 export interface CommonRulerHelperData {
-  /** The feature whose rules the tables hold. It comes before rules that are given. */
+  /** Feature whose rules are read from the tables; `content` is then ignored. */
   moduleId?: number;
   content?: readonly HelpRow[];
 }
 
-/** Toasts may stand above the rules; any other screen takes their place. */
-const TOASTS = 'PopMsgView';
+/** The view of toasts. Any other view that opens closes the rules. */
+const TOAST_VIEW = 'PopMsgView';
 
 /** The rules of a feature, in numbered sections. A tap closes them. */
 export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
@@ -33,9 +33,9 @@ export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
   override updateView(data?: CommonRulerHelperData): void {
     if (!data) return;
     const { moduleId, content } = data;
-    const own = moduleId ? ModuleHelpLO.get(moduleId)?.content : undefined;
-    if (moduleId && !own) PopMgr.Ins.show(i18n('找不到对应说明配置'));
-    this.updateContent(moduleId ? readJson(own) : (content ?? []));
+    const rules = moduleId ? ModuleHelpLO.get(moduleId)?.content : undefined;
+    if (moduleId && !rules) PopMgr.Ins.show(i18n('找不到对应说明配置'));
+    this.updateContent(moduleId ? readJson(rules) : (content ?? []));
   }
 
   override addEvents(): void {
@@ -49,7 +49,7 @@ export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
   }
 
   private onOther(name: string): void {
-    if (name !== this.name && name !== TOASTS) this.close();
+    if (name !== this.name && name !== TOAST_VIEW) this.close();
   }
 }
 

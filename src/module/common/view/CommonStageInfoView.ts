@@ -19,13 +19,13 @@ import { type JsonText, readJson } from '#runtime/readJson';
 
 type CreepSlot = JsonText<readonly [creep: number, isBoss?: number]>;
 
-/** By place in the formation, from 1. */
+/** Values by place in the formation, counted from 1. */
 interface ByPlace<T> {
   get(place: number): T | undefined;
 }
 
 export interface CommonStageInfoData {
-  /** Monsters: JSON whose first element is a creep's id. They come before heroes. */
+  /** Monsters: JSON whose first element is a creep's id. With them, `heroList` is ignored. */
   creeps?: ByPlace<string | CreepSlot>;
   heroList?: ByPlace<FormationHero>;
   titleStr?: string;
@@ -44,7 +44,7 @@ export interface CommonStageInfoData {
   clickChalListBtnCb?: () => void;
 }
 
-/** Whom one will meet on a stage, what it gives, and the way in. */
+/** Shows the opponents and rewards of a stage, with the button that starts the fight. */
 export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
   override skinName = ResPathUtils.getPrefabPath('view/common/common_stage_info_view');
   private readonly ui = this.parts({
@@ -89,8 +89,8 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
   private drawTop({ creeps, heroList, titleStr }: CommonStageInfoData): void {
     const { pos1, pos2, pos3, pos4, pos5, title_lb } = this.ui;
     for (const [i, slot] of [pos1, pos2, pos3, pos4, pos5].entries()) {
-      const shown = creeps ? creepHero(creeps.get(i + 1)) : heroList?.get(i + 1);
-      slot.data = shown?.code ? { hero: plainHero(shown) } : {};
+      const hero = creeps ? creepHero(creeps.get(i + 1)) : heroList?.get(i + 1);
+      slot.data = hero?.code ? { hero: plainHero(hero) } : {};
     }
     title_lb.string = titleStr || i18n('关卡信息');
   }
@@ -129,7 +129,7 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
   }
 }
 
-/** Of other players' heroes too only this much shows before a fight. */
+/** Keeps only what is shown before a fight. */
 function plainHero({ code, level, sectionLevel, dermaCode }: FormationHero): FormationHero {
   return { code, level, sectionLevel, dermaCode };
 }

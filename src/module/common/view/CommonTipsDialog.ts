@@ -28,7 +28,7 @@ enum Answer {
   WatchAd = 3,
 }
 
-/** The one question dialog of the game: a message or a price, up to three buttons, and "not again today". */
+/** The game's confirmation dialog: a message or a price, up to three buttons, and "don't ask again today". */
 export class CommonTipsDialog extends BasePanel<CommonTip> {
   override skinName = ResPathUtils.getPrefabPath('view/common/CommonTipsDialogSkin');
   static readonly BTN_STYLE = {
@@ -69,8 +69,8 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
     ui.lb_tips_2.node.active = Boolean(tip.commonTips2);
     ui.lb_tips_2.string = tip.commonTips2 ?? '';
     const { CANCEL, CONFIRM } = CommonTipsDialog.BTN_STYLE;
-    dress(ui.btn_cancle, tip.btnStyle?.cancel ?? CANCEL, !tip.noCancelBtn);
-    dress(ui.btn_confirm, tip.btnStyle?.confirm ?? CONFIRM, !tip.noOKBtn);
+    drawButton(ui.btn_cancle, tip.btnStyle?.cancel ?? CANCEL, !tip.noCancelBtn);
+    drawButton(ui.btn_confirm, tip.btnStyle?.confirm ?? CONFIRM, !tip.noOKBtn);
     ui.titleLb.string = tip.titleLb ?? i18n('提 示');
     this.showAd();
   }
@@ -86,7 +86,7 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
     this.stopCountdown();
   }
 
-  /** Some questions have to be answered. */
+  /** Does nothing if the question must be answered with a button first. */
   override close(flag?: boolean): void {
     if (!this.tip.clickBtnClose || this.isAnswered) super.close(flag);
   }
@@ -133,7 +133,7 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
 
   private answer(type: Answer): void {
     const { clickCB, source } = this.tip;
-    // Only a "yes" may be given again without asking: it can cost something.
+    // Only a confirmation is remembered, as the rest of the day's questions are then confirmed without asking.
     const isForToday = type === Answer.Confirm && this.mayBeSkipped && this.ui.cb_tips.isChecked;
     this.isAnswered = true;
     this.close();
@@ -142,7 +142,11 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   }
 }
 
-function dress(button: CommonButtonComponent, style: { text: string; color: BTN_COLOR }, on: boolean): void {
+function drawButton(
+  button: CommonButtonComponent,
+  style: { text: string; color: BTN_COLOR },
+  on: boolean,
+): void {
   button.color = style.color;
   button.string = i18n(style.text);
   button.node.active = on;
@@ -158,7 +162,7 @@ function messageOf({ commonTips = '' }: CommonTip): string {
   return pieces.join('');
 }
 
-/** "Spend 3 of these to try again?" */
+/** Text of a price question, such as "Spend 3 … to try again?" */
 function priceOf({ cost, customTips, costTips, reset }: CommonTip): string {
   const plain = (text: string) => RichTextUtils.getText(text, TEXT_SIZE, TEXT_COLOR);
   const ending = costTips && i18n(costTips);

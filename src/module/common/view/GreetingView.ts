@@ -18,14 +18,14 @@ export interface GreetingData {
   code: number;
 }
 
-/** By quality: the name in the paths of the banner and of the light behind it. */
+/** Name in the paths of the banner and of the light behind it, by quality. */
 const looks: Partial<Record<number, string>> = { 4: 'xiyou', 5: 'jingying', 6: 'chuanshuo', 7: 'chuanqi' };
-const USUAL_LOOK = 'xiyou';
+const DEFAULT_LOOK = 'xiyou';
 
-/** A tap in the first moment was meant for the screen before. */
+/** Seconds after opening in which taps are ignored, as they were meant for the previous screen. */
 const CLOSE_GUARD = 0.5;
 
-/** Presents something new that the player has got: on a stage of light, with its name. */
+/** Presents a new hero, toy or skin with its name, in front of an animated light. */
 export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
   override skinName = 'resources/prefabs/view/entites/greetingView';
   override stays = 5;
@@ -40,10 +40,10 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
     heroStarBig: HeroStarComponent,
     lb_close: Label,
   });
-  private turning: Tween<Node> | undefined;
+  private raysTween: Tween<Node> | undefined;
   private mayClose = false;
 
-  /** The kind of entity that it presents. */
+  /** Entity type of what the view presents. */
   protected abstract readonly type: number;
   protected abstract present(loader: BaseEntityDataLoader): void;
 
@@ -52,7 +52,7 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
     AudioMgr.Ins.playSound(AudioConfig.UI_GetHero);
     this.mayClose = false;
     const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(this.type, code);
-    const look = looks[loader?.color ?? 0] ?? USUAL_LOOK;
+    const look = looks[loader?.color ?? 0] ?? DEFAULT_LOOK;
     playPart(this.ui.banner, this.bannerOf(look), false);
     playPart(this.ui.light, `ui_hdxwj_${look}_02`, true);
     this.ui.heroName.string = loader?.name ?? '';
@@ -69,7 +69,7 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
 
   override addEvents(): void {
     this.hear(this.root, TouchType.TOUCH_END, this.onTap);
-    this.turning = tween(this.ui.rays).by(24, { angle: 360 }).repeatForever().start();
+    this.raysTween = tween(this.ui.rays).by(24, { angle: 360 }).repeatForever().start();
     tween(this.ui.lb_close.node)
       .set({ opacity: 0 })
       .delay(CLOSE_GUARD)
@@ -81,10 +81,10 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
   }
 
   override removeEvents(): void {
-    this.turning?.stop();
+    this.raysTween?.stop();
   }
 
-  /** Lets a figure jump for joy, or shows a picture where there is no figure. */
+  /** Shows a figure, starting with its victory animation, or `picture` if `model` is empty. */
   protected showFigure(model: string, picture: string): void {
     const { heroDynamicModel, picture: image } = this.ui;
     heroDynamicModel.node.active = model !== '';

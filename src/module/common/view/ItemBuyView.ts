@@ -15,20 +15,20 @@ import { i18n } from '#runtime/i18n';
 import { isCounted, kindOf, showHead, showLine } from './itemTexts';
 
 export interface ItemBuyData {
-  /** The first is what is bought. */
+  /** The first entry is what is bought. */
   rewards: readonly EntityTriple[];
-  /** For one unit. */
+  /** Price of one unit. */
   costs?: readonly EntityTriple[];
   canMaxBuyCount: number;
   btnLabel?: string;
   costTip?: string;
   limitTip?: string;
-  /** Handed back with the number. */
+  /** Passed on to `buyFunc`. */
   ext?: unknown;
   buyFunc?: (order: { ext: unknown; num: number }) => void;
 }
 
-/** How many of a thing to exchange other things for. The caller does the exchange. */
+/** Lets the player choose how many of a thing to buy. `buyFunc` sends the request. */
 export class ItemBuyView extends BasePanel<ItemBuyData> {
   override skinName = ResPathUtils.getPrefabPath('view/entites/detai/itemBuyPanel');
   private readonly ui = this.parts({
@@ -73,7 +73,7 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
     this.params = undefined;
   }
 
-  /** How much comes and goes, for all units. */
+  /** Shows the total amount and the total price. */
   private showCosts(): void {
     const { num } = this.ui.mult_opt_group;
     const { costs, rewards = [] } = this.params ?? {};
@@ -81,8 +81,8 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
     const bought = EntityDataLoader.Ins.getDataLoader({ type, code, num: each * num });
     this.ui.lb_num.string = i18n`数量：${NumberFormatUtils.formatNumStyle1(bought?.num ?? 0)} `;
     if (!costs) return;
-    const all = costs.map(([type, code, each]) => [type, code, each * num]);
-    this.ui.gp_reward.dataProvider = GeneralConfig.convertRewardList(all);
+    const totalCosts = costs.map(([type, code, each]) => [type, code, each * num]);
+    this.ui.gp_reward.dataProvider = GeneralConfig.convertRewardList(totalCosts);
   }
 
   private onBuy(): void {

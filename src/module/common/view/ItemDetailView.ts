@@ -32,16 +32,16 @@ import { isCounted, rowOf, showHead } from './itemTexts';
 
 export interface ItemDetailData {
   data: BaseEntityDataLoader;
-  /** Opens with the ways to get it. */
+  /** Shows the ways to get the thing from the start. */
   showAccess?: boolean;
 }
 
-/** What an effect says: a list of what a box holds, or how many chips make the thing in the pool. */
+/** Column `effect`: the contents of a box, or in `compoundNum` the number of chips that make one thing. */
 type Effect = readonly EntityTriple[] & { readonly compoundNum?: number };
 
-const DAY = 86400;
+const SECONDS_PER_DAY = 86400;
 
-/** All about one thing: what it is, what it holds, where it comes from, and the buttons to use it. */
+/** Details of one thing: what it is and contains, how to get it, and the buttons to use or sell it. */
 export class ItemDetailView extends BasePanel<ItemDetailData> {
   override skinName = ResPathUtils.getPrefabPath('view/entites/detai/BaseItemDetailViewSkin');
   override isBlockInputEvents = false;
@@ -71,7 +71,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
   });
   private loader: BaseEntityDataLoader | undefined;
   private batch = 1;
-  /** Whose ways the list holds. */
+  /** Code of the thing whose ways are listed. */
   private listedCode = 0;
   private act: (() => void) | undefined;
 
@@ -101,9 +101,9 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     this.hear(gp_reward.node, ListEvent.ListItemTouched, this.onChoose);
   }
 
-  // --- what it is ---
+  // --- description ---
 
-  /** Whoever lacks some is told how many. */
+  /** With `isLacking`, also shows how many the player lacks. */
   private drawHead(loader: BaseEntityDataLoader, isLacking: boolean): void {
     const { ui } = this;
     const { color = 0, timeLimitType } = rowOf(loader);
@@ -119,7 +119,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     ui.lb_tips.node.active = timeLimitType === 1;
   }
 
-  // --- what can be done with it ---
+  // --- using and selling ---
 
   private drawUse(loader: BaseEntityDataLoader): void {
     const { ui } = this;
@@ -129,7 +129,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     ui.btn_left.node.active = false;
     ui.btn_right.node.active = false;
     ui.img_tier_icon.source = '';
-    this.setMost(0);
+    this.setMaxBatch(0);
     this.showContents(limit ? [] : this.contents);
     if (!limit) this.drawButton(loader);
     this.drawSale();
@@ -140,18 +140,18 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     const { useType } = rowOf(loader);
     if (useType === UseType.Direct || useType === UseType.Jump) {
       this.offer(i18n('使用'), useType === UseType.Direct ? this.use : undefined);
-      this.setMost(loader.hasNum);
+      this.setMaxBatch(loader.hasNum);
     } else if (useType === UseType.Compound && !isOfOwnHero(loader.code)) {
       this.offer(i18n('合成'), this.compound);
       const { compoundNum } = this.effect;
-      this.setMost(compoundNum ? Math.floor(loader.hasNum / compoundNum) : 0);
+      this.setMaxBatch(compoundNum ? Math.floor(loader.hasNum / compoundNum) : 0);
       const [only, ...others] = this.contents;
       const isHero = only?.type === EntityType.EEntityTypeHero && !others.length;
       this.ui.img_tier_icon.source = isHero ? GeneralConfig.getHeroTierTag(only.code) : '';
     }
   }
 
-  /** What traders pay for one. */
+  /** Selling price of one unit. */
   private get price(): EntityTriple | undefined {
     return this.loader && readJson<readonly EntityTriple[]>(rowOf(this.loader).sellRewards)[0];
   }
@@ -163,7 +163,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     ui.btn_left.node.active = isSold;
     if (!isSold) return;
     ui.btn_left.string = i18n('出售');
-    if (!ui.gp_oper.active) this.setMost(Math.min(loader.hasNum, MAX_ITEMS_AT_ONCE), true);
+    if (!ui.gp_oper.active) this.setMaxBatch(Math.min(loader.hasNum, MAX_ITEMS_AT_ONCE), true);
     this.showPrice();
   }
 
@@ -186,14 +186,14 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     this.act = act;
   }
 
-  /** Lets the player choose how many, where the item may be used in batches. */
-  private setMost(most: number, isSale = false): void {
+  /** Shows the choice of a number up to `maxBatch` if the item can be used in batches or sold. */
+  private setMaxBatch(maxBatch: number, isSale = false): void {
     const { batchType = 0 } = this.loader ? rowOf(this.loader) : {};
     const { gp_oper, mult_opt_group } = this.ui;
-    gp_oper.active = (batchType !== 0 || isSale) && most > 0;
-    this.batch = gp_oper.active && batchType === 1 ? most : 1;
+    gp_oper.active = (batchType !== 0 || isSale) && maxBatch > 0;
+    this.batch = gp_oper.active && batchType === 1 ? maxBatch : 1;
     if (!gp_oper.active) return;
-    mult_opt_group.max = most;
+    mult_opt_group.max = maxBatch;
     mult_opt_group.num = this.batch;
   }
 
@@ -206,11 +206,11 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     return this.loader !== undefined && rowOf(this.loader).type === ItemType.EPropTypeSelectBox;
   }
 
-  /** What it holds. */
+  /** Things that the item contains or turns into. */
   private get contents(): ItemSelecterData[] {
     const { effect, loader } = this;
     if (!Array.isArray(effect) || (loader && rowOf(loader).type === ItemType.EPropTypeFashionGift)) return [];
-    // Some effects are plain numbers: seconds, a line, an offer.
+    // The effects of some items are plain numbers.
     const rows = effect.filter(Array.isArray);
     return rows.map(([type, code, num]) => ({ type, code, num, selectEnable: this.isChoice }));
   }
@@ -222,7 +222,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     gp_reward.dataProvider = rows;
   }
 
-  /** One choice at a time. */
+  /** Selects one entry and deselects the others. */
   private onChoose(index: number, on: boolean): void {
     const { gp_reward } = this.ui;
     for (let i = 0; i < gp_reward.dataProvider.length; i++) gp_reward.setItemSelect(i, on && i === index);
@@ -264,7 +264,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     if (this.loader) ItemRequests.Ins.add(this.loader.entity);
   }
 
-  // --- where it comes from ---
+  // --- ways to get it ---
 
   private onToggleWays(): void {
     this.showWays(!this.ui.gp_access.active);
@@ -288,13 +288,13 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
   };
 }
 
-/** Whom the player has already needs his chips for stars. */
+/** Whether the player owns the hero of these chips, who then needs them for stars. */
 function isOfOwnHero(chip: number): boolean {
   const { heroChip2subTypeMap, subtype2UuidMap } = HeroModule.Ins;
   return heroChip2subTypeMap[chip] in subtype2UuidMap;
 }
 
 function expiryText(expiredDt: number): string {
-  const days = Math.ceil((expiredDt - TimerManager.getServerTime()) / DAY);
+  const days = Math.ceil((expiredDt - TimerManager.getServerTime()) / SECONDS_PER_DAY);
   return days > 1 ? i18n`有效期：${days}天` : i18n('有效期：今天');
 }

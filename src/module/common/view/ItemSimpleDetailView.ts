@@ -22,18 +22,20 @@ import { rowOf, showHead } from './itemTexts';
 
 export interface ItemSimpleDetailData {
   data: BaseEntityDataLoader;
-  /** World place and size of the cell that was tapped. */
+  /** World position and size of the tapped cell. */
   posInfo?: Vec4;
 }
 
-/** Up to so many things stand in one row. */
-const FEW = 2;
-const LOW = 176;
-const HIGH = 330;
-/** Heroes need room for their stars. */
+/** Number of things in a row. */
+const COLUMNS = 2;
+/** Height of the list with a single row. */
+const SINGLE_ROW_HEIGHT = 176;
+/** Height of the list with more rows. */
+const MULTI_ROW_HEIGHT = 330;
+/** Additional spacing for heroes, whose stars need room. */
 const HERO_GAP = 20;
 
-/** What a thing is, in a small panel beside the cell that was tapped. */
+/** Small panel that describes a thing, beside its tapped cell. */
 export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
   override skinName = ResPathUtils.getPrefabPath('view/entites/detai/item_simple_detail_view');
   override useDefaultAnimation = false;
@@ -97,7 +99,7 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
     const window = gp_reward.node.parent;
     if (window) {
       window.active = rows.length > 0;
-      window.height = rows.length > FEW ? HIGH : LOW;
+      window.height = rows.length > COLUMNS ? MULTI_ROW_HEIGHT : SINGLE_ROW_HEIGHT;
     }
     content.spacingY = rows[0]?.type === EntityType.EEntityTypeHero ? HERO_GAP : 0;
     gp_reward.dataProvider = rows;
@@ -116,7 +118,7 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
   }
 }
 
-/** What a box lets the player choose from. */
+/** Things from which the player can choose one when he opens the box. */
 function offerOf(loader: BaseEntityDataLoader): ItemSelecterData[] {
   const { type, effect } = rowOf(loader);
   if (loader.type !== EntityType.EEntityTypeItem || type !== ItemType.EPropTypeSelectBox) return [];

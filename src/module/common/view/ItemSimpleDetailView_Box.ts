@@ -1,4 +1,4 @@
 import { ItemSimpleDetailView } from './ItemSimpleDetailView';
 
-/** The same for a box that lets the player choose: it lists what there is to choose from. */
+/** Describes a box from which the player chooses one thing. */
 export class ItemSimpleDetailView_Box extends ItemSimpleDetailView {}

@@ -27,17 +27,18 @@ const COUNTDOWN = 5;
 const SHOW_STEP = 0.2;
 const SHOW_TIME = 0.3;
 const FLY_TIME = 0.4;
-/** What the window shows at once. */
-const IN_SIGHT = 2;
+/** Number of pictures that are visible without scrolling. */
+const VISIBLE_PICTURES = 2;
 
-/** The look for one feature, and for several. */
-const ONE = { band: 595, strip: 530, x: 265 };
-const MANY = { band: 720, names: -175 };
+/** Layout for a single feature: widths of the ground and of the strip, and the picture's position. */
+const SINGLE_LAYOUT = { groundWidth: 595, stripWidth: 530, pictureX: 265 };
+/** Layout for several features: width of the ground, and position of their names. */
+const MULTI_LAYOUT = { groundWidth: 720, namesX: -175 };
 
-/** Shows what has newly opened, then lets each picture fly to where the player will find it. */
+/** Shows newly opened features, whose pictures then fly to their buttons. */
 export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   override skinName = ResPathUtils.getPrefabPath('view/common/moduleOpenView');
-  /** Should its own countdown never come to an end. */
+  /** Closes the view if its own countdown never ends. */
   override stays = 12;
   override isClickMaskerToClose = false;
   override ignoreWidgetTopAdjust = true;
@@ -57,7 +58,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   private viewName = '';
   private features: readonly ModuleOpenLO[] = [];
   private pictures: Node[] = [];
-  /** While one of them moves, taps mean nothing. */
+  /** Running animations. Taps are ignored while there are any. */
   private readonly motions = new Set<Tween<Node>>();
   private timer = 0;
   private left = 0;
@@ -113,22 +114,26 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   private layOut(): void {
     const { features, ui } = this;
     const isOne = features.length === 1;
-    const scrolls = features.length > IN_SIGHT;
+    const scrolls = features.length > VISIBLE_PICTURES;
     ui.sl_content.horizontal = scrolls;
     ui.sl_desc.horizontal = scrolls;
-    ui.img_descBg.width = isOne ? ONE.band : MANY.band;
-    ui.gp_center.width = isOne ? ONE.strip : features.length * (ICON_WIDTH + ICON_GAP) - ICON_GAP;
+    ui.img_descBg.width = (isOne ? SINGLE_LAYOUT : MULTI_LAYOUT).groundWidth;
+    ui.gp_center.width = isOne
+      ? SINGLE_LAYOUT.stripWidth
+      : features.length * (ICON_WIDTH + ICON_GAP) - ICON_GAP;
     ui.lb_desc.string = listed(features.map(({ name }) => name));
     ui.lb_desc.horizontalAlign = isOne ? HorizontalAlign.Center : HorizontalAlign.Left;
     ui.lb_desc.node.setAnchor(isOne ? 0.5 : 0, 0.5);
-    ui.lb_desc.node.x = isOne ? 0 : MANY.names;
+    ui.lb_desc.node.x = isOne ? 0 : MULTI_LAYOUT.namesX;
   }
 
   private addPicture(i: number, path: string): void {
     const picture = copyNode(this.ui.gp_fly);
     const image = picture.children[1]?.getComponent(GameSprite);
     if (image) image.source = path;
-    picture.setPosition(this.features.length === 1 ? ONE.x : ICON_WIDTH / 2 + i * (ICON_WIDTH + ICON_GAP), 0);
+    const x =
+      this.features.length === 1 ? SINGLE_LAYOUT.pictureX : ICON_WIDTH / 2 + i * (ICON_WIDTH + ICON_GAP);
+    picture.setPosition(x, 0);
     picture.setScale(0);
     picture.active = true;
     this.ui.gp_center.addChild(picture);
@@ -139,13 +144,13 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
     this.run(motion, () => this.onAllShown());
   }
 
-  /** From here on they are no news any more, also when the panel closes early. */
+  /** Marks the features as announced, even if the panel closes before its countdown ends. */
   private onAllShown(): void {
     for (const { id } of this.features) CommonModule.Ins.addHasShowModule(id);
     this.startCountdown();
   }
 
-  /** `allDone` is called when no motion is left. */
+  /** Starts an animation. Calls `allDone` if no other one is running when it ends. */
   private run(motion: Tween<Node>, allDone: () => void): void {
     this.motions.add(motion);
     motion
@@ -182,7 +187,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
     this.ui.lb_close.string = '';
     this.showWords(false);
     for (const [i, row] of this.features.entries()) this.fly(this.pictures[i], row);
-    // Those without a place to fly to don't hold the others.
+    // No feature has a button to fly to.
     if (!this.motions.size) this.close();
   }
 
@@ -203,7 +208,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
     lb_title.node.active = on;
     img_descBg.active = on;
     lb_desc.node.active = on;
-    // The pictures leave their window when they fly.
+    // The mask would cut off the pictures when they fly out of their window.
     mask_center.enabled = on;
   }
 
@@ -213,7 +218,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   }
 }
 
-/** "view#part#mode#child": where a picture flies to. */
+/** Finds the node that a picture flies to by its text "view#part#mode#child". */
 function findTarget(text = ''): Node | undefined {
   const [viewName, partName, mode = '', child = ''] = text.split('#');
   const view = UIMgr.Ins.getView(viewName) as unknown as Record<string, unknown> | undefined;

@@ -5,7 +5,7 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { GreetingView } from './GreetingView';
 
-/** A new hero has joined the player. */
+/** Presents a new hero. */
 export class NewHeroGetView extends GreetingView {
   protected readonly type = EntityType.EEntityTypeHero;
 

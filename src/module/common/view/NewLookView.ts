@@ -5,11 +5,11 @@ import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityD
 import { ListView } from '#framework/view/list/ListView';
 import { GreetingView } from './GreetingView';
 
-/** Presents a skin that the player has won: how its wearer looks in it, and what it gives. */
+/** Presents a new skin: how its wearer looks, and the attributes that it adds. */
 export abstract class NewLookView<D> extends GreetingView<D> {
-  /** There is more to read. */
+  /** Longer than for other greetings, as there is more to read. */
   override stays = 8;
-  private readonly gifts = this.parts({ heroAttrList: ListView });
+  private readonly attrParts = this.parts({ heroAttrList: ListView });
 
   protected override present({ code, config }: BaseEntityDataLoader): void {
     const { model = '' } = AvatarLO.get(code) ?? {};
@@ -17,6 +17,6 @@ export abstract class NewLookView<D> extends GreetingView<D> {
     this.ui.heroStarBig.setData(0);
     this.showFigure(ResPathUtils.getModelPath(`${model}/${model}`), '');
     this.ui.heroDynamicModel.playVoice();
-    this.gifts.heroAttrList.replaceAll(attrRows(attr));
+    this.attrParts.heroAttrList.replaceAll(attrRows(attr));
   }
 }

@@ -12,15 +12,15 @@ import type { LevelUpRewardP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto
 import { EntityDataParser } from '../entites/EntityDataParser';
 
 export interface PlayerLevelUpData {
-  /** The server's news of the level, with what it gives. */
+  /** The server's message about the new level, with its reward. */
   s2c: LevelUpRewardP_PlayerInfo_S2C;
-  /** Of the levels just before it that haven't been shown. */
+  /** Messages about the levels previousLevel it that haven't been shown. */
   earlier?: readonly LevelUpRewardP_PlayerInfo_S2C[];
 }
 
 const TITLE = 'ui_shengjila';
 
-/** The player has a new level. It shows what the level gives; the store has it already. */
+/** Shows the player's new level and its reward, which is already in the stores. */
 export class PlayerLevelUpPanel extends BasePanel<PlayerLevelUpData> {
   override skinName = 'resources/prefabs/view/common/playerLevelUpPanel';
   override stays = 4;
@@ -32,7 +32,7 @@ export class PlayerLevelUpPanel extends BasePanel<PlayerLevelUpData> {
     reward_gp: Node,
     rewardList: ListView,
   });
-  private turning: Tween<Node> | undefined;
+  private raysTween: Tween<Node> | undefined;
 
   override initRunData({ s2c, earlier = [] }: PlayerLevelUpData): void {
     const { titleEffect, oldLevel, newLevel, reward_gp, rewardList } = this.ui;
@@ -40,22 +40,22 @@ export class PlayerLevelUpPanel extends BasePanel<PlayerLevelUpData> {
     titleEffect.source = ResPathUtils.getNewUIEffectPath(TITLE);
     titleEffect.play(TITLE, false, true);
     const levels = [...earlier, s2c];
-    const before = Number(levels[0].oldLevel ?? 0);
-    oldLevel.string = String(before);
-    newLevel.setValue(before);
+    const previousLevel = Number(levels[0].oldLevel ?? 0);
+    oldLevel.string = String(previousLevel);
+    newLevel.setValue(previousLevel);
     newLevel.value = Number(s2c.level ?? 0);
-    const given = levels.flatMap(({ clientReward }) => [
+    const rewards = levels.flatMap(({ clientReward }) => [
       ...(EntityDataParser.Ins.getRewardFromSClientReward(clientReward)?.rewardList.entites ?? []),
     ]);
-    reward_gp.active = given.length > 0;
-    rewardList.dataProvider = given.map(({ entity }) => entity);
+    reward_gp.active = rewards.length > 0;
+    rewardList.dataProvider = rewards.map(({ entity }) => entity);
   }
 
   override addEvents(): void {
-    this.turning = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
+    this.raysTween = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
   }
 
   override removeEvents(): void {
-    this.turning?.stop();
+    this.raysTween?.stop();
   }
 }

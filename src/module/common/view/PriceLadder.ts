@@ -5,13 +5,13 @@ export interface PriceRow {
   readonly costs: { readonly entites: ArrayLike<unknown> };
 }
 
-/** What costs nothing has no end of its own. */
-const FREE_AT_ONCE = 99;
+/** Maximum number of purchases at once if they are free. */
+const MAX_FREE_PURCHASES = 99;
 
-/** Prices that follow the number of the purchase. The last one holds for all that come after. */
+/** Prices that depend on the number of earlier purchases. The last price applies to all further ones. */
 export class PriceLadder {
   private readonly prices = new Map<number, number>();
-  /** What is paid with, and how much of it the player has. Nothing when there are no prices. */
+  /** The currency to pay with; undefined if there are no prices. */
   readonly currency: BaseEntityDataLoader | undefined;
 
   constructor(rows: Iterable<readonly [number: number, row: PriceRow]>) {
@@ -23,7 +23,7 @@ export class PriceLadder {
     }
   }
 
-  /** How many more purchases the player can pay for, up to a limit, when some have been made. */
+  /** Number of purchases, up to `limit`, that the player can afford after `made` earlier ones. */
   affordable(made: number, limit: number): number {
     let budget = this.currency?.hasNum ?? 0;
     let count = 0;
@@ -32,8 +32,8 @@ export class PriceLadder {
       const price = this.price(number);
       if (budget < price) break;
       if (!this.prices.has(number)) {
-        // From here on all cost the same.
-        return Math.min(limit, count + (price > 0 ? Math.floor(budget / price) : FREE_AT_ONCE));
+        // All further purchases cost the same.
+        return Math.min(limit, count + (price > 0 ? Math.floor(budget / price) : MAX_FREE_PURCHASES));
       }
       budget -= price;
       count++;
@@ -41,7 +41,7 @@ export class PriceLadder {
     return Math.max(0, Math.min(count, limit));
   }
 
-  /** What so many purchases cost together. */
+  /** Total price of `count` purchases after `made` earlier ones. */
   total(made: number, count: number): number {
     let sum = 0;
     for (let i = 1; i <= count; i++) {

@@ -6,27 +6,27 @@ import { BtnEventType } from '#extension/game/GameButton';
 import { SubView } from '#framework/view/base/SubView';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-type Named = { readonly type: number; readonly code: number };
+type Currency = { readonly type: number; readonly code: number };
 
-/** How what gave the rewards can be repeated. */
+/** How to repeat the draw that gave the rewards. */
 export interface RewardRepeat {
-  /** The user cache's key of a tick that skips the animation; empty for none. */
+  /** Key in the user cache of the tick that skips the animation; an empty key hides the tick. */
   toggleTag: string;
-  /** Words of the buttons that repeat once and ten times; nothing hides one. */
+  /** Texts of the buttons for one and for ten draws. Without a text the button is hidden. */
   getTip1(): string | undefined;
   getTip2(): string | undefined;
-  /** What one time costs. */
-  getCost1(): Named | undefined;
-  getCost2(): Named | undefined;
+  /** What one draw and ten draws are paid with. */
+  getCost1(): Currency | undefined;
+  getCost2(): Currency | undefined;
   getResourceBarData?(): ResourceBarData['data'] | undefined;
   confirmHandle(times: 1 | 10): void;
   toggleChangedCallBakc(on: boolean): void;
 }
 
-/** Seconds between two presses that count. */
-const PRESS_GUARD = 0.1;
+/** Minimum seconds between two presses. */
+const MIN_PRESS_INTERVAL = 0.1;
 
-/** What stands around the rewards of a draw: the buttons for the next one, their costs, and the tick. */
+/** Buttons around the rewards that repeat the draw, and the tick that skips its animation. */
 export class RewardRepeatBar extends SubView<RewardRepeat> {
   private readonly ui = this.parts({
     sure_btn: ColorCostBtnComponent,
@@ -43,8 +43,8 @@ export class RewardRepeatBar extends SubView<RewardRepeat> {
     const { ui } = this;
     ui.togg_btn_node.node.active = config.toggleTag !== '';
     ui.togg_btn_node.isChecked = isTicked(config.toggleTag);
-    dress(ui.sure_btn, config.getTip1(), config.getCost1(), 1);
-    dress(ui.open_crystal_btn, config.getTip2(), config.getCost2(), 10);
+    drawButton(ui.sure_btn, config.getTip1(), config.getCost1(), 1);
+    drawButton(ui.open_crystal_btn, config.getTip2(), config.getCost2(), 10);
     const data = config.getResourceBarData?.();
     ui.resourceBar.node.active = data !== undefined;
     if (data) ui.resourceBar.setData({ data });
@@ -74,7 +74,7 @@ export class RewardRepeatBar extends SubView<RewardRepeat> {
 
   private repeat(times: 1 | 10): void {
     const now = TimeMgr.timestamp;
-    if (now - this.lastPress < PRESS_GUARD) return;
+    if (now - this.lastPress < MIN_PRESS_INTERVAL) return;
     this.lastPress = now;
     this.config?.confirmHandle(times);
   }
@@ -85,10 +85,10 @@ export function isTicked(tag: string): boolean {
   return Boolean(tag && UserCacheMgr.Ins.getData<boolean[]>(tag)?.[0]);
 }
 
-function dress(
+function drawButton(
   button: ColorCostBtnComponent,
   words: string | undefined,
-  cost: Named | undefined,
+  cost: Currency | undefined,
   num: number,
 ) {
   button.node.active = Boolean(words);

@@ -3,30 +3,31 @@ import { Mathf } from '#runtime/Mathf';
 import { type LateUpdateHandler, UpdateMgr } from '#runtime/UpdateMgr';
 
 export const COLUMNS = 3;
-/** Design units a second at which the grid follows. */
-const MOVE_SPEED = 1000;
-/** Seconds between two entries. Long lists keep pace with the grid. */
+/** Scrolling speed of the list, in design units per second. */
+const SCROLL_SPEED = 1000;
+/** Seconds between two entries. */
 const INTERVAL = 0.12;
+/** Seconds between two entries of a list that scrolls. */
 const FAST_INTERVAL = 0.065;
 
-/** What the reveal plays on. */
+/** The screen that shows the rewards. */
 export interface RevealStage {
   readonly scroll: ScrollView;
-  /** Rows that show without scrolling. */
+  /** Number of rows that are visible without scrolling. */
   readonly rowsInSight: number;
-  /** From one row of the grid to the next. */
+  /** Distance from one row to the next. */
   readonly rowStep: number;
-  /** Shows an entry; false while there is no cell for it yet. */
+  /** Shows an entry; false if the list hasn't created its cell yet. */
   reveal(index: number): boolean;
-  /** Whether somebody has to be presented before the entry shows. */
+  /** Whether a greeting must present the reward before its entry is shown. */
   mustGreet(index: number): boolean;
-  /** Opens the screen that presents them; `resume` is called when it closes. */
+  /** Opens the greeting, and calls `resume` when it has closed. */
   greet(index: number): void;
-  /** All entries show. */
+  /** Called when all entries are shown. */
   finish(): void;
 }
 
-/** Shows rewards one after another. New heroes hold it up, and a tap hurries it. */
+/** Shows rewards one after another. Greetings of new heroes interrupt it, and a tap speeds it up. */
 export class RewardReveal implements LateUpdateHandler {
   private queue: { delay: number; index: number }[] = [];
   private count = 0;
@@ -39,18 +40,18 @@ export class RewardReveal implements LateUpdateHandler {
 
   constructor(private readonly stage: RevealStage) {}
 
-  /** Whether it waits for somebody to be presented. */
+  /** Whether the reveal waits for the end of a greeting. */
   get isWaiting(): boolean {
     return this.waiting;
   }
 
   start(count: number): void {
-    const { inSight } = this;
+    const { visibleCount } = this;
     this.count = count;
-    this.interval = count > inSight ? FAST_INTERVAL : INTERVAL;
+    this.interval = count > visibleCount ? FAST_INTERVAL : INTERVAL;
     this.queue = Array.from({ length: count }, (_, index) => ({ delay: index * this.interval, index }));
     this.time = 0;
-    this.scrollDelay = this.interval * Math.min(count, inSight);
+    this.scrollDelay = this.interval * Math.min(count, visibleCount);
     this.scrollFrom = 0;
     this.distance = this.stage.scroll.getMaxScrollOffset().y;
     this.resume();
@@ -76,7 +77,7 @@ export class RewardReveal implements LateUpdateHandler {
         this.greet(index);
         return;
       }
-      // A cell that the list has not made yet comes with the next frame.
+      // The list creates the missing cell by the next frame.
       if (!this.stage.reveal(index)) return;
       this.queue.shift();
     }
@@ -86,29 +87,29 @@ export class RewardReveal implements LateUpdateHandler {
     this.stage.finish();
   }
 
-  /** Shows all at once, up to the next one who has to be presented. */
+  /** Shows all entries at once, up to the next one that needs a greeting. */
   hurry(): void {
     if (this.waiting || !this.queue.length) return;
-    const halt = this.queue.findIndex(({ index }) => this.stage.mustGreet(index));
-    const shown = this.queue.splice(0, halt < 0 ? this.queue.length : halt);
+    const greetingAt = this.queue.findIndex(({ index }) => this.stage.mustGreet(index));
+    const shown = this.queue.splice(0, greetingAt < 0 ? this.queue.length : greetingAt);
     for (const { index } of shown) this.stage.reveal(index);
     this.jump();
     const { time } = this;
     this.queue = this.queue.map(({ index }, k) => ({ delay: time + k * this.interval, index }));
-    if (halt >= 0) this.greet(this.queue[0].index);
+    if (greetingAt >= 0) this.greet(this.queue[0].index);
     else {
       this.stop();
       this.stage.finish();
     }
   }
 
-  /** Entries that show without scrolling. */
-  private get inSight(): number {
+  /** Number of entries that are visible without scrolling. */
+  private get visibleCount(): number {
     return this.stage.rowsInSight * COLUMNS;
   }
 
   private get scrollTime(): number {
-    return this.distance / MOVE_SPEED;
+    return this.distance / SCROLL_SPEED;
   }
 
   private greet(index: number): void {
@@ -117,25 +118,26 @@ export class RewardReveal implements LateUpdateHandler {
     this.stage.greet(index);
   }
 
-  /** Keeps the newest rows in sight. */
+  /** Scrolls along, so that the newest rows stay visible. */
   private follow(): void {
     const { scroll } = this.stage;
-    const since = this.time - this.scrollDelay;
-    if (since < 0 || this.distance <= 0) return;
-    const y = this.scrollFrom + this.distance * Mathf.clamp(since / this.scrollTime, 0, 1);
+    const elapsed = this.time - this.scrollDelay;
+    if (elapsed < 0 || this.distance <= 0) return;
+    const y = this.scrollFrom + this.distance * Mathf.clamp(elapsed / this.scrollTime, 0, 1);
     scroll.contentPosition = { x: 0, y };
   }
 
+  /** Scrolls to the newest rows at once. */
   private jump(): void {
     const { scroll, rowStep, rowsInSight } = this.stage;
     const revealed = this.count - this.queue.length;
-    const most = scroll.getMaxScrollOffset().y;
-    if (revealed < this.inSight + COLUMNS && this.queue.length) return;
+    const maxScroll = scroll.getMaxScrollOffset().y;
+    if (revealed < this.visibleCount + COLUMNS && this.queue.length) return;
     this.scrollFrom = this.queue.length
-      ? Math.min(most, (Math.ceil(revealed / COLUMNS) - rowsInSight - 1) * rowStep)
-      : most;
+      ? Math.min(maxScroll, (Math.ceil(revealed / COLUMNS) - rowsInSight - 1) * rowStep)
+      : maxScroll;
     scroll.contentPosition = { x: 0, y: this.scrollFrom };
-    this.distance = most - this.scrollFrom;
+    this.distance = maxScroll - this.scrollFrom;
     this.time = 0;
     this.scrollDelay = 0;
   }

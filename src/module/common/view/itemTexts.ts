@@ -8,7 +8,7 @@ import { MagicalType } from '#proxy/proto/MagicalProto';
 import { i18n } from '#runtime/i18n';
 import { expKinds } from '../entites/expKinds';
 
-/** What the detail screens read of a table row; each kind has some of it. */
+/** Columns that the detail screens read. Each table has only some of them. */
 export interface ItemRow {
   readonly type?: number;
   readonly color?: number;
@@ -21,7 +21,7 @@ export interface ItemRow {
 
 export const rowOf = (loader: BaseEntityDataLoader): ItemRow => loader.config as ItemRow;
 
-/** What kind of thing it is, as the line below its name says. */
+/** Category of the thing, shown below its name. */
 export function kindOf(loader: BaseEntityDataLoader): string {
   const { type = 0 } = rowOf(loader);
   switch (loader.type) {
@@ -47,7 +47,7 @@ interface HeadParts {
   readonly lb_desc: Label;
 }
 
-/** The upper part of each panel that tells of a thing: cell, name, kind and description. */
+/** Fills the upper part of a detail panel: cell, name, category and description. */
 export function showHead(
   { base_item, lb_name, lb_sub_name, lb_desc }: HeadParts,
   loader: BaseEntityDataLoader,
@@ -62,12 +62,12 @@ export function showHead(
   lb_desc.string = loader.desc;
 }
 
-/** An empty line takes no room. */
+/** Sets the text of a label, and hides it if the text is empty. */
 export function showLine(label: Label, words = ''): void {
   label.string = words;
   label.node.active = words !== '';
 }
 
-/** The level of a war order is no amount, and some experience is kept where nobody counts it. */
+/** Whether the thing has an amount to show. A war order's level hasn't, nor experience that no store keeps. */
 export const isCounted = ({ name, type, code }: BaseEntityDataLoader): boolean =>
   name !== i18n('令状等级') && (type !== EntityType.EEntityTypeExp || code in expKinds);

@@ -2,7 +2,7 @@ import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityD
 import { EntityType } from '#proxy/proto/CommonProto';
 import { GreetingView } from './GreetingView';
 
-/** The player has got a new toy. */
+/** Presents a new toy. */
 export class toyGetView extends GreetingView {
   protected readonly type = EntityType.EEntityTypeHeroArtifact;
 

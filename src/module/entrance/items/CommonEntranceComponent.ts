@@ -13,17 +13,17 @@ import { captioned, i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { type EntranceConfigInterface, type EntranceOpenInfo, TipColor } from '../EntranceConfigInterface';
 
-/** Of the red dot: the upper right corner. */
-const CORNER = { x: 160, y: 200 };
+/** Position of the red dot, at the upper right corner. */
+const DOT_POSITION = { x: 160, y: 200 };
 
-/** Neighbours differ. */
+/** Grounds, used in turn so that neighbouring entrances differ. */
 const GROUNDS = ['kit/cell_3', 'kit/cell_5', 'kit/cell_2', 'kit/cell_4'] as const;
 
-/** Days and hours as long as there are any. */
+/** A time as days and hours, or without days as a clock. */
 const timeText = (seconds: number) =>
   seconds > DAY ? TimerManager.getFormatBySecond2(seconds) : TimerManager.getFormatBySecond1(seconds);
 
-/** The way to one challenge mode. */
+/** Button that leads to a challenge mode. */
 export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterface> {
   private readonly ui = this.parts({
     face: GrayEffect,
@@ -37,7 +37,7 @@ export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterf
   });
   private info: EntranceOpenInfo = { isOpen: false };
   private drawnAt = 0;
-  private ticks = 0;
+  private tickTimer = 0;
   private noticeType: number | undefined;
 
   override onEnable(): void {
@@ -49,7 +49,7 @@ export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterf
 
   override onDisable(): void {
     super.onDisable();
-    TimeMgr.remove(this.ticks);
+    TimeMgr.remove(this.tickTimer);
     this.watchNotice(undefined);
   }
 
@@ -68,12 +68,12 @@ export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterf
     ui.tip2_lb.node.color = info.tip2Color ?? TipColor.Blue;
     this.drawnAt = TimeMgr.timestamp;
     this.showLines(0);
-    TimeMgr.remove(this.ticks);
+    TimeMgr.remove(this.tickTimer);
     if (isCounting(info.nextStageDt) || isCounting(info.tips2Dt))
-      this.ticks = TimeMgr.callInterval(1, this.tick, this);
+      this.tickTimer = TimeMgr.callInterval(1, this.tick, this);
   }
 
-  /** Also what passes in the background counts. */
+  /** Reads the passed time from the clock, as no ticks come in the background. */
   private tick(): void {
     const passed = Math.round(TimeMgr.timestamp - this.drawnAt);
     const { nextStageDt, tips2Dt } = this.info;
@@ -101,10 +101,10 @@ export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterf
     if (type === this.noticeType) return;
     if (this.noticeType !== undefined) NoticeMgr.Ins.removeNoticeListener(this.noticeType, this.node);
     this.noticeType = type;
-    if (type !== undefined) NoticeMgr.Ins.addNoticeListener(type, this.node, CORNER);
+    if (type !== undefined) NoticeMgr.Ins.addNoticeListener(type, this.node, DOT_POSITION);
   }
 
-  /** A closed one says when it opens, or what is missing. */
+  /** Enters the mode, or tells the player when it opens or what he lacks. */
   private onTap(): void {
     const { moduleId, getOpenInfo, clickFun } = this.data;
     const { isOpen, isForceOpen, nextStageDt } = getOpenInfo();

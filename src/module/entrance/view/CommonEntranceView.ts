@@ -13,7 +13,7 @@ const money = [Currency.EPropertyTypeGold, Currency.EPropertyTypeDiamond].map(
   (code) => [EntityType.EEntityTypeMoney, code, true] as const,
 );
 
-/** The way to all challenge modes, also to those that are still closed. */
+/** Shows the entrances of all challenge modes, including closed ones. */
 export class CommonEntranceView extends BaseView {
   override skinName = 'entrance/prefabs/commonEntranceView';
   override isPlayDefaultCloseSound = false;
@@ -28,7 +28,7 @@ export class CommonEntranceView extends BaseView {
     const { RefreshCommonEntranceView, UnlockTypeUpdate } = CommonModuleEventType;
     this.hear(CommonModule.Ins, RefreshCommonEntranceView, this.showEntrances);
     this.hear(CommonModule.Ins, UnlockTypeUpdate, this.showEntrances);
-    // After a refusal each drawing would ask again.
+    // No redraw after an error, as each redraw would repeat the failed request.
     this.hear(RankModule.Ins, RankEventType.GetRankList, (_, { err }) => err || this.showEntrances());
   }
 

@@ -1,23 +1,23 @@
 import { Listener } from '#runtime/Listener';
 import { type Advice, advices } from './advice';
 
-/** Only each so many-th defeat is worth a word. */
-const QUIET = 3;
+/** Number of defeats from one piece of advice to the next. */
+const ADVICE_INTERVAL = 3;
 
 export enum SetbackEvent {
-  /** There is other advice, or none any more. */
+  /** The current advice has changed or ended. */
   Advice = 1,
 }
 
-/** Defeats since the last new stage. The first one brings some advice, and then every now and then another. */
+/** Counts defeats since the last new stage, and chooses advice for the player after some of them. */
 export class Setbacks extends Listener<{ [SetbackEvent.Advice]: [] }> {
-  /** How many there were. */
+  /** Number of defeats since the last new stage. */
   count = 0;
-  /** What would help now, until it has been followed or seen. */
+  /** Current advice, until the player has followed it or had time to read it. */
   advice: Advice | undefined;
-  /** The last stage that was ever passed. */
-  private best = 0;
-  /** The latest one last, so that each gets its turn. */
+  /** The highest stage that was passed. */
+  private highestStage = 0;
+  /** Advice that was already given, the latest last. */
   private given: Advice[] = [];
 
   constructor(private readonly choice: readonly Advice[] = advices) {
@@ -25,36 +25,36 @@ export class Setbacks extends Listener<{ [SetbackEvent.Advice]: [] }> {
   }
 
   add(): void {
-    const isDue = this.count % QUIET === 0;
+    const isDue = this.count % ADVICE_INTERVAL === 0;
     this.count++;
     if (!isDue) return;
-    // All get their turn, but what helps so much comes first each time.
+    // Urgent advice comes first, then what was given the longest time ago.
     const urgency = (advice: Advice) => (advice.isUrgent?.() ? -1 : this.given.indexOf(advice) + 1);
-    const inTurn = this.choice.map((advice) => ({ advice, urgency: urgency(advice) }));
-    const next = inTurn
+    const candidates = this.choice.map((advice) => ({ advice, urgency: urgency(advice) }));
+    const next = candidates
       .sort((a, b) => a.urgency - b.urgency)
       .find(({ advice }) => advice.words() !== undefined)?.advice;
     if (next) this.given = [...this.given.filter((other) => other !== next), next];
-    this.tell(next);
+    this.setAdvice(next);
   }
 
-  /** The team has come so far. */
+  /** Starts counting anew if the team has passed a new stage. */
   follow(record: number): void {
-    if (record <= this.best) return;
-    this.best = record;
+    if (record <= this.highestStage) return;
+    this.highestStage = record;
     this.count = 0;
     this.forget();
   }
 
   forget(): void {
-    if (this.advice) this.tell(undefined);
+    if (this.advice) this.setAdvice(undefined);
   }
 
   clear(): void {
-    Object.assign(this, { count: 0, advice: undefined, best: 0, given: [] });
+    Object.assign(this, { count: 0, advice: undefined, highestStage: 0, given: [] });
   }
 
-  private tell(advice: Advice | undefined): void {
+  private setAdvice(advice: Advice | undefined): void {
     this.advice = advice;
     this.dispatchEvent(SetbackEvent.Advice);
   }

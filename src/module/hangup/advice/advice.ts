@@ -18,43 +18,43 @@ import { heroLevelCosts } from '#rules/growth/heroLevels';
 import { shopLimit } from '#rules/growth/shops';
 import { i18n } from '#runtime/i18n';
 import { HangUpModule } from '../HangUpModule';
+import { findNewcomer } from './findNewcomer';
 import { waitingSteps } from './waitingSteps';
-import { whoWaits } from './whoWaits';
 
-/** Something that makes the team stronger at once. */
+/** A way to make the team stronger at once, which the game suggests after a defeat. */
 export interface Advice {
-  /** What it says; nothing while it can't be followed. */
+  /** Text of the advice; undefined if the player can't follow it now. */
   readonly words: () => string | undefined;
-  /** Nothing else helps as much. */
+  /** Whether it comes before other advice. */
   readonly isUrgent?: () => boolean;
-  /** Leads there. */
+  /** Opens the screen where the player can follow it. */
   readonly go: () => void;
 }
 
 const isOpen = (feature: Feature) => UnlockMgr.Ins.checkPass(feature).allow;
 const jumpTo = (feature: Feature) => () => JumpMgr.Ins.jumpTo(feature);
 
-/** So many levels at once make a team that has just lost win. */
-const MANY = 5;
+/** Number of affordable levels from which on levelling up comes before other advice. */
+const URGENT_STEPS = 5;
 
-/** Levels and sections that only have to be taken. */
+/** Levels and sections that the player can already afford. */
 const growth: Advice = {
   words() {
     const steps = waitingSteps() + (SummonerModule.Ins.checkCanUpLevelOrUpSection() ? 1 : 0);
     return steps ? i18n('没打过？还能升${0}级', steps) : undefined;
   },
-  isUrgent: () => waitingSteps() >= MANY,
+  isUrgent: () => waitingSteps() >= URGENT_STEPS,
   go: jumpTo(Feature.Hero),
 };
 
-/** Newcomers who find no free place wait outside the team. */
+/** A hero outside the team who would make it stronger. */
 const bench: Advice = {
   words() {
-    const { newcomer } = whoWaits() ?? {};
+    const { newcomer } = findNewcomer() ?? {};
     return newcomer && i18n('没打过？${0}想上场', HeroModule.Ins.getHeroNameFromCode(newcomer.code) ?? '');
   },
   go() {
-    const { newcomer, weakest } = whoWaits() ?? {};
+    const { newcomer, weakest } = findNewcomer() ?? {};
     UIMgr.Ins.open(HeroFormationView, UILayerType.View, {});
     if (!newcomer || !weakest) return;
     const choice = { originUuid: weakest.uuid, targetUuid: newcomer.uuid };
@@ -62,21 +62,21 @@ const bench: Advice = {
   },
 };
 
-/** Of ten calls together one brings somebody special for certain. */
-const TOGETHER = 10;
+/** Number of calls at once that bring a red hero for certain. */
+const GUARANTEED_CALLS = 10;
 
 const call: Advice = {
   words() {
     if (!isOpen(Feature.HeroGaCha)) return undefined;
     const { freeTimes = 0 } = GashaponModule.Ins.getInfoByType(GashaponType.High) ?? {};
     const calls = freeTimes + (entryOf(GashaponConfig.High, 1)?.itemCosts.entites[0]?.hasNum ?? 0);
-    if (calls >= TOGETHER) return i18n('没打过？招募十次必有红色');
+    if (calls >= GUARANTEED_CALLS) return i18n('没打过？招募十次必有红色');
     return calls ? i18n('没打过？招募个新英雄') : undefined;
   },
   go: jumpTo(Feature.HeroGaCha),
 };
 
-/** Pieces that only have to advance light no dot. */
+/** Pieces that can advance to the next section don't light the red dot, so they are checked separately. */
 const gear: Advice = {
   words() {
     const isWorth = () =>
@@ -95,7 +95,7 @@ const torch: Advice = {
   go: jumpTo(Feature.HangUpSystemTurret),
 };
 
-/** The pack of honey that the black market has for somebody who has come so far. */
+/** The black market's best pack of honey, the material for hero levels, at the player's stage. */
 function honeyPack(): ShopLO | undefined {
   const stage = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
   const [[, wanted = 0] = []] = heroLevelCosts(1);
@@ -111,7 +111,7 @@ const honey: Advice = {
     const pack = isOpen(Feature.ShopMystical) ? honeyPack() : undefined;
     if (!pack || pack.costs.entites.some(({ hasNum, num }) => hasNum < num)) return undefined;
     const info = ShopModule.Ins.infoOf(ShopType.ShopTypeRefresh);
-    // Whether he has bought it already only the shop knows.
+    // The shop's data is needed to see whether the player has already bought the pack.
     if (!info) ShopModule.Ins.getShopInfo(ShopType.ShopTypeRefresh);
     const isLeft = info?.buyRecords.every(({ id, num }) => id !== pack.id || num < shopLimit(id));
     return isLeft ? i18n('没打过？黑市有蜂蜜卖') : undefined;
@@ -120,5 +120,5 @@ const honey: Advice = {
   go: jumpTo(Feature.ShopMystical),
 };
 
-/** What helps most comes first. */
+/** All advice, the most helpful first. */
 export const advices: readonly Advice[] = [growth, honey, bench, call, gear, torch];

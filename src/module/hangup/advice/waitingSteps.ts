@@ -11,17 +11,17 @@ import {
   isHeroSectionDue,
 } from '#rules/growth/heroLevels';
 
-/** Nobody counts further. */
-const MOST = 50;
+/** Maximum result, which limits the calculation. */
+const MAX_STEPS = 50;
 
-/** How many levels and sections the team can gain with what the player has, the lowest heroes first. */
+/** Number of levels and sections that the player can afford for the team, starting with the lowest heroes. */
 export function waitingSteps(): number {
   const summoner = { level: SummonerModule.Ins.level, section: SummonerModule.Ins.info?.sectionLevel ?? 0 };
   const team: HeroStep[] = HeroModule.Ins.teamHeroes.map(({ level, sectionLevel: section }) => {
     return { level, section };
   });
   let spent: Costs = [];
-  for (let steps = 0; steps < MOST; steps++) {
+  for (let steps = 0; steps < MAX_STEPS; steps++) {
     team.sort((a, b) => a.level - b.level);
     const place = team.findIndex((hero) => {
       const costs = costsOfNext(hero, summoner);
@@ -34,10 +34,10 @@ export function waitingSteps(): number {
       ? { level, section: section + 1 }
       : { level: level + 1, section };
   }
-  return MOST;
+  return MAX_STEPS;
 }
 
-/** Nothing where the summoner has to rise first. */
+/** Costs of the hero's next level or section; empty if the summoner must level up first. */
 function costsOfNext(hero: HeroStep, summoner: HeroStep): Costs {
   if (isHeroSectionDue(hero)) {
     return canRiseSection(hero, summoner.section) ? heroSectionCosts(hero.section) : [];

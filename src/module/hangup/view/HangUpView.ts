@@ -31,7 +31,7 @@ import { RecordButton } from './home/RecordButton';
 import { Testers } from './home/Testers';
 import { WayAhead } from './home/WayAhead';
 
-/** The adventure: its battle never ends, and the game always comes back here. Each part of the screen does one thing. */
+/** The adventure's screen, to which the game always returns: the endless battle, and independent parts around it. */
 export class HangUpView extends BaseView implements BattleShellHooks {
   override skinName = 'hangup/prefabs/view/hangupView';
   override alwaysCache = true;
@@ -53,10 +53,10 @@ export class HangUpView extends BaseView implements BattleShellHooks {
     new RecordButton(),
     new Testers(),
   ];
-  /** Parts that other features bring. */
+  /** Parts provided by other features. */
   private readonly guests: SubView[] = [];
   private battle: BattleShellController | undefined;
-  /** The battle's nodes that have been fitted into this window. */
+  /** Root of the battle's nodes, once they are adapted to this screen. */
   private field: Node | undefined;
 
   override init(root: Node): void {
@@ -65,8 +65,8 @@ export class HangUpView extends BaseView implements BattleShellHooks {
     for (const part of this.home) part.init(root);
     this.battle = new BattleShellController(BattleMgr.Ins.getRuntime(BattleType.EBattleTypeHangUpSystem));
     const isSilent = Boolean(SDKMgr.Ins.getPerformConfig(PerformType.CloseWorldChat, 1));
-    this.invite(this.ui.gp_chat, isSilent ? undefined : homeGuests.chat);
-    this.invite(this.ui.gp_broadcast, homeGuests.broadcast);
+    this.addGuest(this.ui.gp_chat, isSilent ? undefined : homeGuests.chat);
+    this.addGuest(this.ui.gp_broadcast, homeGuests.broadcast);
     this.tellHost(true);
   }
 
@@ -111,7 +111,7 @@ export class HangUpView extends BaseView implements BattleShellHooks {
     super.destroy();
   }
 
-  /** The battle brings the same scene along. What it tells at the upper edge keeps its distance from our own parts. */
+  /** The battle replaces the backdrop by its own, and its upper parts are moved into the safe area. */
   onBattleFrameShow(): void {
     this.ui.backdrop.drawn = false;
     const [field] = this.ui.battle_layer.children;
@@ -125,13 +125,13 @@ export class HangUpView extends BaseView implements BattleShellHooks {
     this.ui.backdrop.drawn = true;
   }
 
-  // --- what the guide looks for ---
+  // --- used by the guide ---
 
   getEntryIcon(id: BTN_ID): Node | null {
     return this.buttons.getEntryIcon(id);
   }
 
-  /** Where the summoner's torch stands. */
+  /** World position of the summoner's torch. */
   getBattleRoleWorldPos(): Point {
     return this.ui.battle_layer.toWorld(HangUpModule.Ins.rolePos);
   }
@@ -146,7 +146,7 @@ export class HangUpView extends BaseView implements BattleShellHooks {
     HangUpModule.Ins.viewOnForce = isOn;
   }
 
-  private invite(node: Node, make: (() => SubView) | undefined): void {
+  private addGuest(node: Node, make: (() => SubView) | undefined): void {
     node.active = make !== undefined;
     const guest = make?.();
     if (!guest) return;
@@ -154,7 +154,7 @@ export class HangUpView extends BaseView implements BattleShellHooks {
     this.guests.push(guest);
   }
 
-  /** Some hosts show their customer service here. */
+  /** Some hosts show a button for their customer service on this screen only. */
   private tellHost(visible: boolean): void {
     if (SDKMgr.Ins.getPerformConfig(PerformType.TouTiao, 0)) {
       SDKMgr.Ins.sdk.cmd({ type: 'TTKefu', visible });

@@ -2,10 +2,10 @@ import { Node, NodeEvent } from '#engine/scene/Node';
 import { BaseView } from '#framework/view/base/BaseView';
 
 const DESIGN_WIDTH = 720;
-/** Height of the picture for its width. */
-const SHAPE = 1600 / 1280;
+/** Height of the pictures, relative to their width. */
+const ASPECT_RATIO = 1600 / 1280;
 
-/** Stands below everything in wide windows: seen beside screens that don't fill them, and between two that do. */
+/** Pictures below all views in wide windows, visible beside narrow screens and while screens change. */
 export class BackGroundView extends BaseView {
   override skinName = 'login/prefabs/view/BackGroundView';
   override isBlockInputEvents = false;
@@ -22,11 +22,12 @@ export class BackGroundView extends BaseView {
     this.hear(this.root, NodeEvent.SizeChanged, this.fit);
   }
 
-  /** Each takes half of the window; what is too high stands over its edges. */
+  /** Each picture fills half of the window. Its height may exceed the window's. */
   private fit(): void {
     const { width, height } = this.root;
-    const half = width > DESIGN_WIDTH ? width / 2 : 0;
+    const halfWidth = width > DESIGN_WIDTH ? width / 2 : 0;
     const { img_left, img_right } = this.ui;
-    for (const side of [img_left, img_right]) side.setSize(half, Math.max(height, half * SHAPE));
+    for (const side of [img_left, img_right])
+      side.setSize(halfWidth, Math.max(height, halfWidth * ASPECT_RATIO));
   }
 }

@@ -7,17 +7,17 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { EventSubView } from '#framework/view/base/SubView';
 
 export enum BottomMenuViewEventType {
-  /** Somebody wants to go there. */
+  /** The player has tapped an entry that isn't selected. */
   Click = 0,
 }
 
-const INK = '#5a3b23';
-const QUIET = '#a98459';
+const TEXT_COLOR = '#5a3b23';
+const LOCKED_TEXT_COLOR = '#a98459';
 
-/** One entrance of the bottom menu. The chosen one stands out on a gold plate; a closed one bears a lock. */
+/** Entry of the bottom menu. The selected one stands on a gold plate; locked ones show a lock. */
 export class BottomMenuBaseSubBtn extends EventSubView {
   static readonly Duration = 0.3;
-  /** Whether a tap counts. */
+  /** Whether the entry reacts to taps. */
   IsValid = true;
   private readonly ui = this.parts({
     icon: Node,
@@ -31,11 +31,11 @@ export class BottomMenuBaseSubBtn extends EventSubView {
     redNum: Label,
   });
   private selected = false;
-  /** Where the chosen icon stands. */
-  private raised = 0;
+  /** Position of the icon while the entry is selected. */
+  private selectedY = 0;
 
   constructor(
-    /** The main state that it stands for. */
+    /** Feature of the main screen that the entry opens. */
     readonly module: number,
   ) {
     super();
@@ -43,7 +43,7 @@ export class BottomMenuBaseSubBtn extends EventSubView {
 
   override init(root: Node): void {
     super.init(root);
-    this.raised = this.ui.icon.y;
+    this.selectedY = this.ui.icon.y;
   }
 
   get noticeSp(): GameSprite {
@@ -63,7 +63,7 @@ export class BottomMenuBaseSubBtn extends EventSubView {
     this.draw(BottomMenuBaseSubBtn.Duration);
   }
 
-  /** A closed one says why when it is tapped, so its taps count too. */
+  /** Also true for locked entries, which tell the player the reason when he taps them. */
   getValidState(): boolean {
     return true;
   }
@@ -86,7 +86,7 @@ export class BottomMenuBaseSubBtn extends EventSubView {
     picture.opacity = isLocked ? 150 : 255;
     const effect = picture.getComponent(GrayEffect);
     if (effect) effect.enabled = isLocked;
-    name.node.color = isLocked ? QUIET : INK;
+    name.node.color = isLocked ? LOCKED_TEXT_COLOR : TEXT_COLOR;
   }
 
   override addEvents(): void {
@@ -98,24 +98,24 @@ export class BottomMenuBaseSubBtn extends EventSubView {
   }
 
   /**
-   * The icon rises onto its plate and comes down again, in one piece. At rest another picture takes its place, one that
-   * can turn grey.
+   * Moves the icon up onto the plate, or down again. Afterwards an entry that isn't selected shows `picture` instead,
+   * which can turn grey.
    */
   private draw(seconds: number): void {
     const { selected } = this;
     const { choose_bg: plate, un_choose_bg: resting, icon, picture } = this.ui;
     for (const node of [plate, icon]) stopTweens(node);
     const place = selected
-      ? { y: this.raised, scale: 1 }
+      ? { y: this.selectedY, scale: 1 }
       : { y: resting.y, scale: picture.width / icon.width };
-    const rest = () => {
+    const finish = () => {
       icon.opacity = selected ? 255 : 0;
       resting.active = !selected;
     };
     if (!seconds) {
       Object.assign(icon, place);
       Object.assign(plate, { scale: 1, opacity: selected ? 255 : 0 });
-      rest();
+      finish();
       return;
     }
     resting.active = false;
@@ -126,7 +126,7 @@ export class BottomMenuBaseSubBtn extends EventSubView {
       .start();
     tween(icon)
       .to(seconds, place, { easing: selected ? 'OutBack' : 'OutCirc' })
-      .call(rest)
+      .call(finish)
       .start();
   }
 }

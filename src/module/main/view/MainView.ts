@@ -11,8 +11,10 @@ import { i18n } from '#runtime/i18n';
 import { menu } from '../menu';
 import { BottomMenuBaseSubBtn, BottomMenuViewEventType } from './BottomMenuBaseSubBtn';
 
-/** Seconds for which a victory is told, and in which its bubble comes and goes. */
-const [TOLD, POP] = [1.4, 0.15];
+/** Seconds for which the bubble with a victory is shown. */
+const VICTORY_TIME = 1.4;
+/** Seconds in which the bubble appears or disappears. */
+const FADE_TIME = 0.15;
 
 /** The bottom menu: leads to the main screens, and shows which one is open. */
 export class MainView extends BaseView {
@@ -44,7 +46,7 @@ export class MainView extends BaseView {
     const { SwitchMainViewSubView, UnlockTypeUpdate } = CommonModuleEventType;
     this.hear(CommonModule.Ins, SwitchMainViewSubView, this.onSwitch);
     this.hear(CommonModule.Ins, UnlockTypeUpdate, this.showLocks);
-    this.hear(HangUpModule.Ins, HangUpModuleEventType.WonElsewhere, this.tellVictory);
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.WonElsewhere, this.showVictory);
     for (const [notice, { noticeSp, noticeLb }] of this.dots()) {
       NoticeMgr.Ins.addNoticeListenerFromCustom(notice, noticeSp, noticeLb);
     }
@@ -75,17 +77,17 @@ export class MainView extends BaseView {
     for (const button of this.buttons) button.isSelect = button.module === state;
   }
 
-  /** Above the entrance that leads there. */
-  private tellVictory(stage: number): void {
+  /** Reports a victory in a bubble above the adventure's entry. */
+  private showVictory(stage: number): void {
     const { victory, victoryWords } = this.ui;
     victoryWords.string = i18n`第${stage}关 过了`;
     victory.active = true;
     stopTweens(victory);
     tween(victory)
       .set({ scale: 0.7, opacity: 0 })
-      .to(POP, { scale: 1, opacity: 255 }, { easing: 'OutBack' })
-      .delay(TOLD - 2 * POP)
-      .to(POP, { opacity: 0 })
+      .to(FADE_TIME, { scale: 1, opacity: 255 }, { easing: 'OutBack' })
+      .delay(VICTORY_TIME - 2 * FADE_TIME)
+      .to(FADE_TIME, { opacity: 0 })
       .set({ active: false })
       .start();
   }

@@ -12,17 +12,20 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { StoryHUD } from '../StoryHUD';
 import { StoryFigure } from './StoryFigure';
 
+/** Seconds between two letters while a line is typed. */
 const TALK_SPEED = 0.03;
-/** Seconds for which a whole line stays when nobody taps, and how much longer for each letter. */
-const [READ_TIME, LETTER_TIME] = [2.5, 0.07];
-/** The box's distance from the lower edge of the window. */
-const RAISED = 30;
-/** The figures' feet, below the upper edge of the box. */
+/** Seconds for which a complete line stays without a tap. */
+const READ_TIME = 2.5;
+/** Seconds added to `READ_TIME` for each letter. */
+const READ_TIME_PER_LETTER = 0.07;
+/** Distance from the window's lower edge to the box. */
+const BOX_MARGIN = 30;
+/** Offset from the box's upper edge to the figures' feet. */
 const MODE_OFFSET_Y = -33;
-const ARROW_WAY = 10;
-const VEIL = 160;
+const ARROW_RANGE = 10;
+const VEIL_OPACITY = 160;
 
-/** What is said in a story: who speaks steps forward, and his line is typed into the box. */
+/** Dialogue of a story. The speaker steps forward, and his line is typed into a box. */
 export class StoryDialogue extends BaseComponent {
   private readonly ui = this.parts({
     lb_nameA: Label,
@@ -35,13 +38,13 @@ export class StoryDialogue extends BaseComponent {
     arrow_img: Node,
     masker: Node,
   });
-  /** The newest first, by their sides. */
+  /** Figures by side, the newest first. */
   private readonly figures = new Map<number, StoryFigure[]>();
   private focused: StoryFigure | undefined;
   private row: StorySubLO | undefined;
   private words = '';
   private isLast = false;
-  /** The box has come, and takes touches. */
+  /** Whether the box has fully appeared and reacts to touches. */
   private isShownUp = false;
   private callback: (() => void) | undefined;
   private typing = 0;
@@ -59,7 +62,7 @@ export class StoryDialogue extends BaseComponent {
     const { arrow_img } = this.ui;
     arrow_img.y = this.arrowRest;
     const bob = tween(arrow_img)
-      .to(0.5, { y: this.arrowRest + ARROW_WAY })
+      .to(0.5, { y: this.arrowRest + ARROW_RANGE })
       .to(0.1, { y: this.arrowRest });
     bob.repeatForever().start();
   }
@@ -69,12 +72,12 @@ export class StoryDialogue extends BaseComponent {
     stopTweens(this.ui.arrow_img);
   }
 
-  /** Before a story: nothing is left of the one before. */
+  /** Removes everything of the previous story. */
   reset(): void {
     this.stopTyping();
     TimeMgr.remove(this.closing);
     this.closing = 0;
-    for (const figure of this.all) figure.destroy();
+    for (const figure of this.allFigures) figure.destroy();
     this.figures.clear();
     this.focused = undefined;
     this.row = undefined;
@@ -85,15 +88,15 @@ export class StoryDialogue extends BaseComponent {
     const { bg, masker } = this.ui;
     stopTweens(bg);
     stopTweens(masker);
-    bg.y = this.low;
+    bg.y = this.hiddenY;
     masker.opacity = 0;
     this.showWords(false);
   }
 
-  /** Calls back once the player has read it. The box rises before the first line, and goes after the last. */
+  /** Shows a line, and calls back when it was read. The first line opens the box, and the last one closes it. */
   playDialogue(line: number, isFirst: boolean, isLast: boolean, callback?: () => void): void {
     const row = StorySubLO.get(line);
-    // A second last line is none.
+    // The last line is played once.
     if (!row || (this.isLast && isLast)) {
       callback?.();
       return;
@@ -111,54 +114,55 @@ export class StoryDialogue extends BaseComponent {
     else this.type();
   }
 
-  /** The whole line at once. */
+  /** Shows the whole line at once. */
   showAll(): void {
     this.stopTyping();
     this.ui.lb_content.string = this.words;
     this.ui.lb_content.shownCharacters = Number.POSITIVE_INFINITY;
     this.ui.arrow_img.active = true;
-    this.reading = TimeMgr.callLater(READ_TIME + LETTER_TIME * this.words.length, this.goOn, this);
+    this.reading = TimeMgr.callLater(READ_TIME + READ_TIME_PER_LETTER * this.words.length, this.goOn, this);
   }
 
-  private get all(): StoryFigure[] {
+  private get allFigures(): StoryFigure[] {
     return [...this.figures.values()].flat();
   }
 
-  /** Where the upper edge of the box is while it is out of sight, and while it shows. */
-  private get low(): number {
+  /** Position of the box's upper edge while it is hidden. */
+  private get hiddenY(): number {
     return -this.node.height / 2;
   }
 
-  private get raised(): number {
-    return this.low + this.ui.bg.height + RAISED;
+  /** Position of the box's upper edge while it is shown. */
+  private get shownY(): number {
+    return this.hiddenY + this.ui.bg.height + BOX_MARGIN;
   }
 
   private rise(): void {
     const { bg, masker } = this.ui;
     stopTweens(bg);
-    bg.y = this.low;
+    bg.y = this.hiddenY;
     this.showWords(false);
     const shownUp = () => {
       this.isShownUp = true;
     };
     tween(bg)
-      .to(StoryHUD.BG_APPEAR_DURATION, { y: this.raised }, { easing: 'OutCirc' })
+      .to(StoryHUD.BG_APPEAR_DURATION, { y: this.shownY }, { easing: 'OutCirc' })
       .call(shownUp)
       .start();
-    tween(masker).to(0.2, { opacity: VEIL }).start();
+    tween(masker).to(0.2, { opacity: VEIL_OPACITY }).start();
   }
 
   private showSpeaker({ flipX: side, npcUrl, npcName, quality }: StorySubLO): void {
-    const before = this.row?.flipX;
+    const previousSide = this.row?.flipX;
     const model = npcUrl ? ResPathUtils.getModelPath(`${npcUrl}/${npcUrl}`) : '';
     const [newest] = this.figures.get(side) ?? [];
     if (model && side && newest?.model !== model) {
       newest?.hide();
-      const figure = new StoryFigure(this.ui.mode_parent, model, quality, this.raised + MODE_OFFSET_Y);
+      const figure = new StoryFigure(this.ui.mode_parent, model, quality, this.shownY + MODE_OFFSET_Y);
       this.figures.set(side, [figure, ...(this.figures.get(side) ?? [])]);
       this.focus(figure, side);
     } else if (newest && newest !== this.focused) this.focus(newest, side);
-    if (before !== undefined && before !== side) this.figures.get(before)?.[0]?.defocus();
+    if (previousSide !== undefined && previousSide !== side) this.figures.get(previousSide)?.[0]?.defocus();
     const { lb_nameA, lb_nameB, nameA, nameB } = this.ui;
     lb_nameA.string = side === 1 ? i18n(npcName) : '';
     lb_nameB.string = side === 1 ? '' : i18n(npcName);
@@ -176,7 +180,7 @@ export class StoryDialogue extends BaseComponent {
     this.showWords(true);
     const { length } = [...this.words];
     const { lb_content } = this.ui;
-    // The whole line is laid out from the beginning: words neither jump nor shrink while it is typed.
+    // Lays out the whole line first, so that words neither jump nor shrink while it is typed.
     lb_content.string = this.words;
     lb_content.shownCharacters = 0;
     this.typing = TimeMgr.callInterval(TALK_SPEED, () => {
@@ -206,7 +210,7 @@ export class StoryDialogue extends BaseComponent {
     }
   }
 
-  /** A touch completes the line; the next one goes on. */
+  /** The first touch completes the line, the second one goes on. */
   private clickHandler(): void {
     if (!this.isShownUp) return;
     if (this.typing) this.showAll();
@@ -222,9 +226,9 @@ export class StoryDialogue extends BaseComponent {
   private closeDialogue(): void {
     this.isShownUp = false;
     const { bg, masker } = this.ui;
-    for (const figure of this.all) figure.hide();
+    for (const figure of this.allFigures) figure.hide();
     this.showWords(false);
-    tween(bg).to(StoryHUD.BG_APPEAR_DURATION, { y: this.low }, { easing: 'InCirc' }).start();
+    tween(bg).to(StoryHUD.BG_APPEAR_DURATION, { y: this.hiddenY }, { easing: 'InCirc' }).start();
     tween(masker).to(StoryHUD.BG_APPEAR_DURATION, { opacity: 0 }).start();
     this.closing = TimeMgr.callLater(StoryHUD.BG_APPEAR_DURATION + 0.1, this.callBack, this);
   }

@@ -7,15 +7,17 @@ const MODEL_APPEAR_POS = 200;
 const MODEL_OTHER_POS = 220;
 const MODEL_DISAPPEAR_POS = 800;
 const MODEL_MOVE_DURATION = 0.3;
-/** So small that a face is as high as the box. */
-const SIZE = 0.62;
-const NOD = 16;
+/** Scale at which a face is as high as the dialogue box. */
+const SCALE = 0.62;
+const NOD_DISTANCE = 16;
 const BRIGHT = '#ffffff';
 const GREY = '#737171';
-/** Beyond a phone's edge a figure fades, where a wide window would go on showing it. */
-const [FADES_FROM, GONE_AT] = [500, 700];
+/** Distance from the centre from which on figures fade, as they would stay visible in a wide window. */
+const FADE_START = 500;
+/** Distance from the centre at which figures are invisible. */
+const FADE_END = 700;
 
-/** Somebody who speaks, or listens, in a story. */
+/** A character who speaks or listens in a story. */
 export class StoryFigure {
   private readonly node = new Node('figure');
   private readonly spine: RoleSpine;
@@ -29,13 +31,13 @@ export class StoryFigure {
     parent.addChild(this.node);
     this.node.setPosition(-MODEL_DISAPPEAR_POS, ground);
     this.spine = this.node.addComponent(RoleSpine, { qualityLevel: quality, source: model });
-    this.spine.scale = SIZE;
+    this.spine.scale = SCALE;
     this.spine.play(ROLE_ACTION.DJ, true);
   }
 
   /** Steps forward to speak. */
   focus(side: number): void {
-    // From where it is nearer.
+    // A hidden figure enters from its own side.
     if (Math.abs(this.node.x) === MODEL_DISAPPEAR_POS) {
       this.node.x = side === 1 ? -MODEL_DISAPPEAR_POS : MODEL_DISAPPEAR_POS;
     }
@@ -43,12 +45,12 @@ export class StoryFigure {
     this.move(MODEL_APPEAR_POS, side === 1, BRIGHT, 'OutCirc');
     tween(this.node)
       .delay(MODEL_MOVE_DURATION)
-      .to(0.1, { y: this.ground - NOD })
+      .to(0.1, { y: this.ground - NOD_DISTANCE })
       .to(0.15, { y: this.ground })
       .start();
   }
 
-  /** Listens. */
+  /** Steps back to listen. */
   defocus(): void {
     this.move(MODEL_OTHER_POS, this.node.x < 0, GREY, 'OutCirc');
   }
@@ -67,7 +69,7 @@ export class StoryFigure {
     node.y = this.ground;
     this.spine.color = color;
     const fade = () => {
-      const way = (GONE_AT - Math.abs(node.x)) / (GONE_AT - FADES_FROM);
+      const way = (FADE_END - Math.abs(node.x)) / (FADE_END - FADE_START);
       node.opacity = 255 * Math.min(Math.max(way, 0), 1);
     };
     fade();

@@ -19,7 +19,7 @@ export class StoryView extends BaseView<{ storyID: number }> {
     this.lines = (StoryBTDataLoader.Ins.getScene(storyID) ?? []).filter((line) => StorySubLO.get(line));
     this.line = 0;
     this.ui.dialogue.reset();
-    // Whoever asked for the story is still about to say so.
+    // Ends later, as the story's start hasn't been reported yet.
     if (!this.lines.length) TimeMgr.callFew(this.end, this);
   }
 

@@ -15,17 +15,17 @@ import { rankBy } from '#server/game/rankings';
 import { sendMail, shared } from '#server/game/world/index';
 import * as HeroChallengeProto from '../../src/proxy/proto/HeroChallengeProto';
 
-/** So many neighbours stand on the list, players first. */
-const MOST = 20;
-/** Points of a fight. */
-const [WON, LOST] = [3, 1];
+/** Maximum number of neighbours on the list. Players come first. */
+const MAX_NEIGHBOURS = 20;
+const POINTS_FOR_VICTORY = 3;
+const POINTS_FOR_DEFEAT = 1;
 
-/** To whom somebody has given something, and on which day. */
+/** Ids of the people to whom the player has sent gifts on `day`. */
 const gifts = part('HeroChallenge', () => ({ day: 0, to: [] as number[] }));
 
 const fights = shared('HeroChallenge', () => ({
   points: {} as Record<number, number>,
-  /** The last fight between two, by both of their ids. */
+  /** The last fight of each pair of people, by both ids. */
   last: {} as Record<string, { uuid: string; winner: number }>,
 }));
 const pairOf = (...ids: [number, number]) => ids.sort((a, b) => a - b).join('-');
@@ -39,7 +39,7 @@ function giftsToday(player: Player) {
   return today;
 }
 
-/** Somebody as another one knows him. */
+/** The data of another person that `who` sees, with the outcome of their last fight. */
 function neighbourOf(who: Person, other: Person, hasGift = false) {
   const { uuid, winner } = fights(who).last[pairOf(who.role.id, other.role.id)] ?? {};
   return { baseInfo: cardOf(other), battleUuid: uuid, hasWon: winner === who.role.id, hasGift };
@@ -49,7 +49,8 @@ const tell = (player: Player, other: Person) => ({
   neighbour: neighbourOf(player, other, giftsToday(player).to.includes(other.role.id)),
 });
 
-function find(player: Player, id: number): Person {
+/** Returns another person of the player's game server, or refuses the request. */
+function demandNeighbour(player: Player, id: number): Person {
   const other = person(player.world, id);
   demand(other && other.server === player.server && id !== player.id);
   return other;
@@ -58,12 +59,12 @@ function find(player: Player, id: number): Person {
 export default handlers(HeroChallengeProto, {
   GetNeighbours(player) {
     const others = peopleOn(player).filter(({ role }) => role.id !== player.id);
-    return { neighbours: others.slice(0, MOST).map((other) => tell(player, other).neighbour) };
+    return { neighbours: others.slice(0, MAX_NEIGHBOURS).map((other) => tell(player, other).neighbour) };
   },
 
   Challenge(player, { playerId }) {
     const { world } = player;
-    const other = find(player, playerId);
+    const other = demandNeighbour(player, playerId);
     const mine = personTeam(BattleSide.EBattleSideAttack, player);
     const theirs = personTeam(BattleSide.EBattleSideDefence, other);
     const battle = newBattle(world, BattleType.EBattleTypeHeroChallenge2, [mine, theirs]);
@@ -71,17 +72,17 @@ export default handlers(HeroChallengeProto, {
 
     const { points, last } = fights(player);
     const [winner, loser] = isWon ? [player.id, playerId] : [playerId, player.id];
-    points[winner] = (points[winner] ?? 0) + WON;
-    points[loser] = (points[loser] ?? 0) + LOST;
+    points[winner] = (points[winner] ?? 0) + POINTS_FOR_VICTORY;
+    points[loser] = (points[loser] ?? 0) + POINTS_FOR_DEFEAT;
     last[pairOf(winner, loser)] = { uuid: battle.uuid, winner };
-    // He hears of it at once if he is there, else he finds it when he comes.
+    // An opponent who is offline gets the outcome with his next list.
     const neighbour = neighbourOf(other, player);
     world.tell(playerId, new HeroChallengeProto.NeighbourP_HeroChallenge_S2C(), { neighbour });
     return tell(player, other);
   },
 
   SendGift(player, { playerId }) {
-    const other = find(player, playerId);
+    const other = demandNeighbour(player, playerId);
     const { to } = giftsToday(player);
     demand(!to.includes(playerId));
     to.push(playerId);

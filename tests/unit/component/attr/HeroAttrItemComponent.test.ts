@@ -49,7 +49,7 @@ it.each<[HeroAttrItemData, icon: string, value: string, added: string]>([
   ],
   [{ type: ATTACK, showAttrIcon: false, directValue: 'max' }, '', 'max', ''],
   [{}, 'a', '', ''],
-])('draws %o over another row', (data, icon, value, added) => {
+])('draws %o in a row that showed other data before', (data, icon, value, added) => {
   const { row, find, textOf } = addRow();
   row.data = { type: ATTACK, directIconSource: 'a', value: 500, addValue: 500, showBackgroung: true };
   row.data = { directNameTxt: 'strength', ...data };
@@ -63,7 +63,7 @@ it.each<[HeroAttrItemData, icon: string, value: string, added: string]>([
   ]).toEqual(['strength', icon, value, added, false]);
 });
 
-it('lets an animated value run from where it is told, with its texts around it', () => {
+it('counts an animated value up from its initial value, with prefix and suffix', () => {
   const { row, textOf } = addRow(MathLabel);
   row.data = { type: ATTACK, value: 200_00, initValue: 100, valuePrefix: '+', directValueSuffix: '!' };
   const seen = [textOf('attrValue')];

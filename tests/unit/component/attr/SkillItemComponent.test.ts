@@ -19,7 +19,7 @@ const [NORMAL, ACTIVE, PASSIVE] = [1, 2, 3];
 const addSkill = () =>
   scene.addChild(buildNode(skillIcon('skill'))).getComponent(SkillItemComponent) as SkillItemComponent;
 
-/** Nothing while it doesn't show. */
+/** Name of the picture on a part of the icon; undefined while the part is hidden. */
 function pictureOf({ node }: SkillItemComponent, name: string): string | undefined {
   const part = node.find(name);
   const { source = '' } = part?.getComponent(GameSprite) ?? {};
@@ -48,7 +48,7 @@ it.each<[SkillItemData, ...(string | undefined)[]]>([
   expect(shown).toEqual(pictures);
 });
 
-it('shows the details on a tap, and nothing for what is no skill', () => {
+it('opens the details on a tap, and shows nothing for an unknown skill', () => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   const skill = addSkill();

@@ -15,7 +15,7 @@ const scene = new Node('scene');
 scene.becomeRoot();
 const SPEED = 4;
 
-/** The numbers that a line shows for each record in turn, and an arrow where there is one. */
+/** The numbers that a line shows for each record in turn, with → for a visible arrow. */
 function readings(
   spec: NodeSpec,
   type: ComponentClass<BaseItemRender>,
@@ -56,7 +56,7 @@ it.each<[string, NodeSpec, ComponentClass<BaseItemRender>, object, object]>([
     { name: '', curValue: 90, nextValue: 90 },
     { name: '', curValue: 90, nextValue: 95 },
   ],
-])('what stays as it is stands there once, without an arrow: %s', (_, spec, type, same, other) => {
+])('an unchanged value is shown once, without an arrow: %s', (_, spec, type, same, other) => {
   const [before, changed, after] = readings(spec, type, [same, other, same]);
   expect([before, after]).toEqual(['90', '90']);
   expect(changed).toMatch(/^90 95( →)?$/);

@@ -11,7 +11,7 @@ import { FakeLoads } from '../../extension/game/FakeLoads';
 
 beforeEach(() => {
   new FakeLoads();
-  // Of each thing the player has a hundred times its code.
+  // The player owns a hundred times its code of each item.
   vi.spyOn(EntityDataLoader.Ins, 'getDataLoaderByTypeCode').mockImplementation(
     (_type, code) => ({ icon: 'gem', hasNum: 100 * code }) as never,
   );
@@ -24,7 +24,7 @@ function make(options?: Parameters<typeof costButton>[2]): ColorCostBtnComponent
   return scene.addChild(buildNode(costButton('buy', 'Buy', options))).getComponent(ColorCostBtnComponent)!;
 }
 
-it('shows a price above its words at once, in red when the player has less', () => {
+it('shows the price above the label at once, in red when the player has less', () => {
   const button = make();
   const { label } = button;
   const costNode = button.node.find('costNode')!;
@@ -32,7 +32,7 @@ it('shows a price above its words at once, in red when the player has less', () 
   const normal = costNum.node.color;
   const looks = [100, 101, 0, undefined].map((num) => {
     button.cost = num === undefined ? undefined : { type: 1, code: 1, num };
-    // A price doesn't count up from that of another thing.
+    // A price doesn't count up from the price of another item.
     runFrame(0);
     return [costNode.active, costNum.string, costNum.node.color.equals(normal), label!.node.y];
   });
@@ -44,7 +44,7 @@ it('shows a price above its words at once, in red when the player has less', () 
   ]);
 });
 
-it('turns black again when the player has bought what was short', () => {
+it('the price turns black again once the player owns enough', () => {
   let owned = 10;
   vi.spyOn(EntityDataLoader.Ins, 'getDataLoaderByTypeCode').mockImplementation(
     () => ({ icon: 'gem', hasNum: owned }) as never,
@@ -62,14 +62,19 @@ it('turns black again when the player has bought what was short', () => {
   for (const tell of changes) tell(undefined, []);
   expect(node.color.equals(button.notEnoughColor)).toBe(false);
   button.node.active = false;
-  expect(changes.size, 'out of sight it hears nothing').toBe(0);
+  expect(changes.size, 'a hidden button listens to nothing').toBe(0);
 });
 
 it.each([
-  ['all that a step takes', { size: [400, 100], things: 3 }, [90, 200, 300], ['90', '200', '300']],
-  ['what is short, where there is no room for all', { size: [140, 90] }, [90, 201, 300], ['x201']],
-  ['the first thing there, when nothing is short', { size: [140, 90] }, [90, 200, 300], ['x90']],
-  ['the same where the numbers are too long', { size: [140, 84], things: 2 }, [90, 99_999_999], ['x9999万']],
+  ['all costs where there is room', { size: [400, 100], things: 3 }, [90, 200, 300], ['90', '200', '300']],
+  ['the missing item, where there is no room for all', { size: [140, 90] }, [90, 201, 300], ['x201']],
+  ['the first cost there, when nothing is missing', { size: [140, 90] }, [90, 200, 300], ['x90']],
+  [
+    'the missing item where the numbers are too long',
+    { size: [140, 84], things: 2 },
+    [90, 99_999_999],
+    ['x9999万'],
+  ],
 ] as const)('shows %s', (_what, options, amounts, words) => {
   const button = make(options);
   button.costs = amounts.map((num, i) => [1, i + 1, num]);

@@ -12,7 +12,7 @@ scene.becomeRoot();
 
 const shown = (node: Node) => node.children.filter(({ active }) => active);
 
-it('shows the change and the digits of the total in their places, then fades and says so once', () => {
+it('shows the change and the digits of the total in their places, then fades and calls back once', () => {
   const loads = new FakeLoads();
   const effect = scene.addChild(buildNode(prefab)).getComponent(FightUpEffect)!;
   const [totalFightNums, totalFightEffects] = ['totalFightNums', 'totalFightEffects'].map(
@@ -29,7 +29,7 @@ it('shows the change and the digits of the total in their places, then fades and
   expect(new Set(flashes.map(({ scaleX }) => scaleX)).size).toBe(1);
   expect(totalFightNums.active).toBe(false);
 
-  // No model can be had: it ends all the same.
+  // The effect ends although its models fail to load.
   runFrame(0);
   for (const path of new Set(loads.pending)) loads.answer(path);
   for (let i = 0; i < 30; i++) runFrame(0.1);

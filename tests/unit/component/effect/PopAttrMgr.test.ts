@@ -12,7 +12,7 @@ afterEach(() => vi.restoreAllMocks());
 
 const ATTACK = 1;
 const LINES = [84, 42, 0];
-/** What can be read, from the top. */
+/** Visible texts, from the top. */
 const words = () => {
   const tips = [...(UIMgr.Ins.getLayer(UILayerType.PopTip)?.children ?? [])].sort((a, b) => b.y - a.y);
   return tips.map((tip) => tip.find('tipText')!.getComponent(Label)!.string.replace(/.*[+]/, ''));
@@ -21,8 +21,8 @@ const gain = (value: number) => {
   for (const [i, y] of LINES.entries()) PopAttrMgr.Ins.showAttrTips(ATTACK, (value + i) * 100, { x: 0, y });
 };
 
-it('keeps each line in its place, however fast somebody taps, and takes all away in the end', async () => {
-  // The first ones are lost with their prefab, which is then asked for again.
+it('keeps each line in its place under fast taps, and removes all lines in the end', async () => {
+  // The first load of the prefab fails; the next gain loads it again.
   vi.spyOn(ResourceManager.sInstance, 'load').mockImplementationOnce((_path, _type, done) => {
     done?.(new Error('lost'), null);
     return 1;
@@ -36,7 +36,7 @@ it('keeps each line in its place, however fast somebody taps, and takes all away
   });
   await clock.advance(2000);
   expect(words()).toEqual([]);
-  // Now they are at hand at once.
+  // The prefab is loaded now, so its lines show at once.
   gain(20);
   expect(words()).toEqual(['20', '21', '22']);
   await clock.advance(300);

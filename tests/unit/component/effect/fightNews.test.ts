@@ -7,22 +7,22 @@ import { clock } from '#runtime/Clock';
 let mainScreen: string;
 let isPlaying: boolean;
 let isCelebrating: boolean;
-let told: unknown[][];
+let shown: unknown[][];
 
 beforeEach(() => {
   clock.takeOver();
-  [mainScreen, isPlaying, isCelebrating, told] = ['field', false, false, []];
+  [mainScreen, isPlaying, isCelebrating, shown] = ['field', false, false, []];
   vi.spyOn(UIMgr.Ins, 'place', 'get').mockImplementation(() => ({
     covers: [],
     front: isCelebrating ? ({ view: { stays: 5 } } as never) : undefined,
     mainScreen,
   }));
   vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((view) => view === 'CommonEffectView' && isPlaying);
-  vi.spyOn(CommonEffectUtils, 'playFightUpEffect').mockImplementation((...news) => told.push(news));
+  vi.spyOn(CommonEffectUtils, 'playFightUpEffect').mockImplementation((...news) => shown.push(news));
 });
 afterEach(() => vi.restoreAllMocks());
 
-it('changes that come while a banner plays become one', async () => {
+it('changes that come while a banner plays are added up in the next one', async () => {
   fightNews.add(5, 105);
   await clock.advance(1000);
   isPlaying = true;
@@ -30,30 +30,30 @@ it('changes that come while a banner plays become one', async () => {
   await clock.advance(1000);
   fightNews.add(-3, 112);
   await clock.advance(1000);
-  expect(told).toEqual([[5, 105]]);
+  expect(shown).toEqual([[5, 105]]);
   isPlaying = false;
   await clock.advance(1000);
-  expect(told.slice(1)).toEqual([[7, 112]]);
+  expect(shown.slice(1)).toEqual([[7, 112]]);
 });
 
-it('what has waited on one screen is not told on the next', async () => {
+it('a change that waits on one screen is not shown on the next', async () => {
   fightNews.add(5, 105);
   mainScreen = 'crystals';
   await clock.advance(1000);
   fightNews.add(2, 107);
   await clock.advance(1000);
-  expect(told).toEqual([[2, 107]]);
+  expect(shown).toEqual([[2, 107]]);
 });
 
 it('messages about the cause wait with the banner until the celebration has ended', async () => {
   isCelebrating = true;
-  fightNews.explain(() => told.push(['first']));
-  fightNews.explain(() => told.push(['second']));
+  fightNews.explain(() => shown.push(['first']));
+  fightNews.explain(() => shown.push(['second']));
   await clock.advance(3000);
   fightNews.add(5, 105);
   await clock.advance(3000);
-  expect(told).toEqual([]);
+  expect(shown).toEqual([]);
   isCelebrating = false;
   await clock.advance(1000);
-  expect(told).toEqual([['first'], ['second'], [5, 105]]);
+  expect(shown).toEqual([['first'], ['second'], [5, 105]]);
 });

@@ -10,9 +10,9 @@ const { FullScreen, View } = UILayerType;
 let layer: Node;
 let slides: LayerFullScreenComponent;
 let views: Map<string, Node>;
-let told: string[];
+let slidesEnded: string[];
 
-/** The view manager's side of it: what it tells its layers, in its order. */
+/** Calls the layer as the view manager does, in the same order. */
 const manager = {
   open(name: string, on = FullScreen) {
     if (!views.has(name)) {
@@ -37,11 +37,11 @@ const pass = (...times: number[]) => {
 beforeEach(() => {
   const scene = new Node();
   scene.becomeRoot();
-  [views, told] = [new Map(), []];
+  [views, slidesEnded] = [new Map(), []];
   vi.spyOn(UIMgr.Ins, 'getView').mockImplementation((name) => ({ root: views.get(name as string) }) as never);
   vi.spyOn(UIMgr.Ins, 'close').mockImplementation((name) => manager.close(name as string));
   UIMgr.Ins.clearListeners();
-  UIMgr.Ins.addListener(UIEventType.TweenPlayDone, (_, [name]) => void told.push(name as string));
+  UIMgr.Ins.addListener(UIEventType.TweenPlayDone, (_, [name]) => void slidesEnded.push(name as string));
   layer = scene.addChild(new Node('layer'));
   slides = layer.addComponent(LayerFullScreenComponent);
 });
@@ -56,13 +56,13 @@ it('slides to the side where the screen belongs, and closes the one before', () 
   pass(0, 0.1);
   expect(places()).toEqual([-360, 'HangUpView 0', 'BagView 720']);
   pass(0.11);
-  expect([places(), told]).toEqual([[-720, 'BagView 720'], ['HangUpView']]); // biome-ignore format: pairs
+  expect([places(), slidesEnded]).toEqual([[-720, 'BagView 720'], ['HangUpView']]); // biome-ignore format: pairs
   manager.open('HeroMainView');
   pass(0, 0.21);
-  expect([places(), told[1]]).toEqual([[0, 'HeroMainView 0'], 'BagView']); // biome-ignore format: pairs
+  expect([places(), slidesEnded[1]]).toEqual([[0, 'HeroMainView 0'], 'BagView']); // biome-ignore format: pairs
 });
 
-it('follows a change of mind, also back to the screen that is on its way out', () => {
+it('changes direction during a slide, also back to the screen that is sliding out', () => {
   manager.open('HangUpView');
   manager.open('BagView');
   pass(0, 0.1);
@@ -76,7 +76,7 @@ it('follows a change of mind, also back to the screen that is on its way out', (
   expect(places()).toEqual([-1440, 'ChampionView 1440']);
 });
 
-it('begins anew when its screen was closed, and at a restart', () => {
+it('starts from the centre again when its screen was closed, and after a restart', () => {
   manager.open('HangUpView');
   manager.open('BagView');
   pass(0, 0.21);

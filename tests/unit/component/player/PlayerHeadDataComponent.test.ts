@@ -49,7 +49,7 @@ const arrive = (card: object) =>
     card as PublicPlayerInfo_PlayerInfo_S2C,
   );
 
-it('asks for the card of a player of whom it has the number alone, and draws when that card comes', () => {
+it('requests the card of a player known by id only, and draws when the card arrives', () => {
   const data: PlayerHeadData = { playerId: 9 };
   head.data = data;
   expect([asked, look()]).toEqual([[9], ['', '']]);
@@ -59,7 +59,7 @@ it('asks for the card of a player of whom it has the number alone, and draws whe
   arrive({ baseInfo: { playerId: 9, level: 12, avatar: 'lion' }, heroList: [] });
   expect(look()).toEqual(['shuzhi/lion', '12']);
   expect(data.baseInfo).toMatchObject({ level: 12 });
-  // The same player needs no new drawing, another one must not look like him.
+  // The picture stays for the same player, and goes for another one.
   head.data = { playerId: 9 };
   expect(look()).toEqual(['shuzhi/lion', '12']);
   head.data = { playerId: 8 };
@@ -83,13 +83,13 @@ it.each([
 
 it.each<[string, PlayerHeadData, unknown[]]>([
   ['another player', { baseInfo: { playerId: 9 } as never }, ['OtherPlayerInfoPanel']],
-  ['oneself', { baseInfo: { playerId: 7 } as never }, ['PlayerInfoPanel']],
+  ['the player himself', { baseInfo: { playerId: 7 } as never }, ['PlayerInfoPanel']],
   [
-    'somebody for whom the screen has its own way',
+    'a player for whom the screen has a callback',
     { playerId: 9, useAutoCB: () => opened.push('own') },
     ['own'],
   ],
-])('a tap on %s leads on, unless it is switched off', (_, data, expected) => {
+])('a tap on the head of %s opens what belongs to it, unless taps are switched off', (_, data, expected) => {
   const tap = () => {
     touches.begin(1, { x: 0, y: 0 });
     touches.end(1, { x: 0, y: 0 });
@@ -102,7 +102,7 @@ it.each<[string, PlayerHeadData, unknown[]]>([
   expect(opened).toEqual(expected);
 });
 
-it('shows six places for heroes, and leaves the shared card as it is', () => {
+it('shows six places for heroes, and leaves the shared card unchanged', () => {
   const heroes = [1, 0, 2, 3, 4, 5, 6, 7].map((code) => ({ code, uuid: `h${code}` }));
   head.data = { baseInfo: { playerId: 9 } as never, heroList: heroes as never };
   expect(head.heros()?.dataProvider).toMatchObject(

@@ -15,7 +15,7 @@ import { FakeLoads } from '../../extension/game/FakeLoads';
 const scene = new Node('scene');
 scene.becomeRoot();
 
-/** A loader that shows what the test says. */
+/** An entity loader with this render data. */
 function loader(shown: Partial<BaseItemRenderData>, type = EntityType.EEntityTypeItem) {
   const showDetails = vi.fn();
   const made = { type, showDetails, getItemRenderData: () => Object.assign(new BaseItemRenderData(), shown) };
@@ -60,7 +60,7 @@ it('shows levels from 0 on, and a rune tier only on runes', () => {
   expect(levels()).toEqual([undefined, 'Ⅱ']);
 });
 
-it('draws what it was given while hidden, and lets its stars go when they are not wanted', () => {
+it('draws data that it got while hidden, and returns its row of stars to the pool when empty', () => {
   const cell = addCell();
   const stars = () => cell.node.find('heroStarBig');
   cell.node.active = false;
@@ -80,7 +80,7 @@ it('draws what it was given while hidden, and lets its stars go when they are no
   expect(other.node.find('heroStarBig')).toBe(row);
 });
 
-it('leaves what a screen writes on its parts after showing it', () => {
+it('keeps a text that a screen writes on its parts afterwards', () => {
   const cell = addCell();
   cell.node.active = false;
   cell.loader = loader({ num: 5 });
@@ -103,7 +103,7 @@ it('stays empty where its entity cannot be drawn', () => {
   error.mockRestore();
 });
 
-it('opens the details on a tap only where it may', () => {
+it('opens the details on a tap only when touches are enabled', () => {
   const cell = addCell();
   const shown = loader({});
   cell.loader = shown;

@@ -11,7 +11,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ListItemRenderComponentHandler } from '#framework/view/list/ListItemRenderComponent';
 import { FakeLoads } from '../../extension/game/FakeLoads';
 
-it('shows each record alone, whatever the cell held before', () => {
+it('shows nothing of the record that the cell held before', () => {
   new FakeLoads();
   const scene = new Node('scene');
   scene.becomeRoot();

@@ -28,7 +28,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('carries the red dot of its entry, and has it again after it was hidden', () => {
+it('listens for the red dot of its entry, also after it was hidden for a while', () => {
   const dots = new Set<number>();
   vi.spyOn(NoticeMgr.Ins, 'addNoticeListener').mockImplementation((type) => void dots.add(type));
   vi.spyOn(NoticeMgr.Ins, 'removeNoticeListener').mockImplementation((type) => void dots.delete(type));
@@ -47,7 +47,7 @@ it('carries the red dot of its entry, and has it again after it was hidden', () 
   expect(seen).toEqual([[5], [7], [], [7], []]);
 });
 
-it('takes its pictures from its state; without a background of its own it keeps the one it has', () => {
+it('takes its pictures from its state; an entry without a background keeps the present one', () => {
   const pictures = (entry: Omit<TabItemData, 'index'>) => {
     tab.data = { index: 1, ...entry };
     const icon = iconOf();
@@ -61,7 +61,7 @@ it('takes its pictures from its state; without a background of its own it keeps 
   expect(pictures({ background: '', isSelected: true })).toEqual([false, '']);
 });
 
-it('tells its bar of taps, unless it may not be tapped', () => {
+it('reports taps to its bar, unless its entry forbids them', () => {
   const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
   const tap = (entry: TabItemData) => {
     tab.data = entry;
@@ -76,7 +76,7 @@ it('tells its bar of taps, unless it may not be tapped', () => {
   expect([taps, toast.mock.calls]).toEqual([[4, 8], [['later']]]); // biome-ignore format: pairs
 });
 
-it('bobs its icon while it is chosen', () => {
+it('moves its icon up and down while it is selected', () => {
   const icon = iconOf().node;
   const rest = icon.y;
   tab.data = { index: 1, icon: 'a', needFlowEffect: true, isSelected: true };

@@ -42,7 +42,7 @@ function tap(root: Node, name: string): void {
   touches.end(1, place);
 }
 
-/** The texts that show. */
+/** All visible texts. */
 const texts = (root: Node) =>
   root
     .getComponentsInChildren(Label)
@@ -65,7 +65,7 @@ it.each<[string, Partial<TaskRowData>, string[], taps: number]>([
   expect(onTap).toHaveBeenCalledTimes(taps);
 });
 
-it('a good counts down while it is for sale, and says when it is gone', () => {
+it('goods count down while they are for sale, and say when they are sold out', () => {
   const cell = show(goodsCell('good')).getComponent(GoodsCell)!;
   const good = { type: 3, code: 1 };
   cell.data = { state: Open, good, name: 'Key', note: 'Limit: 1/5', timeLeft: 60 };
@@ -96,7 +96,7 @@ it('a list takes the room of its detail card while nothing is chosen', () => {
   ]);
 });
 
-it('a chest on the ladder tells which one was tapped', () => {
+it('a tapped chest on the ladder reports its index', () => {
   const onTap = vi.fn();
   const node = show(ladder('ladder', 3));
   const steps = [Done, Ready, Locked].map((state, i) => ({ at: 10 * (i + 1), state }));
@@ -107,7 +107,7 @@ it('a chest on the ladder tells which one was tapped', () => {
   expect(texts(node)).toEqual(['20', '10', '20', '30']);
 });
 
-it('tabs have one type size, which suits the longest word', () => {
+it('all tabs have the font size that fits the longest word', () => {
   const bar = show(tabBar('tabs', 4)).getComponent(TabBarComponent)!;
   const sizes = (...words: string[]) => {
     bar.setData(words.map((text, index) => ({ index, text })));

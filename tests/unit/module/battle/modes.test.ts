@@ -37,8 +37,8 @@ import { give } from '#server/game/entities';
 import { readGame } from '#tables/check';
 import { skillTrees } from '#tables/game/skillTrees';
 import { main, preload } from '#tables/index';
-import { lead } from '#tests/unit/server/lead';
-import { type Villager, village } from '../../server/village';
+import { giveTeam } from '#tests/unit/server/giveTeam';
+import { createTestWorld, type TestPlayer } from '../../server/testWorld';
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 import { openStage, show, tap } from '../common/view/stage';
@@ -78,8 +78,8 @@ const pairs = types.map((first, i) => {
 const GOLD = [EntityType.EEntityTypeMoney, 2, 500] as const;
 
 const folder = mkdtempSync(join(tmpdir(), 'modes-'));
-let town: ReturnType<typeof village>;
-let anna: Villager;
+let testWorld: ReturnType<typeof createTestWorld>;
+let anna: TestPlayer;
 /** Names of the `afterFight` callbacks that have run, in order. */
 let ranCallbacks: string[];
 const isOpen = new Set<number>();
@@ -88,9 +88,9 @@ beforeAll(async () => {
   readGame(main, preload);
   openStage();
   FightModeMgr.Ins.onLoad();
-  town = village(folder);
-  anna = await town.join('anna');
-  lead(anna.player, 30);
+  testWorld = createTestWorld(folder);
+  anna = await testWorld.join('anna');
+  giveTeam(anna.player, 30);
 });
 beforeEach(() => {
   openStage();
@@ -117,7 +117,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 afterAll(async () => {
-  await town.close();
+  await testWorld.close();
   rmSync(folder, { recursive: true });
 });
 

@@ -28,7 +28,7 @@ import bag from '#server/modules/Bag';
 import fishing from '#server/modules/Fishing';
 import tasks from '#server/modules/Task';
 import { fishCoins, Item, item } from '#tables/game/codes';
-import { type Villager, villageForTest } from '../../server/village';
+import { startTestWorld, type TestPlayer } from '../../server/testWorld';
 import { openStage } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
@@ -37,7 +37,7 @@ const [CRUCIAN, KOI] = [160_000_101, 160_000_107];
 const BOOT = 160_000_801;
 const SMALL_ORDER = 40_001;
 const store = FishingModule.Ins;
-let anna: Villager;
+let anna: TestPlayer;
 let line: ServedLine;
 let opened: unknown[];
 let toasts: string[];
@@ -92,11 +92,11 @@ beforeAll(() => {
 });
 beforeEach(async () => {
   openStage();
-  const town = await villageForTest();
-  anna = await town.join('anna');
+  const testWorld = await startTestWorld();
+  anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 100;
   // Draws are predictable, and no fish escapes.
-  vi.spyOn(town.world, 'random').mockReturnValue(0.3);
+  vi.spyOn(testWorld.world, 'random').mockReturnValue(0.3);
   line = new ServedLine(anna, [fishing, tasks, bag]);
   opened = [];
   toasts = [];

@@ -9,7 +9,7 @@ import { fishAt } from '#server/game/fishing/samples';
 import fishing from '#server/modules/Fishing';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { villageForTest } from '../../server/village';
+import { startTestWorld } from '../../server/testWorld';
 import { openStage } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
@@ -24,8 +24,8 @@ beforeAll(() => {
 });
 beforeEach(async () => {
   openStage();
-  const town = await villageForTest();
-  const anna = await town.join('anna');
+  const testWorld = await startTestWorld();
+  const anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 100;
   const luck = refined.find(({ type }) => type === GearAttr.Lucky);
   const share = refined.find(({ type }) => type === GearAttr.Master);

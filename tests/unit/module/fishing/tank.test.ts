@@ -28,7 +28,7 @@ import bag from '#server/modules/Bag';
 import fishing from '#server/modules/Fishing';
 import tasks from '#server/modules/Task';
 import { Item, item } from '#tables/game/codes';
-import { type Villager, villageForTest } from '../../server/village';
+import { startTestWorld, type TestPlayer } from '../../server/testWorld';
 import { openStage, show, textOf } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
@@ -36,7 +36,7 @@ const [KOI, CROC] = [160_000_107, 160_000_109];
 /** Orders: EASY has one star, RARE has four. */
 const [EASY, RARE, OTHER] = [40_001, 40_117, 40_005];
 const stores = [BagModule.Ins, TaskModule.Ins, FishingModule.Ins];
-let anna: Villager;
+let anna: TestPlayer;
 let line: ServedLine;
 
 const handleReplies = () => clock.advance(0);
@@ -47,8 +47,8 @@ beforeAll(() => {
 });
 beforeEach(async () => {
   openStage();
-  const town = await villageForTest();
-  anna = await town.join('anna');
+  const testWorld = await startTestWorld();
+  anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 100;
   line = new ServedLine(anna, [fishing, tasks, bag]);
 });

@@ -8,11 +8,11 @@ import {
   linesOf,
 } from '#rules/activities/lightGrid';
 import { besides, factorOf, maze, reduced, stepCost } from '#rules/activities/maze';
-import { dice } from '../../server/dice';
+import { seededRandom } from '../../server/seededRandom';
 
 const BEDS = 4;
 
-it('lines lead from who waits at the frame through the beds to their prize', () => {
+it('a line leads from the frame through the beds to its prize', () => {
   const walks = [1, 5, 6, 9, 10].map((line) => cellsOfLine(line, BEDS).join(' '));
   expect(walks).toEqual([
     '6 7 8 9 10 11',
@@ -23,9 +23,9 @@ it('lines lead from who waits at the frame through the beds to their prize', () 
   ]);
 });
 
-it('a garden asks for as many tries as its rules promise', () => {
-  const random = dice(7);
-  const [first, all]: [number[], number[]] = [[], []];
+it('filling a garden takes the number of tries that its rules promise', () => {
+  const random = seededRandom(7);
+  const [triesToLine, triesToAll]: [number[], number[]] = [[], []];
   for (let garden = 0; garden < 4000; garden++) {
     let [lights, isSure, tries, line]: [number[], boolean, number, number] = [[], false, 0, 0];
     while (lights.length < BEDS ** 2) {
@@ -36,16 +36,16 @@ it('a garden asks for as many tries as its rules promise', () => {
       if (!line && completeLines(lights, BEDS).length) line = tries;
     }
     expect(completeLines(lights, BEDS)).toHaveLength(linesOf(BEDS));
-    first.push(line);
-    all.push(tries);
+    triesToLine.push(line);
+    triesToAll.push(tries);
   }
   const at = (tries: number[], part: number) => tries.sort((a, b) => a - b)[Math.floor(part * tries.length)];
-  expect([at(first, 0.5), at(first, 0.9), at(all, 0.9)]).toEqual([11, 15, 26]);
-  expect([23, 24]).toContain(at(all, 0.5));
-  expect(Math.max(...all)).toBeLessThanOrEqual(31);
+  expect([at(triesToLine, 0.5), at(triesToLine, 0.9), at(triesToAll, 0.9)]).toEqual([11, 15, 26]);
+  expect([23, 24]).toContain(at(triesToAll, 0.5));
+  expect(Math.max(...triesToAll)).toBeLessThanOrEqual(31);
 });
 
-it('chests begin anew after the last one, and none of a round is passed over', () => {
+it('chests start again after the last one, and no unclaimed chest is skipped', () => {
   const stages = [3, 6, 10, 15].map((at) => [at, [[1, 1, at]]]);
   const config = lightGrid.config([4, 0, 0, stages, [], 0, [], []]);
   const due = (totalLights: number, gotLights: number) => {
@@ -58,7 +58,7 @@ it('chests begin anew after the last one, and none of a round is passed over', (
   expect(due(17, 15)).toEqual([2]);
 });
 
-it('a step costs what its chapter says, a discount leaves whole prices whole, and layers go round', () => {
+it('a step costs what its chapter says, discounts are exact, and layers repeat in a circle', () => {
   const config = maze.config([
     ...[0, 0],
     [

@@ -39,7 +39,7 @@ it.each([
     300,
   ],
   [[], 10, 10_000, 300],
-])('the price falls with the buyers: %j, %i', (steps, buyers, ratio, price) => {
+])('the group price falls with the number of buyers: steps %j, %i buyers', (steps, buyers, ratio, price) => {
   const { group } = groupBuying.config([[1, [[1, 1, 300]], thing, 3, steps], []]);
   expect([groupRatio(group, buyers), groupPrice(group, buyers)]).toEqual([ratio, price]);
 });
@@ -69,7 +69,7 @@ it.each([
   expect(days.map(({ day }) => day)).toEqual(begun);
 });
 
-it('offers for stages only what runs, is known and not bought', () => {
+it('offers only stage gifts that are running, known and not yet bought', () => {
   const config = stageGifts.config([
     [2, 0, [1, 2, 3].map((gift) => [gift, gift, 30, thing])],
     [5, 0, [[4, 4, 3, thing]]],
@@ -88,7 +88,7 @@ it('offers for stages only what runs, is known and not bought', () => {
   expect(runningStageGifts(stageGifts.config(undefined), data, 100)).toEqual([]);
 });
 
-it('shows gifts for growth from the oldest on, each until its own end', () => {
+it('lists growth gifts from the oldest on, each until its own end', () => {
   const config = growthGifts.config([[[1, 11, thing, 100]]]);
   const gift = (uuid: string, triggerDt: number, more = {}) => ({ uuid, code: 1, triggerDt, ...more });
   const gifts = [
@@ -105,7 +105,7 @@ it('shows gifts for growth from the oldest on, each until its own end', () => {
   ]);
 });
 
-it('sells on the live stream what the server has put into the places of this round', () => {
+it('the live shop sells the goods that the server has put into the slots of this round', () => {
   const goods = (id: number, more: unknown[] = []) => [id, [[1, 1, 10]], thing, 0, 3, 1, ...more];
   const slots = [1, 2, 3, 4].map((grid) => [grid, 7, 0]);
   const config = liveShop.config([

@@ -11,7 +11,7 @@ import { trailerAt, trailerPlan } from '#rules/activities/trailer';
 const GIFT = [[1, 1, 5]];
 const DAY = 86400;
 
-/** The numbers of what can be claimed. */
+/** Ids of the rewards that can be claimed. */
 function due<C, D>(rule: ActivityRule<C, D>, config: unknown, data: unknown): number[] {
   return [...(rule.ready?.(rule.config(config), rule.data(data)) ?? [])].map(([id]) => id);
 }
@@ -23,9 +23,9 @@ describe('tasks in rounds', () => {
     tasks: records.map(([code, key, targeted = false]) => ({ code, key, targeted })),
   });
   it.each([
-    ['nobody has begun', {}, 0, ['0/50', '0/80', '0/100']],
+    ['nothing has begun', {}, 0, ['0/50', '0/80', '0/100']],
     [
-      'the first is taken',
+      'the first round is claimed',
       tasks([
         [1, 150, true],
         [2, 150, true],
@@ -38,7 +38,7 @@ describe('tasks in rounds', () => {
       ['50/50', '50/80', '50/100'],
     ],
     [
-      'one of its tasks has no record',
+      'a task has no record',
       tasks([
         [1, 60, true],
         [3, 60],
@@ -46,8 +46,13 @@ describe('tasks in rounds', () => {
       0,
       ['claimed', '0/80', '60/100'],
     ],
-    ['all is taken', tasks(goals.map((_, i) => [i + 1, 300, true])), 2, ['claimed', 'claimed', 'claimed']],
-  ])('shows the right one when %s', (_, data, done, shown) => {
+    [
+      'everything is claimed',
+      tasks(goals.map((_, i) => [i + 1, 300, true])),
+      2,
+      ['claimed', 'claimed', 'claimed'],
+    ],
+  ])('shows the right round when %s', (_, data, done, shown) => {
     const round = readRound(taskRounds.config(config), taskRounds.data(data));
     expect([
       round.done,
@@ -56,7 +61,7 @@ describe('tasks in rounds', () => {
   });
 });
 
-it('shows the next sums when all of a tier are taken, and a last one beside them', () => {
+it('shows the next tier of gifts when all of a tier are claimed, and a single last gift beside them', () => {
   const shown = (tiers: readonly number[], targeted: string) => {
     const offers = tiers.map((tier, i) => [i + 1, 100, GIFT, tier]);
     const config = openServerRecharge.config([0, [[1, offers]]]);
@@ -65,17 +70,17 @@ it('shows the next sums when all of a tier are taken, and a last one beside them
   expect(shown([1, 1, 2, 2], '[1]')).toEqual([1, 2]);
   expect(shown([1, 1, 2, 2], '[2,1]')).toEqual([3, 4]);
   expect(shown([1, 1, 2], '[1,2]')).toEqual([1, 2, 3]);
-  expect(shown([1, 1, 2], '[0]'), 'nothing is taken').toEqual([1, 2]);
+  expect(shown([1, 1, 2], '[0]'), 'nothing is claimed').toEqual([1, 2]);
 });
 
-it('gives what was paid for on as many days as it has been reached', () => {
+it('gives one reward a day after a total was paid', () => {
   const rows = [6, 30].flatMap((sum, tier) => [1, 2, 3].map((day) => [tier * 3 + day, GIFT, sum, 0, day]));
   const data = { key: 30, rechargeTargeted: '[[6,1],[6,3],[30,1]]', rewardTargeted: '["2"]' };
   expect(due(firstRecharge, rows, data)).toEqual([1, 3, 4]);
-  expect(due(firstRecharge, rows, { key: 30 }), 'on no day yet').toEqual([]);
+  expect(due(firstRecharge, rows, { key: 30 }), 'no day since then').toEqual([]);
 });
 
-it('signs for the days that have come, and for no more than there are', () => {
+it('the sign-in calendar offers the days that have come, and none after its last', () => {
   const calendar = [[GIFT, GIFT, GIFT], []];
   expect(due(signIn, calendar, { count: 2, targeted: {} })).toEqual([1, 2]);
   expect(due(signIn, calendar, { count: 9, targeted: { 0: 2 } })).toEqual([1, 3]);
@@ -122,7 +127,7 @@ describe('a bounty', () => {
       [11],
     ],
     [
-      'that was taken',
+      'the lower goal is claimed',
       data([
         { code: 11, key: 12, targeted: 1 },
         { code: 12, key: 12 },
@@ -130,37 +135,37 @@ describe('a bounty', () => {
       [],
     ],
     ['all rounds are done', data([{ code: 11, key: 12 }], 2), []],
-    ['none was chosen', { tasks: [{ code: 11, key: 12 }] }, []],
-  ])('gives the right thing when %s', (_, part, ready) => {
+    ['no bounty was chosen', { tasks: [{ code: 11, key: 12 }] }, []],
+  ])('offers the right reward when %s', (_, part, ready) => {
     expect(due(bounty, config, part)).toEqual(ready);
   });
-  it('has nothing left when all of a round is taken', () => {
+  it('has no goal left when a whole round is claimed', () => {
     const [kind] = bounty.config(config).kinds;
     const part = bounty.data(data([{ code: 11, key: 12, targeted: true }]));
     expect(bountyStep(kind, part)).toEqual({ progress: 0, goal: 0 });
   });
 });
 
-describe('what comes next', () => {
+describe('the preview of the next activity', () => {
   const plan = trailerPlan([0, 7, 2, 0, [['a'], ['b'], ['c']]]);
   const noon = DAY / 2;
   const old = -100 * DAY;
   it.each([
     ['on the first day of a week', noon, old, 'a', 1.5],
-    ['on the second', DAY + noon, old, 'a', 0.5],
-    ['when it has begun', 2 * DAY + noon, old, 'a', undefined],
+    ['on the second day', DAY + noon, old, 'a', 0.5],
+    ['when the activity has begun', 2 * DAY + noon, old, 'a', undefined],
     ['a week later', 7 * DAY, old, 'b', 2],
-    ['after the last one', 21 * DAY, old, 'a', 2],
-    ['to a newcomer, who waits for his second week', 2 * DAY + noon, 2 * DAY + 5, 'b', 6.5],
-    ['on his last day of waiting', 8 * DAY + noon, 2 * DAY + 5, 'b', 0.5],
-    ['before the first returns', 9 * DAY + noon, 9 * DAY, 'c', 6.5],
-    ['to who comes on a first day: not what is over by then', noon, 0, 'b', 8.5],
-    ['to who comes on the second, on his last day of waiting', 7 * DAY + noon, DAY, 'b', 1.5],
-  ])('is known %s', (_, now, born, picture, days) => {
+    ['after the last entry', 21 * DAY, old, 'a', 2],
+    ['for a newcomer, who waits for his second week', 2 * DAY + noon, 2 * DAY + 5, 'b', 6.5],
+    ['for a newcomer on his last day of waiting', 8 * DAY + noon, 2 * DAY + 5, 'b', 0.5],
+    ['before the first entry returns', 9 * DAY + noon, 9 * DAY, 'c', 6.5],
+    ['for a newcomer on a first day, without the entry that is over by then', noon, 0, 'b', 8.5],
+    ['for a newcomer on a second day, on his last day of waiting', 7 * DAY + noon, DAY, 'b', 1.5],
+  ])('shows the right entry and its days left %s', (_, now, born, picture, days) => {
     const { entry, left } = trailerAt(plan, now, born);
     expect([entry?.picture, left === undefined ? left : left / DAY]).toEqual([picture, days]);
   });
-  it('is nothing while nothing is planned', () => {
+  it('is empty while nothing is planned', () => {
     expect(trailerAt(trailerPlan([0, 7, 2, 0, []]), noon, old).entry).toBeUndefined();
   });
 });

@@ -4,7 +4,7 @@ import { HeroLO } from '#config/table/heroes';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { type Calls, callsUntilRed, drawHero, noCalls } from '#rules/draw/drawHero';
 import { fillTable } from '../../config/fillTable';
-import { dice } from '../../server/dice';
+import { seededRandom } from '../../server/seededRandom';
 
 const {
   EColorTypeWhite: White,
@@ -12,8 +12,8 @@ const {
   EColorTypeRed: Red,
   EColorTypeLegend: Legend,
 } = ColorType;
-/** He answers no call at first. */
-const LATE = Purple * 10 + 3;
+/** A guest hero, who comes with every 20th call only. */
+const GUEST = Purple * 10 + 3;
 const SHARDS = [EntityType.EEntityTypeItem, 77, 30] as const;
 
 beforeEach(() => {
@@ -28,7 +28,7 @@ beforeEach(() => {
     goodStart: 2,
     newStart: 3,
     guestEvery: 20,
-    guests: [LATE],
+    guests: [GUEST],
   };
   fillTable(ConstLO, [{ key: 'GashaponPromises', constValue: JSON.stringify(promises) }]);
   fillTable(
@@ -46,13 +46,13 @@ beforeEach(() => {
   );
 });
 
-test('late friends come with every 20th call, for certain, and let a sure red one go first', () => {
+test('a guest hero comes with every 20th call, or one call later where a red hero is due', () => {
   const comesAt = (calls: Calls) => {
-    const random = dice(3);
+    const random = seededRandom(3);
     for (let now = calls; ; ) {
       const drawn = drawHero(now, () => false, random);
       now = drawn.calls;
-      if (drawn.hero.subType === LATE) return now.all - calls.all;
+      if (drawn.hero.subType === GUEST) return now.all - calls.all;
     }
   };
   const after = (towardsGuest: number, sinceRed: number) => ({ all: 700, sinceRed, towardsGuest });
@@ -61,13 +61,13 @@ test('late friends come with every 20th call, for certain, and let a sure red on
   expect([20, 21]).toContain(comesAt(after(0, 0)));
 });
 
-test('every promise is kept, whatever the luck', () => {
+test('every promise is kept for each random seed', () => {
   for (let seed = 1; seed <= 50; seed++) {
-    const random = dice(seed);
-    // He has met all the purple ones but one.
+    const random = seededRandom(seed);
+    // The player knows all purple heroes but one.
     const known = new Set([Purple * 10 + 1, Purple * 10 + 2]);
     let calls = noCalls;
-    let without = 0;
+    let callsWithoutRed = 0;
     for (let call = 1; call <= 60; call++) {
       const promised = callsUntilRed(calls);
       const { hero, reward, calls: after } = drawHero(calls, (kind) => known.has(kind), random);
@@ -75,9 +75,9 @@ test('every promise is kept, whatever the luck', () => {
       if (call <= 3) expect(known).not.toContain(hero.subType);
       expect(reward).toEqual(known.has(hero.subType) ? SHARDS : [EntityType.EEntityTypeHero, hero.code, 1]);
       if (promised === 1) expect(hero.color).toBe(Red);
-      without = hero.color >= Red ? 0 : without + 1;
-      expect(without).toBeLessThan(10);
-      expect(callsUntilRed(after)).toBe(10 - without);
+      callsWithoutRed = hero.color >= Red ? 0 : callsWithoutRed + 1;
+      expect(callsWithoutRed).toBeLessThan(10);
+      expect(callsUntilRed(after)).toBe(10 - callsWithoutRed);
       known.add(hero.subType);
       calls = after;
     }

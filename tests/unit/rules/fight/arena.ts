@@ -18,7 +18,7 @@ type Row<T extends TableClass> = T extends TableClass<infer C> ? Partial<Written
 
 export const [ATTACK, UNLEASH, PASSIVE] = [1, 2, 3];
 
-/** Skills and buffs for one test. Whatever a row doesn't say is a plain blow at the one in front. */
+/** Skills and buffs for one test. Missing columns make a plain hit on the enemy in front. */
 export function fillSkills(
   effects: Record<number, Row<typeof SkillEffectLO>>,
   buffs: Record<number, Row<typeof BuffLO>> = {},
@@ -67,7 +67,7 @@ export function fillSkills(
   );
 }
 
-/** Somebody who never misses, never crits and always hits as hard as he can be expected to. */
+/** A fighter with round numbers. Without further attributes, his hits never miss and are never critical. */
 export function fighter(id: number, attributes: object = {}, more: Partial<FighterSetup> = {}): FighterSetup {
   const plain = { [Attr.Atk]: 100, [Attr.Life]: 1000, [Attr.Speed]: 100, [Attr.Toughness]: 10000 };
   const [race, profession] = [Race.Common, Profession.Warrior];

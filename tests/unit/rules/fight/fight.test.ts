@@ -32,7 +32,7 @@ describe('a hit', () => {
     ['against as much defence', {}, { [Attr.Defence]: 100 }, 50, 0],
     ['that breaks the armour', { [Attr.ArmorBreak]: 10000 }, { [Attr.Defence]: 100 }, 100, 0],
     ['that grows and shrinks', { [Attr.HurtRate]: 5000 }, { [Attr.FreeHurtRate]: 2000 }, 130, 0],
-    ['that could not be weaker', {}, { [Attr.FreeHurtRate]: always }, 1, 0],
+    ['with the lowest damage', {}, { [Attr.FreeHurtRate]: always }, 1, 0],
   ])('%s', (_what, mine, his, damage, status) => {
     fillSkills({});
     const [result] = on(nextAction(duel(mine, his)), FOE);
@@ -42,13 +42,19 @@ describe('a hit', () => {
     expect(result.life).toBe(1000 + result.value);
   });
 
-  /** Chances stop at 80 %, so some of many hits show what a hit of the kind does. */
+  /** Chances are capped at 80 %, so the damage of each kind is measured over 400 hits. */
   it.each([
     ['misses', {}, { [Attr.Miss]: always }, EffectStatus.Miss, 0],
     ['is critical', { [Attr.Crit]: always }, {}, EffectStatus.Crit, 150],
     ['is parried', {}, { [Attr.Parry]: always }, EffectStatus.Parry, 60],
-    ['is hardly felt', {}, { [Attr.Parry]: always, [Attr.ParryCoff]: always }, EffectStatus.Parry, 20],
-  ])('%s four times of five at most', (_what, mine, his, status, damage) => {
+    [
+      'is parried as well as possible',
+      {},
+      { [Attr.Parry]: always, [Attr.ParryCoff]: always },
+      EffectStatus.Parry,
+      20,
+    ],
+  ])('%s in at most four of five cases', (_what, mine, his, status, damage) => {
     fillSkills({});
     const hits = Array.from({ length: 400 }, (_, seed) => {
       const fighters = [fighter(ME, { ...fast, ...mine }), fighter(FOE, { [Attr.Toughness]: 0, ...his })];
@@ -60,7 +66,7 @@ describe('a hit', () => {
     expect(mean).toBeCloseTo(damage, -0.5);
   });
 
-  it('is a quarter harder against the race that one beats', () => {
+  it('does a quarter more damage to a weaker race', () => {
     fillSkills({});
     const [me, foe] = [fighter(ME, fast, { race: Race.Fire }), fighter(FOE, {}, { race: Race.Wind })];
     const [result] = on(nextAction(fightOf([me, foe])), FOE);
@@ -68,7 +74,7 @@ describe('a hit', () => {
     expect(-result.value).toBeGreaterThan(117);
   });
 
-  it('gives blood to whoever draws it, and hurts on thorns, but neither sets off the other', () => {
+  it('heals its attacker by life steal and hurts him by thorns, but neither triggers the other', () => {
     fillSkills({});
     const blood = { [Attr.SockBlood]: 5000 };
     const results = nextAction(
@@ -94,7 +100,7 @@ describe('a turn', () => {
     expect(fight.waiting).toEqual([FRIEND, ME, OTHER, FOE]);
   });
 
-  it('unleashes the active skill at full anger, unless he is silenced', () => {
+  it('uses the active skill at full anger, unless the fighter is silenced', () => {
     fillSkills({ [UNLEASH]: { buffs: [BUFF] } }, { [BUFF]: { type: BuffKind.Silence } });
     const skills = [ATTACK, UNLEASH];
     const fight = fightOf([
@@ -105,7 +111,7 @@ describe('a turn', () => {
     for (let step = fight.next(); used.length < 7 && step; step = fight.next()) {
       if (step.kind === StepKind.Action) used.push([step.sourceId, step.skillId, step.results[0].anger]);
     }
-    // An attack gives 25 and a hit 10, the skill takes 100. It has silenced him for two turns.
+    // An attack gives 25 anger, being hit 10, and the skill costs 100. Its buff silences ME for two turns.
     expect(used).toEqual([
       [ME, ATTACK, 105],
       [FOE, UNLEASH, 0],
@@ -117,7 +123,7 @@ describe('a turn', () => {
     ]);
   });
 
-  it('is lost while something holds him', () => {
+  it('is skipped while the fighter is paralysed', () => {
     fillSkills({ [ATTACK]: { buffs: [BUFF] } }, { [BUFF]: { type: BuffKind.Benumb, rounds: 1 } });
     const fight = duel({}, {});
     nextAction(fight);
@@ -126,7 +132,7 @@ describe('a turn', () => {
     expect(free.buffRemove).toEqual([1]);
   });
 
-  it('begins with what burns him, and ends there if he falls', () => {
+  it('begins with burn damage, and ends there if the fighter dies', () => {
     fillSkills({ [ATTACK]: { buffs: [BUFF] } }, { [BUFF]: { type: BuffKind.Firing, ratio: 10000 } });
     const fight = fightOf([fighter(ME, fast), fighter(FOE, {}, { life: 150 })]);
     nextAction(fight);
@@ -139,7 +145,7 @@ describe('a turn', () => {
 });
 
 describe('a buff', () => {
-  it('raises or lowers an attribute for as many turns as it says', () => {
+  it('changes an attribute for its number of turns', () => {
     const weaker = { type: BuffKind.AttackReducce, source: NumberSource.ValidValue, ratio: 5000, rounds: 1 };
     fillSkills({ [ATTACK]: { buffs: [BUFF] } }, { [BUFF]: weaker });
     const fight = duel({}, {});
@@ -150,10 +156,10 @@ describe('a buff', () => {
   });
 
   it.each([
-    ['one of a kind, whatever gave it', BuffOverlay.BuffTypeNo, 0, [BUFF, SECOND], 1],
-    ['each on its own', BuffOverlay.No, 5, [BUFF, SECOND, BUFF], 2],
-    ['as many as its layers allow', BuffOverlay.Yes, 2, [BUFF, BUFF, BUFF], 2],
-  ])('stays with others: %s', (_what, overlay, layers, buffs, count) => {
+    ['one of each kind', BuffOverlay.BuffTypeNo, 0, [BUFF, SECOND], 1],
+    ['one of each id', BuffOverlay.No, 5, [BUFF, SECOND, BUFF], 2],
+    ['up to its number of layers', BuffOverlay.Yes, 2, [BUFF, BUFF, BUFF], 2],
+  ])('stacks by its overlay rule: %s', (_what, overlay, layers, buffs, count) => {
     const row = { type: BuffKind.Posioned, overlay, layers };
     fillSkills({ [ATTACK]: { buffs } }, { [BUFF]: row, [SECOND]: row });
     const fight = duel({}, {});
@@ -162,7 +168,7 @@ describe('a buff', () => {
     expect(result.buffAdd.length - result.buffRemove.length).toBe(count);
   });
 
-  it('of shields takes the damage, the oldest first', () => {
+  it('that is a shield takes the damage, the oldest shield first', () => {
     fillSkills(
       { [PASSIVE]: { type: SkillKind.ReleaseBuff, targetType: TargetType.Self, buffs: [BUFF, SECOND] } },
       {
@@ -179,7 +185,7 @@ describe('a buff', () => {
     expect(result.shield).toBeLessThanOrEqual(25);
   });
 
-  it('without a picture works, but nobody hears of it', () => {
+  it('without an icon works, but is missing in the results', () => {
     const might = { type: BuffKind.AttackAdd, source: NumberSource.ValidValue, ratio: 5000, icon: '' };
     fillSkills(
       { [PASSIVE]: { type: SkillKind.ReleaseBuff, targetType: TargetType.Self, buffs: [BUFF] } },
@@ -191,7 +197,7 @@ describe('a buff', () => {
     expect(fight.find(ME)?.value(Attr.Atk)).toBe(150);
   });
 
-  it('can be taken away, if it allows that', () => {
+  it('can be dispelled, if it allows that', () => {
     fillSkills(
       {
         [ATTACK]: { buffs: [BUFF] },
@@ -215,7 +221,7 @@ describe('a skill', () => {
     ['the front row', HurtTargetType.Row, 1, [2101, 2102]],
     ['the weakest', HurtTargetType.MinLife, 1, [2104]],
     ['all', HurtTargetType.All, 1, [2101, 2102, 2104, 2105]],
-  ])('meets %s', (_what, hurtTarget, hurtTargetNum, met) => {
+  ])('hits %s', (_what, hurtTarget, hurtTargetNum, met) => {
     fillSkills({ [ATTACK]: { hurtTarget, hurtTargetNum } });
     const foes = [2105, 2103, 2101, 2104, 2102].map((id) =>
       fighter(id, {}, { life: { 2103: 0, 2104: 400 }[id] }),
@@ -224,7 +230,7 @@ describe('a skill', () => {
     expect(results.map(({ entityId }) => entityId)).toEqual(met);
   });
 
-  it('meets the whole first row also in the canyon, where that is five wide', () => {
+  it('hits the whole first row also in the canyon, where it is five wide', () => {
     fillSkills({ [ATTACK]: { hurtTarget: HurtTargetType.Row } });
     const foes = [2101, 2103, 2105, 2106, 2110].map((id) => fighter(id));
     const fight = fightOf([fighter(ME, fast), ...foes], { battleType: BattleType.EBattleTypeCanyon });
@@ -232,7 +238,7 @@ describe('a skill', () => {
     expect(results.map(({ entityId }) => entityId)).toEqual([2101, 2103, 2105]);
   });
 
-  it('heals nobody beyond his life, nor those who may not be healed', () => {
+  it('heals friends only, and never beyond their maximum life', () => {
     const heals = { type: SkillKind.Cure, targetType: TargetType.Friend, hurtTarget: HurtTargetType.All };
     fillSkills({ [ATTACK]: heals });
     const hurt = fighter(FRIEND, { [Attr.BeCrue]: 2000 }, { life: 950 });
@@ -243,7 +249,7 @@ describe('a skill', () => {
     ]);
   });
 
-  it('brings the fallen back', () => {
+  it('revives a fallen friend', () => {
     const revives = {
       type: SkillKind.Revive,
       targetType: TargetType.Friend,
@@ -255,7 +261,7 @@ describe('a skill', () => {
     expect(on(nextAction(fight), FRIEND)[0]).toMatchObject({ value: 300, life: 300 });
   });
 
-  it('calls somebody who until then is not there for anybody', () => {
+  it('summons a fighter who could neither act nor be hit before', () => {
     fillSkills({ [UNLEASH]: { type: SkillKind.CallEntity, targetType: TargetType.Friend } });
     const tough = { [Attr.Life]: 1e6 };
     const caller = fighter(2101, tough, { skills: [ATTACK, UNLEASH], anger: 75 });
@@ -281,7 +287,7 @@ describe('a skill', () => {
     ]);
   });
 
-  it('calls the same one again when he has fallen, and he is whole', () => {
+  it('summons a fallen fighter again, with full life', () => {
     fillSkills({ [UNLEASH]: { type: SkillKind.CallEntity, targetType: TargetType.Friend } });
     const called = fighter(FOE, { [Attr.Life]: 50 }, { isCalled: true });
     const caller = fighter(OTHER, {}, { skills: [ATTACK, UNLEASH], anger: 200 });
@@ -290,20 +296,20 @@ describe('a skill', () => {
     expect(lives).toEqual([undefined, 50, 0, 50]);
   });
 
-  it('of a summoner is called out when a round begins, one each time; he rests where he has none', () => {
+  it('of a summoner is used when a round begins, one a round, with pauses for empty slots', () => {
     const second = 4;
     fillSkills({ [UNLEASH]: {}, [second]: {} }, {}, { [second]: { action: SkillActionType.Action } });
     const tough = { [Attr.Life]: 1e6 };
     const summoner = fighter(1199, {}, { isHelper: true, skills: [second, UNLEASH] });
     const fight = fightOf([fighter(ME, tough), fighter(FOE, tough), summoner]);
-    const heard: unknown[] = [];
+    const usedSkills: unknown[] = [];
     for (let step = fight.next(); step && fight.round < 6; step = fight.next()) {
-      if (step.kind === StepKind.RoundStart) heard.push(on(step.results, FOE)[0]?.skillId);
+      if (step.kind === StepKind.RoundStart) usedSkills.push(on(step.results, FOE)[0]?.skillId);
     }
-    expect(heard).toEqual([second, UNLEASH, undefined, undefined, second]);
+    expect(usedSkills).toEqual([second, UNLEASH, undefined, undefined, second]);
   });
 
-  it('has doubles for those who can call one: a part of them, on a free place, and one a side', () => {
+  it('that summons a double makes one a side, on a free place, with a share of its caller’s attributes', () => {
     fillSkills({ [UNLEASH]: { type: SkillKind.CallEntity, targetType: TargetType.Friend, ratio: 3000 } });
     const skills = [ATTACK, UNLEASH];
     const callers = [ME, FRIEND, 1103].map((id) => fighter(id, { [Attr.Life]: 1000 }, { skills, life: 5 }));
@@ -314,7 +320,7 @@ describe('a skill', () => {
     expect(doublesOf([...callers, ...doubles])).toEqual([]);
   });
 
-  it('that sets off others ends after twenty links', () => {
+  it('that triggers others ends after a chain of twenty', () => {
     const back = { targetType: TargetType.Target };
     fillSkills({ [PASSIVE]: back }, {}, { [PASSIVE]: { tiggerCondition: [BattleCondition.Damage] } });
     const tough = { [Attr.Life]: 1e6 };
@@ -326,7 +332,7 @@ describe('a skill', () => {
 });
 
 describe('a fight', () => {
-  it('that nobody wins is lost when its rounds are over', () => {
+  it('without a winner is lost when its rounds are over', () => {
     fillSkills({});
     const fight = fightOf([fighter(ME, { [Attr.Life]: 1e6 }), fighter(FOE, { [Attr.Life]: 1e6 })], {
       maxRound: 3,
@@ -334,7 +340,7 @@ describe('a fight', () => {
     expect([fight.run(), fight.round]).toEqual([BattleOutcome.EBattleResultLose, 3]);
   });
 
-  it('takes its luck from the seed and the number of each result, whatever was drawn in between', () => {
+  it('draws random numbers by its seed and the number of each result, unaffected by other draws', () => {
     const heals = { type: SkillKind.Cure, targetType: TargetType.Friend, hurtTarget: HurtTargetType.All };
     fillSkills(
       { [ATTACK]: { ...heals, buffs: [BUFF], buffRate: 5000 } },
@@ -348,7 +354,7 @@ describe('a fight', () => {
     }
   });
 
-  it('can be won by shots alone, which wake no anger', () => {
+  it('can be won by shots alone, which add no anger', () => {
     fillSkills({});
     const torch = fighter(1197, { [Attr.Atk]: 600 }, { isHelper: true });
     const fight = fightOf([torch, fighter(FOE)], { isGuide: true });

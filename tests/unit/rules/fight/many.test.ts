@@ -26,26 +26,26 @@ import {
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
 import { main } from '#tables/index';
 import { fillTable } from '../../config/fillTable';
-import { dice } from '../../server/dice';
+import { seededRandom } from '../../server/seededRandom';
 
-const random = dice(11);
+const random = seededRandom(11);
 const below = (count: number) => Math.floor(random() * count);
 const oneOf = <T>(list: readonly T[]): T => list[below(list.length)];
 const any = (values: object) => oneOf(Object.values(values).filter((value) => typeof value === 'number'));
 
-const WILD = 900_000;
-const COUNT = 300;
-const wild = Array.from({ length: COUNT }, (_, i) => WILD + i);
+const FIRST_RANDOM_ID = 900_000;
+const RANDOM_SKILLS = 300;
+const randomIds = Array.from({ length: RANDOM_SKILLS }, (_, i) => FIRST_RANDOM_ID + i);
 let heroes: HeroLO[];
 let skills: number[];
 
-/** The sample game, and skills that nobody would write: every kind of effect, target, buff and trigger. */
+/** Adds random skills to the sample game: with every kind of effect, target, buff and trigger. */
 beforeAll(() => {
   const rowsOf = (table: object) =>
     main.filter((content) => content.table === table).flatMap(({ rows }) => rows);
   const known: TableClass[] = [HeroLO, HeroSectionLO, HeroAwakeLO];
   for (const table of known) fillTable(table, rowsOf(table));
-  const effects = wild.map((id) => ({
+  const effects = randomIds.map((id) => ({
     id,
     type: any(SkillKind),
     targetType: any(TargetType),
@@ -53,10 +53,10 @@ beforeAll(() => {
     hurtTargetNum: below(6),
     source: any(NumberSource),
     ratio: below(60000),
-    buffs: [oneOf(wild), oneOf(wild)],
+    buffs: [oneOf(randomIds), oneOf(randomIds)],
     buffRate: below(10001),
   }));
-  const buffs = wild.map((id) => ({
+  const buffs = randomIds.map((id) => ({
     id,
     type: any(BuffKind),
     gain: below(3),
@@ -67,11 +67,11 @@ beforeAll(() => {
     layers: below(4),
     dispel: below(2),
   }));
-  const bases = wild.map((id) => ({
+  const bases = randomIds.map((id) => ({
     id,
     action: oneOf([SkillActionType.Action, SkillActionType.Passive, SkillActionType.Passive]),
     angerCost: 50 + below(100),
-    skillEffect: [id, oneOf(wild)],
+    skillEffect: [id, oneOf(randomIds)],
     tiggerCondition: [any(BattleCondition)],
     killRecover: below(50),
   }));
@@ -79,17 +79,17 @@ beforeAll(() => {
   fillTable(BuffLO, [...rowsOf(BuffLO), ...buffs]);
   fillTable(SkillBaseLO, [...rowsOf(SkillBaseLO), ...bases]);
   heroes = HeroLO.store.getValues();
-  skills = wild;
+  skills = randomIds;
 });
 
-function anybody(id: number): FighterSetup {
+function randomFighter(id: number): FighterSetup {
   const hero = { code: oneOf(heroes).code, level: 1 + below(240), section: below(24) };
   const known = heroFighter(id, hero);
-  const isOdd = random() < 0.5;
+  const hasRandomSkills = random() < 0.5;
   return {
     ...known,
-    skills: isOdd ? [...known.skills, oneOf(skills), oneOf(skills), oneOf(skills)] : known.skills,
-    attributes: isOdd ? { ...known.attributes, [any(Attr)]: 10 ** below(18) } : known.attributes,
+    skills: hasRandomSkills ? [...known.skills, oneOf(skills), oneOf(skills), oneOf(skills)] : known.skills,
+    attributes: hasRandomSkills ? { ...known.attributes, [any(Attr)]: 10 ** below(18) } : known.attributes,
   };
 }
 
@@ -97,15 +97,15 @@ const places = [BattleSide.EBattleSideAttack, BattleSide.EBattleSideDefence].fla
   [1, 2, 3, 4, 5].map((place) => entityId(side, place)),
 );
 
-it('10,000 fights of anybody against anybody end, and every number stays within its bounds', () => {
+it('10,000 random fights end, and every number stays within its bounds', () => {
   for (let seed = 0; seed < 10_000; seed++) {
-    const fighters = places.filter(() => random() < 0.8).map(anybody);
+    const fighters = places.filter(() => random() < 0.8).map(randomFighter);
     const fight = new Fight({ seed, maxRound: 1 + below(15), fighters });
     for (let step = fight.next(); step; step = fight.next()) {
       for (const { entityId, life, anger, shield, value } of step.results) {
         const { lifeMax = 0, angerMax = 0 } = fight.find(entityId) ?? {};
         const isSound = life >= 0 && life <= lifeMax && anger >= 0 && anger <= angerMax && shield >= 0;
-        // Comparisons are quicker than expectations by far.
+        // Plain comparisons are much faster than `expect`.
         if (!isSound || ![life, anger, shield, value].every(Number.isSafeInteger)) {
           expect.fail(`fight ${seed}: ${JSON.stringify({ entityId, life, anger, shield, value, lifeMax })}`);
         }
@@ -115,7 +115,7 @@ it('10,000 fights of anybody against anybody end, and every number stays within 
   }
 }, 60_000);
 
-it('comes out the same for a client that knows the teams by their messages', () => {
+it('a client that gets the teams as messages computes the same result', () => {
   for (let seed = 0; seed < 50; seed++) {
     const entities = places.map((id) => {
       const hero = { code: oneOf(heroes).code, level: 1 + below(240), section: below(24) };

@@ -29,7 +29,7 @@ describe('the attributes of a hero', () => {
     ['are multiplied by each section', { section: 2 }, [], { [Atk]: 12100, [Speed]: 10000 }],
     ['rise with his awakening', { awakening: 1 }, [], { [Life]: 77000 }],
     [
-      'take gear before all that is a share',
+      'add gear before all percentages',
       { section: 1 },
       [
         [Atk, 10000],
@@ -55,14 +55,14 @@ describe('the attributes of a hero', () => {
     expect(inBattle({ [Atk]: 12150, [Crit]: 500 })).toEqual({ [Atk]: 122, [Crit]: 500 });
   });
 
-  test('are worth what the handbook says', () => {
+  test('add up to the power that the handbook explains', () => {
     const attributes = { [Atk]: 100000, [Life]: 1000000, [Defence]: 50000, [Speed]: 99999 };
     expect(fightCap(attributes)).toBe(3480);
     expect(fightCap({ ...attributes, [Crit]: 1000 })).toBeGreaterThan(3480);
   });
 });
 
-describe('what he wears', () => {
+describe('the equipment of a hero', () => {
   const [ITEM, IRON] = [3, 9];
   const [SWORD, HELMET] = [1, 2];
   const piece = (code: number, level: number, section = 1) => ({ code, level, section });
@@ -99,7 +99,7 @@ describe('what he wears', () => {
     expect({ levels, costs }).toEqual({ levels: after, costs: taken ? [[ITEM, IRON, taken]] : [] });
   });
 
-  test('counts as a suit as far as all of it has come', () => {
+  test('counts as a suit of the lowest section of its pieces', () => {
     const suits = (...pieces: ReturnType<typeof piece>[]) =>
       gearAttributes(pieces).filter(([type]) => type > SHARE);
     expect(suits(piece(SWORD, 21, 2))).toEqual([]);

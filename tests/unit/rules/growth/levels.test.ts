@@ -8,7 +8,7 @@ import { summonerReach } from '#rules/growth/summonerLevels';
 import { fillTable } from '../../config/fillTable';
 
 const [ITEM, HONEY, HORN] = [3, 7, 8];
-const TOP = 60;
+const TOP_LEVEL = 60;
 
 beforeEach(() => {
   fillTable(ConstLO, [
@@ -17,7 +17,7 @@ beforeEach(() => {
   ]);
   fillTable(
     HeroUpgradeCostsLO,
-    Array.from({ length: TOP }, (_, i) => ({ level: i + 1, costs: 10 })),
+    Array.from({ length: TOP_LEVEL }, (_, i) => ({ level: i + 1, costs: 10 })),
   );
   fillTable(
     HeroSectionLO,
@@ -31,25 +31,25 @@ beforeEach(() => {
 
 describe('the summoner', () => {
   test.each([
-    ['nobody is there yet', 0, [], 10, 10],
-    ['a beginner has three', 0, [10, 9, 12], 10, 10],
-    ['the weakest of three has come to ten', 0, [10, 10, 12], 20, 20],
-    ['the fifth best counts, not the sixth', 0, [50, 14, 30, 1, 13, 12], 20, 20],
-    ['his section ends before the next ten', 0, [29, 29, 29, 29, 29], 30, 20],
-    // They cannot pass 20 before he has advanced, so 30 is never asked of them.
-    ['his heroes have done all that they can in his section', 0, [20, 20, 20, 20, 20], 30, 20],
+    ['there are no heroes', 0, [], 10, 10],
+    ['a beginner has three heroes', 0, [10, 9, 12], 10, 10],
+    ['the weakest of three heroes has reached level ten', 0, [10, 10, 12], 20, 20],
+    ['the fifth best hero counts, not the sixth', 0, [50, 14, 30, 1, 13, 12], 20, 20],
+    ['his section ends before the next ten levels', 0, [29, 29, 29, 29, 29], 30, 20],
+    // Heroes cannot pass level 20 before the summoner has advanced, so level 30 is never required.
+    ['his heroes are at the highest level of his section', 0, [20, 20, 20, 20, 20], 30, 20],
     ['he has advanced', 1, [31, 31, 31, 31, 31], 40, 40],
-  ])('reaches as far as he should when %s', (_case, section, levels, maxLevel, limit) => {
+  ])('has the right maximum level when %s', (_case, section, levels, maxLevel, limit) => {
     expect(summonerReach(section, levels)).toMatchObject({ maxLevel, limit });
   });
 
   test.each([
-    ['newcomers have left him far ahead', 1, 45, [20, 20, 20, 3, 1], 40],
-    ['he stands where they let him', 1, 40, [20, 20, 20, 31, 33], 40],
-    ['one more ten takes him on', 0, 20, [14, 12, 30, 50, 13], 20],
-  ])('names the level that takes him on when %s', (_case, section, level, levels, limit) => {
+    ['new heroes are far below him', 1, 45, [20, 20, 20, 3, 1], 40],
+    ['he is at his maximum level', 1, 40, [20, 20, 20, 31, 33], 40],
+    ['his weakest heroes are below level twenty', 0, 20, [14, 12, 30, 50, 13], 20],
+  ])('names the hero level that raises his maximum when %s', (_case, section, level, levels, limit) => {
     expect(summonerReach(section, levels, level).limit).toBe(limit);
-    // Whoever follows it is not held up again.
+    // Heroes at that level let the summoner rise.
     const raised = levels.map((each) => Math.max(each, limit));
     expect(summonerReach(section, raised, level).maxLevel).toBeGreaterThan(level);
   });
@@ -57,7 +57,7 @@ describe('the summoner', () => {
   test('and his heroes never wait for each other', () => {
     const summoner = { level: 1, section: 0 };
     const heroes = Array.from({ length: 5 }, () => ({ level: 1, section: 0 }));
-    for (let steps = 0; steps < 2 * TOP; steps++) {
+    for (let steps = 0; steps < 2 * TOP_LEVEL; steps++) {
       const { maxLevel } = summonerReach(
         summoner.section,
         heroes.map(({ level }) => level),
@@ -69,8 +69,8 @@ describe('the summoner', () => {
         else if (hero.level < heroLevelCap(hero.section, summoner.level)) hero.level++;
       }
     }
-    expect(summoner.level).toBe(TOP);
-    // Their second step asks for a section that this summoner doesn't have.
+    expect(summoner.level).toBe(TOP_LEVEL);
+    // The heroes' second advance needs a section that this summoner doesn't have.
     expect(heroes.map(({ level }) => level)).toEqual([40, 40, 40, 40, 40]);
   });
 });
@@ -87,7 +87,7 @@ describe('a hero', () => {
     expect(heroLevelOffer(from, cap, () => honey)).toEqual({ upLevel, cost: [[ITEM, HONEY, num]] });
   });
 
-  test('gives back all that he has taken, once', () => {
+  test('returns everything that was spent on him, once', () => {
     expect(spentOnHero({ level: 1, section: 0 })).toEqual([]);
     expect(spentOnHero({ level: 41, section: 2 })).toEqual([
       [ITEM, HONEY, 400],
@@ -95,7 +95,7 @@ describe('a hero', () => {
     ]);
   });
 
-  test('awakens in order, and only where his kind can', () => {
+  test('awakens in order, and only if his kind can', () => {
     fillTable(HeroLO, [
       { code: 1, subType: 5 },
       { code: 2, subType: 6 },

@@ -20,11 +20,11 @@ it.each([
   ['Brave', 'Bear Cub'],
   ['Mysterious', 'Blacksmith'],
   ['Windchasing', 'Extraordinary Person'],
-])('%s and %s make a name that anybody may take', (first, last) => {
+])('%s and %s make a valid name', (first, last) => {
   expect(faultOfName(joinName(first, last))).toBeUndefined();
 });
 
-it('a name from elsewhere shows on one line, without signs that nobody sees, and not for ever', () => {
+it('a name from outside is shown on one line, without invisible characters, and shortened', () => {
   expect(shownName('An\u202ena\n\u0000 🐻')).toBe('Anna 🐻');
   expect(shownName('长'.repeat(5000)).length).toBeLessThan(30);
   expect(shownName(undefined)).toBe('');

@@ -12,21 +12,21 @@ function newFolder(): string {
   return folder;
 }
 
-it('a file that can not be written keeps no other back, and follows as soon as it can', async () => {
+it('a file that cannot be written delays no other, and is written as soon as it can be', async () => {
   const folder = newFolder();
   const lines: string[] = [];
   const saved = new SavedFiles(folder, (line) => lines.push(line));
   const values = ['a', 'b', 'c'].map((name) => ({ name, count: 0 }));
-  const kept = values.map((value) => saved.keep(`${value.name}.json`, value, false));
+  const savedFiles = values.map((value) => saved.keep(`${value.name}.json`, value, false));
   const onDisk = () =>
     values.map(({ name }) => JSON.parse(readFileSync(join(folder, `${name}.json`), 'utf8')).count);
-  for (const file of kept) file.touch();
+  for (const file of savedFiles) file.touch();
   await saved.flush();
-  // Something else stands where its next state has to be written.
+  // A folder blocks the path at which the next state of this file is written.
   mkdirSync(join(folder, 'b.json.next'));
   for (const count of [1, 2]) {
     for (const value of values) value.count = count;
-    const saves = kept.map((file) =>
+    const saves = savedFiles.map((file) =>
       file.save().then(
         () => true,
         () => false,
@@ -43,13 +43,13 @@ it('a file that can not be written keeps no other back, and follows as soon as i
 it('thousands of files are saved with few of them open at a time', async () => {
   const saved = new SavedFiles(newFolder(), console.error);
   const { open } = files;
-  let [isOpen, most] = [0, 0];
+  let [openCount, maxOpen] = [0, 0];
   files.open = async (...args) => {
-    most = Math.max(most, ++isOpen);
+    maxOpen = Math.max(maxOpen, ++openCount);
     const file = await open(...args);
     const { close } = file;
     file.close = () => {
-      isOpen--;
+      openCount--;
       return close.call(file);
     };
     return file;
@@ -61,6 +61,6 @@ it('thousands of files are saved with few of them open at a time', async () => {
   });
   for (let i = 0; i < 2000; i++) saved.keep(`${i}.json`, { i }, false).touch();
   await saved.flush();
-  expect(most).toBeGreaterThan(1);
-  expect(most).toBeLessThan(100);
+  expect(maxOpen).toBeGreaterThan(1);
+  expect(maxOpen).toBeLessThan(100);
 });

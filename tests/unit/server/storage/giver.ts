@@ -1,19 +1,19 @@
 /**
- * Anna gives Bella one thing after the other, says how many and when, and is killed after so many milliseconds: at any
- * moment, or with "half" while the files of a save take their places.
+ * A process in which Anna gives Bella one item after the other and prints their number and the time. It is killed after
+ * `ms` milliseconds: at any moment, or in mode "half" while the files of a save are renamed.
  */
 import files from 'node:fs/promises';
 import { syncBuiltinESMExports } from 'node:module';
 import { part } from '#server/game/part';
 import { sendMail, shared } from '#server/game/world/index';
-import { village } from '../village';
+import { createTestWorld } from '../testWorld';
 
 export const given = part('Gifts', () => ({ count: 0 }));
 export const gifts = shared('Gifts', () => ({ count: 0 }));
 
 const die = () => process.kill(process.pid, 'SIGKILL');
 
-/** One file of the next save never gets there; the others have the time to. */
+/** Kills the process during the next save: its first file is never renamed, and the others have time to be. */
 function dieHalfway(): void {
   const { rename } = files;
   files.rename = () => {
@@ -26,7 +26,7 @@ function dieHalfway(): void {
 }
 
 async function giveUntilKilled(folder: string, mode: string, ms: number): Promise<never> {
-  const { world, join } = village(folder);
+  const { world, join } = createTestWorld(folder);
   const [anna, bella] = [await join('anna'), await join('bella')];
   const give = () => {
     const count = ++given(anna.player).count;

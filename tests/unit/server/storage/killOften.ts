@@ -4,33 +4,33 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect } from 'vitest';
 import { lettersOf } from '#server/game/world/index';
-import { village } from '../village';
+import { createTestWorld } from '../testWorld';
 import { gifts, given } from './giver';
 
-/** In milliseconds. */
-const MOST_LOST = 2000;
+/** Milliseconds of changes that a killed server may lose. */
+const MAX_LOSS = 2000;
 
-/** Kills a server in the middle of changes to two accounts and to what is between them, and looks at what it has left. */
+/** Kills a server while it changes two accounts and a shared file, and checks that what was saved fits together. */
 export async function killOften(times: number): Promise<void> {
   const folder = mkdtempSync(join(tmpdir(), 'kills-'));
   const lines: string[] = [];
   for (let i = 0; i < times; i++) {
-    const told = await giveUntilKilled(folder, i % 3 ? 'half' : 'any', 250 + ((i * 61.8) % 250));
-    const town = village(folder, (line) => lines.push(line));
-    const [anna, bella] = [await town.join('anna'), await town.join('bella')];
+    const printed = await giveUntilKilled(folder, i % 3 ? 'half' : 'any', 250 + ((i * 61.8) % 250));
+    const testWorld = createTestWorld(folder, (line) => lines.push(line));
+    const [anna, bella] = [await testWorld.join('anna'), await testWorld.join('bella')];
     const { count } = given(anna.player);
     expect(gifts(anna.player).count).toBe(count);
     expect(lettersOf(bella.player, bella.id).at(-1)?.amounts ?? [[3, 1, 0]]).toEqual([[3, 1, count]]);
-    const [, end] = told[told.length - 1];
-    const [, firstLost] = told.find(([number]) => number > count) ?? [0, end];
-    expect(end - firstLost).toBeLessThan(MOST_LOST);
-    await town.close();
+    const [, end] = printed[printed.length - 1];
+    const [, firstLost] = printed.find(([number]) => number > count) ?? [0, end];
+    expect(end - firstLost).toBeLessThan(MAX_LOSS);
+    await testWorld.close();
   }
   expect(lines).toEqual([]);
   rmSync(folder, { recursive: true });
 }
 
-/** Answers what was given: its number, and when. */
+/** Returns the printed number and time of each gift. */
 function giveUntilKilled(folder: string, mode: string, ms: number): Promise<number[][]> {
   const giver = join(import.meta.dirname, 'giver.ts');
   const args = ['--import', 'tsx', giver, folder, mode, String(ms)];

@@ -4,9 +4,9 @@ import { ActView1023ItemComp } from '#module/snow/items/ActView1023ItemComp';
 import { boardPage, caption, group, picture, rankPlace } from '../../../../component';
 import { contestFoot, dayClock } from '../../../contest';
 
-const FACE = 132;
+const FACE_SIDE = 132;
 
-/** Who sits there, around the table. */
+/** Places of the seats around the table. */
 const seats = [
   [0, 262],
   [-224, 152],
@@ -18,17 +18,21 @@ const seats = [
 ] as const;
 
 const seat = ([x, y]: readonly [number, number], i: number): NodeSpec => {
-  const made = rankPlace(`ActView99Item${i + 1}`, picture('rankFace', '', { size: [FACE, FACE], y: 26 }), {
-    x,
-    y,
-    size: [176, 196],
-  });
-  // The animals look to the left: what marks their places stands behind their heads.
-  const parts = (made.children ?? []).map((part) =>
+  const place = rankPlace(
+    `ActView99Item${i + 1}`,
+    picture('rankFace', '', { size: [FACE_SIDE, FACE_SIDE], y: 26 }),
+    {
+      x,
+      y,
+      size: [176, 196],
+    },
+  );
+  // The animals look to the left, so the tag with the rank stands to the right, behind their heads.
+  const parts = (place.children ?? []).map((part) =>
     part && part.name === 'rankTag' ? { ...part, x: 58 } : part,
   );
   const medal = picture('rankMedal', '', { size: [56, 56], x: 72, y: 70 });
-  return { ...made, parts: [use(ActView1023ItemComp)], children: [...parts, medal] };
+  return { ...place, parts: [use(ActView1023ItemComp)], children: [...parts, medal] };
 };
 
 const meal = group('bg_black', { size: [4000, 4000], active: false, parts: [use(BlockInputEvents)] }, [

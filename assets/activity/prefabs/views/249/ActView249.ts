@@ -22,10 +22,10 @@ import {
   text,
 } from '../../../../component';
 
-const [WIDTH, HEAD] = [688, 116];
+const [WIDTH, HEAD_HEIGHT] = [688, 116];
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 
-const head = card('snowHead', { size: [WIDTH, HEAD], top: BOARD_HEAD, center: [0, undefined] }, [
+const head = card('snowHead', { size: [WIDTH, HEAD_HEIGHT], top: BOARD_HEAD, center: [0, undefined] }, [
   text('lb_snowback_class', '', { ...left, size: [220, 40], x: 18 - WIDTH / 2, y: 20, fontSize: 32 }),
   text('lb_snowback_target', '', {
     ...left,
@@ -41,7 +41,7 @@ const head = card('snowHead', { size: [WIDTH, HEAD], top: BOARD_HEAD, center: [0
     picture('previewPlate', 'kit/round', { size: [44, 46], x: 42, y: -30 }),
     picture('previewIcon', 'icon/magnifying-glass-tilted-left', { size: [26, 26], x: 42, y: -29 }),
   ]),
-  group('gp_reward', { size: [210, HEAD], x: 214 }),
+  group('gp_reward', { size: [210, HEAD_HEIGHT], x: 214 }),
   group('gp_promise', {}, [
     picture('headArrow', 'kit/arrow_next', { size: [36, 30], x: 80 }),
     text('rewardWords', '目标奖励', { size: [110, 34], x: 164, color: look.quiet }),
@@ -83,7 +83,7 @@ const man: NodeSpec = {
   ],
 };
 
-/** Its cells are placed by code. */
+/** A layer whose cells are placed by code. */
 const layer = (name: string, cell: NodeSpec): NodeSpec =>
   group(name, { size: [0, 0], anchor: [0, 1], parts: [use(ListView, { cells: new CellFactory(cell) })] });
 
@@ -100,7 +100,7 @@ export default boardPage('ActView249', 'snow', [
   head,
   caption('snowHint', '活动期间挂机概率掉落雪花', {
     size: [680, 32],
-    top: BOARD_HEAD + HEAD + 6,
+    top: BOARD_HEAD + HEAD_HEIGHT + 6,
     center: [0, undefined],
     fontSize: 22,
   }),
@@ -109,7 +109,7 @@ export default boardPage('ActView249', 'snow', [
     layer('gp_snowMan', man),
     picture('flake', 'icon/snowflake', { size: [72, 72], active: false }),
   ]),
-  // While it plays by itself.
+  // Blocks touches while the game plays by itself.
   group('gp_touch', { size: [720, 680], y: -76, active: false, parts: [use(BlockInputEvents)] }),
   skin('scorePill', 'pill', {
     size: [280, 44],

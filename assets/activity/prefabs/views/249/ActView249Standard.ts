@@ -4,7 +4,7 @@ import { activityRow, fullPanel, picture, text, wideList } from '../../../../com
 
 const row = activityRow('snowTarget');
 
-/** To the right of the snowman, in the middle of the row. */
+/** New places of the row's parts: to the right of the snowman, at half the row's height. */
 const moved: Readonly<Record<string, NodeSpec>> = {
   rewardsLit: { x: 46, y: 0 },
   btn_operate: { y: 0 },

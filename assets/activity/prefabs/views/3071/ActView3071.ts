@@ -8,8 +8,8 @@ const game = birdField('gp_game', fill(), {
   power: 6.6,
   life: 1,
   minHeight: 160,
-  // Only a miss ends a run.
   obstacleSpacingY: 290,
+  // More than any run reaches, so only a collision ends it.
   obstacleCount: 9999,
 });
 

@@ -16,22 +16,22 @@ import {
   text,
 } from '../../../../component';
 
-const ACROSS = 4;
-const [PIECE, PITCH] = [144, 149];
-const [BOX, BOX_PITCH] = [96, 112];
+const COLUMNS = 4;
+const [PIECE_SIDE, PIECE_STEP] = [144, 149];
+const [BOX_SIDE, BOX_STEP] = [96, 112];
 
 const piece = (i: number): NodeSpec => ({
   name: `piece${i + 1}`,
-  size: [PIECE, PIECE],
-  x: ((i % ACROSS) - 1.5) * PITCH,
-  y: (1.5 - Math.floor(i / ACROSS)) * PITCH,
+  size: [PIECE_SIDE, PIECE_SIDE],
+  x: ((i % COLUMNS) - 1.5) * PIECE_STEP,
+  y: (1.5 - Math.floor(i / COLUMNS)) * PIECE_STEP,
   parts: [use(JigsawPiece), ...pressable()],
   children: [
-    skin('piecePicture', 'card_sunk', { size: [PIECE, PIECE] }),
-    model('pieceEffect', '', { size: [PIECE, PIECE] }),
+    skin('piecePicture', 'card_sunk', { size: [PIECE_SIDE, PIECE_SIDE] }),
+    model('pieceEffect', '', { size: [PIECE_SIDE, PIECE_SIDE] }),
     text('pieceNum', '', { size: [100, 40], y: 38, fontSize: 30, color: look.quiet }),
     text('pieceDesc', '', {
-      size: [PIECE - 16, 68],
+      size: [PIECE_SIDE - 16, 68],
       y: -20,
       fontSize: 20,
       lineHeight: 26,
@@ -42,10 +42,13 @@ const piece = (i: number): NodeSpec => ({
 
 const box = (i: number): NodeSpec => ({
   name: `box${i + 1}`,
-  size: [BOX, BOX],
-  x: (i - 1.5) * BOX_PITCH,
+  size: [BOX_SIDE, BOX_SIDE],
+  x: (i - 1.5) * BOX_STEP,
   parts: [use(JigsawChest), ...pressable()],
-  children: [picture('boxPicture', '', { size: [BOX, BOX] }), model('boxEffect', '', { size: [BOX, BOX] })],
+  children: [
+    picture('boxPicture', '', { size: [BOX_SIDE, BOX_SIDE] }),
+    model('boxEffect', '', { size: [BOX_SIDE, BOX_SIDE] }),
+  ],
 });
 
 export default eventPage(
@@ -55,13 +58,13 @@ export default eventPage(
       group(
         'gp_tasks',
         { size: [INNER, INNER] },
-        Array.from({ length: ACROSS * ACROSS }, (_, i) => piece(i)),
+        Array.from({ length: COLUMNS * COLUMNS }, (_, i) => piece(i)),
       ),
     ]),
     group(
       'gp_boxs',
-      { size: [ACROSS * BOX_PITCH, BOX], top: EVENT_BODY + INNER + 58, center: [-84, undefined] },
-      Array.from({ length: ACROSS }, (_, i) => box(i)),
+      { size: [COLUMNS * BOX_STEP, BOX_SIDE], top: EVENT_BODY + INNER + 58, center: [-84, undefined] },
+      Array.from({ length: COLUMNS }, (_, i) => box(i)),
     ),
     group('bigBoxPlace', { size: [160, 150], top: EVENT_BODY + INNER + 22, center: [226, undefined] }, [
       {

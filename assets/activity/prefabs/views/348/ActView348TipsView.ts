@@ -1,6 +1,6 @@
 import { button, group, hugPanel, itemCell, look, picture, richText, rows } from '../../../../component';
 
-const WIDE = 520;
+const WIDTH = 520;
 const sign = (name: string, source: string) => picture(name, source, { size: [96, 96] });
 
 export default hugPanel(
@@ -13,11 +13,11 @@ export default hugPanel(
       sign('item_fb', 'icon/sparkles'),
       sign('item_zk', 'icon/label'),
     ]),
-    group('questionPlace', { size: [WIDE, 84] }, [
-      richText('question', '', { fontSize: 26, maxWidth: WIDE, color: look.ink }),
+    group('questionPlace', { size: [WIDTH, 84] }, [
+      richText('question', '', { fontSize: 26, maxWidth: WIDTH, color: look.ink }),
     ]),
     rows('gp_rewards', {
-      size: [WIDE, 128],
+      size: [WIDTH, 128],
       horizontal: true,
       justify: 'center',
       gap: 16,

@@ -23,8 +23,8 @@ import {
 } from '../../../../component';
 
 const TILE = [127, 118] as const;
-/** Rows that clouds can cover: all above the first two, and one more that comes down from above. */
-const CLOUDS = [2, 3, 4, 5, 6, 7];
+/** Rows that clouds can cover: all but the first two, and one more that moves down into view. */
+const CLOUD_ROWS = [2, 3, 4, 5, 6, 7];
 
 const cell = (row: number, place: number): NodeSpec => ({
   name: `cell_${row}_${place}`,
@@ -39,7 +39,7 @@ const cell = (row: number, place: number): NodeSpec => ({
   ],
 });
 
-/** They go on at both sides of the picture. */
+/** A bank of clouds that reaches beyond both sides of the screen. */
 const bank = (name: string, y: number, color?: string) =>
   [-1000, 0, 1000].map((x, i) => picture(`${name}${i}`, 'thing/cloud_bank', { x, y, color }));
 
@@ -60,7 +60,7 @@ const buff = (name: string, icon: string) =>
 
 const effect = (name: string) => model(name, '', { active: false });
 
-/** The way and its clouds, which go on behind the strip of activities. */
+/** The path and its clouds, which continue behind the strip of activities. */
 const ground = group('mazeGround', fill(), [
   backdrop('heights'),
   group('endParent', { y: 126 }, [
@@ -89,7 +89,7 @@ const ground = group('mazeGround', fill(), [
       picture('posShadow', 'kit/shadow', { size: [100, 30], y: -44 }),
       picture('posFigure', 'icon/fox', { size: [112, 112], y: 10 }),
     ]),
-    ...CLOUDS.map(cloud),
+    ...CLOUD_ROWS.map(cloud),
   ]),
 ]);
 

@@ -3,8 +3,8 @@ import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { ActView351Comp } from '#module/boards/items/ActView351Comp';
 import { boardPage, button, INNER, look, picture, podium, skin, text, wideList } from '../../../../component';
 
-/** Steps are so much higher than usual: words and a button stand on them. */
-const TALLER = 42;
+/** Extra height of the podium's steps, for the words and the button on them. */
+const EXTRA_STEP_HEIGHT = 42;
 const STEPS_Y = 764;
 
 const step = (name: string, kind: 'gold' | 'green'): NodeSpec => ({
@@ -19,10 +19,10 @@ const step = (name: string, kind: 'gold' | 'green'): NodeSpec => ({
   ],
 });
 
-const ROW = 100;
+const ROW_HEIGHT = 100;
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 const row = skin('flowerRow', 'card', {
-  size: [INNER, ROW],
+  size: [INNER, ROW_HEIGHT],
   parts: [use(ActView351Comp)],
   children: [
     text('rank', '', { size: [60, 44], x: 40 - INNER / 2, fontSize: 34 }),
@@ -36,7 +36,11 @@ const row = skin('flowerRow', 'card', {
 });
 
 export default boardPage('ActView351View', 'garden', [
-  podium([step('first', 'gold'), step('second', 'green'), step('third', 'green')], { top: STEPS_Y }, TALLER),
+  podium(
+    [step('first', 'gold'), step('second', 'green'), step('third', 'green')],
+    { top: STEPS_Y },
+    EXTRA_STEP_HEIGHT,
+  ),
   skin('rankPanel', 'panel', {
     size: [688, 440],
     top: STEPS_Y + 20,

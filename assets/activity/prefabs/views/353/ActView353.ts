@@ -34,15 +34,15 @@ const card: NodeSpec = {
   ],
 };
 
-const TABS = 608;
+const TABS_WIDTH = 608;
 const dot = (name: string, x: number) =>
   picture(name, 'kit/dot', { x, y: 76, size: [28, 28], active: false });
 
 export default boardPage('ActView353', { ...backdrop('garden'), name: 'cardBg_use' }, [
   group('head', { size: [656, 168], top: BOARD_HEAD, center: [0, undefined] }, [
-    tabBar('deckTabs', 2, { size: [TABS, 80], y: 44 }),
+    tabBar('deckTabs', 2, { size: [TABS_WIDTH, 80], y: 44 }),
     dot('upStarRed', -16),
-    dot('upStarRed1', TABS / 2 - 10),
+    dot('upStarRed1', TABS_WIDTH / 2 - 10),
   ]),
   skin('tipsCard', 'card_dark', {
     size: [656, 82],

@@ -23,7 +23,7 @@ import {
   text,
 } from '../../../../component';
 
-/** Its cells say themselves where they stand. */
+/** A layer whose cells place themselves. */
 const layer = (name: string, cell: NodeSpec): NodeSpec =>
   group(name, { parts: [use(ListView, { cells: new CellFactory(cell) })] });
 
@@ -33,13 +33,13 @@ const slab: NodeSpec = {
   children: [picture('slab', '', { size: [130, 106] })],
 };
 
-const BUILDING = 104;
+const BUILDING_SIDE = 104;
 const reward: NodeSpec = {
   name: 'boardReward',
   parts: [use(Act343RewardEntity)],
   children: [
     picture('build_eff', 'kit/glow_gold', { size: [190, 190], y: 24, active: false }),
-    picture('build_img', '', { size: [BUILDING, BUILDING], y: 24 }),
+    picture('build_img', '', { size: [BUILDING_SIDE, BUILDING_SIDE], y: 24 }),
     skin('special_txt_img', 'tag_7', {
       size: [36, 38],
       x: 42,
@@ -74,8 +74,8 @@ const landing = group('destination_eff', { active: false }, [
   picture('landingSign', '', { size: [96, 96], y: 66 }),
 ]);
 
-const GOAL = BOARD_FOOT + 120;
-const WAYS = GOAL + 136;
+const GOAL_BOTTOM = BOARD_FOOT + 120;
+const SWITCHES_BOTTOM = GOAL_BOTTOM + 136;
 
 const goal = goalCard(
   {
@@ -85,7 +85,7 @@ const goal = goalCard(
     prize: 'reward_item',
     claim: 'get_reward_btn',
   },
-  { bottom: GOAL },
+  { bottom: GOAL_BOTTOM },
 );
 
 export default boardPage('ActView343', { ...backdrop('garden'), name: 'bg_img' }, [
@@ -102,8 +102,8 @@ export default boardPage('ActView343', { ...backdrop('garden'), name: 'bg_img' }
     right: 18,
     children: [text('cur_round_lb', '', { size: [126, 40], fontSize: 28, color: '#ffe14d' })],
   }),
-  sideWays([['conver_btn', '集市', 'icon/shopping-cart']], { right: 16, bottom: WAYS }),
-  skipSwitch('toggle_skip', { right: 128, bottom: WAYS - 8 }),
+  sideWays([['conver_btn', '集市', 'icon/shopping-cart']], { right: 16, bottom: SWITCHES_BOTTOM }),
+  skipSwitch('toggle_skip', { right: 128, bottom: SWITCHES_BOTTOM - 8 }),
   {
     ...goal,
     children: [

@@ -20,27 +20,29 @@ import {
   text,
 } from '../../../../component';
 
-const HEAD = [688, 148] as const;
-const [STEP_X, STEP_Y, ACROSS] = [114, 106, 6];
-const BOARD = [ACROSS * STEP_X, ACROSS * STEP_Y] as const;
-/** From layer to layer. The window on them leaves room for the mallet above the first row. */
-const [NEXT_LAYER, WINDOW] = [BOARD[1] + 120, BOARD[1] + 90];
-/** Of the board's middle, below that of the window. */
-const Y = -78;
-const JAR = 110;
+const HEAD_SIZE = [688, 148] as const;
+const [STEP_X, STEP_Y, JARS_ACROSS] = [114, 106, 6];
+const BOARD_SIZE = [JARS_ACROSS * STEP_X, JARS_ACROSS * STEP_Y] as const;
+/**
+ * Distance between two layers of jars, and height of the window on them, with room for the mallet above the first row.
+ */
+const [LAYER_STEP, WINDOW_HEIGHT] = [BOARD_SIZE[1] + 120, BOARD_SIZE[1] + 90];
+/** Height of the board's centre, from the screen's centre. */
+const BOARD_Y = -78;
+const JAR_SIDE = 110;
 
 const jar: NodeSpec = {
   name: 'jarCell',
   size: [STEP_X, STEP_Y],
   parts: [use(ActView340Item)],
   children: [
-    picture('jar', '', { size: [JAR, JAR] }),
+    picture('jar', '', { size: [JAR_SIDE, JAR_SIDE] }),
     picture('mallet', 'icon/hammer', { size: [84, 84], x: 56, y: -8, anchor: [0.9, 0.1], active: false }),
   ],
 };
 
 const grid = (name: string, y: number) =>
-  rows(name, { size: BOARD, y, cell: jar, grid: true, gap: 0, justify: 'center' });
+  rows(name, { size: BOARD_SIZE, y, cell: jar, grid: true, gap: 0, justify: 'center' });
 
 /** A small thing that has been found, with its count. */
 const bubble = skin('NodeFly', 'pill', {
@@ -53,7 +55,7 @@ const bubble = skin('NodeFly', 'pill', {
 });
 
 const head = skin('jarHead', 'card_dark', {
-  size: HEAD,
+  size: HEAD_SIZE,
   top: BOARD_HEAD,
   center: [0, undefined],
   opacity: 235,
@@ -85,13 +87,13 @@ const head = skin('jarHead', 'card_dark', {
 });
 
 export default boardPage('ActView340', 'dusk', [
-  clip('NodeContent', { size: [720, WINDOW], center: [0, Y] }, [
-    group('NodeScroll', { size: [BOARD[0], NEXT_LAYER] }, [
+  clip('NodeContent', { size: [720, WINDOW_HEIGHT], center: [0, BOARD_Y] }, [
+    group('NodeScroll', { size: [BOARD_SIZE[0], LAYER_STEP] }, [
       grid('ListCan', 0),
-      grid('ListCanCopy', NEXT_LAYER),
+      grid('ListCanCopy', LAYER_STEP),
     ]),
   ]),
-  group('NodeFlyTmp', { size: BOARD, center: [0, Y] }, [
+  group('NodeFlyTmp', { size: BOARD_SIZE, center: [0, BOARD_Y] }, [
     group('nextPlace', { active: false }, [
       {
         name: 'ButtonToNext',
@@ -110,7 +112,7 @@ export default boardPage('ActView340', 'dusk', [
   head,
   skin('SpineTip', 'bubble', {
     size: [330, 76],
-    top: BOARD_HEAD + HEAD[1] + 4,
+    top: BOARD_HEAD + HEAD_SIZE[1] + 4,
     center: [190, undefined],
     active: false,
     children: [text('tipWords', '这一层藏着特殊奖励', { size: [300, 40], y: 4, fontSize: 24 })],
@@ -127,10 +129,10 @@ export default boardPage('ActView340', 'dusk', [
     kind: 'gold',
     fontSize: 36,
   }),
-  // While jars break by themselves, any touch stops that.
+  // While jars break by themselves, any touch stops them.
   group(
     'NodeBlock',
-    { ...fill([BOARD_HEAD + HEAD[1], 0, 0, 0]), active: false, parts: [use(BlockInputEvents)] },
+    { ...fill([BOARD_HEAD + HEAD_SIZE[1], 0, 0, 0]), active: false, parts: [use(BlockInputEvents)] },
     [
       skin('tipPlate', 'toast', {
         size: [520, 64],

@@ -5,26 +5,28 @@ import { boardPage, caption, fill, group, picture, skin } from '../../../../comp
 import { blocks } from '../../../blocks';
 import { runHead, runIntro, runScore } from '../../../games';
 
-const HERO = 108;
-const BAR = 315;
+const HERO_SIDE = 108;
+const BAR_WIDTH = 315;
 
-/** His place is that of his feet. */
+/** The hero, whose origin is at the feet. */
 const hero: NodeSpec = {
   name: 'hero',
-  size: [HERO, HERO],
+  size: [HERO_SIDE, HERO_SIDE],
   anchor: [0.5, 0],
   parts: [use(JumpPlayer)],
   children: [
     picture('heroShadow', 'kit/shadow', { size: [84, 26], opacity: 120 }),
-    group('rotateNode', { y: 46 }, [picture('heroFigure', 'icon/rabbit-face', { size: [HERO, HERO] })]),
+    group('rotateNode', { y: 46 }, [
+      picture('heroFigure', 'icon/rabbit-face', { size: [HERO_SIDE, HERO_SIDE] }),
+    ]),
     group('damageNode', { y: 130 }, [caption('damage', '', { fontSize: 52, outline: 4 })]),
   ],
 };
 
 const bar = group('powerBar', { size: [440, 60], bottom: 60, center: [0, undefined] }, [
   caption('small', '小', { x: -190, fontSize: 30 }),
-  skin('powerBack', 'bar_back', { size: [BAR + 8, 32] }),
-  skin('powerLine', 'bar_gold', { size: [0, 24], x: -BAR / 2, anchor: [0, 0.5] }),
+  skin('powerBack', 'bar_back', { size: [BAR_WIDTH + 8, 32] }),
+  skin('powerLine', 'bar_gold', { size: [0, 24], x: -BAR_WIDTH / 2, anchor: [0, 0.5] }),
   caption('large', '大', { x: 190, fontSize: 30 }),
 ]);
 

@@ -15,15 +15,15 @@ import {
   wideList,
 } from '../../../../component';
 
-const ROW = 160;
+const ROW_HEIGHT = 160;
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 const edge = -INNER / 2;
 
 const tier = skin('harvestTier', 'card', {
-  size: [INNER, ROW],
+  size: [INNER, ROW_HEIGHT],
   parts: [use(ActView19Component)],
   children: [
-    skin('img_bg', 'card', { size: [INNER, ROW] }),
+    skin('img_bg', 'card', { size: [INNER, ROW_HEIGHT] }),
     skin('img_frame', 'cell_0', { size: [108, 108], x: edge + 72 }),
     picture('img_icon', '', { size: [76, 76], x: edge + 72 }),
     caption('lb_name', '', { ...left, size: [152, 40], x: edge + 142, y: 32, fontSize: 26, outline: 3 }),

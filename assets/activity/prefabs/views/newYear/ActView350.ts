@@ -17,9 +17,9 @@ import {
 } from '../../../../component';
 
 const [WIDTH, HEIGHT] = [136, 176];
-/** The longest festival has so many days. */
-const PACKETS = 7;
-const STAGE = 248;
+/** Number of days of the longest festival. */
+const PACKET_COUNT = 7;
+const STAGE_HEIGHT = 248;
 
 const packet = (place: number): NodeSpec => ({
   name: `packet${place}`,
@@ -44,7 +44,7 @@ export default eventPage(
   'ActView350',
   [
     skin('packetStage', 'stage', {
-      size: [INNER, STAGE],
+      size: [INNER, STAGE_HEIGHT],
       top: EVENT_BODY,
       center: [0, undefined],
       children: [
@@ -76,11 +76,11 @@ export default eventPage(
       'gp_content',
       {
         size: [3 * WIDTH + 80, 3 * HEIGHT + 48],
-        top: EVENT_BODY + STAGE + 24,
+        top: EVENT_BODY + STAGE_HEIGHT + 24,
         center: [0, undefined],
         layout: { type: 3, spacingX: 40, spacingY: 16, justify: 2 },
       },
-      Array.from({ length: PACKETS }, (_, i) => packet(i + 1)),
+      Array.from({ length: PACKET_COUNT }, (_, i) => packet(i + 1)),
     ),
   ],
   undefined,

@@ -1,12 +1,12 @@
 import { group, model, panel, picture, pressable, text } from '../../../../component';
 
-const PACKET = [300, 388] as const;
+const PACKET_SIZE = [300, 388] as const;
 
 export default panel('ActView350RewardView', { title: '新春红包', size: [600, 800] }, [
   text('wish1', '恭喜您获得', { size: [500, 40], y: 296, fontSize: 30 }),
   picture('rays', 'kit/glow_gold', { size: [560, 560], y: 46 }),
-  group('packetLocked', { size: PACKET, y: 56 }, [
-    picture('packetFace', 'kit/packet', { size: PACKET }),
+  group('packetLocked', { size: PACKET_SIZE, y: 56 }, [
+    picture('packetFace', 'kit/packet', { size: PACKET_SIZE }),
     picture('packetLock', 'kit/lock', { size: [72, 72], y: 118 }),
     {
       name: 'btn_open',
@@ -15,7 +15,7 @@ export default panel('ActView350RewardView', { title: '新春红包', size: [600
       parts: pressable(),
       children: [
         picture('openDisc', 'kit/round_gold', { size: [128, 134] }),
-        // The space tells it from the word on a switch, which means "on".
+        // The trailing space gives this word a translation of its own: on a switch it means "on".
         text('openWord', '开 ', { size: [92, 76], y: 4, fontSize: 56 }),
       ],
     },

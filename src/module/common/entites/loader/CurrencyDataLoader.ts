@@ -12,12 +12,12 @@ import { StackDataLoader } from './StackDataLoader';
 
 type Row = Pick<PropertyColorLO, 'name' | 'desc' | 'icon' | 'color'>;
 
-/** An empty cell, so that the rest of the screen stands. */
+/** Shown as an empty cell for an unknown code, so that the rest of the screen still works. */
 const unknown: Row = { name: '', desc: '', icon: '', color: 0 };
 
 @RegisterEntityLoader(EntityType.EEntityTypeMoney)
 export class CurrencyDataLoader extends StackDataLoader {
-  /** The first row of the code, whatever kind it is of. */
+  /** The first row with this code, of any type. */
   config: Row = unknown;
 
   override init(entity: EntityRecord): void {

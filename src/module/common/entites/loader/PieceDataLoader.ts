@@ -8,7 +8,7 @@ import type { PieceKeeper } from './ownedPieces';
 import { RowDataLoader } from './RowDataLoader';
 import { showLack } from './StackDataLoader';
 
-/** Stars that take the place of the first ones of a cell. */
+/** Colours of special stars, which replace the first stars in a cell. */
 export enum Star {
   Blue = 'lan',
   Gold = 'huang',
@@ -16,13 +16,13 @@ export enum Star {
 
 const pictures = { [Star.Blue]: 'star/common_img_dxxlan', [Star.Gold]: 'star/common_img_xxlan' };
 
-/** Speaks for things that are owned one by one: a bare code, or one piece with its record. */
+/** Display data of things that have individual records, such as heroes: of one owned piece, or of a bare code. */
 export abstract class PieceDataLoader<Piece> extends RowDataLoader {
-  /** Nothing for a bare code. */
+  /** Record of the owned piece; undefined for a bare code. */
   originData: Piece | undefined;
 
   protected abstract get keeper(): PieceKeeper<Piece>;
-  /** Where the large cell has its picture and its stars. */
+  /** Position of the icon in the large cell. */
   protected abstract readonly largeIconPos: { readonly x: number; readonly y: number };
 
   override init(entity: EntityRecord): void {
@@ -59,7 +59,7 @@ export abstract class PieceDataLoader<Piece> extends RowDataLoader {
   }
 }
 
-/** A row of stars, the first of which are special ones. */
+/** A row of stars, the first `special` of which have the colour `star`. */
 export function starsOf(starLevel: number, special: number, star: Star): BaseItemRenderData['starInfo'] {
   const name = `ui_jueseshengxing_${star}`;
   return {

@@ -1,7 +1,7 @@
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 
-/** What most tables tell of a thing. */
+/** Columns that most tables of things have in common. */
 interface ThingRow {
   readonly name?: string;
   readonly desc?: string;
@@ -9,7 +9,7 @@ interface ThingRow {
   readonly color: number;
 }
 
-/** Speaks for things whose own row tells all about them; a kind whose row lacks something says it itself. */
+/** Display data read from a thing's table row. Subclasses override what their row lacks. */
 export abstract class RowDataLoader extends BaseEntityDataLoader {
   abstract override get config(): ThingRow;
 

@@ -11,13 +11,13 @@ import { ItemDetailView } from '../../views';
 import { addName, cellOf } from './cellOf';
 import { RowDataLoader } from './RowDataLoader';
 
-/** Tells that something is lacking, and how much of it where the thing stands for a price. */
+/** Tells the player that he lacks a thing, and how much of it if `num` is more than he has. */
 export function showLack({ name, num, hasNum }: BaseEntityDataLoader): void {
   const missing = NumberFormatUtils.formatNumStyle1(num - hasNum);
   PopMgr.Ins.show(num > hasNum ? i18n`${name}不足，还差${missing}` : i18n`${name}不足`);
 }
 
-/** Speaks for things that are only counted: money, experience, items. */
+/** Display data of things that are only counted: money, experience, items. */
 export abstract class StackDataLoader extends RowDataLoader {
   override showGetWay(way?: EntityGetWayType): void {
     if (way === EntityGetWayType.Panel) {

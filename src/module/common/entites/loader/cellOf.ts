@@ -6,22 +6,22 @@ import {
   ITEM_COLOR_2_FRAME_PLUS,
 } from '#core/constant/ClientEnum';
 
-interface Shown {
+interface Thing {
   readonly icon: string;
   readonly name: string;
   readonly color: number;
 }
 
-/** What a cell of either size draws of anything: its picture on the frame of its quality. */
-export function cellOf({ icon, color }: Shown, itemType: number): BaseItemRenderData {
+/** Data for a small or large cell: the thing's icon in the frame of its quality. */
+export function cellOf({ icon, color }: Thing, itemType: number): BaseItemRenderData {
   const data = new BaseItemRenderData();
   data.icon = icon;
   data.frame = (itemType === BaseItemType.Plus ? ITEM_COLOR_2_FRAME_PLUS : ITEM_COLOR_2_FRAME)[color] ?? '';
   return data;
 }
 
-/** Writes the name in the colour of the quality. */
-export function addName(data: BaseItemRenderData, { name, color }: Shown): void {
+/** Adds the name, in the colour of the quality. */
+export function addName(data: BaseItemRenderData, { name, color }: Thing): void {
   data.name = name;
   data.nameColor = COLOR_2_FONT_COLOR[color] ?? COLOR_2_FONT_COLOR[0];
 }

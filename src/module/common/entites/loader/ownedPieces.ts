@@ -5,26 +5,26 @@ import type {
   Magical_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
 
-/** What a store knows of the things that it keeps one by one. */
+/** Access to a store's things that have individual records, such as heroes. */
 export interface PieceKeeper<Piece> {
-  /** Of another player, when an id comes along. */
+  /** Finds a piece of the player, or with `playerId` of another player. */
   find(uuid: string, playerId?: number): Piece | undefined;
-  /** How many the player has of a code. */
+  /** Number of owned pieces with this code. */
   count(code: number): number;
-  /** For stores whose code may come later than a reply that gives or takes one. */
+  /** Adds a piece from a reward. For features whose code may load after the reply, like `remove`. */
   add?(piece: Piece): void;
   remove?(uuid: string): void;
-  /** It is in use, and cannot be spent. */
+  /** Whether the piece is in use and can't be spent. */
   isLocked?(uuid: string): boolean;
-  /** All of the player's own, for the bag. */
+  /** All pieces of the player, for the bag. */
   all?(): Iterable<Piece>;
-  /** It could be raised now: the bag marks it. */
+  /** Whether the piece can be upgraded now; the bag marks it. */
   canRise?(uuid: string): boolean;
 }
 
 const none: PieceKeeper<never> = { find: () => undefined, count: () => 0 };
 
-/** Each store puts itself in: `ownedPieces.fish = { find: …, count: … };` */
+/** Each store registers itself: `ownedPieces.fish = { find: …, count: … };` */
 export const ownedPieces = {
   hero: none as PieceKeeper<Hero_GameDef_S2C>,
   toy: none as PieceKeeper<HeroArtifact_GameDef_S2C>,

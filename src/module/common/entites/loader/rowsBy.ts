@@ -11,7 +11,7 @@ export function rowsBy<Row>(
   let sorted: { store: List<Row>; rows: Map<number, Row[]> } | undefined;
   return (key) => {
     const store = storeOf();
-    // A new file brings a new store.
+    // Loading the table again replaces its store.
     if (sorted?.store !== store) {
       sorted = { store, rows: new Map() };
       for (const row of store) {

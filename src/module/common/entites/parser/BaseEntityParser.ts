@@ -3,7 +3,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityLO, type EntityRecord } from '#framework/service/entity/EntityTypes';
 import { LogMgr } from '#runtime/LogMgr';
 
-/** What counted things come with. Things that are owned one by one have records of their own. */
+/** Record of counted things in rewards and costs. Things with individual records have other fields. */
 interface Counted {
   readonly type?: number;
   readonly code?: number;
@@ -20,7 +20,7 @@ export abstract class BaseEntityParser<Reward extends object = object, Cost = un
   originalCost: Cost | undefined;
   private shown: BaseEntityDataLoader | undefined;
 
-  /** Shows the entity. Nothing when the tables don't know it. */
+  /** Display data of the entity; undefined if the tables don't contain it. */
   get loader(): BaseEntityDataLoader | undefined {
     this.shown ??= EntityDataLoader.Ins.getDataLoader(this.entity);
     return this.shown;
@@ -51,7 +51,7 @@ export abstract class BaseEntityParser<Reward extends object = object, Cost = un
   }
 }
 
-/** A fault in one store must not keep the others from what is theirs. */
+/** Applies the parser to its store. Logs errors instead of throwing, so that the other stores still get theirs. */
 export function tellStore(parser: BaseEntityParser, what: 'handleClientReward' | 'handleClientCost'): void {
   try {
     parser[what]();

@@ -1,12 +1,12 @@
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BaseEntityParser } from './BaseEntityParser';
 
-/** For things that are owned one by one: a gained one comes with its own record, which names no type. */
+/** Parser of things with individual records, such as heroes. These records don't contain the entity type. */
 export abstract class PieceEntityParser<
   Piece extends { readonly code: number; readonly uuid: string },
   Cost = string,
 > extends BaseEntityParser<Piece, Cost> {
-  /** The kind of entity. */
+  /** The entity type. */
   protected abstract readonly type: number;
 
   override initByReward(piece: Piece): EntityRecord {

@@ -12,7 +12,7 @@ import { HangUpModule } from '../../HangUpModule';
 
 const HOUR = 3600;
 
-/** Some hours of earnings at once for who watches an advertisement. */
+/** Offers some hours of earnings at once for watching an advertisement. */
 export class AdvertOffer extends SubView {
   private readonly ui = this.parts({
     btn_ad: CommonButtonComponent,
@@ -26,12 +26,12 @@ export class AdvertOffer extends SubView {
     this.hear(this.ui.btn_ad, BtnEventType.OnTouchTap, this.onWatch);
   }
 
-  /** To be called every second. */
+  /** Called every second. */
   override updateView(): void {
     const { ui, wait } = this;
-    const most = constant('ADHangUpRewardTotalTimes');
+    const maxTimes = constant('ADHangUpRewardTotalTimes');
     ui.lb_ad1.string = i18n`立刻领取${Math.floor(constant('ADHangUpRewardTime') / HOUR)}小时收益`;
-    ui.btn_adv_label.string = i18n`次数(${Math.max(0, most - this.watched)}/${most})`;
+    ui.btn_adv_label.string = i18n`次数(${Math.max(0, maxTimes - this.watched)}/${maxTimes})`;
     ui.btn_ad.isGrey = wait > 0;
     ui.adWait.opacity = wait > 0 ? 255 : 0;
     ui.lb_ad2.string = wait > 0 ? TimerManager.getFormatBySecond3(wait) + i18n('后可继续观看') : '';
@@ -41,7 +41,7 @@ export class AdvertOffer extends SubView {
     return HangUpModule.Ins.hangupInfo?.hangUpADTimes ?? 0;
   }
 
-  /** Seconds until the next one. */
+  /** Seconds until the next advertisement can be watched. */
   private get wait(): number {
     const last = HangUpModule.Ins.hangupInfo?.hangUpADDt ?? 0;
     return last + constant('ADHangUpRewardSpaceTime') - TimerManager.getServerTime();

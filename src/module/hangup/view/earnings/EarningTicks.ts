@@ -1,6 +1,6 @@
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 
-/** The pot fills in steps of some seconds. Tells when another one is over. */
+/** Detects when the earnings have grown, which they do in intervals of some seconds. */
 export class EarningTicks {
   private counted: number | undefined;
 
@@ -8,12 +8,12 @@ export class EarningTicks {
     this.counted = undefined;
   }
 
-  /** `passed`: seconds since the pot began to fill; a claim begins anew. */
+  /** `passed`: seconds since the last claim. */
   hasGrown(passed: number): boolean {
-    const length = ConfigMgr.Ins.getConstValue('HangUpSystemCD');
-    const whole = length > 0 ? Math.floor(Math.max(0, passed) / length) : 0;
-    const hasGrown = this.counted !== undefined && whole > this.counted;
-    this.counted = whole;
+    const interval = ConfigMgr.Ins.getConstValue('HangUpSystemCD');
+    const intervals = interval > 0 ? Math.floor(Math.max(0, passed) / interval) : 0;
+    const hasGrown = this.counted !== undefined && intervals > this.counted;
+    this.counted = intervals;
     return hasGrown;
   }
 }

@@ -3,7 +3,7 @@ import { Node } from '#engine/scene/Node';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** A friend who has come, or the place of one who may still come. */
+/** A friend who has accepted the player's invitation, or a free place. */
 export class FriendPlace extends BaseItemRender<{ baseInfo: BaseInfo_GameDef_S2C | undefined }> {
   private readonly ui = this.parts({ friend: PlayerHeadDataComponent, free: Node });
 

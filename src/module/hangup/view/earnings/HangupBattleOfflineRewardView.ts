@@ -16,20 +16,20 @@ import { HangUpModule } from '../../HangUpModule';
 import { HangupPathUtils } from '../../HangupPathUtils';
 import { landPicture } from '../../landPicture';
 import { Journey } from './Journey';
-import { FOES } from './MonsterRun';
+import { REWARD_MONSTERS } from './MonsterRun';
 import { RewardFlights } from './RewardFlights';
 
 export interface OfflineProgress {
   readonly s2c: Pick<DealOfflineHangUpR_HangUpSystem_S2C, 'clientReward' | 'sectionId'>;
 }
 
-/** By then everything shows, whatever has become of the animation. Seconds. */
-const PATIENCE = 9;
+/** Seconds after which everything is shown, even if the animation got stuck. */
+const ANIMATION_TIMEOUT = 9;
 
-/** Welcome back: how far the team has come without the player, and what it has brought. All of that is paid already. */
+/** Welcomes the player back, with the stages and rewards that the team won meanwhile. The stores already have them. */
 export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> implements LateUpdateHandler {
   override skinName = 'hangup/prefabs/view/hangupBattleOfflineRewardView';
-  /** Time to look at it all when the last reward has landed. */
+  /** Leaves time to read after the last reward has landed. */
   override stays = 20;
   private readonly ui = this.parts({
     lb_level1: Label,
@@ -47,7 +47,7 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
   private journey!: Journey;
   private flights!: RewardFlights;
   private landed = 0;
-  private guard = 0;
+  private timeoutTimer = 0;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
@@ -67,11 +67,11 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
     this.landed = 0;
     this.lightStars(-1);
     this.showNumbers(false);
-    for (const node of this.last) node.active = false;
+    for (const node of this.finalNodes) node.active = false;
     this.flights.clear();
     this.journey.start();
-    TimeMgr.remove(this.guard);
-    this.guard = TimeMgr.callLater(PATIENCE, this.finish, this);
+    TimeMgr.remove(this.timeoutTimer);
+    this.timeoutTimer = TimeMgr.callLater(ANIMATION_TIMEOUT, this.finish, this);
   }
 
   override addEvents(): void {
@@ -81,7 +81,7 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
 
   override removeEvents(): void {
     UpdateMgr.removeLateUpdateHandler(this);
-    TimeMgr.remove(this.guard);
+    TimeMgr.remove(this.timeoutTimer);
     this.journey.stop();
     this.flights.clear();
   }
@@ -94,21 +94,21 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
     this.lightStars(index);
     this.flights.send(monster, () => {
       this.landed++;
-      if (this.landed === FOES) this.finish();
+      if (this.landed === REWARD_MONSTERS) this.finish();
     });
   }
 
-  /** What shows when all is told. */
-  private get last(): readonly Node[] {
+  /** Nodes that appear at the end of the animation. */
+  private get finalNodes(): readonly Node[] {
     const { blueButton, leftPopper, rightPopper } = this.ui;
     return [blueButton.node, leftPopper, rightPopper];
   }
 
   private finish(): void {
-    TimeMgr.remove(this.guard);
+    TimeMgr.remove(this.timeoutTimer);
     this.showNumbers(true);
-    this.lightStars(FOES - 1);
-    for (const node of this.last) {
+    this.lightStars(REWARD_MONSTERS - 1);
+    for (const node of this.finalNodes) {
       node.active = true;
       node.setScale(0.3);
       tween(node).to(0.18, { scale: 1.16 }).to(0.1, { scale: 0.96 }).to(0.08, { scale: 1 }).start();
@@ -123,10 +123,10 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
     }
   }
 
-  /** Lights the stars up to that of a monster; -1: none. */
+  /** Lights the stars for the monsters up to this index; -1 for none. */
   private lightStars(index: number): void {
     const { children } = this.ui.poList;
-    const lit = Math.ceil(((index + 1) / FOES) * children.length);
+    const lit = Math.ceil(((index + 1) / REWARD_MONSTERS) * children.length);
     for (const [i, star] of children.entries()) {
       const picture = star.getComponent(GameSprite);
       if (picture)

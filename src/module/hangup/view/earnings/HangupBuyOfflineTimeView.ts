@@ -12,7 +12,7 @@ import { HangUpModule } from '../../HangUpModule';
 import { HangUpModuleEventType } from '../../HangUpModuleEventType';
 import { isSaleOn, offersLeft, offlineTimeSale, type TimeOffer } from '../../offlineTimeSale';
 
-/** Sells room in the pot: it fills for longer, for good. */
+/** Sells offers that permanently raise the time for which offline earnings accumulate. */
 export class HangupBuyOfflineTimeView extends BasePanel {
   override skinName = 'hangup/prefabs/view/hangupBuyOfflineTimeView';
   private readonly ui = this.parts({
@@ -75,5 +75,5 @@ export class HangupBuyOfflineTimeView extends BasePanel {
   }
 }
 
-/** Cut to tenths, never rounded up. */
+/** Text of the hours with one decimal, rounded down. */
 const hours = (seconds: number) => i18n('${0}小时', Math.floor(seconds / 360) / 10);

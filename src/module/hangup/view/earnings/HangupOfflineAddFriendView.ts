@@ -10,17 +10,17 @@ import { i18n } from '#runtime/i18n';
 import { HangUpModule } from '../../HangUpModule';
 import { HangUpModuleEventType } from '../../HangUpModuleEventType';
 
-/** The friends who have come by the player's invitation, and the places still free. */
+/** Shows the friends who have accepted the player's invitation, and the free places. */
 export class HangupOfflineAddFriendView extends BasePanel {
   override skinName = 'hangup/prefabs/view/hangupOfflineAddFriendView';
   private readonly ui = this.parts({ friends: ListView, lb_friends: Label, btn_invite: GameButton });
 
   override updateView(): void {
     const { friends, lb_friends } = this.ui;
-    const most = ConfigMgr.Ins.getConstValue('HangUpInviteMaxNum');
-    const came = [...(HangUpModule.Ins.hangupInfo?.hangUpInviteList ?? [])].slice(0, most);
-    lb_friends.string = i18n('已助力好友：${0}/${1}', came.length, most);
-    friends.dataProvider = Array.from({ length: most }, (_, place) => ({ baseInfo: came[place] }));
+    const maxFriends = ConfigMgr.Ins.getConstValue('HangUpInviteMaxNum');
+    const invited = [...(HangUpModule.Ins.hangupInfo?.hangUpInviteList ?? [])].slice(0, maxFriends);
+    lb_friends.string = i18n('已助力好友：${0}/${1}', invited.length, maxFriends);
+    friends.dataProvider = Array.from({ length: maxFriends }, (_, place) => ({ baseInfo: invited[place] }));
   }
 
   override addEvents(): void {

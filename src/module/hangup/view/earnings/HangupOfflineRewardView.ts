@@ -25,13 +25,13 @@ import { HangupBuyOfflineTimeView, HangupOfflineAddFriendView } from '../../view
 import { AdvertOffer } from './AdvertOffer';
 import { EarningTicks } from './EarningTicks';
 
-/** Holds whether the player wants to hear of a full pot. */
+/** Key of the setting whether the player wants a notification when the earnings reach their limit. */
 const SUBSCRIPTION = 'HangupSubscript';
-const DOT = { x: 30, y: 30 };
+const DOT_POSITION = { x: 30, y: 30 };
 
 const isOn = (type: PerformType, fallback: number) => SDKMgr.Ins.getPerformConfig(type, fallback) === 1;
 
-/** The pot: what has come in since the last claim, and for how long more comes in. */
+/** Shows the earnings since the last claim, and the time until they reach their limit. */
 export class HangupOfflineRewardView extends BasePanel {
   override skinName = 'hangup/prefabs/view/hangupOfflineRewardView';
   private readonly ui = this.parts({
@@ -65,7 +65,7 @@ export class HangupOfflineRewardView extends BasePanel {
     earningsRequests.refresh();
   }
 
-  /** What is known shows at once; the server's word follows. */
+  /** Shows the known earnings at once. The server's reply updates them. */
   override updateView(): void {
     this.ui.ScrollView_reward.dataProvider = HangUpModule.Ins.hangupInfo?.hangUpRewards ?? [];
     this.updateFriendDot();
@@ -98,7 +98,7 @@ export class HangupOfflineRewardView extends BasePanel {
     return Boolean(SDKMgr.Ins.getPerformConfig<unknown>(PerformType.SubscribeMessage, false));
   }
 
-  /** Seconds for which the pot has been filling. */
+  /** Seconds since the last claim. */
   private get passed(): number {
     const start = HangUpModule.Ins.hangupInfo?.hangUpLGDt;
     return start ? TimerManager.getServerTime() - start : 0;
@@ -110,7 +110,7 @@ export class HangupOfflineRewardView extends BasePanel {
     ui.countdownLb.string = TimerManager.getFormatBySecond1(Math.min(passed, limit));
     ui.lb_curTime.string = TimerManager.getFormatBySecond1(limit - passed);
     ui.potBar.progress = limit > 0 ? Math.min(1, Math.max(0, passed / limit)) : 0;
-    // The sale may begin or end while the screen shows.
+    // The sale may begin or end while the screen is open.
     ui.btn_buyTime.node.active = offersLeft().length > 0;
     if (isOn(PerformType.AdvFunction, 0)) this.advert.updateView();
     if (this.ticks.hasGrown(passed)) earningsRequests.refresh();
@@ -121,7 +121,7 @@ export class HangupOfflineRewardView extends BasePanel {
     const friends = HangUpModule.Ins.hangupInfo?.hangUpInviteList;
     const isShort = (friends?.length ?? 0) < ConfigMgr.Ins.getConstValue('HangUpInviteMaxNum');
     if (!friends || (isShort && !HangUpModule.Ins.isOfflineFriendViewShowed())) {
-      NoticeMgr.Ins.addNoticeImg(node, DOT);
+      NoticeMgr.Ins.addNoticeImg(node, DOT_POSITION);
     } else NoticeMgr.Ins.removeNoticeImg(node);
   }
 
@@ -132,8 +132,8 @@ export class HangupOfflineRewardView extends BasePanel {
     }
     earningsRequests.claim();
     this.close();
-    const wantsNews = this.maySubscribe && this.ui.toggle_subscript.isChecked;
-    if (wantsNews) SDKMgr.Ins.sdk.cmd({ type: 'SubscribeMessage' });
+    const wantsNotification = this.maySubscribe && this.ui.toggle_subscript.isChecked;
+    if (wantsNotification) SDKMgr.Ins.sdk.cmd({ type: 'SubscribeMessage' });
   }
 
   private onFriends(): void {

@@ -12,25 +12,26 @@ const HERO_SCALE = 0.33;
 const SHIELD = 'ui_lixianchuangguan_4';
 /** Milliseconds from the hero's start to the first monster. */
 const HEAD_START = 700;
-/** Stretches of the road's animation that are repeated, in seconds: while monsters come, and afterwards. */
-const FIGHT = [2.5, 3.8] as const;
-const STROLL = [3.914, 5.599] as const;
+/** Start and end, in seconds, of the part of the road's animation that is repeated while monsters come. */
+const FIGHT_LOOP = [2.5, 3.8] as const;
+/** Start and end, in seconds, of the part that is repeated after the last monster. */
+const STROLL_LOOP = [3.914, 5.599] as const;
 
-/** What the road's animation tells, by the text of its event. */
-enum Sign {
+/** Events of the road's animation, by their texts. */
+enum RoadEvent {
   Begin = '',
   Wait = 'daiji',
   Alarm = 'tanhao',
   Charge = 'paobu2',
 }
 
-/** The hero runs along a road and bumps whoever comes out of his way. The road's animation leads him. */
+/** A hero runs along a road and knocks monsters out of the way. Events of the road's animation control him. */
 export class Journey {
   private readonly hero = makeSpine('hero', HERO_SCALE);
   private readonly shield = makeSpine('shield', 1);
   private readonly monsters: MonsterRun;
-  /** Follows the bone on which the hero runs. */
-  private readonly place = new Node('travellers');
+  /** Parent of hero and monsters, attached to a bone of the road. */
+  private readonly travellers = new Node('travellers');
   private headStart = 0;
   private hasBegun = false;
 
@@ -42,7 +43,7 @@ export class Journey {
     this.monsters = new MonsterRun(layer, onHit, () => this.stroll());
     this.hero.qualityLevel = MODEL_QUALITY.LOW;
     this.shield.node.setPosition(50, 80);
-    for (const node of [layer, this.hero.node, this.shield.node]) this.place.addChild(node);
+    for (const node of [layer, this.hero.node, this.shield.node]) this.travellers.addChild(node);
   }
 
   start(): void {
@@ -51,13 +52,13 @@ export class Journey {
     this.shield.source = HangupPathUtils.getSpinePath(SHIELD);
     this.shield.node.opacity = 0;
     this.road.setEventListener((_, { data, stringValue }) => {
-      if (data.name === 'paobu') this.onSign(stringValue ?? '');
+      if (data.name === 'paobu') this.onRoadEvent(stringValue ?? '');
     });
     this.road.source = HangupPathUtils.getSpinePath('LXCG_01');
     this.road.play('daiji', false, true);
   }
 
-  /** To be called in each frame. */
+  /** Called in each frame. */
   update(dt: number): void {
     this.monsters.update(dt);
   }
@@ -69,19 +70,19 @@ export class Journey {
     this.monsters.clear();
   }
 
-  private onSign(sign: string): void {
+  private onRoadEvent(event: string): void {
     const { monsters } = this;
-    if (sign === Sign.Begin) this.begin();
-    else if (sign === Sign.Wait) this.hero.play('daiji', true);
-    else if (sign === Sign.Alarm) monsters.pace.timeScale = 0;
-    else if (sign === Sign.Charge) {
+    if (event === RoadEvent.Begin) this.begin();
+    else if (event === RoadEvent.Wait) this.hero.play('daiji', true);
+    else if (event === RoadEvent.Alarm) monsters.pace.timeScale = 0;
+    else if (event === RoadEvent.Charge) {
       monsters.isOn = true;
       monsters.pace.timeScale = 1;
       this.hero.play('paobu', true);
       this.shield.node.opacity = 255;
       this.shield.play(SHIELD, true);
       this.road.setEventListener(null);
-      this.repeat(FIGHT);
+      this.repeat(FIGHT_LOOP);
     }
   }
 
@@ -89,9 +90,9 @@ export class Journey {
     if (this.hasBegun) return;
     this.hasBegun = true;
     const [bone] = this.road.attachUtil.generateAttachedNodes(HERO_BONE);
-    const home = bone ?? this.road.node;
-    home.zIndex = 100;
-    home.addChild(this.place);
+    const parent = bone ?? this.road.node;
+    parent.zIndex = 100;
+    parent.addChild(this.travellers);
     this.hero.play('paobu', true);
     this.headStart = clock.after(HEAD_START, () => {
       this.monsters.isOn = true;
@@ -101,7 +102,7 @@ export class Journey {
   private stroll(): void {
     this.hero.play('paobu', true);
     this.shield.node.opacity = 0;
-    this.repeat(STROLL);
+    this.repeat(STROLL_LOOP);
   }
 
   private repeat([start, end]: readonly [number, number]): void {

@@ -6,48 +6,52 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 
 const MODELS = ['XB_01/XB_01', 'XB_02/XB_02'].map((path) => ResPathUtils.getModelPath(path));
 const SCALE = 0.24;
-/** Where they come from and where the hero meets them, from his feet. */
-const [START, MEETING] = [800, 40];
-/** Those who bring something. */
-export const FOES = 8;
-/** Seconds from one to the next, and on their way: while they bring something, and afterwards. */
-const FIRST = { gap: 0.3, way: 0.6 };
-const LATER = { gap: 0.5, way: 1.3 };
-const FLIGHT = 0.4;
+/** Distance from the hero's feet at which monsters appear. */
+const START_X = 800;
+/** Distance from the hero's feet at which he hits them. */
+const HIT_X = 40;
+/** Number of monsters that bring rewards. */
+export const REWARD_MONSTERS = 8;
+/** Seconds between monsters that bring rewards, and seconds that each runs. */
+const REWARD_TIMING = { interval: 0.3, runTime: 0.6 };
+/** Seconds between the monsters after them, and seconds that each runs. */
+const LATER_TIMING = { interval: 0.5, runTime: 1.3 };
+/** Seconds for which a hit monster flies. */
+const FLIGHT_TIME = 0.4;
 
-/** Monsters that run towards the hero and are bumped out of the picture, one after another. */
+/** Lets monsters run towards the hero one after another. He knocks them out of the picture. */
 export class MonsterRun {
-  /** Whether new ones come. */
+  /** Whether new monsters appear. */
   isOn = false;
-  /** 0 holds those under way. */
+  /** Speed of the running monsters; 0 stops them. */
   readonly pace = { timeScale: 1 };
   private readonly spare = new NodePool();
   private readonly running = new Map<Node, Tween<Node>>();
   private count = 0;
   private wait = 0;
 
-  /** `onHit` hears which of those who bring something was met, and `onOver` that all of them are gone. */
+  /** `onHit` gets the index of a hit monster that brings a reward. `onOver` is called when all of these are gone. */
   constructor(
     private readonly layer: Node,
     private readonly onHit: (index: number, monster: Node) => void,
     private readonly onOver: () => void,
   ) {}
 
-  /** To be called in each frame. */
+  /** Called in each frame. */
   update(dt: number): void {
     if (!this.isOn || !this.pace.timeScale) return;
     this.wait -= dt;
-    if (this.count === FOES && !this.running.size) {
+    if (this.count === REWARD_MONSTERS && !this.running.size) {
       this.count++;
       this.onOver();
     }
-    if (this.wait >= 0 || this.count === FOES) return;
-    const manner = this.count < FOES ? FIRST : LATER;
-    this.wait = manner.gap;
-    this.send(this.count++, manner.way);
+    if (this.wait >= 0 || this.count === REWARD_MONSTERS) return;
+    const { interval, runTime } = this.count < REWARD_MONSTERS ? REWARD_TIMING : LATER_TIMING;
+    this.wait = interval;
+    this.send(this.count++, runTime);
   }
 
-  /** All are gone at once. */
+  /** Removes all monsters. */
   clear(): void {
     this.isOn = false;
     this.pace.timeScale = 1;
@@ -64,20 +68,20 @@ export class MonsterRun {
     const monster = this.spare.get() ?? makeMonster();
     monster.getComponent(GameSpine)!.source = MODELS[index % 2];
     monster.getComponent(GameSpine)!.play('daiji', true);
-    monster.setPosition(START, 0);
+    monster.setPosition(START_X, 0);
     monster.angle = 0;
     this.layer.addChild(monster);
     const height = 300 + Math.random() * 300;
-    const spin = tween(monster).by(FLIGHT, { angle: 360 * 2 * FLIGHT });
+    const spin = tween(monster).by(FLIGHT_TIME, { angle: 360 * 2 * FLIGHT_TIME });
     const away = tween(monster).bezierTo(
-      FLIGHT,
-      { x: MEETING, y: 0 },
+      FLIGHT_TIME,
+      { x: HIT_X, y: 0 },
       { x: 400, y: height },
       { x: 700, y: height - 100 },
     );
     const motion = tween(monster, this.pace)
-      .to(seconds, { x: MEETING })
-      .call(() => index < FOES && this.onHit(index, monster))
+      .to(seconds, { x: HIT_X })
+      .call(() => index < REWARD_MONSTERS && this.onHit(index, monster))
       .parallel(spin, away)
       .call(() => {
         this.running.delete(monster);
@@ -89,7 +93,7 @@ export class MonsterRun {
 
 function makeMonster(): Node {
   const node = new Node('monster');
-  // They look to the left.
+  // Mirrored, so that they look to the left.
   node.setScale(-SCALE, SCALE);
   node.addComponent(GameSpine).qualityLevel = MODEL_QUALITY.LOW;
   return node;

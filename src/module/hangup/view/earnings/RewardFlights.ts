@@ -8,9 +8,9 @@ import type { ListView } from '#framework/view/list/ListView';
 
 const FLASH = 'ui_lixianchuangguan_2';
 const FLASH_PATH = `hangup/spine/ui_lixianchuangguan_1/${FLASH}`;
-const SECONDS = 0.3;
+const FLIGHT_TIME = 0.3;
 
-/** Rewards that fly from where a monster was met into their cells, in turn. */
+/** Lets rewards fly from the hit monsters to the cells of a list, one cell after another. */
 export class RewardFlights {
   private readonly spare = new NodePool();
   private readonly flying = new Map<Node, Tween<Node>>();
@@ -18,11 +18,11 @@ export class RewardFlights {
   private next = 0;
 
   constructor(
-    private readonly sky: Node,
+    private readonly layer: Node,
     private readonly cells: ListView,
   ) {}
 
-  /** `onLanded` is called in any case, also when there is no cell to fly to. */
+  /** `onLanded` is called even if there is no cell to fly to. */
   send(from: Node, onLanded: () => void): void {
     const count = this.cells.dataProvider.length;
     const cell = count ? this.cells.getItemByIndex(this.next++ % count) : undefined;
@@ -32,14 +32,14 @@ export class RewardFlights {
       return;
     }
     const icon = this.spare.get() ?? makeIcon();
-    const start = this.sky.toLocal(from.toWorld());
+    const start = this.layer.toLocal(from.toWorld());
     icon.getComponent(GameSprite)!.source = item.loader.icon;
     icon.setPosition(start.x + 50, start.y + 50);
     icon.setScale(0.5);
-    this.sky.addChild(icon);
-    const { x, y } = this.sky.toLocal(cell.toWorld());
+    this.layer.addChild(icon);
+    const { x, y } = this.layer.toLocal(cell.toWorld());
     const motion = tween(icon)
-      .to(SECONDS, { x, y, scale: 1 })
+      .to(FLIGHT_TIME, { x, y, scale: 1 })
       .call(() => {
         this.flying.delete(icon);
         this.spare.put(icon);

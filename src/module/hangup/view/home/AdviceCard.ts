@@ -9,16 +9,16 @@ import { SetbackEvent } from '../../advice/Setbacks';
 import { HangUpModule } from '../../HangUpModule';
 import { HomePart } from './HomePart';
 
-/** Seconds for which it can be read. */
-const STAYS = 12;
-/** The owl speaks there, too. */
+/** Seconds for which the advice is shown. */
+const SHOW_TIME = 12;
+/** Other views in which the owl speaks. */
 const OWL_VIEWS = ['GuideView', 'StoryView'];
 
-/** After a defeat the owl says what would help, and leads there. It disturbs nobody, and goes by itself. */
+/** Card with the owl's advice after a defeat, and a button that leads there. It disappears by itself. */
 export class AdviceCard extends HomePart {
   private readonly ui = this.parts({ adviceCard: Node, adviceWords: Label, adviceGo: GameButton });
   private timer = 0;
-  private seen = 0;
+  private secondsShown = 0;
 
   override addEvents(): void {
     this.hear(HangUpModule.Ins.setbacks, SetbackEvent.Advice, this.begin);
@@ -28,24 +28,24 @@ export class AdviceCard extends HomePart {
   }
 
   override removeEvents(): void {
-    this.rest();
+    this.stop();
   }
 
   private begin(): void {
-    this.rest();
+    this.stop();
     if (!HangUpModule.Ins.setbacks.advice) return;
-    this.seen = 0;
-    this.timer = TimeMgr.callInterval(1, this.look, this);
-    this.look();
+    this.secondsShown = 0;
+    this.timer = TimeMgr.callInterval(1, this.update, this);
+    this.update();
   }
 
-  /** The owl says one thing at a time. */
+  /** Hides the card at once when the owl speaks in another view. */
   private giveWay(): void {
     if (OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) this.ui.adviceCard.active = false;
   }
 
-  /** It waits until the player is here, and has nothing else before him. What can't be followed any more isn't said. */
-  private look(): void {
+  /** Shows the card while nothing covers the screen. Drops advice that the player can't follow any more. */
+  private update(): void {
     const { setbacks, viewOnForce } = HangUpModule.Ins;
     const { adviceCard, adviceWords } = this.ui;
     if (!viewOnForce || OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) {
@@ -53,11 +53,11 @@ export class AdviceCard extends HomePart {
       return;
     }
     const words = setbacks.advice?.words();
-    if (!words || this.seen >= STAYS) {
+    if (!words || this.secondsShown >= SHOW_TIME) {
       setbacks.forget();
       return;
     }
-    this.seen++;
+    this.secondsShown++;
     adviceWords.string = words;
     if (adviceCard.active) return;
     adviceCard.active = true;
@@ -72,7 +72,7 @@ export class AdviceCard extends HomePart {
     advice?.go();
   }
 
-  private rest(): void {
+  private stop(): void {
     TimeMgr.remove(this.timer);
     this.timer = 0;
     this.ui.adviceCard.active = false;

@@ -4,27 +4,30 @@ import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** The buttons have come to rest by then. */
-const DELAY = 1;
-/** The tip of its tail, above the button's picture. */
+/** Seconds until the bubble appears, when the buttons no longer move. */
+const SHOW_DELAY = 1;
+/** Position of the tail's tip, relative to the button. */
 const TIP = { x: 0, y: 44 };
-/** Its height, and how much of that is its tail. The tail stands so far from the left edge. */
-const [HEIGHT, TAIL, TAIL_X] = [58, 12, 55];
-const LEAST = 110;
-/** Beside the words. */
-const EDGES = 36;
-const INK = '#5a3b23';
+/** Height of the bubble with its tail. */
+const HEIGHT = 58;
+const TAIL_HEIGHT = 12;
+/** Distance from the bubble's left edge to the tail. */
+const TAIL_X = 55;
+const MIN_WIDTH = 110;
+/** Margins on both sides of the text together. */
+const MARGINS = 36;
+const TEXT_COLOR = '#5a3b23';
 
-/** A few words over a button. They move with it. */
+/** Speech bubble above a button, with which it moves. */
 export class ButtonBubble {
   private node: Node | undefined;
   private timer = 0;
 
-  /** Without words nothing shows. */
+  /** Shows a text after `SHOW_DELAY`. Without a text the bubble disappears. */
   show(words: string | undefined, button: Node | undefined): void {
     this.hide();
     if (!words || !button) return;
-    this.timer = TimeMgr.callLater(DELAY, () => {
+    this.timer = TimeMgr.callLater(SHOW_DELAY, () => {
       this.timer = 0;
       if (button.isValid) this.draw(words, button);
     });
@@ -37,16 +40,16 @@ export class ButtonBubble {
   }
 
   private draw(words: string, button: Node): void {
-    // It goes with its button.
+    // The old bubble was destroyed together with its button.
     if (!this.node?.isValid) this.node = makeBubble();
     const { node } = this;
     const label = node.find('words')?.getComponent(Label);
     if (label) {
       label.string = words;
-      const width = Math.max(LEAST, label.lengthOf(words) + EDGES);
+      const width = Math.max(MIN_WIDTH, label.lengthOf(words) + MARGINS);
       node.setSize(width, HEIGHT);
       node.setAnchor(TAIL_X / width, 0);
-      label.node.setPosition(width / 2 - TAIL_X, (HEIGHT + TAIL) / 2);
+      label.node.setPosition(width / 2 - TAIL_X, (HEIGHT + TAIL_HEIGHT) / 2);
     }
     if (node.parent !== button) button.addChild(node);
     node.zIndex = 2;
@@ -59,7 +62,7 @@ function makeBubble(): Node {
   const node = new Node('buttonBubble');
   node.addComponent(GameSprite, { type: SpriteType.Sliced, source: 'kit/callout' });
   const words = node.addChild(new Node('words'));
-  words.color = INK;
+  words.color = TEXT_COLOR;
   words.addComponent(Label, { fontSize: 22 });
   return node;
 }

@@ -11,12 +11,12 @@ import { Drawer } from './Drawer';
 import { FoldPanel } from './FoldPanel';
 import { HomePart } from './HomePart';
 
-/** Room on the shelf, and in the drawer over it. */
-const SHELF = 440;
+/** Width for the buttons of the lower bar (`LEFT_BOTTOM`), and for those of the drawer above it (`LEFT`). */
+const BAR_WIDTH = 440;
 
 const names = Object.keys(HANDUP_BTN_GROUP_CONFIG) as ButtonGroup[];
 
-/** The buttons around the battle. What shows keeps its node when the groups are built anew. */
+/** Groups of buttons around the battlefield. Visible buttons keep their nodes when the groups are updated. */
 export class ButtonGroups extends HomePart {
   private readonly ui = this.parts({
     TOP: Node,
@@ -35,8 +35,8 @@ export class ButtonGroups extends HomePart {
   private readonly drawer = new Drawer();
   private panels!: Partial<Record<ButtonGroup, FoldPanel>>;
   private readonly bubble = new ButtonBubble();
-  /** What stood first in its group when that was folded. */
-  private readonly calling = new Set<BTN_ID>();
+  /** Buttons that had a red dot while their group was folded, and therefore come first in it. */
+  private readonly dotted = new Set<BTN_ID>();
 
   override init(node: Node): void {
     super.init(node);
@@ -63,7 +63,7 @@ export class ButtonGroups extends HomePart {
     this.showBubble();
   }
 
-  /** Where the guide points. */
+  /** Node of a button, for the guide. */
   getEntryIcon(id: BTN_ID): Node | null {
     return this.buttons.get(id)?.root ?? null;
   }
@@ -77,12 +77,12 @@ export class ButtonGroups extends HomePart {
 
   private updateGroup(name: ButtonGroup): void {
     const panel = this.panels[name];
-    if (panel?.isFolded) this.findCalling(name);
+    if (panel?.isFolded) this.findDotted(name);
     let place = 0;
     for (const id of this.inOrder(name)) {
       const row = MainBtnConfig.BTN_CONFIG.get(id);
       if (!row || !MainBtnConfig.isShown(id)) {
-        this.drop(id);
+        this.remove(id);
         continue;
       }
       const button = this.buttons.get(id) ?? new MainToolsButton();
@@ -92,27 +92,27 @@ export class ButtonGroups extends HomePart {
       else if (this.ui[name].children[place] !== button.root) this.ui[name].addChild(button.root, place);
       place++;
     }
-    panel?.lay();
-    if (name === 'LEFT' || name === 'LEFT_BOTTOM') this.narrow(name);
+    panel?.resize();
+    if (name === 'LEFT' || name === 'LEFT_BOTTOM') this.limitWidths(name);
     if (name === 'LEFT') this.drawer.update();
     if (name === 'LEFT_BOTTOM') this.ui.LEFT_BOTTOM_BG.active = place > 0;
     if (name === 'RIGHT2') this.clipFestivals();
   }
 
-  /** Between the drawer's button and the pot there is room for four; more of them stand closer. */
-  private narrow(name: ButtonGroup): void {
+  /** Divides the available width among the buttons of a group. */
+  private limitWidths(name: ButtonGroup): void {
     const buttons = this.shownIn(name);
-    for (const button of buttons) button.widest = SHELF / buttons.length;
+    for (const button of buttons) button.maxWidth = BAR_WIDTH / buttons.length;
   }
 
-  /** A mask costs something in each picture, and few festivals need none. */
+  /** Enables the mask only if the buttons don't fit, as it costs time in each frame. */
   private clipFestivals(): void {
     const { sl_festivals: mask } = this.ui;
     const height = this.shownIn('RIGHT2').reduce((sum, { rootHeight }) => sum + rootHeight, 0);
     mask.enabled = height > mask.node.height;
   }
 
-  private drop(id: BTN_ID): void {
+  private remove(id: BTN_ID): void {
     this.buttons.get(id)?.destroy();
     this.buttons.delete(id);
   }
@@ -121,19 +121,19 @@ export class ButtonGroups extends HomePart {
     return this.inOrder(name).flatMap((id) => this.buttons.get(id) ?? []);
   }
 
-  /** Of a folded group only the first button shows: one that has a dot. Once it is open, nothing moves under the finger. */
-  private findCalling(name: ButtonGroup): void {
+  /** A folded group only shows its first button, which should have a dot. Unfolded groups keep their order. */
+  private findDotted(name: ButtonGroup): void {
     for (const id of HANDUP_BTN_GROUP_CONFIG[name]) {
       const { noticeType } = MainBtnConfig.BTN_CONFIG.get(id) ?? {};
-      if (noticeType && NoticeMgr.Ins.isNoticeShow(noticeType)) this.calling.add(id);
-      else this.calling.delete(id);
+      if (noticeType && NoticeMgr.Ins.isNoticeShow(noticeType)) this.dotted.add(id);
+      else this.dotted.delete(id);
     }
   }
 
   private inOrder(name: ButtonGroup): readonly BTN_ID[] {
     const ids = HANDUP_BTN_GROUP_CONFIG[name];
     if (!this.panels[name]) return ids;
-    return [...ids.filter((id) => this.calling.has(id)), ...ids.filter((id) => !this.calling.has(id))];
+    return [...ids.filter((id) => this.dotted.has(id)), ...ids.filter((id) => !this.dotted.has(id))];
   }
 
   private showBubble(): void {

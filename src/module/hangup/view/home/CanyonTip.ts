@@ -11,7 +11,7 @@ import { HomePart } from './HomePart';
 
 const SUNDAY = 7;
 
-/** Tells that the canyon guard has got into a fight. On Sundays it rests. */
+/** Button that appears while the canyon guard is fighting, which he doesn't do on Sundays. */
 export class CanyonTip extends HomePart {
   private readonly ui = this.parts({ btn_canyon: GameButton, lb_canyon_tip2: Label });
 

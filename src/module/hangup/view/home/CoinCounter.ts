@@ -7,9 +7,10 @@ import { HangUpModuleEventType } from '../../HangUpModuleEventType';
 import { HomePart } from './HomePart';
 
 const HIDDEN_Y = 40;
-const OPENS = 1;
+/** Kind of `CollectCoin` events that add coins. */
+const ADD_COINS = 1;
 
-/** Adds up the coins of one section while they fly in, and folds away when the next begins. */
+/** Shows the sum of the coins won in a section, and disappears when the next section begins. */
 export class CoinCounter extends HomePart {
   private readonly ui = this.parts({ gp_addPanel: Node, lb_addcoin: Label });
   private rewardNum = 0;
@@ -21,12 +22,12 @@ export class CoinCounter extends HomePart {
 
   override addEvents(): void {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.CollectCoin, (kind: number, coins = 0) => {
-      if (kind === OPENS) this.grow(coins);
+      if (kind === ADD_COINS) this.grow(coins);
       else this.fold();
     });
   }
 
-  /** What it would count while nobody listens is lost. */
+  /** Forgets the sum, as coins aren't counted while the screen is closed. */
   override removeEvents(): void {
     this.reset();
   }

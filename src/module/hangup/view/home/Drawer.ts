@@ -6,13 +6,14 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import { HomePart } from './HomePart';
 
-const TIME = 0.3;
-const FAR = -600;
-/** Below a closed drawer's height. */
-const DEEPER = 50;
-const BUTTON = 128;
+const SLIDE_TIME = 0.3;
+/** Position of the drawer until its height is known. */
+const INITIAL_Y = -600;
+/** Additional distance by which the drawer moves down when it closes. */
+const CLOSE_MARGIN = 50;
+const BUTTON_HEIGHT = 128;
 
-/** What isn't needed daily: it slides up over the shelf. */
+/** Drawer for buttons that aren't needed daily. It slides up over the lower bar. */
 export class Drawer extends HomePart {
   private readonly ui = this.parts({
     btn_left_bottom: GameButton,
@@ -27,7 +28,7 @@ export class Drawer extends HomePart {
 
   override init(node: Node): void {
     super.init(node);
-    this.ui.LEFT.y = FAR;
+    this.ui.LEFT.y = INITIAL_Y;
   }
 
   override addEvents(): void {
@@ -39,7 +40,7 @@ export class Drawer extends HomePart {
     NoticeMgr.Ins.removeNoticeListener(NoticeType.HangupLeftBottomBtn, this.ui.btn_left_bottom_red.node);
   }
 
-  /** Its buttons have been hung in. */
+  /** Adapts the drawer to the number of its buttons. */
   update(): void {
     const { LEFT, LEFT_BOTTOM_BG, drawer, btn_left_bottom } = this.ui;
     const count = LEFT.childrenCount;
@@ -47,7 +48,7 @@ export class Drawer extends HomePart {
     if (count === this.count) return;
     this.count = count;
     this.motion?.stop();
-    LEFT.y = this.isOpen ? 0 : -BUTTON * count;
+    LEFT.y = this.isOpen ? 0 : -BUTTON_HEIGHT * count;
     drawer.active = this.isOpen && count > 0;
     LEFT_BOTTOM_BG.opacity = drawer.active ? 0 : 255;
   }
@@ -56,14 +57,14 @@ export class Drawer extends HomePart {
     const { LEFT, LEFT_BOTTOM_BG, drawer } = this.ui;
     this.isOpen = !this.isOpen;
     this.motion?.stop();
-    // The mask costs something in each picture, so it is there only while something shows.
+    // The drawer is only active while it is visible, as its mask costs time in each frame.
     drawer.active = true;
     LEFT_BOTTOM_BG.opacity = 255;
     this.motion = tween(LEFT)
-      .to(TIME, { y: this.isOpen ? 0 : -LEFT.height - DEEPER }, { easing: 'InOutBack' })
+      .to(SLIDE_TIME, { y: this.isOpen ? 0 : -LEFT.height - CLOSE_MARGIN }, { easing: 'InOutBack' })
       .call(() => {
         drawer.active = this.isOpen;
-        // Nothing of the shelf peeps out from behind.
+        // Otherwise the lower bar's edges would show behind the open drawer.
         LEFT_BOTTOM_BG.opacity = this.isOpen ? 0 : 255;
       })
       .start();

@@ -10,15 +10,16 @@ import type { MainToolsButton } from '#module/main/MainToolsButton';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { HomePart } from './HomePart';
 
-const FOOT = 70;
-/** Seconds of the motion for each button. */
-const STEP = 0.04;
-/** So many show below the first one, and half of another. */
-const MOST = 5;
-/** Seconds between two looks for dots that have come or gone out of sight. */
-const LOOK = 1;
+/** Height below the buttons if the scroll view has no bottom margin. */
+const DEFAULT_FOOT_HEIGHT = 70;
+/** Seconds for unfolding, for each button. */
+const UNFOLD_TIME_PER_BUTTON = 0.04;
+/** Number of buttons below the first one that an open panel shows, besides half of the next. */
+const VISIBLE_BUTTONS = 5;
+/** Seconds between updates of the arrow's red dot. */
+const DOT_INTERVAL = 1;
 
-/** Buttons below one another, of which only the first shows until the player unfolds them. */
+/** Column of buttons of which only the first is visible until the player unfolds it. */
 export class FoldPanel extends HomePart {
   private readonly first: Node;
   private readonly panel: Node;
@@ -31,7 +32,7 @@ export class FoldPanel extends HomePart {
   private motion: Tween<Node> | undefined;
   private timer = 0;
 
-  /** `shown` tells its buttons in order. Their nodes hang in `list`, but for the first. */
+  /** `shown` returns the buttons in order. Their nodes are children of `list`, except for the first. */
   constructor(
     root: Node,
     side: 'right' | 'left',
@@ -53,15 +54,15 @@ export class FoldPanel extends HomePart {
     const button = this.button.getComponent(GameButton);
     if (button) this.hear(button, BtnEventType.OnTouchTap, this.onFold);
     this.hear(this.view, ScrollEvent.Scroll, this.updateDot);
-    this.timer = TimeMgr.callInterval(LOOK, this.updateDot, this);
-    this.lay(true);
+    this.timer = TimeMgr.callInterval(DOT_INTERVAL, this.updateDot, this);
+    this.resize(true);
   }
 
   override removeEvents(): void {
     TimeMgr.remove(this.timer);
     this.timer = 0;
-    // Where it was going.
-    this.lay(true);
+    // Ends a running animation at its final height.
+    this.resize(true);
   }
 
   stop(): void {
@@ -69,7 +70,7 @@ export class FoldPanel extends HomePart {
     this.motion = undefined;
   }
 
-  /** Hangs a button's node where it belongs. */
+  /** Moves a button's node to its place in the column. */
   place({ root, rootHeight }: MainToolsButton, place: number): void {
     if (place > 0) {
       if (this.list.children[place - 1] !== root) this.list.addChild(root, place - 1);
@@ -79,8 +80,8 @@ export class FoldPanel extends HomePart {
     this.first.y = -rootHeight / 2;
   }
 
-  /** Gives the panel the height that it should have now. */
-  lay(isInstant = false): void {
+  /** Adapts the panel's height to its buttons. */
+  resize(isInstant = false): void {
     const { panel, list, view } = this;
     panel.active = this.first.childrenCount > 0;
     if (!panel.active) return;
@@ -91,30 +92,30 @@ export class FoldPanel extends HomePart {
     this.button.active = this.ground.active = more > 0;
     this.stop();
     this.arrow.setScale(1, this.isFolded ? 1 : -1);
-    const foot = typeof edges?.bottom === 'number' ? edges.bottom : FOOT;
+    const foot = typeof edges?.bottom === 'number' ? edges.bottom : DEFAULT_FOOT_HEIGHT;
     const padding = list.getComponent(Layout)?.paddingTop ?? 0;
     const height = top + padding + foot + (this.isFolded ? 0 : this.openHeight);
     if (height === panel.height || isInstant) {
       panel.height = height;
-      this.rest();
+      this.onResized();
       return;
     }
     list.opacity = 255;
     this.clip(true);
     this.updateDot();
     this.motion = tween(panel)
-      .to(STEP * more, { height })
-      .call(() => this.rest())
+      .to(UNFOLD_TIME_PER_BUTTON * more, { height })
+      .call(() => this.onResized())
       .start();
   }
 
   private get openHeight(): number {
     const heights = this.shown().map(({ rootHeight }) => rootHeight);
-    const whole = heights.slice(1, 1 + MOST).reduce((sum, height) => sum + height, 0);
-    return whole + (heights[1 + MOST] ?? 0) / 2;
+    const whole = heights.slice(1, 1 + VISIBLE_BUTTONS).reduce((sum, height) => sum + height, 0);
+    return whole + (heights[1 + VISIBLE_BUTTONS] ?? 0) / 2;
   }
 
-  private rest(): void {
+  private onResized(): void {
     this.motion = undefined;
     this.view.getComponent(ScrollView)?.scrollToTop();
     this.list.opacity = this.isFolded ? 0 : 255;
@@ -122,7 +123,7 @@ export class FoldPanel extends HomePart {
     this.updateDot();
   }
 
-  /** A mask costs something in each picture. */
+  /** Switches the mask, which costs time in each frame and is only needed for an open or moving panel. */
   private clip(isOn: boolean): void {
     this.view.active = isOn;
     const mask = this.view.getComponent(Mask);
@@ -131,12 +132,12 @@ export class FoldPanel extends HomePart {
 
   private onFold(): void {
     this.isFolded = !this.isFolded;
-    this.lay();
+    this.resize();
   }
 
-  /** The arrow passes on the dots of buttons that can't be seen. */
+  /** Shows a red dot on the arrow if a hidden button has one. */
   private updateDot(): void {
-    const threshold = this.isFolded ? 0 : 1 + MOST;
+    const threshold = this.isFolded ? 0 : 1 + VISIBLE_BUTTONS;
     const top = this.isFolded ? 0 : (this.view.getComponent(ScrollView)?.getScrollOffset().y ?? 0);
     const bottom = this.isFolded ? 0 : top + this.view.height;
     const buttons = this.shown();

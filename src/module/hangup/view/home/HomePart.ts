@@ -1,6 +1,6 @@
 import { SubView } from '#framework/view/base/SubView';
 
-/** A part of the adventure screen. It listens while the screen is open, and is drawn again with it. */
+/** A part of the adventure screen, which handles events while the screen is open. */
 export class HomePart extends SubView {
   open(): void {
     this.addEvents();

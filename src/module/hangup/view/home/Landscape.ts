@@ -10,29 +10,30 @@ import { HangUpModuleEventType } from '../../HangUpModuleEventType';
 import { landPicture, rememberLand } from '../../landPicture';
 import { HomePart } from './HomePart';
 
-/** Seconds in which one land turns into the next. */
+/** Seconds for fading from one background to the next. */
 const FADE_TIME = 0.9;
-/** Milliseconds between two looks at the celebration, and the number of looks before the land changes without it. */
-const LOOK_INTERVAL = 200;
-const MAX_LOOKS = 15;
+/** Milliseconds between two checks whether the celebration has begun. */
+const CHECK_INTERVAL = 200;
+/** Number of checks after which the background changes without a celebration. */
+const MAX_CHECKS = 15;
 
 /**
- * The land behind the adventure: that of the player's chapter. The next one comes while the celebration at the chapter's
- * end covers the field.
+ * Background of the adventure, which depends on the player's chapter. It changes while the celebration at the end of a
+ * chapter covers the battlefield.
  */
 export class Landscape extends HomePart {
   private readonly ui = this.parts({ backdrop: GameSprite });
-  /** Of the battle, which brings its own picture of the land and a second one that shows while it scrolls. */
+  /** The battle's own background. Its child `img_bg_2` is a second copy for scrolling. */
   private ground: Node | undefined;
-  /** Covers the ground with the land before, and fades. */
-  private before: Node | undefined;
+  /** Copy of the previous background, which fades out above the new one. */
+  private previous: Node | undefined;
   private picture = '';
   private loading = 0;
   private timer = 0;
 
   override addEvents(): void {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, this.follow);
-    // Nobody has seen the land since the screen was closed.
+    // No fade, as the screen was closed.
     this.picture = landPicture(this.stage);
     this.paint();
   }
@@ -41,7 +42,7 @@ export class Landscape extends HomePart {
     this.stop();
   }
 
-  /** The battle's nodes have come. */
+  /** Takes over the background among the battle's nodes. */
   take(field: Node): void {
     this.ground = field.find('img_bg_1');
     this.paint();
@@ -58,15 +59,15 @@ export class Landscape extends HomePart {
     this.picture = next;
     const done = () => {
       this.loading = 0;
-      this.change(MAX_LOOKS);
+      this.change(MAX_CHECKS);
     };
     this.loading = ResourceManager.sInstance.loadSpriteFrame(next, done) ?? 0;
   }
 
-  private change(looks: number): void {
+  private change(checksLeft: number): void {
     const { isBusy, isShowing } = MomentMgr.Ins;
-    if (isBusy && !isShowing && looks > 0) {
-      this.timer = clock.after(LOOK_INTERVAL, () => this.change(looks - 1));
+    if (isBusy && !isShowing && checksLeft > 0) {
+      this.timer = clock.after(CHECK_INTERVAL, () => this.change(checksLeft - 1));
       return;
     }
     this.timer = 0;
@@ -74,24 +75,24 @@ export class Landscape extends HomePart {
     this.paint();
   }
 
-  /** Leaves a copy of the old land above the ground, which then fades. */
+  /** Covers the background with a copy of itself, which fades out after the change. */
   private cover(): void {
     const { ground } = this;
     if (!ground?.parent) return;
-    const before = copyNode(ground);
-    before.name = 'landBefore';
-    ground.parent.addChild(before);
-    for (const second of before.children) second.active = true;
-    this.before = before;
-    tween(before)
+    const previous = copyNode(ground);
+    previous.name = 'landBefore';
+    ground.parent.addChild(previous);
+    for (const second of previous.children) second.active = true;
+    this.previous = previous;
+    tween(previous)
       .to(FADE_TIME, { opacity: 0 }, { easing: 'InOutSine' })
       .call(() => this.uncover())
       .start();
   }
 
   private uncover(): void {
-    this.before?.destroy();
-    this.before = undefined;
+    this.previous?.destroy();
+    this.previous = undefined;
   }
 
   private paint(): void {
@@ -102,7 +103,7 @@ export class Landscape extends HomePart {
       const sprite = node?.getComponent(GameSprite);
       if (sprite) sprite.source = picture;
     }
-    // A hidden one would keep the old picture in memory. The next battle hides it again.
+    // An inactive sprite would keep the old picture in memory. The next battle hides it again.
     if (second) second.active = true;
     rememberLand(this.stage);
   }

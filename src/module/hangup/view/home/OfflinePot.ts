@@ -25,7 +25,7 @@ enum Level {
   Full = 5,
 }
 
-/** What moves in it, and how large it is drawn: its own picture is larger than its place. */
+/** Animation of each level, and its scale. */
 const looks: Readonly<Record<Level, readonly [motion: string, scale: number]>> = {
   [Level.None]: ['', 1],
   [Level.Fresh]: ['', 1],
@@ -34,11 +34,12 @@ const looks: Readonly<Record<Level, readonly [motion: string, scale: number]>> =
   [Level.High]: ['ui_pot_gao', 0.76],
   [Level.Full]: ['ui_pot_gao', 0.875],
 };
-/** Seconds from which on the pot looks fuller. */
-const MIDDLE = 600;
-const HIGH = 1800;
+/** Seconds of earnings from which on the pot is at `Level.Middle`. */
+const MIDDLE_TIME = 600;
+/** Seconds of earnings from which on the pot is at `Level.High`. */
+const HIGH_TIME = 1800;
 
-/** The pot in which earnings gather: the longer, the fuller. */
+/** Pot that opens the earnings, and looks fuller the longer they accumulate. */
 export class OfflinePot extends HomePart {
   private readonly ui = this.parts({
     btn_offline_reward: GameButton,
@@ -54,7 +55,7 @@ export class OfflinePot extends HomePart {
   override addEvents(): void {
     const { InfoUpdate, ChallengeInfoUpdate } = HangUpModuleEventType;
     this.hear(HangUpModule.Ins, InfoUpdate, this.draw);
-    // Sections open the pot.
+    // Progress in the adventure unlocks the pot.
     this.hear(HangUpModule.Ins, ChallengeInfoUpdate, this.draw);
     this.hear(this.ui.btn_offline_reward, BtnEventType.OnTouchTap, () =>
       UIMgr.Ins.open(HangupOfflineRewardView, UILayerType.View),
@@ -84,7 +85,7 @@ export class OfflinePot extends HomePart {
     const isFull = passed > info.hangUpLimit;
     this.ui.lb_reward_cd.string = TimerManager.getFormatBySecond1(isFull ? info.hangUpLimit : passed);
     this.showLevel(isFull ? Level.Full : levelAfter(passed));
-    // A full pot stands still.
+    // A full pot needs no more updates.
     if (isFull) this.stopTimer();
     else if (!this.timer) this.timer = TimeMgr.callInterval(1, this.fill, this);
   }
@@ -108,7 +109,7 @@ export class OfflinePot extends HomePart {
 }
 
 function levelAfter(seconds: number): Level {
-  if (seconds >= HIGH) return Level.High;
-  if (seconds >= MIDDLE) return Level.Middle;
+  if (seconds >= HIGH_TIME) return Level.High;
+  if (seconds >= MIDDLE_TIME) return Level.Middle;
   return seconds >= ConfigMgr.Ins.getConstValue('HangUpSystemCD') ? Level.Low : Level.Fresh;
 }

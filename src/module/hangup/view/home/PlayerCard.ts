@@ -19,7 +19,7 @@ const money = [
   [MONEY, EPropertyTypeGold, true],
 ] as const;
 
-/** Who the player is, and what he owns. */
+/** Shows the player's head, name, level, strength and currencies. */
 export class PlayerCard extends HomePart {
   private readonly ui = this.parts({
     playerHead: PlayerHeadDataComponent,
@@ -38,7 +38,7 @@ export class PlayerCard extends HomePart {
     this.hear(PlayerModule.Ins, PlayerInfoUpdate, this.updateHead);
     this.hear(PlayerModule.Ins, PlayerFightUpdate, this.updateFightCap);
     this.hear(PlayerModule.Ins, ExpUpdate, this.updateHead);
-    // The head opens the card by itself.
+    // Taps on the head itself are handled there.
     this.hear(this.ui.btn_player, BtnEventType.OnTouchTap, () => this.ui.playerHead.showDetail());
     const dot = { x: 30, y: 30, scale: 0.6, showNum: false };
     NoticeMgr.Ins.addNoticeListener(NoticeType.HANGUP_PLAYER, this.ui.playerHead.node, dot);

@@ -13,7 +13,7 @@ import { HomePart } from './HomePart';
 
 const { Start, End, Error: Failed } = SceenRecordMgrEvents;
 
-/** Records the screen, on hosts that can. */
+/** Starts and stops recording the screen, on hosts that support it. */
 export class RecordButton extends HomePart {
   private readonly ui = this.parts({ btn_record: CommonButtonComponent, lb_recordTime: Label });
   private lastTap = 0;

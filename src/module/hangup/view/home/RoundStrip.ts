@@ -5,17 +5,17 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { HangUpModule } from '../../HangUpModule';
 import { HangupPathUtils } from '../../HangupPathUtils';
 
-/** Pictures of the kinds of rounds: ordinary ones, the boss, the crystal's tower, the crystal. */
+/** Icons by `RoundType`. */
 export const HangupRoundTypeIcon: Readonly<Record<number, string>> = {
   1: 'common_icon_xiaoguai',
   2: 'common_icon_boss',
   3: 'common_icon_fangyuta',
   4: 'common_icon_shuijing',
 };
-const PAST = 'common_icon_youling';
+const PAST_ICON = 'common_icon_youling';
 const SLIDE_TIME = 0.3;
 
-/** From where a sign leaves on the left to where the next one waits on the right. The present round stands at 1. */
+/** Positions of the signs from left to right. Signs enter and leave at the outer ones, where they are invisible. */
 const slots = [
   { x: -250, y: 10, scale: 0.3, opacity: 0 },
   { x: -143, y: 10, scale: 0.7, opacity: 255 },
@@ -23,24 +23,25 @@ const slots = [
   { x: 143, y: 10, scale: 0.7, opacity: 255 },
   { x: 250, y: 10, scale: 0.3, opacity: 0 },
 ];
-const PRESENT = 1;
+/** Place of the current round. Place 0 is the first visible one. */
+const CURRENT_PLACE = 1;
 const slotAt = (place: number) => slots[place + 1];
-const goldAt = (place: number) => (place === PRESENT ? 255 : 0);
+const goldOpacityAt = (place: number) => (place === CURRENT_PLACE ? 255 : 0);
 
-/** 0 beyond the last section. */
+/** Number of rounds in a section; 0 after the last section. */
 export const roundsOf = (section: number): number => HangUpLO.get(section)?.round?.length ?? 0;
 
 interface Sign {
   readonly node: Node;
   readonly icon: GameSprite | undefined;
-  /** The gold ground of the present round. */
+  /** Gold ground of the current round. */
   readonly gold: Node | undefined;
 }
 
-/** The rounds before and behind the present one. Four signs take turns: the one that leaves comes back at the other end. */
+/** Shows signs for the current round and its neighbours. The sign that leaves on the left comes back on the right. */
 export class RoundStrip {
   private readonly signs: readonly Sign[];
-  /** How many rounds the strip has moved on. */
+  /** Number of rounds by which the strip has moved. */
   private turns = 0;
   private section = 0;
   private round = 0;
@@ -53,7 +54,7 @@ export class RoundStrip {
     }));
   }
 
-  /** The next round is drawn where it stands, without a slide. */
+  /** Shows the next round without a slide. */
   reset(): void {
     this.section = 0;
     this.stop();
@@ -93,7 +94,7 @@ export class RoundStrip {
     motion.start();
     if (gold)
       tween(gold)
-        .to(SLIDE_TIME, { opacity: goldAt(to) })
+        .to(SLIDE_TIME, { opacity: goldOpacityAt(to) })
         .start();
   }
 
@@ -104,15 +105,15 @@ export class RoundStrip {
     this.draw(sign, last - 1);
   }
 
-  /** The round so many ahead of the present one. */
+  /** Draws the round at a distance from the current one; negative for earlier rounds. */
   private draw({ node, icon }: Sign, ahead: number): void {
-    const name = ahead < 0 ? PAST : HangupRoundTypeIcon[this.kindOf(ahead)];
+    const name = ahead < 0 ? PAST_ICON : HangupRoundTypeIcon[this.kindOf(ahead)];
     if (icon) icon.source = name ? HangupPathUtils.getUIPath(name) : '';
-    // Beyond the last section nothing waits.
+    // There are no rounds after the last section.
     node.active = name !== undefined;
   }
 
-  /** 0 where the adventure ends. */
+  /** `RoundType` at a distance from the current round; 0 after the last section. */
   private kindOf(ahead: number): number {
     const { section } = this;
     const round = this.round + ahead;
@@ -127,5 +128,5 @@ function put({ node, gold }: Sign, place: number): void {
   node.setPosition(x, y);
   node.setScale(scale);
   node.opacity = opacity;
-  if (gold) gold.opacity = goldAt(place);
+  if (gold) gold.opacity = goldOpacityAt(place);
 }

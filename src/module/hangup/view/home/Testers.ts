@@ -7,7 +7,7 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { HangUpModule } from '../../HangUpModule';
 import { HomePart } from './HomePart';
 
-/** What testers want to know of the running battle. */
+/** Tools for testers: print the running battle, or play it again and again. */
 export class Testers extends HomePart {
   private readonly ui = this.parts({ gp_test: Node, btn_report: GameButton, btn_replay: Toggle });
 

@@ -11,7 +11,7 @@ import { HangupRewardPreviewView } from '../../views';
 import { HomePart } from './HomePart';
 import { RoundStrip, roundsOf } from './RoundStrip';
 
-/** Where the player is: section and round, the rounds around it, and the next reward. */
+/** Shows the player's section and round, the neighbouring rounds, and the next reward. */
 export class WayAhead extends HomePart {
   private readonly ui = this.parts({
     lb_wave_name: Label,

@@ -6,7 +6,7 @@ import { DeviceUtils } from '#extension/utils/DeviceUtils';
 
 type Margins = Partial<Pick<Widget, 'top' | 'right'>>;
 
-const usual: Record<string, Margins> = {
+const defaultMargins: Record<string, Margins> = {
   resourceBar: { right: 20, top: 24 },
   playerInfo: { top: 0 },
   node_reward: { top: 56 },
@@ -14,18 +14,18 @@ const usual: Record<string, Margins> = {
   top: { top: 80 },
   btn_layer: { top: 0 },
 };
-/** Mini-game hosts have a menu of their own at the upper right. */
-const besideMenu: Record<string, Margins> = {
-  ...usual,
+/** Margins beside the menu that mini-game hosts show at the upper right. */
+const miniGameMargins: Record<string, Margins> = {
+  ...defaultMargins,
   resourceBar: { right: 320, top: 4 },
   playerInfo: { top: -20 },
   node_reward: { top: 10 },
 };
 
-/** Puts what stands at the upper edge where the host leaves room for it. */
+/** Places the parts at the upper edge so that the host's own menu doesn't cover them. */
 export function placeForHost(root: Node): void {
   const isFit = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
-  for (const [name, margins] of Object.entries(isFit ? besideMenu : usual)) {
+  for (const [name, margins] of Object.entries(isFit ? miniGameMargins : defaultMargins)) {
     const widget = root.find(name)?.getComponent(Widget);
     if (widget) Object.assign(widget, margins);
   }

@@ -22,10 +22,10 @@ export interface StageWon {
   readonly battleVo: BattleVo | undefined;
 }
 
-/** Seconds until the rewards follow the word. */
-const LATER = 0.5;
+/** Seconds until the rewards appear after the word of victory. */
+const REWARD_DELAY = 0.5;
 
-/** The boss of a stage is beaten. It goes by itself, or with a tap. */
+/** Celebrates the victory over a stage's boss. Closes by itself or with a tap. */
 export class HangupBattleResultView extends BasePanel<StageWon> {
   override skinName = 'hangup/prefabs/view/hangup_battle_result_view';
   override darkAlpha = 0.72;
@@ -48,13 +48,13 @@ export class HangupBattleResultView extends BasePanel<StageWon> {
     verdict.clear();
     this.startCountdown();
     if (!isWon) return;
-    // The word stands above what it has brought.
+    // The word of victory stands above the rewards, so their height must be up to date.
     ScrollView_reward.layout?.updateLayout();
     gp_reward.getComponent(Layout)?.updateLayout();
-    const half = rewards.length ? gp_reward.height / 2 : 0;
-    verdict.play(true, half, half + 160);
+    const halfHeight = rewards.length ? gp_reward.height / 2 : 0;
+    verdict.play(true, halfHeight, halfHeight + 160);
     gp_reward.opacity = 0;
-    tween(gp_reward).delay(LATER).to(0.25, { opacity: 255 }).start();
+    tween(gp_reward).delay(REWARD_DELAY).to(0.25, { opacity: 255 }).start();
     AudioMgr.Ins.playSound(AudioConfig.Battle_Win);
   }
 

@@ -16,14 +16,14 @@ export interface SectionToPreview {
 }
 
 const TITLE = 'ui_jiangliyulan_1_01';
-/** Height without any rewards. */
-const FRAME = 173;
-const LINE = 30;
-/** Room for a reward; more than a row of them take two. */
-const [CELL, ROW] = [175, 225];
+/** Height of the panel without rewards. */
+const BASE_HEIGHT = 173;
+const LINE_HEIGHT = 30;
+const CELL_WIDTH = 175;
+const ROW_HEIGHT = 225;
 const COLUMNS = 4;
 
-/** What waits at the next stage that gives something, and what at a later one. */
+/** Previews the rewards of a section, and those of a later one. */
 export class HangupRewardPreviewView extends BasePanel<SectionToPreview> {
   override skinName = 'hangup/prefabs/view/hangupRewardPreviewView';
   override useDefaultAnimation = false;
@@ -50,22 +50,25 @@ export class HangupRewardPreviewView extends BasePanel<SectionToPreview> {
     ui.sp_title.play(TITLE, false, true);
     AudioMgr.Ins.playSound(AudioConfig.UI_Reward_Preview);
     const later = HangUpLO.get(sectionID)?.rewardsShow ?? 0;
-    let height = FRAME + this.list(sectionID, ui.lb_tips, ui.ScrollListView, ui.content);
-    if (later) height += LINE + this.list(later, ui.lb_tips_2, ui.ScrollListView2, ui.content2);
+    let height = BASE_HEIGHT + this.list(sectionID, ui.lb_tips, ui.ScrollListView, ui.content);
+    if (later) height += LINE_HEIGHT + this.list(later, ui.lb_tips_2, ui.ScrollListView2, ui.content2);
     for (const node of [ui.space, ui.lb_tips_2.node, ui.ScrollListView2.node]) node.active = later > 0;
     ui.main.height = height;
     ui.lb_tipsxx.y = -height / 2 - 100;
   }
 
-  /** Answers how high it has become. */
+  /** Fills a list with a section's rewards, and returns the height that it takes. */
   private list(section: number, words: Label, frame: ScrollView, cells: ListView): number {
     const rewards = HangUpLO.get(section)?.rewards?.entites ?? [];
     words.string = i18n('通关第${0}关卡时，可领取以下奖励', section);
     const isOneRow = rewards.length <= COLUMNS;
-    frame.node.setSize(CELL * Math.min(rewards.length, COLUMNS), isOneRow ? ROW : 2 * ROW);
+    frame.node.setSize(
+      CELL_WIDTH * Math.min(rewards.length, COLUMNS),
+      isOneRow ? ROW_HEIGHT : 2 * ROW_HEIGHT,
+    );
     cells.node.width = frame.node.width;
     cells.dataProvider = Array.from(rewards, (entityLoader): RewardCellData => ({ entityLoader, rate: 0 }));
     frame.contentPosition = { x: 0, y: 0 };
-    return LINE + frame.node.height;
+    return LINE_HEIGHT + frame.node.height;
   }
 }

@@ -4,7 +4,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 
 const TITLE = 'ui_tongguanla_1_01';
 
-/** A chapter is behind us. It goes by itself, or with a tap. */
+/** Celebrates the end of a chapter. Closes by itself or with a tap. */
 export class HangupSectionPassView extends BasePanel {
   override skinName = 'hangup/prefabs/view/hangup_section_pass_view';
   override darkAlpha = 0.72;

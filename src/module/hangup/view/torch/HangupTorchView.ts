@@ -27,7 +27,7 @@ import { HangUpModule } from '../../HangUpModule';
 import { HangUpModuleEventType } from '../../HangUpModuleEventType';
 import { canLight, priceOf } from './TorchCell';
 
-/** Lights torches: for a while they fight along, and all goes faster. */
+/** Lights torches, which attack for a while and speed up the battle. */
 export class HangupTorchView extends BasePanel {
   override skinName = 'hangup/prefabs/view/hangupTorchView';
   private readonly ui = this.parts({
@@ -45,7 +45,7 @@ export class HangupTorchView extends BasePanel {
     close_btn: GameButton,
   });
   private torches: HangUpTurretLO[] = [];
-  /** The code of the chosen one; 0: none yet. */
+  /** Code of the selected torch; 0 for none. */
   private chosen = 0;
   private countdown = 0;
 
@@ -68,13 +68,13 @@ export class HangupTorchView extends BasePanel {
     clock.cancel(this.countdown);
   }
 
-  /** For the tutorial: the cell of the torch that this item lights. */
+  /** For the guide: cell of the torch that this item lights. */
   getItem(itemCode: number): Node | undefined {
     const index = this.torches.findIndex((torch) => priceOf(torch)?.code === itemCode);
     return this.ui.ScrollView.getItemByIndex(index);
   }
 
-  /** For the tutorial: what the chosen torch takes, or 0. */
+  /** For the guide: code of the item that lights the selected torch, or 0. */
   getSelectItemCode(): number {
     const torch = HangUpTurretLO.get(this.chosen);
     return (torch && priceOf(torch)?.code) ?? 0;
@@ -107,7 +107,7 @@ export class HangupTorchView extends BasePanel {
     ui.itemNum.string = `x${NumberFormatUtils.formatNumStyle1(price.hasNum)}`;
     ui.itemDesc.string = price.desc;
     ui.btnUse.string = canLight(torch) ? i18n('使 用') : i18n('获 取');
-    // Gold asks to be pressed: nobody shall buy more of what he has just lit by going on.
+    // Blue after the last torch, so that a player who goes on tapping doesn't buy another by mistake.
     ui.btnUse.color = canLight(torch) ? BTN_COLOR.YELLOW : BTN_COLOR.BLUE;
     this.updateTorchDetail(torch);
   }
@@ -143,7 +143,7 @@ export class HangupTorchView extends BasePanel {
     }
   }
 
-  /** Where no shop sells it, its details tell where it comes from. */
+  /** Opens the shop's dialog, or the ways to get the item if no shop sells it. */
   private get(torch: HangUpTurretLO): void {
     const price = priceOf(torch);
     const { goodsId } = price.config as { goodsId?: number };

@@ -5,19 +5,19 @@ import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
-/** What lights a torch, and how many it takes. */
+/** The item that lights a torch, and the number of it that is needed. */
 export const priceOf = ({ cost }: HangUpTurretLO) => cost.entites[0];
 
-/** Whether the player has what it takes. */
+/** Whether the player has enough items to light the torch. */
 export function canLight(torch: HangUpTurretLO): boolean {
   const price = priceOf(torch);
   return price !== undefined && price.hasNum > 0 && price.hasNum >= price.num;
 }
 
-/** From the weakest kind to the strongest. */
+/** Grounds from the weakest torch to the strongest. */
 const GROUNDS = ['kit/card_bronze', 'kit/card_silver', 'kit/card_gold'];
 
-/** A kind of torch: its name, and what it takes of what the player has. */
+/** Cell of a torch: its name, and the owned and needed number of its item. */
 export class TorchCell extends BaseItemRender<HangUpTurretLO> {
   private readonly ui = this.parts({
     torchGround: GameSprite,
@@ -30,7 +30,7 @@ export class TorchCell extends BaseItemRender<HangUpTurretLO> {
   override dataChanged(): void {
     const { torchGround, torchItem, torchName, torchCount, lack } = this.ui;
     const price = priceOf(this.data);
-    // All of them may burn the same fuel.
+    // The ground distinguishes the torches, as all of them may need the same item.
     torchGround.source = GROUNDS[Math.min(this.data.id, GROUNDS.length) - 1];
     torchItem.isShowNumLabel = false;
     torchItem.loader = price;

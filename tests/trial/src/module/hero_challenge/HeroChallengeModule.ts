@@ -21,7 +21,7 @@ const mode = fightMode({
   ask: (args) => HeroChallengeProxy.Ins.GetNeighboursRequest(args),
 });
 
-/** Whom the player may challenge, and how it went the last time. */
+/** The neighbours whom the player may challenge, with the outcomes of the last fights. */
 @OpensWith(Feature.HeroChallenge, HeroChallengeProxy)
 export class HeroChallengeModule extends BaseModule<HeroChallengeEvents> {
   static get Ins(): HeroChallengeModule {
@@ -48,7 +48,7 @@ export class HeroChallengeModule extends BaseModule<HeroChallengeEvents> {
   challenge(playerId: number): void {
     this.gate.ask(
       (args) => HeroChallengeProxy.Ins.ChallengeRequest({ playerId }, args),
-      // It may have been fought all the same.
+      // The fight may have taken place although its answer got lost.
       (failure) => failure && mode.ask(),
     );
   }

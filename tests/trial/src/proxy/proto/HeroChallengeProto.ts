@@ -3,15 +3,18 @@ import { message, optional, repeated } from '#runtime/codec/wire/message';
 
 export const protocolId = 200;
 
-const told = { err: optional(1, 'uint32'), neighbour: optional(2, () => Neighbour_HeroChallenge_S2C) };
+const neighbourReply = {
+  err: optional(1, 'uint32'),
+  neighbour: optional(2, () => Neighbour_HeroChallenge_S2C),
+};
 
-/** Somebody who can be challenged, as the player knows him. */
+/** A neighbour, as the player sees him. */
 export class Neighbour_HeroChallenge_S2C extends message({
   baseInfo: optional(1, () => BaseInfo_GameDef_S2C),
   /** Their last fight, and whether the player has won it. */
   battleUuid: optional(2, 'string'),
   hasWon: optional(3, 'bool'),
-  /** The player has given him something today. */
+  /** Whether the player has sent him a gift today. */
   hasGift: optional(4, 'bool'),
 }) {}
 
@@ -25,13 +28,13 @@ export class GetNeighboursR_HeroChallenge_S2C extends message({
 /** The battle comes as a push of its own. */
 export class Challenge_HeroChallenge_C2S extends message({ playerId: optional(1, 'uint64') }) {}
 
-export class ChallengeR_HeroChallenge_S2C extends message(told) {}
+export class ChallengeR_HeroChallenge_S2C extends message(neighbourReply) {}
 
 export class SendGift_HeroChallenge_C2S extends message({ playerId: optional(1, 'uint64') }) {}
 
-export class SendGiftR_HeroChallenge_S2C extends message(told) {}
+export class SendGiftR_HeroChallenge_S2C extends message(neighbourReply) {}
 
-/** Somebody has challenged the player. */
+/** Sent to a player whom a neighbour has challenged. */
 export class NeighbourP_HeroChallenge_S2C extends message({
   neighbour: optional(1, () => Neighbour_HeroChallenge_S2C),
 }) {}

@@ -8,7 +8,7 @@ import { i18n } from '#runtime/i18n';
 import type { Neighbour_HeroChallenge_S2C as Neighbour } from '../../../proxy/proto/HeroChallengeProto';
 import { HeroChallengeModule } from '../HeroChallengeModule';
 
-/** A neighbour: how the last fight with him went, and what can be done. */
+/** A neighbour's row: the outcome of the last fight, and buttons for its replay, a gift and a new fight. */
 export class NeighbourItem extends BaseItemRender<Neighbour> {
   private readonly ui = this.parts({
     playerHead: PlayerHeadDataComponent,

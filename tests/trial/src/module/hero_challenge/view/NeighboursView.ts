@@ -18,7 +18,7 @@ import { HeroChallengeModuleEventType } from '../HeroChallengeModuleEventType';
 
 const RANKS = RankingType.RankingTypeHeroChallenge;
 
-/** All who can be challenged, and where the player stands among them. */
+/** The list of neighbours, and the player's own rank. */
 export class NeighboursView extends BaseView {
   override skinName = 'hero_challenge/prefabs/neighboursView';
   private readonly ui = this.parts({
@@ -37,7 +37,7 @@ export class NeighboursView extends BaseView {
 
   override addEvents(): void {
     this.hear(HeroChallengeModule.Ins, HeroChallengeModuleEventType.NeighboursUpdate, this.draw);
-    // After a refusal each drawing would ask again.
+    // `draw` requests the ranking, so drawing after an error would repeat the request without an end.
     this.hear(RankModule.Ins, RankEventType.GetRankList, (_, { err }) => err || this.draw());
     this.hear(this.ui.btn_rank, BtnEventType.OnTouchTap, () => {
       const ranking = {

@@ -17,12 +17,12 @@ import type { Connection } from '#server/socket/Connection';
 import { SavedFiles } from '#server/storage/SavedFiles';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { dice } from './dice';
+import { seededRandom } from './seededRandom';
 import { settings } from './testSettings';
 
-/** Somebody who plays, without a socket. */
-export class Villager {
-  /** What he was told without asking, as it would arrive. */
+/** An online player without a socket. */
+export class TestPlayer {
+  /** Messages that the server has pushed to him, as decoded by a client. */
   readonly pushes: object[] = [];
   readonly player: Player;
 
@@ -42,7 +42,7 @@ export class Villager {
     return this.player.id;
   }
 
-  /** What a handler answers, or the refusal that it throws. Values may be plain. */
+  /** Calls the handler of a request; returns its reply, or throws its refusal. Values may be plain objects. */
   async ask<F extends object, N extends RequestName<F> & string>(
     { file, inGame }: ModuleHandlers<F>,
     name: N,
@@ -56,7 +56,7 @@ export class Villager {
       return found.type as new () => object;
     };
     const handler = inGame[name];
-    if (!handler) throw new Error(`Nobody answers ${name}`);
+    if (!handler) throw new Error(`No handler for ${name}`);
     const reply = await world.answer(this.player, handler, travel(typeOf(name), values as object));
     return travel(typeOf(`${name}R`), reply) as Reply<F, N>;
   }
@@ -66,31 +66,31 @@ export class Villager {
   }
 }
 
-/** As the other side gets it. */
+/** Encodes and decodes a message, so that it is as the other side gets it. */
 const travel = (type: new () => object, message: object): object =>
   BufferUtils.decode(type, BufferUtils.encode(message, type).finish());
 
 /**
- * A world without sockets, for the tests of a server module. `join` lets somebody in, and again at his next login;
- * `clock.advance(ms)`, after `clock.takeOver()`, turns the world. The tables have to be read: `readGame(main, preload)`.
- * Chance comes out the same in each run.
+ * A world without sockets, for tests of server modules. `join` logs a player in, for the first time or again;
+ * `clock.advance(ms)`, after `clock.takeOver()`, lets time pass. Read the tables before: `readGame(main, preload)`.
+ * Random numbers are the same in each run.
  */
-export function village(folder: string, log: (line: string) => void = console.error) {
+export function createTestWorld(folder: string, log: (line: string) => void = console.error) {
   const files = new SavedFiles(folder, log);
   const accounts = new Accounts(files);
-  const world = new World(accounts, settings, dice(1), log);
+  const world = new World(accounts, settings, seededRandom(1), log);
   return {
     world,
-    /** `server`: a game server of his own choice. */
-    async join(name: string, server = gameServers[0].id): Promise<Villager> {
+    /** `server`: id of the player's game server. */
+    async join(name: string, server = gameServers[0].id): Promise<TestPlayer> {
       if (!accounts.get(name)) await accounts.register(name, name);
       const account = accounts.get(name);
       if (account) await accounts.enter(account, server);
-      const villager = new Villager(world, name, server);
-      loginInfo(villager.player);
-      return villager;
+      const testPlayer = new TestPlayer(world, name, server);
+      loginInfo(testPlayer.player);
+      return testPlayer;
     },
-    /** Saves all, and stops the world's clock. */
+    /** Saves everything, and stops the world's clock. */
     async close(): Promise<void> {
       world.close();
       await files.close();
@@ -98,21 +98,21 @@ export function village(folder: string, log: (line: string) => void = console.er
   };
 }
 
-export type Village = ReturnType<typeof village>;
+export type TestWorld = ReturnType<typeof createTestWorld>;
 
-/** For `beforeEach`: a village with the whole game, from that time on (noon of a Monday), until the test has ended. */
-export async function villageForTest(time = Date.UTC(2026, 0, 5, 4)): Promise<Village> {
+/** For `beforeEach`: a world with the whole game that starts at `time` (noon of a Monday) and ends with the test. */
+export async function startTestWorld(time = Date.UTC(2026, 0, 5, 4)): Promise<TestWorld> {
   readGame(main, preload);
   await loadRoutes();
   clock.takeOver(time);
   turn.ms = Number.POSITIVE_INFINITY;
-  const folder = mkdtempSync(join(tmpdir(), 'village-'));
-  const town = village(folder);
+  const folder = mkdtempSync(join(tmpdir(), 'test-world-'));
+  const testWorld = createTestWorld(folder);
   onTestFinished(async () => {
-    // News that is still on its way reads, and so saves.
+    // Pending pushes still read state from files, so they have to end before the files close.
     await clock.advance(1000);
-    await town.close();
+    await testWorld.close();
     rmSync(folder, { recursive: true });
   });
-  return town;
+  return testWorld;
 }

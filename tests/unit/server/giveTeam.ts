@@ -2,8 +2,8 @@ import { companions } from '#rules/growth/companions';
 import { heroesOf } from '#server/game/heroes/state';
 import type { Player } from '#server/game/Player';
 
-/** Gives a player the first companions as his team, all at one level. */
-export function lead(player: Player, level: number): void {
+/** Gives a player the starting heroes as his team, all at one level. */
+export function giveTeam(player: Player, level: number): void {
   heroesOf(player).heroes = companions().map((code = 0, i) => ({
     uuid: `${player.id}_${i}`,
     code,

@@ -25,17 +25,18 @@ import { RoundType } from './RoundType';
 export interface Scene {
   readonly stand: Stand;
   readonly roundType: RoundType;
-  /** 0: the torch fights alone. */
+  /** 0 if the torch fights alone. */
   readonly sectionType: number;
   readonly creeps: HangUpCreepLO;
-  /** The one that burns, or 0, and until when, in server seconds. */
+  /** Code of the burning torch; 0 for none. */
   readonly torch: number;
+  /** Server time in seconds at which the torch goes out. */
   readonly torchEnd: number;
 }
 
 const icon = (name: string) => HangupPathUtils.getUIPath(name);
 
-/** How a round of each kind begins and ends. */
+/** Entrance, life bar and announcement of each kind of round. */
 const looks: Record<RoundType, () => Partial<BattleCustomParamsVo>> = {
   [RoundType.Wave]: () => ({ enterType: Entrance.LeftStand_RightMove }),
   [RoundType.Boss]: () => ({
@@ -53,11 +54,13 @@ const looks: Record<RoundType, () => Partial<BattleCustomParamsVo>> = {
     bossHpInfo: { name: i18n('水晶'), icon: icon('common_icon_shuijing') },
   }),
 };
-/** Seconds more, or less, until the end of a battle is told. */
-const [SOONER, LATER] = [-0.5, 0.5];
+/** Seconds added to the pause at the end of a wave. */
+const WAVE_END_DELAY = -0.5;
+/** Seconds added to the pause at the end of other rounds. */
+const BOSS_END_DELAY = 0.5;
 
-/** Gets a battle of the adventure ready: the client fights it, the summoner's torch helps, and each round has its entrance. */
-export function dressBattle(battle: BattleVo, scene: Scene): void {
+/** Prepares a battle of the adventure: who fights, the summoner's torch, and the entrance for the kind of round. */
+export function prepareBattle(battle: BattleVo, scene: Scene): void {
   const { stand, roundType, sectionType, creeps } = scene;
   const [team, enemies] = battle.teams;
   const hasTeam = (team?.entities.length ?? 0) > 0;
@@ -76,7 +79,7 @@ export function dressBattle(battle: BattleVo, scene: Scene): void {
       sectionType,
       sectionId: stand.stage,
       round: stand.round,
-      delayEnd: !isWave ? LATER : hasTeam ? SOONER : 0,
+      delayEnd: !isWave ? BOSS_END_DELAY : hasTeam ? WAVE_END_DELAY : 0,
     },
   });
   battle.clientKey = BattleModule.Ins.cacheCustomParams(params);

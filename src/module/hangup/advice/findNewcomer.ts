@@ -8,10 +8,10 @@ type Hero = Hero_GameDef_S2C;
 const colorOf = ({ code }: Hero): number => HeroLO.get(code)?.color ?? 0;
 
 /**
- * The best of those outside the team who would make it stronger: there is a free place, or he is of a better colour than
- * the weakest member. Levels and gear pass on to whoever takes a place.
+ * Finds the best hero outside the team who would make it stronger, because there is a free place or he has a better
+ * colour than the weakest member. Only colours count, as levels and gear pass on to the hero who takes a place.
  */
-export function whoWaits(): { newcomer: Hero; weakest: Hero | undefined } | undefined {
+export function findNewcomer(): { newcomer: Hero; weakest: Hero | undefined } | undefined {
   const { heroList, teamHeroes: team } = HeroModule.Ins;
   const isFull = team.length >= TEAM_SIZE;
   const weakest = isFull
