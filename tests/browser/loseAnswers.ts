@@ -44,6 +44,10 @@ const excluded = [loginViews, gmViews].flatMap((views) => Object.keys(views)).co
 /** Minimum average time between two reconnects, in seconds of the game's time. */
 const MIN_RECONNECT_INTERVAL = 15;
 
+/** Milliseconds between two looks at the stores, and the number of equal looks after which they are at rest. */
+const LOOK_INTERVAL = 250;
+const REST_LOOKS = 10;
+
 /** Probabilities of the connection's faults. */
 export type Rates = Partial<Record<Fault, number>>;
 
@@ -122,11 +126,14 @@ export function loseAnswers(
       await player.run(() => game.taps.pass(1000));
   };
 
-  /** The stores' data once they don't change any more: some stores send further requests after the first replies. */
+  /**
+   * The stores' data once they have stayed the same for `REST_LOOKS` looks: some stores send further requests after the
+   * first replies, and on a busy machine repeat a request two seconds after its timeout.
+   */
   const stocksAtRest = async (player: Player, wait: () => Promise<unknown>) => {
     let stocks = await stocksOf(player);
-    for (let equal = 0, looks = 0; equal < 2 && looks < 40; looks++) {
-      await player.page.waitForTimeout(250);
+    for (let equal = 0, looks = 0; equal < REST_LOOKS && looks < 60; looks++) {
+      await player.page.waitForTimeout(LOOK_INTERVAL);
       await wait();
       const next = await stocksOf(player);
       // Automatic activities, such as fishing, may have sent a request just now.

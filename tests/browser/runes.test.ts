@@ -87,9 +87,9 @@ const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view
 
 const hasRunes = (runes: number[][]) => async () => isDeepStrictEqual((await state()).runes, runes);
 
-/** Opens the choice for a place, and puts on the rune that promises this bonus. */
+/** Opens the choice for a place, and puts on the rune that promises this bonus. After a refusal the choice is still open. */
 async function choose(opener: string, promise: string): Promise<void> {
-  await player.tap(opener);
+  if (!(await isOpen('RuneSelectView'))) await player.tap(opener);
   const { x, width } = await player.find('runeSelectView/btn');
   await player.savePicture('runes-choice');
   const row = await player.find(`runeSelectView/"${promise}"`);

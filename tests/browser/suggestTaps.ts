@@ -79,7 +79,7 @@ export function suggestTaps(): void {
     of(screen) {
       const seen = seenIn(screen);
       const pressable = seen.filter(({ node }) => node.hasListener('touch-end'));
-      /** The button that a red dot belongs to. Dots are at the upper right corner, and small near buttons come first. */
+      /** The button to which a red dot belongs. Dots are at its upper right corner; small and near buttons win. */
       const buttonOf = (dot: Seen) => {
         const spot = middleOf(dot);
         const fromCorner = ({ x, y, width }: SeenNode) => Math.hypot(spot.x - x - width, spot.y - y);
