@@ -94,8 +94,11 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     super();
     UIMgr.Ins.addListener(UIEventType.Open, (_, [name, layer]) => {
       if (name === this.current?.view.name) this.passTouches();
-      // Screens that close by themselves are results and greetings, which the player hasn't opened.
-      else if (layer === UILayerType.View && !UIMgr.Ins.getView(name as string)?.stays) this.hasActed = true;
+      else if (layer === UILayerType.View) {
+        // Screens that close by themselves are results and greetings, which the player hasn't opened.
+        if (!UIMgr.Ins.getView(name as string)?.stays) this.hasActed = true;
+        else if (this.current) this.makeWay(this.current);
+      }
     });
   }
 
@@ -206,6 +209,18 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     ui.close(view);
     this.end();
     if (isLeft && isUnseen) this.show(view, moment);
+  }
+
+  /**
+   * Shows a moment that has just begun again later. A tap that passed through it may have claimed a reward, and that
+   * screen shows first.
+   */
+  private makeWay(moment: Waiting): void {
+    if (!moment.over || this.visibleTime > TAP_THROUGH_TIME) return;
+    this.takeTouches();
+    UIMgr.Ins.close(moment.view);
+    this.end();
+    this.show(moment.view, moment);
   }
 
   /** Whether the player has left. A moment that waits for a tap stays below screens opened from it, such as details. */

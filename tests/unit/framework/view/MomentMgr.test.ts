@@ -115,6 +115,14 @@ it('moments wait until rewards have closed and a fight has ended', async () => {
   expect(messages).toEqual([]);
 });
 
+it('a moment that has just begun makes way for a reward, and comes again after it', async () => {
+  show(news, Feature);
+  expect(await watch(0.4)).toEqual(['News']);
+  stage.ui.open(reward, View);
+  await stage.load();
+  expect((await watch(6)).slice(-2)).toEqual(['Reward', 'News']);
+});
+
 it("a screen above a moment stops the moment's time", async () => {
   stage.ui.open(reward, View);
   expect(await watch(1)).toEqual(['Reward']);
