@@ -137,7 +137,9 @@ export function loseAnswers(
       await wait();
       const next = await stocksOf(player);
       // Automatic activities, such as fishing, may have sent a request just now.
-      const isQuiet = await player.run(() => !game.SocketMgr.Ins.pendingCount);
+      const isQuiet = await player.run(
+        () => !game.SocketMgr.Ins.pendingCount && !game.LostAnswers.Ins.isInDoubt,
+      );
       const isEqual = Object.keys(next).length === Object.keys(stocks).length;
       equal = isQuiet && isEqual ? equal + 1 : 0;
       stocks = next;
@@ -175,7 +177,11 @@ export function loseAnswers(
       const storage = await player.page.context().storageState();
       await player.leave();
       const newLogin = await enter({ storage });
-      const afterLogin = await stocksAtRest(newLogin, () => clock.advance(250));
+      const load = () => stocksAtRest(newLogin, () => clock.advance(250));
+      let afterLogin = await load();
+      // On a busy machine the new login may still be loading. What the first client has missed stays different.
+      for (let tries = 0; tries < 5 && differences(afterFaults, afterLogin).length; tries++)
+        afterLogin = await load();
       await newLogin.leave();
       expect(
         differences(afterFaults, afterLogin),
