@@ -137,9 +137,7 @@ export function loseAnswers(
       await wait();
       const next = await stocksOf(player);
       // Automatic activities, such as fishing, may have sent a request just now.
-      const isQuiet = await player.run(
-        () => !game.SocketMgr.Ins.pendingCount && !game.LostAnswers.Ins.isInDoubt,
-      );
+      const isQuiet = await player.run(() => !game.SocketMgr.Ins.pendingCount);
       const isEqual = Object.keys(next).length === Object.keys(stocks).length;
       equal = isQuiet && isEqual ? equal + 1 : 0;
       stocks = next;
