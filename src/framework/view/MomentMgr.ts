@@ -204,11 +204,15 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     if (this.visibleTime > TAP_THROUGH_TIME) this.takeTouches();
     const isLeft = this.hasLeft(moment, isUnseen);
     if (isOpen && !isLeft) return;
+    this.close(moment);
+    if (isLeft && isUnseen) this.show(view, moment);
+  }
+
+  private close({ view }: Waiting): void {
     // Restores the touches first, because the view is reused as it was closed.
     this.takeTouches();
-    ui.close(view);
+    UIMgr.Ins.close(view);
     this.end();
-    if (isLeft && isUnseen) this.show(view, moment);
   }
 
   /**
@@ -217,9 +221,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
    */
   private makeWay(moment: Waiting): void {
     if (!moment.over || this.visibleTime > TAP_THROUGH_TIME) return;
-    this.takeTouches();
-    UIMgr.Ins.close(moment.view);
-    this.end();
+    this.close(moment);
     this.show(moment.view, moment);
   }
 
