@@ -83,6 +83,11 @@ interface Screen {
 /** Called when a request has ended, with either the failure or the reply. */
 export type OnEnd = (failure?: RequestFailure, reply?: ActivityReply) => void;
 
+interface PendingRequest {
+  readonly args: ActivityArgs;
+  readonly ends: OnEnd[];
+}
+
 /** Activities that the server runs for some days: their data, the player's requests, and their screens. */
 @MVCRegister
 export class ActivityModule extends ActivityRecords {
@@ -107,7 +112,7 @@ export class ActivityModule extends ActivityRecords {
   /** Kinds of tasks whose progress shows in a toast. */
   private toastDeeds: readonly number[] = [];
   /** Requests without a reply yet, and their callbacks. An identical request isn't sent again, but joins the first. */
-  private readonly pendingRequests = new Map<string, { readonly code?: number; readonly ends: OnEnd[] }>();
+  private readonly pendingRequests = new Map<string, PendingRequest>();
 
   override onLoad(): void {
     const proxy = ActivityProxy.Ins;
@@ -238,7 +243,14 @@ export class ActivityModule extends ActivityRecords {
 
   /** Whether a request in this activity has no reply yet. The reply may change what the activity offers. */
   isAsking(code: number): boolean {
-    return [...this.pendingRequests.values()].some((request) => request.code === code);
+    return this.countAsked(code) > 0;
+  }
+
+  /** Number of requests in this activity without a reply, or of those with these arguments only. */
+  countAsked(code: number, jsonArgs?: string): number {
+    const isMeant = ({ args }: PendingRequest) =>
+      args.code === code && (jsonArgs === undefined || args.jsonArgs === jsonArgs);
+    return [...this.pendingRequests.values()].filter(isMeant).length;
   }
 
   /**
@@ -393,7 +405,7 @@ export class ActivityModule extends ActivityRecords {
       return;
     }
     const ends = [onEnd];
-    this.pendingRequests.set(key, { code: args.code, ends });
+    this.pendingRequests.set(key, { args, ends });
     const end: OnEnd = (failure, reply) => {
       this.pendingRequests.delete(key);
       markUnsure(args.code, failure);

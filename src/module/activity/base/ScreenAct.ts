@@ -51,6 +51,11 @@ export class ScreenAct {
     return ActivityModule.Ins.isAsking(this.code);
   }
 
+  /** Number of operations without a reply, or of those with these arguments only. Their price isn't deducted yet. */
+  countAsked(args?: object): number {
+    return ActivityModule.Ins.countAsked(this.code, args && this.request(args).jsonArgs);
+  }
+
   /** Claims a reward, such as number 3: `claim({ code: 3 })`. Without arguments it claims all that is ready. */
   claim(args?: object, onEnd?: OnEnd): void {
     ActivityModule.Ins.getCommonReward(this.request(args), {}, onEnd);

@@ -90,10 +90,6 @@ export class ActView340 extends BoardView {
     ButtonShop: GameButton,
   });
   private bubbles: Bubbles | undefined;
-  /** Jars that are being broken: requested, but not yet in the activity's data. */
-  private readonly pendingJars = new Set<number>();
-  /** Number of requests without an answer. Their price hasn't been deducted from the bag yet. */
-  private unpaidJars = 0;
   private readonly run = new JarRun({
     read: () => this.act.read(jars),
     canPay: (config) => this.canPay(config),
@@ -123,7 +119,6 @@ export class ActView340 extends BoardView {
     const part = this.act.read(jars);
     if (!part) return;
     const { config, data } = part;
-    for (const jar of this.pendingJars) if (data.zMap[jar]) this.pendingJars.delete(jar);
     this.showLayer(data);
     this.showPrizes(config, data);
     this.showJars(this.ui.ListCan, data);
@@ -182,7 +177,6 @@ export class ActView340 extends BoardView {
 
   private begin(): void {
     this.run.stop();
-    this.pendingJars.clear();
     this.bubbles?.clear();
     this.onTurnEnd();
     this.decorateTimer(this.ui.LabelTime);
@@ -268,7 +262,7 @@ export class ActView340 extends BoardView {
 
   private onJarTap(jar: number): void {
     const part = this.act.read(jars);
-    if (!part || part.data.zMap[jar] || this.pendingJars.has(jar)) return;
+    if (!part || part.data.zMap[jar] || this.act.countAsked(breaking(jar))) return;
     if (!part.data.bigReward.code) this.choose();
     else if (!this.canPay(part.config)) {
       const [[type, code] = [0, 0]] = part.config.price;
@@ -278,21 +272,16 @@ export class ActView340 extends BoardView {
 
   /** Whether the player can pay for another jar, in addition to those whose price is still to be deducted. */
   private canPay(config: JarConfig): boolean {
-    const times = this.unpaidJars + 1;
+    const times = this.act.countAsked() + 1;
     return EntityDataLoader.Ins.checkEnough(
       config.price.map(([type, code, num]) => [type, code, num * times]),
     );
   }
 
   private breakJar(jar: number): void {
-    this.pendingJars.add(jar);
-    this.unpaidJars++;
-    this.act.operate({ id: JarDeed.Break, args: jar + 1 }, (failure, reply) => {
-      this.unpaidJars--;
+    this.act.operate(breaking(jar), (failure, reply) => {
       if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
-      if (!failure) return;
-      this.pendingJars.delete(jar);
-      this.run.stop();
+      if (failure) this.run.stop();
     });
   }
 
@@ -373,7 +362,6 @@ export class ActView340 extends BoardView {
       const data = jars.data(info);
       const { NodeScroll, NewLayer, ListCanCopy, ButtonToNext } = this.ui;
       this.bubbles?.clear();
-      this.pendingJars.clear();
       if (ButtonToNext.node.parent) ButtonToNext.node.parent.active = false;
       this.showLayer(data);
       this.showJars(ListCanCopy, data);
@@ -390,4 +378,5 @@ export class ActView340 extends BoardView {
   }
 }
 
+const breaking = (jar: number) => ({ id: JarDeed.Break, args: jar + 1 });
 const recordOf = ([type, code, num]: EntityTriple) => ({ type, code, num });
