@@ -1,7 +1,9 @@
-import { readFile, stat } from 'node:fs/promises';
+import type { Dirent } from 'node:fs';
+import { readdir, readFile, stat, writeFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, normalize, sep } from 'node:path';
-import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
+import { promisify } from 'node:util';
+import { brotliCompress, brotliCompressSync, constants, gzipSync } from 'node:zlib';
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -22,9 +24,11 @@ const types: Record<string, string> = {
 /** Extensions of files that are sent compressed. */
 const compressible = new Set(['.html', '.js', '.css', '.json', '.txt', '.atlas', '.svg', '.wav', '.bin']);
 
+const BROTLI = { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } };
+
 /** Compression by the name of its encoding, the most effective first. */
 const packings: Readonly<Record<string, (plain: Buffer) => Buffer>> = {
-  br: (plain) => brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
+  br: (plain) => brotliCompressSync(plain, BROTLI),
   gzip: (plain) => gzipSync(plain, { level: 9 }),
 };
 
@@ -48,7 +52,9 @@ export class StaticFiles {
     const served = file && (await this.read(file));
     if (!file || !served) return false;
     const packing = compressible.has(extname(file)) ? packingFor(request) : undefined;
-    if (packing) served.packed[packing] ??= packings[packing](served.plain);
+    if (packing && !served.packed[packing])
+      served.packed[packing] =
+        (await readPacked(file, packing, served.time)) ?? packings[packing](served.plain);
     const body = packing ? served.packed[packing] : served.plain;
     response.writeHead(200, {
       'Content-Type': types[extname(file)] ?? 'application/octet-stream',
@@ -88,6 +94,22 @@ export class StaticFiles {
     this.cache.set(file, served);
     return served;
   }
+}
+
+/** Returns what `packFiles` has written, unless the file has changed since. */
+async function readPacked(file: string, packing: string, time: number): Promise<Buffer | undefined> {
+  const packed = `${file}.${packing}`;
+  const info = await stat(packed).catch(() => undefined);
+  return info && info.mtimeMs >= time ? readFile(packed) : undefined;
+}
+
+/** Writes a compressed copy beside each file of a folder, so that no server has to compress it again. */
+export async function packFiles(folder: string): Promise<void> {
+  const files = await readdir(folder, { recursive: true, withFileTypes: true });
+  const pack = async (file: string) =>
+    writeFile(`${file}.br`, await promisify(brotliCompress)(await readFile(file), BROTLI));
+  const isPackable = (entry: Dirent) => entry.isFile() && compressible.has(extname(entry.name));
+  await Promise.all(files.filter(isPackable).map((entry) => pack(join(entry.parentPath, entry.name))));
 }
 
 function packingFor({ headers }: IncomingMessage): string | undefined {

@@ -54,6 +54,8 @@ declare global {
     hasHit(): boolean;
     texts(): SeenText[];
     setDrawing(isOn: boolean): void;
+    /** Waits until no request is pending. In the game only. */
+    answers(): Promise<void>;
     pages: string[];
     show(page: string): void;
     toast(text: string): void;

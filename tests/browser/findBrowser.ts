@@ -24,5 +24,7 @@ export const browserOptions = () => ({
     '--use-angle=swiftshader',
     '--enable-unsafe-swiftshader',
     '--autoplay-policy=user-gesture-required',
+    // Otherwise the browser always starts another process, in case that a second page is opened.
+    '--renderer-process-limit=1',
   ],
 });

@@ -13,7 +13,7 @@ let requested: string[];
 
 /** Taps the buttons that lead on until the player is in the game. */
 async function enterByTapping(address: string, opened?: Player): Promise<Player> {
-  const player = opened ?? (await Player.open(address, { waits: false }));
+  const player = opened ?? (await Player.open(address, { waits: false, draws: false }));
   const { page } = player;
   const end = Date.now() + TIMEOUT;
   while (Date.now() < end) {
@@ -48,7 +48,7 @@ it.each(['LoginView', 'NoticeBoardPanel', 'HangUpView'])(
   async (name) => {
     const line = await LossyLine.open(host.server.port);
     line.cut = new RegExp(`/${name}-`);
-    const player = await Player.open(line.address);
+    const player = await Player.open(line.address, { draws: false });
     const agreement = player.tap('notice_board/btn_sure', TIMEOUT).catch(() => {});
     await player.page.waitForSelector('#sign.lost', { timeout: TIMEOUT });
     line.cut = undefined;

@@ -1,6 +1,13 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { Player } from './Player';
 
+const WINDOWS = [
+  [360, 640],
+  [1080, 1920],
+  [1080, 2400],
+  [1440, 900],
+] as const;
+
 let player: Player;
 afterEach(async () => {
   const { errors } = player;
@@ -144,26 +151,23 @@ describe('the picture', () => {
   });
 });
 
-describe.each([
-  [360, 640],
-  [1080, 1920],
-  [1080, 2400],
-  [1440, 900],
-])('at %i × %i', (width, height) => {
-  it.each(['zh', 'en'])('all texts fit their boxes (%s)', async (language) => {
-    player = await Player.open(`gallery.html?lang=${language}`, { width, height, draws: false });
-    const pages = await player.run(() => game.pages);
-    for (const page of pages) {
-      await player.run((name) => game.show(name), page);
+it.each(['zh', 'en'])('all texts fit their boxes in windows of all sizes (%s)', async (language) => {
+  player = await Player.open(`gallery.html?lang=${language}`, { draws: false });
+  const check = async (page: string) => {
+    for (const [width, height] of WINDOWS) {
+      await player.page.setViewportSize({ width, height });
       // A short wait is enough, as endless animations don't move texts.
-      await player.waitUntilStill(250);
-      if (page === 'texts' || page === 'buttons')
+      await player.waitUntilStill(150);
+      if (['texts', 'buttons', 'panel'].includes(page))
         await player.savePicture(`room-${width}-${page}-${language}`);
-      expect([page, await player.overflowingTexts()]).toEqual([page, []]);
+      expect([page, width, await player.overflowingTexts()]).toEqual([page, width, []]);
     }
-    await player.run(() => game.openPanel());
-    await player.find('galleryPanel/btn_ok');
-    await player.savePicture(`room-${width}-panel-${language}`);
-    expect(await player.overflowingTexts()).toEqual([]);
-  });
+  };
+  for (const page of await player.run(() => game.pages)) {
+    await player.run((name) => game.show(name), page);
+    await check(page);
+  }
+  await player.run(() => game.openPanel());
+  await player.find('galleryPanel/btn_ok');
+  await check('panel');
 });

@@ -24,21 +24,29 @@ afterEach(() => {
 });
 
 describe('into the game', () => {
-  it.each(WINDOWS)('a new player agrees to the terms and plays, at %i × %i', async (width, height) => {
+  it('a new player agrees to the terms and plays, in windows of all sizes', async () => {
     const withSplash = await GameHost.start({});
     try {
-      const player = await withSplash.open({ width, height });
+      const player = await withSplash.open();
+      const inEachSize = async (place: string) => {
+        const texts: string[] = [];
+        for (const [width, height] of WINDOWS) {
+          await player.page.setViewportSize({ width, height });
+          await player.waitUntilStill();
+          await player.savePicture(`${place}-${width}`);
+          texts.push(...(await player.overflowingTexts()).map((text) => `${width}: ${text}`));
+        }
+        return texts;
+      };
       await player.find('splashScreenView', TIMEOUT);
       await player.find(AGREE, TIMEOUT);
-      await player.savePicture(`login-agreements-${width}`);
+      await inEachSize('login-agreements');
       await player.tap(AGREE);
       expect((await player.find(GAME, TIMEOUT)).text).toMatch(/^冒险者/);
       await player.waitForText('10000');
       await player.waitForText('Lv.1');
       await player.page.waitForFunction(() => !game.see('loginView')?.shown);
-      await player.waitUntilStill();
-      await player.savePicture(`game-${width}`);
-      expect(await player.overflowingTexts()).toEqual([]);
+      expect(await inEachSize('game')).toEqual([]);
       await player.leave();
     } finally {
       await withSplash.close();

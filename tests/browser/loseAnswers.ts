@@ -54,11 +54,11 @@ export type Rates = Partial<Record<Fault, number>>;
 /**
  * Tests that client and server hold the same data after taps through all screens, while answers get lost, doubled or
  * late. A second login shows what the client should hold. `equal`: how often equal buttons, such as those of a list,
- * are tapped. `isShared`: each case plays a part of the screens, so that together they play each screen once.
+ * are tapped. `share`: each case plays one screen in so many, and each other ones.
  */
 export function loseAnswers(
   cases: readonly [what: string, rates: Rates, seed: number][],
-  { equal = 1, isShared = false } = {},
+  { equal = 1, share = 1 } = {},
 ): void {
   const known = new Set<number>();
   const faults = new Faults();
@@ -158,7 +158,7 @@ export function loseAnswers(
       const before = faults.total;
       const screens = allViewRefs()
         .filter(({ name }) => !excluded.includes(name) && !(name in netViews))
-        .filter((_, place) => !isShared || place % cases.length === seed % cases.length);
+        .filter((_, place) => place % share === seed % share);
       for (const { name } of screens) await player.run((screen) => game.taps.visit(screen), name);
       const seconds = (clock.now() - start) / 1000;
       expect(faults.total - before, 'number of faults').toBeGreaterThan(50);

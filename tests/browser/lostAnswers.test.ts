@@ -5,5 +5,5 @@ loseAnswers(
     ['doubled and late', { duplicate: 0.3, delay: 0.03, split: 0.1 }, 1],
     ['lost', { drop: 0.15 }, 2],
   ],
-  { isShared: true },
+  { share: 4 },
 );

@@ -2,6 +2,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { LanguageType } from '#core/constant/LanguageType';
 import { allViewRefs } from '#framework/view/viewRef';
 import { type RunningServer, type ServerOptions, startServer } from '#server/startServer';
 import { devSite } from '../../tools/run/devSite';
@@ -12,10 +13,14 @@ import.meta.glob('/src/module/*/views.ts', { eager: true });
 
 /** Screens of the login. Opening them would start it again. */
 const LOGIN_SCREENS = new Set(['LoginView', 'LoginEmptyView', 'SplashScreenView']);
-export const everyScreen = allViewRefs()
+const everyScreen = allViewRefs()
   .map(({ name }) => name)
   .filter((name) => !LOGIN_SCREENS.has(name));
 export const TIMEOUT = 180_000;
+/** Chinese letters and punctuation. */
+const CHINESE = /[\p{Script=Han}：，。、！？；（）【】《》「」％]/u;
+/** Languages are called by their own names, for those who can't read the present one. */
+const OWN_NAMES = ['中文'];
 
 declare global {
   /** Opens and closes screens with their sample data. Only in developer builds. */
@@ -40,22 +45,27 @@ export function serveScreens(options: Partial<ServerOptions> = {}) {
 
   return async (width: number, height: number, query = '') => {
     const address = `http://127.0.0.1:${server.port}/${query}`;
-    const player = await Player.visit(await Player.browser(), address, { width, height });
+    const player = await Player.visit(await Player.browser(), address, { width, height, draws: false });
     await waitUntilInGame(player);
     return player;
   };
 }
 
+/** The Chinese texts that show. */
+export async function chineseTexts(player: Player): Promise<string[]> {
+  const texts = (await player.texts()).map(({ text }) => text);
+  return texts.filter((text) => CHINESE.test(text) && !OWN_NAMES.includes(text));
+}
+
 /** Waits until the player is in the game, also after a reload of the page. */
 export async function waitUntilInGame(player: Player): Promise<void> {
   await player.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: TIMEOUT });
-  await player.run(() => game.setDrawing(false));
   await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: TIMEOUT });
 }
 
 /**
- * Runs in the page: opens a screen and advances the clock until its opening animations have ended. The clock then
- * stands still. Returns whether the screen has opened.
+ * Runs in the page: opens a screen and advances the clock until its data have arrived and its opening animations have
+ * ended. The clock then stands still. Returns whether the screen has opened.
  */
 export async function openAndFreeze(name: string): Promise<boolean> {
   const { clock } = game;
@@ -66,7 +76,8 @@ export async function openAndFreeze(name: string): Promise<boolean> {
     await clock.advance(50);
   };
   let isOpen = undefined as boolean | undefined;
-  void screens.open(name).then((answer) => {
+  void screens.open(name).then(async (answer) => {
+    await game.answers();
     isOpen = answer;
   });
   while (isOpen === undefined) await pass();
@@ -102,9 +113,16 @@ export function redrawAfterUnload(): number {
   return changed;
 }
 
-/** Tests that each screen opens without errors for a player who owns everything, and saves its picture. */
-export function openEveryScreen(...sizes: readonly [width: number, height: number][]): void {
-  const enter = serveScreens();
+/**
+ * Tests that each screen opens without errors for a player who owns everything, and saves its picture. In English, no
+ * Chinese text may be left. `redrawn`: one screen in so many is drawn again after its textures were unloaded, which
+ * takes longer than all the rest.
+ */
+export function openEveryScreen(
+  sizes: readonly [width: number, height: number][],
+  { language = LanguageType.Chinese, redrawn = 1 } = {},
+): void {
+  const enter = serveScreens({ language });
 
   describe.each(sizes)('every screen opens without an error, at %i × %i', (width, height) => {
     /** Players whose last screen is done. They are reused for the next screens. */
@@ -115,12 +133,15 @@ export function openEveryScreen(...sizes: readonly [width: number, height: numbe
       const player = idle.pop() ?? (await enter(width, height));
       player.errors.length = 0;
       const isOpen = await player.run(openAndFreeze, name);
-      const changedPixels = await player.run(redrawAfterUnload);
+      const chinese = language === LanguageType.English ? await chineseTexts(player) : [];
+      const isRedrawn = everyScreen.indexOf(name) % redrawn === 0;
+      const changedPixels = isRedrawn ? await player.run(redrawAfterUnload) : 0;
       await player.savePicture(`screen-${name}-${width}x${height}`);
       await player.run((screen) => screens.close(screen), name);
       idle.push(player);
       expect(player.errors).toEqual([]);
       expect(isOpen, 'the screen has opened').toBe(true);
+      expect(chinese, 'texts without a translation').toEqual([]);
       expect(changedPixels, 'pixels that differ after its textures were loaded again').toBe(0);
     });
   });

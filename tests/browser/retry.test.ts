@@ -4,13 +4,17 @@ import { canRestart, LoginStageType } from '#core/agent/LoginStageType';
 import { LoadingProcessTips } from '#core/constant/texts';
 import type { LoginMgr } from '#module/login/LoginMgr';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
+import type { PlayerOptions } from './Player';
 
 const LOGIN = 'loginView';
 
 let host: GameHost;
+/** What the browser of a returning player has stored. */
+let storage: PlayerOptions['storage'];
 
 beforeAll(async () => {
   host = await GameHost.start();
+  storage = await host.storageOfVisitor();
 });
 afterAll(() => host.close());
 
@@ -24,7 +28,6 @@ describe('the login names what has failed, and a tap tries again, twice in a row
   ];
 
   it.each(failures)('%s', async (_what, request, words) => {
-    const storage = await host.storageOfVisitor();
     const player = await host.open({
       storage,
       prepare: (page) => page.route(request, (route) => route.abort()),
@@ -45,7 +48,6 @@ describe('the login names what has failed, and a tap tries again, twice in a row
   ];
 
   it.each(lines)('%s', async (_what, address, words) => {
-    const storage = await host.storageOfVisitor();
     let isDown = true;
     const prepare = (page: Page) =>
       page.routeWebSocket(address, (line) => {
@@ -66,7 +68,6 @@ describe('the login names what has failed, and a tap tries again, twice in a row
 });
 
 it('a tap starts the login again after every kind of failure', async () => {
-  const storage = await host.storageOfVisitor();
   const request = /get_versionInfoApi/;
   const prepare = (page: Page) => page.route(request, (route) => route.abort());
   const player = await host.open({ storage, prepare });

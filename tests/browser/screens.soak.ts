@@ -1,3 +1,8 @@
 import { openEveryScreen } from './openEveryScreen';
 
-openEveryScreen([360, 640], [1080, 1920], [1080, 2400], [1440, 900]);
+openEveryScreen([
+  [360, 640],
+  [1080, 1920],
+  [1080, 2400],
+  [1440, 900],
+]);

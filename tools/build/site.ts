@@ -5,6 +5,7 @@
 import { rmSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { build } from 'vite';
+import { packFiles } from '#server/staticFiles';
 import { makeSettings } from '../settings/settings';
 import { gatherFiles } from './gatherFiles';
 import { writeTables } from './tables';
@@ -24,6 +25,7 @@ export async function buildSite(site = join(root, 'dist')): Promise<void> {
   const files = join(site, 'assets');
   rmSync(files, { recursive: true, force: true });
   await gatherFiles(tables, files);
+  await packFiles(site);
 }
 
 if (process.argv[1] === import.meta.filename) {

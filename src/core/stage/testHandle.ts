@@ -102,12 +102,15 @@ export function offerTestHandle(extra: object = {}): void {
     /** Drawing can be turned off to save time. Frames are still counted, so that tests notice when all motion ends. */
     setDrawing: (isOn: boolean) => {
       frame.dirty = true;
-      if (isOn) Reflect.deleteProperty(engine, 'draw');
-      else {
+      if (isOn) {
+        Reflect.deleteProperty(engine, 'draw');
+        Reflect.deleteProperty(engine, 'upload');
+      } else {
         engine.draw = () => {
           if (frame.dirty) engine.draws++;
           frame.dirty = false;
         };
+        engine.upload = () => {};
       }
     },
     /** Every text that shows, with its box and the box of its parent. */
