@@ -9,6 +9,7 @@ import type { SocketMgr } from '#extension/socket/SocketMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { allViewRefs } from '#framework/view/viewRef';
 import type { BattleModule } from '#module/battle/BattleModule';
+import type { FishingModule } from '#module/fishing/FishingModule';
 import * as gmViews from '#module/gm/views';
 import * as loginViews from '#module/login/views';
 import type { LostAnswers } from '#module/net/LostAnswers';
@@ -33,6 +34,7 @@ interface Handle {
   SDKMgr: typeof SDKMgr;
   SocketMgr: typeof SocketMgr;
   BattleModule: typeof BattleModule;
+  FishingModule: typeof FishingModule;
   LostAnswers: typeof LostAnswers;
   see(path: string): SeenNode | undefined;
 }
@@ -163,6 +165,10 @@ export function loseAnswers(
       const seconds = (clock.now() - start) / 1000;
       expect(faults.total - before, 'number of faults').toBeGreaterThan(50);
       faults.rates = {};
+      // While auto fishing goes on, the price of the last catch is always still on its way to the wallet.
+      await player.run(() => {
+        game.FishingModule.Ins.hostFishing = false;
+      });
       await settle(player);
       expect(reconnects, 'reconnects').toBeLessThan(seconds / MIN_RECONNECT_INTERVAL);
 
