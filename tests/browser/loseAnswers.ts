@@ -56,7 +56,7 @@ export type Rates = Partial<Record<Fault, number>>;
 /**
  * Tests that client and server hold the same data after taps through all screens, while answers get lost, doubled or
  * late. A second login shows what the client should hold. `equal`: how often equal buttons, such as those of a list,
- * are tapped. `share`: each case plays one screen in so many, and each other ones.
+ * are tapped. With `share` 4, each case plays another quarter of the screens.
  */
 export function loseAnswers(
   cases: readonly [what: string, rates: Rates, seed: number][],

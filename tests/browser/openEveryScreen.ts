@@ -115,8 +115,8 @@ export function redrawAfterUnload(): number {
 
 /**
  * Tests that each screen opens without errors for a player who owns everything, and saves its picture. In English, no
- * Chinese text may be left. `redrawn`: one screen in so many is drawn again after its textures were unloaded, which
- * takes longer than all the rest.
+ * Chinese text may be left. With `redrawn` 10, only every tenth screen is drawn again after its textures were unloaded,
+ * as this takes longer than the rest of the test.
  */
 export function openEveryScreen(
   sizes: readonly [width: number, height: number][],
