@@ -156,11 +156,9 @@ it.each(['zh', 'en'])('all texts fit their boxes in windows of all sizes (%s)', 
   const check = async (page: string) => {
     for (const [width, height] of WINDOWS) {
       await player.page.setViewportSize({ width, height });
-      // A short wait is enough, as endless animations don't move texts.
-      await player.waitUntilStill(150);
+      await expect.poll(() => player.overflowingTexts(), { message: `${page}, ${width}` }).toEqual([]);
       if (['texts', 'buttons', 'panel'].includes(page))
         await player.savePicture(`room-${width}-${page}-${language}`);
-      expect([page, width, await player.overflowingTexts()]).toEqual([page, width, []]);
     }
   };
   for (const page of await player.run(() => game.pages)) {

@@ -9,13 +9,13 @@ import type { SocketMgr } from '#extension/socket/SocketMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { allViewRefs } from '#framework/view/viewRef';
 import type { BattleModule } from '#module/battle/BattleModule';
-import type { FishingModule } from '#module/fishing/FishingModule';
 import * as gmViews from '#module/gm/views';
 import * as loginViews from '#module/login/views';
 import type { LostAnswers } from '#module/net/LostAnswers';
 import * as netViews from '#module/net/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
+import { turnedOn } from '#server/game/activities/turnedOn';
 import { beforeLogin } from '#server/game/loginInfo';
 import { type Fault, Faults } from '#server/socket/Faults';
 import { type RunningServer, startServer } from '#server/startServer';
@@ -24,7 +24,7 @@ import { devSite } from '../../tools/run/devSite';
 import { readSettings } from '../../tools/settings/settings';
 import { offerTaps, type Taps } from './offerTaps';
 import { Player, type PlayerOptions } from './Player';
-import { differences, stocksOf } from './stocks';
+import { differences, type Stocks, stocksOf } from './stocks';
 
 import.meta.glob('/src/module/*/views.ts', { eager: true });
 
@@ -34,7 +34,6 @@ interface Handle {
   SDKMgr: typeof SDKMgr;
   SocketMgr: typeof SocketMgr;
   BattleModule: typeof BattleModule;
-  FishingModule: typeof FishingModule;
   LostAnswers: typeof LostAnswers;
   see(path: string): SeenNode | undefined;
 }
@@ -73,6 +72,8 @@ export function loseAnswers(
     data = await mkdtemp(join(tmpdir(), 'lost-'));
     const site = await devSite(data);
     server = await startServer({ settings: readSettings(), data, agentCode: 'test', faults, ...site });
+    // Rich players have all activities at once. Others must have them, too, for the second login.
+    turnedOn.add('all');
     // Players get all things at their first login only. Later gifts would hide losses.
     beforeLogin(({ id, world }) => {
       world.isRich = !known.has(id);
@@ -165,10 +166,6 @@ export function loseAnswers(
       const seconds = (clock.now() - start) / 1000;
       expect(faults.total - before, 'number of faults').toBeGreaterThan(50);
       faults.rates = {};
-      // While auto fishing goes on, the price of the last catch is always still on its way to the wallet.
-      await player.run(() => {
-        game.FishingModule.Ins.hostFishing = false;
-      });
       await settle(player);
       expect(reconnects, 'reconnects').toBeLessThan(seconds / MIN_RECONNECT_INTERVAL);
 
@@ -182,13 +179,20 @@ export function loseAnswers(
       await player.leave();
       const newLogin = await enter({ storage });
       const load = () => stocksAtRest(newLogin, () => clock.advance(250));
-      let afterLogin = await load();
-      // On a busy machine the new login may still be loading. What the first client has missed stays different.
-      for (let tries = 0; tries < 5 && differences(afterFaults, afterLogin).length; tries++)
-        afterLogin = await load();
+      // On a busy machine the new login may still be loading, while its adventure already earns gold. What the first
+      // client has missed is different at each look.
+      const matches: Record<string, Stocks[string]> = {};
+      let different: string[] = [];
+      for (let looks = 0; looks < 5; looks++) {
+        const afterLogin = await load();
+        for (const [path, value] of Object.entries(afterLogin))
+          if (value === afterFaults[path]) matches[path] = value;
+        different = differences(afterFaults, { ...afterLogin, ...matches });
+        if (!different.length) break;
+      }
       await newLogin.leave();
       expect(
-        differences(afterFaults, afterLogin),
+        different,
         'data after the faults, instead of those after a new login; exceptions are listed in stocks.ts',
       ).toEqual([]);
     },

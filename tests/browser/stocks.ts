@@ -24,6 +24,8 @@ const IGNORED = [
   /^FriendPetModule\..*\.petRecords/,
   // Samples on the community's pages.
   /^ActivityModule\.\w+\.(335|339)\b/,
+  // Points of other players.
+  /^ActivityModule\.\w+\.\d+\.ranks\b/,
   // Purchases of other players.
   /^ActivityModule\.\w+\.(342|344)\.(buyCount|playerBuyRecords|baseInfos)/,
   // Copies of heroes and players with their strength. They are as old as the last request; other stores are up to date.

@@ -12,8 +12,8 @@ const common = {
 
 export default defineConfig({
   test: {
-    // Pages that don't draw take about one core each, and their tests wait half of the time.
-    maxWorkers: 7,
+    // A page takes one to two cores, so more workers wouldn't be faster.
+    maxWorkers: 5,
     sequence: { sequencer: LongestFirst },
     projects: [
       // Runs before all others, which would falsify its measurements.

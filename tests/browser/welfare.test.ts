@@ -63,6 +63,8 @@ it('a newcomer signs in for seven days', { timeout: 5 * TIMEOUT }, async () => {
       await expect.poll(() => player.run(days, DailySignIn), { timeout: TIMEOUT }).toBe(day + 1);
     }
   }
+  // It may have opened by itself at midnight, and the next panel would wait until it is closed.
+  await carla.dismiss('ActView352JumpView');
   // All seven gifts are claimed in one panel, which closes for the rewards.
   await carla.open(ActivityType.SevenLoginDay);
   await player.tap('ActView12/getBtn');
