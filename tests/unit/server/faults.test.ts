@@ -90,7 +90,8 @@ test.each([
   GameMgr.Ins.updateTimeDValue(start / 1000);
   if (isSilent) server.faults.plan('silence');
   while (!lostAfter && clock.now() < start + 90_000) {
-    await new Promise((resolve) => setTimeout(resolve, 5));
+    // Long enough for a reply on a busy machine, as the clock moves on by a second each time.
+    await new Promise((resolve) => setTimeout(resolve, 20));
     await clock.advance(1000);
   }
   GameMgr.Ins.stopPingSche();
