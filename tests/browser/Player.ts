@@ -16,6 +16,13 @@ let browserCount = Number(process.env.VITEST_POOL_ID ?? 0);
 
 /** Milliseconds until a step counts as failed, even on a busy machine. */
 const TIMEOUT = 30_000;
+/** Widths and heights of windows in which every text must fit. */
+export const WINDOWS = [
+  [360, 640],
+  [1080, 1920],
+  [1080, 2400],
+  [1440, 900],
+] as const;
 /** Milliseconds between press and release of a tap. */
 const TAP = { delay: 40 };
 

@@ -1,12 +1,5 @@
 import { afterEach, describe, expect, it } from 'vitest';
-import { Player } from './Player';
-
-const WINDOWS = [
-  [360, 640],
-  [1080, 1920],
-  [1080, 2400],
-  [1440, 900],
-] as const;
+import { Player, WINDOWS } from './Player';
 
 let player: Player;
 afterEach(async () => {

@@ -2,13 +2,8 @@ import type { Page, WebSocketRoute } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest';
 import { gameServers, Health, switches } from '#server/channel';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
+import { WINDOWS } from './Player';
 
-const WINDOWS = [
-  [360, 640],
-  [1080, 1920],
-  [1080, 2400],
-  [1440, 900],
-] as const;
 const AGREE = 'notice_board/btn_sure';
 
 let host: GameHost;

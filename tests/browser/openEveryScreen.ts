@@ -119,7 +119,7 @@ export function redrawAfterUnload(): number {
  * as this takes longer than the rest of the test.
  */
 export function openEveryScreen(
-  sizes: readonly [width: number, height: number][],
+  sizes: readonly (readonly [width: number, height: number])[],
   { language = LanguageType.Chinese, redrawn = 1 } = {},
 ): void {
   const enter = serveScreens({ language });

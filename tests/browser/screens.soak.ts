@@ -1,8 +1,4 @@
 import { openEveryScreen } from './openEveryScreen';
+import { WINDOWS } from './Player';
 
-openEveryScreen([
-  [360, 640],
-  [1080, 1920],
-  [1080, 2400],
-  [1440, 900],
-]);
+openEveryScreen(WINDOWS);
