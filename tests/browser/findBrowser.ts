@@ -12,6 +12,9 @@ export function findBrowser(): string {
   throw new Error('No browser found: install chromium, or set CHROMIUM to the path of one');
 }
 
+/** Parts of the browser's own window. It would load 400 scripts for them with each page, and start a process for them. */
+const windowParts = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'SpareRendererForSitePerProcess'];
+
 /** Launch options of all browsers that a program controls. */
 export const browserOptions = () => ({
   executablePath: findBrowser(),
@@ -23,8 +26,11 @@ export const browserOptions = () => ({
     '--use-gl=angle',
     '--use-angle=swiftshader',
     '--enable-unsafe-swiftshader',
+    // The pages' canvases, but not the pages around them.
+    '--disable-gpu-compositing',
     '--autoplay-policy=user-gesture-required',
     // Otherwise the browser always starts another process, in case that a second page is opened.
     '--renderer-process-limit=1',
+    `--disable-features=${windowParts}`,
   ],
 });

@@ -9,7 +9,7 @@ afterEach(async () => {
 });
 
 const open = async (page: string, options?: Parameters<typeof Player.open>[1]) => {
-  player = await Player.open(`gallery.html#${page}`, options);
+  player = await Player.open(`gallery.html#${page}`, { draws: false, ...options });
 };
 
 describe('buttons', () => {
@@ -124,7 +124,7 @@ describe('the view manager', () => {
 describe('the picture', () => {
   it('comes back after the drawing context was lost', async () => {
     for (const page of ['texts', 'pictures']) {
-      await open(page);
+      await open(page, { draws: true });
       await player.waitUntilStill();
       const before = await player.page.screenshot();
       await player.run(async () => {

@@ -57,7 +57,7 @@ afterAll(async () => {
 });
 
 const visit = async (query: string) =>
-  Player.visit(await Player.browser(), `http://127.0.0.1:${server.port}/?lang=zh&${query}`);
+  Player.visit(await Player.browser(), `http://127.0.0.1:${server.port}/?lang=zh&${query}`, { draws: false });
 
 async function tapText(player: Player, isWanted: (text: SeenText) => boolean): Promise<void> {
   const wanted = async () => (await player.texts()).find(isWanted);

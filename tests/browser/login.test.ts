@@ -18,11 +18,20 @@ afterEach(() => {
   Object.assign(switches, defaults);
 });
 
+/** Runs in the page: marks it once the splash screen shows. From outside, a busy machine may look only after it has gone. */
+function watchForSplash(): void {
+  const timer = setInterval(() => {
+    if (typeof game !== 'object' || !game.see('splashScreenView')?.shown) return;
+    document.documentElement.dataset.splash = 'seen';
+    clearInterval(timer);
+  }, 20);
+}
+
 describe('into the game', () => {
   it('a new player agrees to the terms and plays, in windows of all sizes', async () => {
     const withSplash = await GameHost.start({});
     try {
-      const player = await withSplash.open();
+      const player = await withSplash.open({ prepare: (page) => page.addInitScript(watchForSplash) });
       const inEachSize = async (place: string) => {
         const texts: string[] = [];
         for (const [width, height] of WINDOWS) {
@@ -33,7 +42,7 @@ describe('into the game', () => {
         }
         return texts;
       };
-      await player.find('splashScreenView', TIMEOUT);
+      await player.page.waitForSelector('html[data-splash]', { state: 'attached', timeout: TIMEOUT });
       await player.find(AGREE, TIMEOUT);
       await inEachSize('login-agreements');
       await player.tap(AGREE);

@@ -13,7 +13,7 @@ const common = {
 export default defineConfig({
   test: {
     // A page takes one to two cores, so more workers wouldn't be faster.
-    maxWorkers: 5,
+    maxWorkers: 7,
     sequence: { sequencer: LongestFirst },
     projects: [
       // Runs before all others, which would falsify its measurements.

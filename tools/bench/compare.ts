@@ -4,6 +4,8 @@ export interface Ratio {
   ours: number;
   theirs: number;
   ratio: number;
+  /** Maximum ratio. It is above 1 where a library does less than our code. */
+  limit: number;
 }
 
 export function median(values: number[]): number {
@@ -11,8 +13,8 @@ export function median(values: number[]): number {
   return sorted[sorted.length >> 1];
 }
 
-export function ratioOf(name: string, ours: number, theirs: number): Ratio {
-  return { name, ours, theirs, ratio: ours / theirs };
+export function ratioOf(name: string, ours: number, theirs: number, limit = 1): Ratio {
+  return { name, ours, theirs, ratio: ours / theirs, limit };
 }
 
 /** Calls in one measurement: browsers' clocks are coarse. */

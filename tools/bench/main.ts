@@ -73,6 +73,7 @@ async function inBrowser(): Promise<Ratio[]> {
 const results = [await benchRequests(), await benchCrowd(), benchFights(), ...(await inBrowser())];
 if (process.argv.includes('--json')) console.log(JSON.stringify(results, null, 2));
 else
-  for (const { name, ours, theirs, ratio } of results) {
-    console.log(`${ratio.toFixed(2)}  ${name}: ${ours.toPrecision(3)} to ${theirs.toPrecision(3)}`);
+  for (const { name, ours, theirs, ratio, limit } of results) {
+    const excess = ratio > limit ? `, MORE THAN ${limit}` : '';
+    console.log(`${ratio.toFixed(2)}  ${name}: ${ours.toPrecision(3)} to ${theirs.toPrecision(3)}${excess}`);
   }

@@ -11,6 +11,8 @@ import { settings, TestClient } from '#tests/unit/server/TestClient';
 import { median, type Ratio, ratioOf } from './compare';
 
 const CALLS = 10_000;
+/** Our requests are also signed, logged and checked. */
+const MAX_RATIO = 1.5;
 /** Calls until both run at full speed. */
 const WARM_UP = 20_000;
 
@@ -75,7 +77,7 @@ export async function benchRequests(): Promise<Ratio> {
   await server.close();
   rmSync(data, { recursive: true, force: true });
   const [a, b] = times.map(median);
-  return ratioOf('request: there and back / ws with protobufjs, µs', a, b);
+  return ratioOf('request: there and back / ws with protobufjs, µs', a, b, MAX_RATIO);
 }
 
 if (process.argv[1] === import.meta.filename) console.log(await benchRequests());

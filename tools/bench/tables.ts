@@ -10,6 +10,10 @@ import { median, type Ratio, ratioOf } from './compare';
 
 const ROWS = 20_000;
 const RUNS = 31;
+/** Milliseconds for registering the tables, besides the copying of their bytes. */
+const REGISTER_LIMIT = 2;
+/** A table's rows are also checked and indexed. */
+const MAX_RATIO = 1.2;
 
 const letters = '星辰之剑烈焰雄狮召唤师的祝福碎片收集后可以合成一件强大的装备并且提升全队属性';
 const text = (seed: number, length: number) =>
@@ -74,9 +78,21 @@ export function benchTables(): Ratio[] {
     new ConfigParser().writeBinaryDataWhenRead(reader);
     return performance.now() - start;
   };
-  const registering = median(Array.from({ length: RUNS }, register));
+  // Each table keeps a copy of its bytes. How long new memory takes depends on the machine.
+  const copy = () => {
+    const start = performance.now();
+    bytes.slice();
+    return performance.now() - start;
+  };
+  const times: [number[], number[]] = [[], []];
+  for (let i = 0; i < RUNS; i++) [register, copy].forEach((run, side) => times[side].push(run()));
+  const [registering, copying] = times.map(median);
   return [
-    ratioOf(`tables: register ${(bytes.length / 1e6).toFixed(1)} MB / 20 ms`, registering, 20),
+    ratioOf(
+      `tables: register ${(bytes.length / 1e6).toFixed(1)} MB / copy it, and ${REGISTER_LIMIT} ms`,
+      registering,
+      copying + REGISTER_LIMIT,
+    ),
     firstRead('heroes', HeroLO, register),
     firstRead('items', ItemLO, register),
   ];
@@ -95,7 +111,7 @@ function firstRead<C extends Columns>(name: string, table: KeyedTable<C>, regist
     });
   }
   const [ours, theirs] = times.map(median);
-  return ratioOf(`tables: first read of 20,000 ${name} / JSON.parse, ms`, ours, theirs);
+  return ratioOf(`tables: first read of 20,000 ${name} / JSON.parse, ms`, ours, theirs, MAX_RATIO);
 }
 
 if (globalThis.process && process.argv[1] === import.meta.filename) console.log(benchTables());

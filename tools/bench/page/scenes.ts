@@ -9,6 +9,8 @@ import { median, type Ratio, ratioOf } from '../compare';
 const SPRITES = 2000;
 const LABELS = 200;
 const FRAMES = 1000;
+/** Our nodes can do more than the library's sprites. */
+const MAX_RATIO = 1.1;
 /** Number of comparisons, each with new scenes: their layout in memory changes a result by up to a fifth. */
 const ROUNDS = 11;
 const ROUND_FRAMES = 300;
@@ -131,7 +133,7 @@ async function compareScenes(scenes: readonly Scene[], warmUp: number): Promise<
   }
   for (const scene of scenes) scene.clear();
   const [a, b] = times.map(median);
-  return ratioOf('scene: 2,000 moving sprites and 200 labels / plain PixiJS, ms', a, b);
+  return ratioOf('scene: 2,000 moving sprites and 200 labels / plain PixiJS, ms', a, b, MAX_RATIO);
 }
 
 /** Measures a frame with 5,000 nodes at rest against its limit of 0.2 ms, and counts the pictures drawn meanwhile. */
