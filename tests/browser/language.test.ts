@@ -7,7 +7,7 @@ const enter = serveScreens({ language: LanguageType.English });
 it('the game speaks English once the player has chosen it in the settings', {
   timeout: TIMEOUT,
 }, async () => {
-  const player = await enter(720, 1280, '?lang=zh');
+  const player = await enter({}, '?lang=zh');
   await player.run(() => screens.open('SettingPanel'));
   expect(await chineseTexts(player)).toContain('语言');
   const newPage = player.page.waitForEvent('load');

@@ -7,7 +7,7 @@ import { allViewRefs } from '#framework/view/viewRef';
 import { type RunningServer, type ServerOptions, startServer } from '#server/startServer';
 import { devSite } from '../../tools/run/devSite';
 import { readSettings } from '../../tools/settings/settings';
-import { Player } from './Player';
+import { Player, type PlayerOptions } from './Player';
 
 import.meta.glob('/src/module/*/views.ts', { eager: true });
 
@@ -43,9 +43,9 @@ export function serveScreens(options: Partial<ServerOptions> = {}) {
     await rm(data, { recursive: true, force: true });
   });
 
-  return async (width: number, height: number, query = '') => {
+  return async (options: PlayerOptions, query = '') => {
     const address = `http://127.0.0.1:${server.port}/${query}`;
-    const player = await Player.visit(await Player.browser(), address, { width, height, draws: false });
+    const player = await Player.visit(await Player.browser(), address, { ...options, draws: false });
     await waitUntilInGame(player);
     return player;
   };
@@ -116,11 +116,12 @@ export function redrawAfterUnload(): number {
 /**
  * Tests that each screen opens without errors for a player who owns everything, and saves its picture. In English, no
  * Chinese text may be left. With `redrawn` 10, only every tenth screen is drawn again after its textures were unloaded,
- * as this takes longer than the rest of the test.
+ * as this takes longer than the rest of the test. With `density` 0.5, pictures are half as wide, and drawn in a third of
+ * the time.
  */
 export function openEveryScreen(
   sizes: readonly (readonly [width: number, height: number])[],
-  { language = LanguageType.Chinese, redrawn = 1 } = {},
+  { language = LanguageType.Chinese, redrawn = 1, density = 1 } = {},
 ): void {
   const enter = serveScreens({ language });
 
@@ -130,7 +131,7 @@ export function openEveryScreen(
     afterAll(() => Promise.all(idle.map((player) => player.leave())));
 
     it.concurrent.each(everyScreen)('%s', { timeout: TIMEOUT }, async (name) => {
-      const player = idle.pop() ?? (await enter(width, height));
+      const player = idle.pop() ?? (await enter({ width, height, density }));
       player.errors.length = 0;
       const isOpen = await player.run(openAndFreeze, name);
       const chinese = language === LanguageType.English ? await chineseTexts(player) : [];
