@@ -18,8 +18,8 @@ export default defineConfig({
     environment: 'node',
     // Logs that are written while a test file ends would otherwise fail the run.
     disableConsoleIntercept: true,
-    // Processes would spend a tenth of their time on talking to the main process.
-    pool: 'threads',
+    // Keeps the threads from file to file, each in a context of its own. New threads would take half as long again.
+    pool: 'vmThreads',
     alias: Object.entries(singleFiles).map(([name, file]) => ({
       find: new RegExp(`^${name}$`),
       replacement: join(packages, file),

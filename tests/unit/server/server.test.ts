@@ -9,10 +9,9 @@ import {
 } from 'node:fs';
 import files from 'node:fs/promises';
 import { get } from 'node:http';
-import { syncBuiltinESMExports } from 'node:module';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, describe, expect, onTestFinished, test } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 import { WebSocket as NodeSocket } from 'ws';
 import { GetPlayerItem_Bag_C2S, GetRechargeBoxInfo_Bag_C2S } from '#proxy/proto/BagProto';
 import {
@@ -81,19 +80,13 @@ describe('the account service', () => {
   });
 
   test('a registration that could not be saved leaves no account, and can be repeated', async () => {
-    const { open } = files;
-    files.open = (path, ...more) =>
-      String(path).includes('bert') ? Promise.reject(new Error('No space left')) : open(path, ...more);
-    syncBuiltinESMExports();
-    onTestFinished(() => {
-      files.open = open;
-      syncBuiltinESMExports();
-    });
+    // A folder blocks the path at which the account is written.
+    const obstacle = join(data, 'accounts/bert.json.next');
+    mkdirSync(obstacle);
     const bert = { username: 'bert', password: 'secret' };
     await expect(client.ask('register', bert)).rejects.toThrow();
     expect(await client.ask('login', bert)).toMatchObject({ success: 1 });
-    files.open = open;
-    syncBuiltinESMExports();
+    rmSync(obstacle, { recursive: true });
     await server.close();
     server = await start();
     client = new TestClient(server.port);

@@ -1,10 +1,14 @@
 import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
-import files from 'node:fs/promises';
-import { syncBuiltinESMExports } from 'node:module';
+import { open } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, it, onTestFinished } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { SavedFiles } from '#server/storage/SavedFiles';
+
+vi.mock(import('node:fs/promises'), async (load) => {
+  const files = await load();
+  return { ...files, open: vi.fn(files.open) };
+});
 
 function newFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), 'saved-'));
@@ -42,23 +46,19 @@ it('a file that cannot be written delays no other, and is written as soon as it 
 
 it('thousands of files are saved with few of them open at a time', async () => {
   const saved = new SavedFiles(newFolder(), console.error);
-  const { open } = files;
+  const openFile = vi.mocked(open).getMockImplementation() as typeof open;
   let [openCount, maxOpen] = [0, 0];
-  files.open = async (...args) => {
+  vi.mocked(open).mockImplementation(async (...args) => {
     maxOpen = Math.max(maxOpen, ++openCount);
-    const file = await open(...args);
+    const file = await openFile(...args);
     const { close } = file;
     file.close = () => {
       openCount--;
       return close.call(file);
     };
     return file;
-  };
-  syncBuiltinESMExports();
-  onTestFinished(() => {
-    files.open = open;
-    syncBuiltinESMExports();
   });
+  onTestFinished(() => void vi.mocked(open).mockImplementation(openFile));
   for (let i = 0; i < 2000; i++) saved.keep(`${i}.json`, { i }, false).touch();
   await saved.flush();
   expect(maxOpen).toBeGreaterThan(1);
