@@ -12,8 +12,8 @@ const common = {
 
 export default defineConfig({
   test: {
-    // A page takes one to two cores, so more workers wouldn't be faster.
-    maxWorkers: 7,
+    // A page takes one to two cores. With more workers, tests would run into their timeouts.
+    maxWorkers: 6,
     sequence: { sequencer: LongestFirst },
     projects: [
       // Runs before all others, which would falsify its measurements.

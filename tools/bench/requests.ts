@@ -11,7 +11,7 @@ import { settings, TestClient } from '#tests/unit/server/TestClient';
 import { median, type Ratio, ratioOf } from './compare';
 
 const CALLS = 10_000;
-/** Our requests are also signed, logged and checked. */
+/** Our requests are also signed and checked. */
 const MAX_RATIO = 1.5;
 /** Calls until both run at full speed. */
 const WARM_UP = 20_000;

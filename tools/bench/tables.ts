@@ -12,7 +12,7 @@ const ROWS = 20_000;
 const RUNS = 31;
 /** Milliseconds for registering the tables, besides the copying of their bytes. */
 const REGISTER_LIMIT = 2;
-/** A table's rows are also checked and indexed. */
+/** Our rows are also checked and indexed. */
 const MAX_RATIO = 1.2;
 
 const letters = '星辰之剑烈焰雄狮召唤师的祝福碎片收集后可以合成一件强大的装备并且提升全队属性';
@@ -85,7 +85,8 @@ export function benchTables(): Ratio[] {
     return performance.now() - start;
   };
   const times: [number[], number[]] = [[], []];
-  for (let i = 0; i < RUNS; i++) [register, copy].forEach((run, side) => times[side].push(run()));
+  for (let i = 0; i < RUNS; i++)
+    for (const [side, run] of [register, copy].entries()) times[side].push(run());
   const [registering, copying] = times.map(median);
   return [
     ratioOf(
