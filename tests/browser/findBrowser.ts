@@ -26,8 +26,6 @@ export const browserOptions = () => ({
     '--use-gl=angle',
     '--use-angle=swiftshader',
     '--enable-unsafe-swiftshader',
-    // The pages' canvases, but not the pages around them.
-    '--disable-gpu-compositing',
     '--autoplay-policy=user-gesture-required',
     // Otherwise the browser always starts another process, in case that a second page is opened.
     '--renderer-process-limit=1',

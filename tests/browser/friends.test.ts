@@ -114,8 +114,12 @@ it('two players become friends, give hearts, and take a can from each other unti
   await bella.tap('friendView/btn_giftAll', TIMEOUT);
   await bella.takeReward();
 
-  // Raises Bella's can to the highest level.
-  changeCan(first.world, second.id, { upDt: first.world.now - 1, level: 5 });
+  // Bella's can gets the highest level, Anna's the lowest. By the clock, both could have the same and change places.
+  for (const [{ id, world }, level] of [
+    [second, 5],
+    [first, 1],
+  ] as const)
+    changeCan(world, id, { upDt: world.now - 1, level });
   await turnTo(anna, Tab.Cans);
   // The introduction to the cans shows its pictures one after another.
   await anna.page.waitForTimeout(1600);

@@ -29,7 +29,10 @@ export default async function setup(project: TestProject): Promise<() => Promise
     response.writeHead(404).end();
   });
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
-  const launch = () => chromium.launchServer(browserOptions());
+  const options = browserOptions();
+  // Faster for pages that hardly ever draw, as those of most tests.
+  options.args.push('--disable-gpu-compositing');
+  const launch = () => chromium.launchServer(options);
   const browsers = await Promise.all(Array.from({ length: BROWSERS }, launch));
   project.provide('site', `http://127.0.0.1:${(server.address() as AddressInfo).port}/`);
   project.provide(
