@@ -115,11 +115,9 @@ it('two players become friends, give hearts, and take a can from each other unti
   await bella.takeReward();
 
   // Bella's can gets the highest level, Anna's the lowest. By the clock, both could have the same and change places.
-  for (const [{ id, world }, level] of [
-    [second, 5],
-    [first, 1],
-  ] as const)
-    changeCan(world, id, { upDt: world.now - 1, level });
+  const upDt = first.world.now - 1;
+  changeCan(first.world, second.id, { upDt, level: 5 });
+  changeCan(first.world, first.id, { upDt, level: 1 });
   await turnTo(anna, Tab.Cans);
   // The introduction to the cans shows its pictures one after another.
   await anna.page.waitForTimeout(1600);

@@ -68,22 +68,22 @@ const contents = () => [
   ),
 ];
 
+function timeOf(action: () => unknown): number {
+  const start = performance.now();
+  action();
+  return performance.now() - start;
+}
+
 /** Measures the registration of the data tables at login, and the first read of large ones. */
 export function benchTables(): Ratio[] {
   const bytes = QuickLZ.decompress(mainFile({ version: 1, branch: 'bench' }, contents()));
   const register = () => {
     const reader = new BinaryReader();
     reader.init(bytes);
-    const start = performance.now();
-    new ConfigParser().writeBinaryDataWhenRead(reader);
-    return performance.now() - start;
+    return timeOf(() => new ConfigParser().writeBinaryDataWhenRead(reader));
   };
   // Each table keeps a copy of its bytes. How long new memory takes depends on the machine.
-  const copy = () => {
-    const start = performance.now();
-    bytes.slice();
-    return performance.now() - start;
-  };
+  const copy = () => timeOf(() => bytes.slice());
   const times: [number[], number[]] = [[], []];
   for (let i = 0; i < RUNS; i++)
     for (const [side, run] of [register, copy].entries()) times[side].push(run());
@@ -105,11 +105,8 @@ function firstRead<C extends Columns>(name: string, table: KeyedTable<C>, regist
   const times: [number[], number[]] = [[], []];
   for (let i = 0; i < RUNS; i++) {
     register();
-    [() => table.store, () => JSON.parse(json)].forEach((read, side) => {
-      const start = performance.now();
-      read();
-      times[side].push(performance.now() - start);
-    });
+    for (const [side, read] of [() => table.store, () => JSON.parse(json)].entries())
+      times[side].push(timeOf(read));
   }
   const [ours, theirs] = times.map(median);
   return ratioOf(`tables: first read of 20,000 ${name} / JSON.parse, ms`, ours, theirs, MAX_RATIO);

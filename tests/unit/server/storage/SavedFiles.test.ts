@@ -5,10 +5,7 @@ import { join } from 'node:path';
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { SavedFiles } from '#server/storage/SavedFiles';
 
-vi.mock(import('node:fs/promises'), async (load) => {
-  const files = await load();
-  return { ...files, open: vi.fn(files.open) };
-});
+vi.mock(import('node:fs/promises'), { spy: true });
 
 function newFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), 'saved-'));
@@ -46,7 +43,7 @@ it('a file that cannot be written delays no other, and is written as soon as it 
 
 it('thousands of files are saved with few of them open at a time', async () => {
   const saved = new SavedFiles(newFolder(), console.error);
-  const openFile = vi.mocked(open).getMockImplementation() as typeof open;
+  const { open: openFile } = await vi.importActual<typeof import('node:fs/promises')>('node:fs/promises');
   let [openCount, maxOpen] = [0, 0];
   vi.mocked(open).mockImplementation(async (...args) => {
     maxOpen = Math.max(maxOpen, ++openCount);
@@ -58,7 +55,7 @@ it('thousands of files are saved with few of them open at a time', async () => {
     };
     return file;
   });
-  onTestFinished(() => void vi.mocked(open).mockImplementation(openFile));
+  onTestFinished(() => void vi.mocked(open).mockReset());
   for (let i = 0; i < 2000; i++) saved.keep(`${i}.json`, { i }, false).touch();
   await saved.flush();
   expect(maxOpen).toBeGreaterThan(1);
