@@ -16,7 +16,7 @@ const roleExample: Example<Role> = {
   parts: {},
 };
 
-/** Whether a parsed file has the shape of an accountExample. */
+/** Whether a parsed file has the shape of an account. */
 export function isAccount(value: unknown): value is AccountRecord {
   return (
     isLike(value, accountExample) && Object.values(value.roles).every((each) => isLike(each, roleExample))

@@ -18,7 +18,7 @@ export class Wallet {
     }
   }
 
-  /** Pays all costs or none, and answers whether it has. Without any costs a thing isn't for sale. */
+  /** Pays all costs or none, and returns whether it has. Without any costs a thing isn't for sale. */
   pay(costs: Costs): boolean {
     if (!costs.length || !canPay(costs, this.held)) return false;
     this.add(costs.map(([type, code, num]): Triple => [type, code, -num]));

@@ -48,7 +48,7 @@ export interface Evening {
   readonly canTransform: boolean;
 }
 
-/** Plays for a number of days, and answers the state at the end of each. */
+/** Plays for a number of days, and returns the state at the end of each. */
 export function playDays(player: Traveller, days: number): Evening[] {
   return Array.from({ length: days }, (_, day) => {
     player.playUntil((day + 1) * DAY);

@@ -53,7 +53,7 @@ const paidRun = (last: RunRecord | undefined, now: number): Run | undefined =>
   last && last.start <= now && now <= last.end && Object.keys(last.bought).length ? last : undefined;
 
 /**
- * Joins the player to the activity's current run, and answers his part in it; nothing while none runs for him. His last
+ * Joins the player to the activity's current run, and returns his part in it; nothing while none runs for him. His last
  * run is closed, which mails the rewards that he hasn't claimed there, and the day's first call counts as a visit.
  */
 export function joinRun(player: Player, code: number): Act | undefined {

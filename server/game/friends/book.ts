@@ -48,7 +48,7 @@ const book = shared('Friends', () => ({
   /** Cans by owner id. */
   cans: {} as Record<number, KeptCan>,
   fights: [] as CanFight[],
-  /** Ids of masters by those whom they have caught. */
+  /** Id of each pet's master, by the pet's player id. */
   masters: {} as Record<number, number>,
 }));
 

@@ -40,7 +40,7 @@ export class FrameLoop extends Component {
   }
 }
 
-/** Opens the engine on a page and makes it ready for screens; answers the node that carries them. */
+/** Opens the engine on a page and makes it ready for screens; returns the node that carries them. */
 export async function openStage(parent: HTMLElement): Promise<Node> {
   const standIns = new StandIns(ASSET_FOLDER);
   // The pictures load while the engine starts, which takes a while.

@@ -14,7 +14,7 @@ import { EntityDataParser } from '../entites/EntityDataParser';
 export interface PlayerLevelUpData {
   /** The server's message about the new level, with its reward. */
   s2c: LevelUpRewardP_PlayerInfo_S2C;
-  /** Messages about the levels previousLevel it that haven't been shown. */
+  /** Messages about the levels before it that haven't been shown. */
   earlier?: readonly LevelUpRewardP_PlayerInfo_S2C[];
 }
 
