@@ -50,7 +50,8 @@ const families = {
     rescue-workers-helmet scarf kimono martial-arts-uniform t-shirt womans-boot boxing-glove goggles glasses
     safety-vest`,
   treasures: `clutch-bag old-key money-with-wings dollar-banknote credit-card admission-tickets label package handbag
-    briefcase purse prayer-beads nazar-amulet hamsa compass magnet crystal-ball alembic test-tube sparkles`,
+    briefcase purse prayer-beads nazar-amulet hamsa compass magnet crystal-ball alembic test-tube sparkles
+    amphora`,
   medals: `1st-place-medal 2nd-place-medal 3rd-place-medal military-medal sports-medal reminder-ribbon star
     glowing-star shooting-star dizzy hundred-points up-button sparkle medical-symbol chequered-flag
     triangular-flag white-flag black-flag pirate-flag crossed-flags`,
@@ -75,7 +76,7 @@ const families = {
   games: `bird`,
   places: `tent camping circus-tent stadium classical-building japanese-castle hut desert-island national-park
     ferris-wheel ship rocket flying-saucer fountain tokyo-tower shinto-shrine bridge-at-night mount-fuji hot-springs
-    factory`,
+    factory convenience-store`,
   festive: `fireworks sparkler confetti-ball christmas-tree snowman sled pine-decoration carp-streamer wind-chime
     tanabata-tree japanese-dolls heart-with-ribbon ribbon santa-claus performing-arts bottle-with-popping-cork
     clinking-glasses musical-notes microphone mirror-ball`,

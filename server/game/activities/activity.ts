@@ -1,3 +1,4 @@
+import type { IconName } from '#assets/standin/icons';
 import type { HelpRow } from '#config/table/helpRow';
 import type { ACTIVITY_ENTRANCE } from '#core/constant/gameCodes';
 import type { ActivityRule } from '#rules/activities/activityRule';
@@ -16,8 +17,8 @@ type Mood = 'day' | 'dusk' | 'night' | 'sweet';
 export interface Shows {
   /** In both languages: `say('花灯夜', 'Lanterns')`. */
   readonly title: string;
-  /** Name in the icon set, such as `red-paper-lantern`. */
-  readonly icon: string;
+  /** One of the names in `assets/standin/icons.ts`, such as `red-paper-lantern`. */
+  readonly icon: IconName;
   /** The picture behind the title, or one for each tab of its page. */
   readonly mood?: Mood | readonly Mood[];
   /** Window that lists the activity. Without one it has its own button, or opens from another screen. */
