@@ -73,11 +73,14 @@ const TOLERANCE = 1 / 5;
 /** Maximum minutes that a player may need for a stage. */
 const MAX_WAIT = 4 * DAY;
 
-/** Simulates players of three habits with each random generator, and lists where the game bores or stops them. */
-export function obstacles(randoms: readonly (() => number)[], days: number): string[] {
+/**
+ * Simulates players of three habits with each random generator, and lists where the game bores or stops them.
+ * `newRandoms` is called for each habit, so that all have the same luck.
+ */
+export function obstacles(newRandoms: () => readonly (() => number)[], days: number): string[] {
   return milestones.flatMap(([habits, stages]) => {
     const lives = new Map(
-      randoms.map((random) => {
+      newRandoms().map((random) => {
         const player = new Traveller(habits, random);
         return [player, playDays(player, days)] as const;
       }),

@@ -36,7 +36,7 @@ export const PIECES = pieces.length;
  */
 const gainAt = (level: number) => (level + 3) ** 1.1;
 
-const SECTIONS = 12;
+export const SECTIONS = 12;
 export const LEVELS_PER_SECTION = 20;
 /**
  * What the next level of a piece takes. In the first section that is iron and gold; later some pieces take only iron

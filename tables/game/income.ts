@@ -43,7 +43,8 @@ function plentyOf(code: number, stage: number): number {
 /** Materials for one more level of a team with its gear and its summoner, with a share of the next section. */
 function costsOf(level: number): Triple[] {
   const section = Math.floor(level / heroes.LEVELS_PER_SECTION);
-  const gearSection = Math.floor(level / gear.LEVELS_PER_SECTION);
+  // Heroes reach the last section long before their gear does, which still takes materials then.
+  const gearSection = Math.min(Math.floor(level / gear.LEVELS_PER_SECTION) + 1, gear.SECTIONS - 1);
   const times = (factor: number, costs: readonly Triple[]) =>
     costs.map(([type, code, num]): Triple => [type, code, num * factor]);
   return [
@@ -52,7 +53,7 @@ function costsOf(level: number): Triple[] {
     ...summoner.levelCosts(level + 1),
     ...times(1 / heroes.LEVELS_PER_SECTION, summoner.sectionCosts(section)),
     ...times(TEAM, gear.suitLevelCosts(level)),
-    ...times((TEAM * gear.PIECES) / gear.LEVELS_PER_SECTION, gear.sectionCosts(gearSection + 1)),
+    ...times((TEAM * gear.PIECES) / gear.LEVELS_PER_SECTION, gear.sectionCosts(gearSection)),
   ];
 }
 

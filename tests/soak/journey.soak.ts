@@ -10,7 +10,7 @@ describe('progress through the sample game', () => {
   beforeAll(() => readGame(main, preload));
 
   it('stays steady for six weeks, and always brings something new', () => {
-    expect(obstacles([1, 2, 3, 4, 5, 6, 7].map(seededRandom), 6 * 7)).toEqual([]);
+    expect(obstacles(() => [1, 2, 3, 4, 5, 6, 7].map(seededRandom), 6 * 7)).toEqual([]);
   });
 
   it.each([eager, casual, drifter])('never stops for good for the $name player', (habits) => {

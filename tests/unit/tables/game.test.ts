@@ -24,6 +24,8 @@ import { obstacles } from '#tables/check/journey';
 import { Traveller } from '#tables/check/Traveller';
 import type { TableContent } from '#tables/format/TableContent';
 import { heroCode, Item } from '#tables/game/codes';
+import { incomeOf } from '#tables/game/income';
+import { STAGES } from '#tables/game/stages';
 import { english, main, preload } from '#tables/index';
 import { writeTables } from '../../../tools/build/tables';
 import { seededRandom } from '../server/seededRandom';
@@ -57,7 +59,7 @@ describe('the sample game', () => {
 
   it('lets three kinds of players through its first days without an obstacle', { timeout: 60_000 }, () => {
     readGame(main, preload);
-    expect(obstacles([1, 2, 3].map(seededRandom), 2)).toEqual([]);
+    expect(obstacles(() => [1, 2, 3].map(seededRandom), 2)).toEqual([]);
   });
 
   it('makes gear worth raising: the pay of a stage brings at least half as much strength in gear as in levels, and not more', () => {
@@ -86,6 +88,14 @@ describe('the sample game', () => {
     });
     expect(Math.min(...ratios)).toBeGreaterThan(0.5);
     expect(Math.max(...ratios)).toBeLessThan(1);
+  });
+
+  it('goes on paying every material up to the last stage', () => {
+    const paid = (stage: number) => incomeOf(stage).map(([type, code]) => `${type} ${code}`);
+    const stopped = Array.from({ length: STAGES - 1 }, (_, i) => i + 1).filter((stage) =>
+      paid(stage).some((material) => !paid(stage + 1).includes(material)),
+    );
+    expect(stopped).toEqual([]);
   });
 
   it('has heroes of every race and profession, and of every quality in each race', () => {
@@ -220,7 +230,9 @@ describe('the check of the whole game', () => {
       return { table: t.CreepLO, rows };
     });
     readGame(damaged, preload);
-    expect(obstacles([seededRandom(1)], 5).join('\n')).toMatch(/the casual player cannot pass stage \d+ /);
+    expect(obstacles(() => [seededRandom(1)], 5).join('\n')).toMatch(
+      /the casual player cannot pass stage \d+ /,
+    );
   });
 });
 
