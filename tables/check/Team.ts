@@ -131,18 +131,10 @@ export class Team {
   }
 
   private raiseGear(pieces: Place['pieces'], wallet: Wallet): number {
-    const { level } = this.summoner;
-    const { levels, costs } = gear.strengthenAll(pieces, level, wallet.held);
-    let taps = wallet.pay(costs) ? 1 : 0;
-    pieces.forEach((piece, i) => {
-      piece.level = levels[i];
-      if (!gear.canRisePieceSection(piece, level)) return;
-      if (!wallet.pay(gear.pieceSectionCosts(piece.code, piece.section))) return;
-      piece.section++;
-      piece.level++;
-      taps++;
-    });
-    return taps;
+    const { growth, costs } = gear.strengthenAll(pieces, this.summoner.level, wallet.held);
+    if (!wallet.pay(costs)) return 0;
+    for (const [place, piece] of pieces.entries()) Object.assign(piece, growth[place]);
+    return 1;
   }
 }
 

@@ -112,12 +112,7 @@ it('equipment is upgraded piece by piece and all at once; the team gains what th
   await expect.poll(() => isOpen('HeroEquipUpSectionPanel')).toBe(false);
   await expectSync();
 
-  await raise('heroEquipMainView/oneKeyUpBtn', [
-    [25, 2],
-    [20, 1],
-    [20, 1],
-    [20, 1],
-  ]);
+  await raise('heroEquipMainView/oneKeyUpBtn', Array(4).fill([25, 2]));
   await player.savePicture('equipment-raised');
   const strongest = await expectSync();
   expect(strongest.strength).toBeGreaterThan(sharper.strength);

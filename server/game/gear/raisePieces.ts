@@ -67,14 +67,16 @@ export function advancePiece(player: Player, uuid: string) {
 export function raiseAllPieces(player: Player, heroUuid: string) {
   const pieces = piecesOf(player, heroOf(player, heroUuid).uuid);
   const held = (type: EntityType, code: number) => entityKinds[type]?.count?.(player, code) ?? 0;
-  const { levels, costs } = strengthenAll(pieces, summonerOf(player).level, held);
+  const { growth, costs } = strengthenAll(pieces, summonerOf(player).level, held);
   demand(costs.length);
   const clientCost = take(player, costs);
+  // The level that comes with a section doesn't count, as for a single piece.
+  const levelsOf = ({ level, section }: Pick<Piece, 'level' | 'section'>) => level - section;
   countLevels(
     player,
-    levels.reduce((sum, level, place) => sum + level - pieces[place].level, 0),
+    growth.reduce((sum, grown, place) => sum + levelsOf(grown) - levelsOf(pieces[place]), 0),
   );
-  const next = pieces.map((piece, place) => ({ ...piece, level: levels[place] }));
+  const next = pieces.map((piece, place) => ({ ...piece, ...growth[place] }));
   return { ...change(player, heroUuid, next), clientCost };
 }
 

@@ -31,23 +31,12 @@ export class HeroEquipUtils {
     for (let level = 1; rules.pieceLevelRow(code, level); level++) rules.pieceLevelCosts(code, level);
   }
 
-  /** Whether a piece of the hero's equipment can gain a level now. */
+  /** Whether a piece of the hero's equipment can gain a level or reach its next section now. */
   static isCanOneKeyUpLevel(heroUuid: string): boolean {
-    const { level } = SummonerModule.Ins;
-    return piecesOf(heroUuid).some(
-      (piece) =>
-        rules.canRaisePiece(piece, level) && canPay(rules.pieceLevelCosts(piece.code, piece.level), held),
-    );
-  }
-
-  /** Whether a piece of the hero's equipment can reach its next section now. */
-  static isCanUpSection(heroUuid: string): boolean {
-    const { level } = SummonerModule.Ins;
-    return piecesOf(heroUuid).some(
-      (piece) =>
-        rules.canRisePieceSection(piece, level) &&
-        canPay(rules.pieceSectionCosts(piece.code, piece.section), held),
-    );
+    return piecesOf(heroUuid).some((piece) => {
+      const step = rules.nextPieceStep(piece, SummonerModule.Ins.level);
+      return step !== undefined && canPay(step.costs, held);
+    });
   }
 
   /** Whether a piece of the hero's equipment has been upgraded, so that it can be reset. */

@@ -62,31 +62,44 @@ export function pieceSectionCosts(code: number, section: number): Costs {
 export const pieceLevelOffer = (code: number, level: number, cap: number, held: Holding): Offer =>
   offer(level, cap, (from) => pieceLevelCosts(code, from), held);
 
+/** The next level of a piece or, at the end of its section, the next section, which includes a level. */
+export function nextPieceStep(piece: Piece, summonerLevel: number): (Growth & { costs: Costs }) | undefined {
+  const { code, level, section } = piece;
+  if (canRaisePiece(piece, summonerLevel))
+    return { level: level + 1, section, costs: pieceLevelCosts(code, level) };
+  if (!canRisePieceSection(piece, summonerLevel)) return undefined;
+  return { level: level + 1, section: section + 1, costs: pieceSectionCosts(code, section) };
+}
+
+type Growth = Pick<Piece, 'level' | 'section'>;
+
 /** Result of one tap that upgrades all pieces of a hero, as far as the materials last. */
 export interface Strengthening {
-  /** The new levels, in the order of the pieces. */
-  readonly levels: readonly number[];
+  /** The new levels and sections, in the order of the pieces. */
+  readonly growth: readonly Growth[];
   /** Empty when nothing can be raised. */
   readonly costs: Costs;
 }
 
-/** Always raises the lowest piece that can be raised, so that all stay close together. Doesn't advance sections. */
+/** Always raises the lowest piece that can be raised, so that all stay close together. */
 export function strengthenAll(pieces: readonly Piece[], summonerLevel: number, held: Holding): Strengthening {
-  const levels = pieces.map(({ level }) => Math.max(1, level));
-  const caps = pieces.map((piece) => pieceLevelCap(piece, summonerLevel));
+  const growth = pieces.map(({ level, section }) => ({ level: Math.max(1, level), section }));
   let costs: Costs = [];
   const open = new Set(pieces.keys());
   while (open.size) {
-    const lowest = [...open].reduce((best, place) => (levels[place] < levels[best] ? place : best));
-    const sum = sumUp([...costs, ...pieceLevelCosts(pieces[lowest].code, levels[lowest])]);
-    if (levels[lowest] >= caps[lowest] || !canPay(sum, held)) {
+    const lowest = [...open].reduce((best, place) =>
+      growth[place].level < growth[best].level ? place : best,
+    );
+    const step = nextPieceStep({ ...pieces[lowest], ...growth[lowest] }, summonerLevel);
+    const sum = step && sumUp([...costs, ...step.costs]);
+    if (!sum || !canPay(sum, held)) {
       open.delete(lowest);
       continue;
     }
-    levels[lowest]++;
+    growth[lowest] = { level: step.level, section: step.section };
     costs = sum;
   }
-  return { levels, costs };
+  return { growth, costs };
 }
 
 /** Total cost of a piece's levels and sections, which a reset returns. */

@@ -48,12 +48,7 @@ describe('equipment', () => {
     advancePiece(player, 'a_e1');
     raisePiece(player, 'a_e1', 2);
     raiseAllPieces(player, 'a');
-    expect(levels()).toEqual([
-      [30, 2],
-      [20, 1],
-      [20, 1],
-      [20, 1],
-    ]);
+    expect(levels()).toEqual(Array(4).fill([30, 2]));
     expect(levels('b')).toEqual(before.levels);
     expect(player.role.fightCap).toBeGreaterThan(sharper);
     resetPieces(player, 'a');

@@ -8,7 +8,6 @@ import { HeroFormationView, HeroSelectView } from '#module/formation/views';
 import { entryOf, GashaponConfig } from '#module/gasha/GashaponConfig';
 import { GashaponModule } from '#module/gasha/GashaponModule';
 import { HeroModule } from '#module/hero/HeroModule';
-import { HeroEquipUtils } from '#module/heroEquip/HeroEquipUtils';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ShopModule } from '#module/shop/ShopModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
@@ -76,13 +75,10 @@ const call: Advice = {
   go: jumpTo(Feature.HeroGaCha),
 };
 
-/** Pieces that can advance to the next section don't light the red dot, so they are checked separately. */
 const gear: Advice = {
   words() {
-    const isWorth = () =>
-      NoticeMgr.Ins.isNoticeShow(NoticeType.Equip_Main) ||
-      HeroModule.Ins.uuidListOnPos.some((uuid) => uuid && HeroEquipUtils.isCanUpSection(uuid));
-    return isOpen(Feature.Equip) && isWorth() ? i18n('没打过？强化一下装备') : undefined;
+    const isWorth = NoticeMgr.Ins.isNoticeShow(NoticeType.Equip_Main);
+    return isOpen(Feature.Equip) && isWorth ? i18n('没打过？强化一下装备') : undefined;
   },
   go: jumpTo(Feature.Equip),
 };

@@ -78,7 +78,9 @@ describe('the equipment of a hero', () => {
     );
     fillTable(
       EquipUpsectionCostsLO,
-      kinds.flatMap((code) => [1, 2].map((section) => ({ code, section, maxLevel: 20 * section }))),
+      kinds.flatMap((code) =>
+        [1, 2].map((section) => ({ code, section, maxLevel: 20 * section, costs: [[ITEM, IRON, 1]] })),
+      ),
     );
     const suitOf = (value: number) => [{ needNum: 2, attrs: [[SHARE + Atk, value]] as const }];
     fillTable(
@@ -90,11 +92,12 @@ describe('the equipment of a hero', () => {
   test.each([
     ['the lowest first, while the iron lasts', [3, 8], 50, 7, [9, 9]],
     ['no piece above the summoner', [3, 8], 10, 99, [10, 10]],
-    ['no piece out of its section', [19, 18], 50, 99, [20, 20]],
+    ['into the next section, but not beyond the last', [19, 18], 50, 99, [40, 40]],
     ['nothing without iron', [3, 8], 50, 0, [3, 8]],
   ])('is strengthened together: %s', (_case, before, summoner, iron, after) => {
     const pieces = before.map((level, i) => piece(i + 1, level));
-    const { levels, costs } = strengthenAll(pieces, summoner, () => iron);
+    const { growth, costs } = strengthenAll(pieces, summoner, () => iron);
+    const levels = growth.map(({ level }) => level);
     const taken = after[0] + after[1] - before[0] - before[1];
     expect({ levels, costs }).toEqual({ levels: after, costs: taken ? [[ITEM, IRON, taken]] : [] });
   });
