@@ -52,6 +52,9 @@ const hasPassed = (stage: number) => `isHangupPass(${stage})`;
 const isPlayed = (story: Story) => `isStoryPlayed(${storyId(story)})`;
 
 const element = (view: string, name: string) => `getUiElmRect(${view},${name})`;
+/** A cell of a list, or a tab. */
+const childOf = (view: string, list: string, index: number) =>
+  `getUiElmRectInChirlren(getUiElm(${view},${list}),${index})`;
 const menu = (feature: Feature) => element('MainView', `menu${feature}`);
 
 /** Opens a screen of the menu, if it isn't open. */
@@ -114,10 +117,11 @@ const tips = {
   task: say('你已经做到了，领奖吧', 'Already done. Take your prize!'),
   gear: say('全部强化', 'Upgrade All'),
   torch: say('打不过？点个火把', 'Too strong? Light a torch'),
+  notes: say('爷爷的笔记', "Grandfather's notes"),
 };
 
 /** Number of stages after a boss from which on his tale would come too late. */
-const MAX_TALE_DELAY = 2;
+const MAX_TALE_DELAY = 4;
 
 const lessons: readonly Lesson[] = [
   {
@@ -171,7 +175,8 @@ const lessons: readonly Lesson[] = [
     ],
   },
   {
-    from: all(hasPassed(4), `hasFreeGashapon(${GashaponType.High})`),
+    // After the tale of the first boss, who holds stage 5.
+    from: all(hasPassed(5), `hasFreeGashapon(${GashaponType.High})`),
     until: hasPassed(13),
     story: Story.Friends,
     isStale: not(`hasFreeGashapon(${GashaponType.High})`),
@@ -245,7 +250,15 @@ const lessons: readonly Lesson[] = [
     from: all(hasPassed(30), `isCheckItems(${item(Item.BookPage, 1)})`),
     until: hasPassed(34),
     story: Story.Notes,
-    steps: [go(Feature.Hero, 'HeroMainView', say('爷爷的笔记', "Grandfather's notes"))],
+    steps: [
+      go(Feature.Hero, 'HeroMainView', tips.notes),
+      press('HeroMainView', childOf('HeroMainView', 'content', 0), isOpen('SummonerMainPanel'), tips.notes),
+      {
+        condition: isOnTop('SummonerMainPanel'),
+        toucharea: childOf('SummonerMainPanel', 'tabbar', 1),
+        tip: tips.notes,
+      },
+    ],
   },
   // At the first stage that stops the player for some minutes, whichever it is.
   {
@@ -266,9 +279,10 @@ const lessons: readonly Lesson[] = [
 const STEPS_PER_LESSON = 10;
 const ON_THE_FIELD = 'isMainScreen(HangUpView)';
 
-/** The story is a step of its own, before the taps. */
+/** The story is a step of its own. The taps wait for it, and begin with the way to the field, where it is told. */
 const steps = lessons.flatMap(({ steps, story, until, isStale }, lesson) => {
   const id = (lesson + 1) * STEPS_PER_LESSON;
+  const isTold = story ? any(isPlayed(story), ...(isStale ? [isStale] : [])) : '';
   const storySteps = story
     ? [
         {
@@ -276,11 +290,13 @@ const steps = lessons.flatMap(({ steps, story, until, isStale }, lesson) => {
           id,
           storyID: storyId(story),
           condition: all(not(isPlayed(story)), not(until), ON_THE_FIELD, NOTHING_ABOVE),
-          target: isStale ? any(isPlayed(story), isStale) : isPlayed(story),
+          target: isTold,
         },
       ]
     : [];
-  const taps = steps.map(({ tip, ...step }, place) => ({
+  const later = isTold ? steps.map((step) => ({ ...step, condition: all(isTold, step.condition) })) : steps;
+  const taps = isTold && steps.length ? [home(isTold, steps[0].tip), ...later] : later;
+  const tapSteps = taps.map(({ tip, ...step }, place) => ({
     ...blank(GuideStepLO),
     id: id + 1 + place,
     guideType: TAP,
@@ -289,7 +305,7 @@ const steps = lessons.flatMap(({ steps, story, until, isStale }, lesson) => {
     ...step,
     tips: [1, tip] as const,
   }));
-  return [...storySteps, ...taps];
+  return [...storySteps, ...tapSteps];
 });
 
 export default [

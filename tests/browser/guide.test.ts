@@ -1,12 +1,14 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import type { SettingModule } from '#module/setting/SettingModule';
+import type { StoryModule } from '#module/story/StoryModule';
 import { clock } from '#runtime/Clock';
 import { gameServers, switches } from '#server/channel';
 import { adventureOf } from '#server/game/adventure/state';
+import { Story, storyId } from '#tables/game/story';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import { Newcomer } from './Newcomer';
 
-declare const game: { SettingModule: typeof SettingModule };
+declare const game: { SettingModule: typeof SettingModule; StoryModule: typeof StoryModule };
 
 const ENGLISH = 3;
 const NIGHT = 9 * 3600 * 1000;
@@ -65,6 +67,10 @@ it('the guide leads a newcomer from the login to stage 20 in English, and the ga
   });
   expect(finishedLessons()).toEqual(expect.arrayContaining([1, 2, 3, 4, 5, 6, 7]));
   expect([...untranslated]).toEqual([]);
+  // Later stories are left out if the newcomer has found out by himself.
+  const stories = [Story.Awakening, Story.Crystals].map(storyId);
+  const isTold = (ids: number[]) => ids.map((id) => game.StoryModule.Ins.isRecord(id));
+  expect(await player.run(isTold, stories)).toEqual(stories.map(() => true));
   const { record } = adventureOf(host.serverPlayer);
   time += NIGHT;
   await player.reload();

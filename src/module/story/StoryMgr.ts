@@ -97,6 +97,7 @@ export class StoryMgr extends Listener<StoryEvents> {
   /** Reports the end of a story that couldn't be shown. It isn't recorded, so that it can be played another time. */
   private lose(story: number): void {
     this.waitingId = 0;
+    StoryModule.Ins.miss(story);
     this.dispatchEvent(StoryMgrEventType.StoryEnd, story);
   }
 

@@ -14,6 +14,8 @@ export class StoryModule extends BaseModule {
   }
 
   private played = new Set<number>();
+  /** Stories that couldn't be shown since the login. */
+  private readonly missed = new Set<number>();
 
   override onEnterGame(): void {
     this.loadCacheData();
@@ -21,11 +23,21 @@ export class StoryModule extends BaseModule {
 
   override onExitGame(): void {
     StoryMgr.Ins.forget();
+    this.missed.clear();
     this.clearCacheData();
   }
 
   isRecord(id: number): boolean {
     return this.played.has(id);
+  }
+
+  /** Whether the tutorial needn't wait for a story: the player has seen it, or it couldn't be shown. */
+  isOver(id: number): boolean {
+    return this.isRecord(id) || this.missed.has(id);
+  }
+
+  miss(id: number): void {
+    this.missed.add(id);
   }
 
   record(id: number): void {

@@ -106,6 +106,6 @@ export const tests: Vocabulary = {
   },
   hasPopView: () => UIMgr.Ins.getTopView(UILayerType.View) !== undefined,
   isBattle: ([type]) => BattleMgr.Ins.isInBattle(type === undefined ? undefined : number(type)),
-  isStoryPlayed: ([story]) => StoryModule.Ins.isRecord(number(story)),
+  isStoryPlayed: ([story]) => StoryModule.Ins.isOver(number(story)),
   isPlayerNameChanged: () => AgentMgr.Ins.loginGameR?.isCreated ?? false,
 };

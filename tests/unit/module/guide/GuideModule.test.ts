@@ -248,7 +248,13 @@ it('a closed guide doesn’t check its step', async () => {
 it('a story that fails to load is skipped, and can be shown later', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   canLoadStories = false;
-  fillLessons({ steps: [{ storyID: STORY, toucharea: '' }, { target: is('a') }] });
+  const condition = `isStoryPlayed(${STORY})`;
+  fillLessons({
+    steps: [
+      { storyID: STORY, toucharea: '' },
+      { condition, target: is('a') },
+    ],
+  });
   await enter();
   await checkLessons();
   expect([shownStep(), StoryModule.Ins.isRecord(STORY)]).toEqual([12, false]);
