@@ -88,18 +88,23 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   private quietTime = 0;
   /** Whether the player has opened a screen since entering the game. */
   private hasActed = false;
+  /** Whether the login screen has gone, and the news that open above it. */
+  private hasArrived = false;
   private readonly holds: { screen: string; isHolding: () => boolean }[] = [];
 
   constructor() {
     super();
     UIMgr.Ins.addListener(UIEventType.Open, (_, [name, layer]) => {
       if (name === this.current?.view.name) this.passTouches();
+      else if (layer === UILayerType.FullScreen) this.hasActed ||= this.hasArrived;
       else if (layer === UILayerType.View) {
         // Screens that close by themselves are results and greetings, which the player hasn't opened.
-        if (!UIMgr.Ins.getView(name as string)?.stays) this.hasActed = true;
+        if (!UIMgr.Ins.getView(name as string)?.stays) this.hasActed ||= this.hasArrived;
         else if (this.current) this.makeWay(this.current);
       }
+      this.noteArrival();
     });
+    UIMgr.Ins.addListener(UIEventType.Close, this.noteArrival, this);
   }
 
   get isShowing(): boolean {
@@ -153,6 +158,12 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     this.stopChecks();
     this.wasBusy = false;
     this.hasActed = false;
+    this.hasArrived = false;
+  }
+
+  private noteArrival(): void {
+    const { mainScreen, covers } = UIMgr.Ins.place;
+    this.hasArrived ||= mainScreen !== undefined && covers.every(({ layer }) => layer !== UILayerType.View);
   }
 
   private get isHeld(): boolean {
@@ -163,7 +174,6 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   private check(): void {
     if (this.current) this.follow(this.current);
     if (!this.current) {
-      this.hasActed ||= this.waiting.some((moment) => this.placeOf(moment) === Place.Elsewhere);
       this.replaceByMessage(
         this.waiting.filter((moment) => moment.tell && this.placeOf(moment) === Place.Elsewhere),
       );

@@ -218,10 +218,25 @@ it('leaving the game during a moment removes all moments', async () => {
 it("an offer waits for the player's first action, and doesn't count as busy until then", async () => {
   show(offer, MomentRank.Offer);
   show(news, MomentRank.Welcome);
+  show(tale, Feature, { over: heroes });
   expect([await watch(12), MomentMgr.Ins.isBusy]).toEqual([['News'], false]);
   await openAndCloseBag();
   expect(await watch(2)).toEqual([]);
   expect(await watch(3)).toEqual(['Offer']);
+});
+
+it("an offer doesn't take the login screen and the news above it for an action of the player", async () => {
+  stage.ui.closeAllViewAndPanel();
+  MomentMgr.Ins.clear();
+  stage.ui.open(bag, View);
+  await stage.load();
+  stage.ui.open(home, FullScreen);
+  show(offer, MomentRank.Offer);
+  stage.ui.open(heroes, View);
+  expect(await watch(1)).toEqual([]);
+  stage.ui.close(bag);
+  stage.ui.close(heroes);
+  expect(await watch(8)).toEqual([]);
 });
 
 it('an offer waits for the end of a tutorial, and other moments do not', async () => {
