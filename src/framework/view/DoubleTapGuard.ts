@@ -5,11 +5,12 @@ import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
 import { TimeMgr } from '#runtime/TimeMgr';
 import type { BaseView } from './base/BaseView';
-import { NodeUtils } from './NodeUtils';
 import { nodesOf } from './OpenViews';
 
 /** Seconds after a closing tap in which another tap counts as the second half of a double tap. */
 const DOUBLE_TAP_TIME = 0.3;
+/** Side of the square around the closing tap in which both halves of a double tap lie. Taps elsewhere are meant. */
+const DOUBLE_TAP_AREA = 160;
 
 /**
  * When a tap closes a screen, blocks the second half of a double tap, which would reach the views below. Only taps on
@@ -20,11 +21,11 @@ export class DoubleTapGuard {
   private timer = 0;
 
   /** Create it after all layers, so that its node is above them. */
-  constructor(root: Node) {
+  constructor(private readonly root: Node) {
     this.blocker.active = false;
     this.blocker.addComponent(BlockInputEvents);
+    this.blocker.setSize(DOUBLE_TAP_AREA, DOUBLE_TAP_AREA);
     root.addChild(this.blocker);
-    NodeUtils.addWidget(this.blocker, 0, 0, 0, 0);
   }
 
   get isOn(): boolean {
@@ -36,6 +37,7 @@ export class DoubleTapGuard {
     const touch = currentTouch();
     if (touch?.type !== TouchType.TOUCH_END || touch.target.getComponent(GameButton)) return;
     if (!nodesOf(view).some((node) => node === touch.target || node.isAncestorOf(touch.target))) return;
+    this.blocker.position = this.root.toLocal(touch.location);
     this.blocker.active = true;
     TimeMgr.remove(this.timer);
     this.timer = TimeMgr.callLater(DOUBLE_TAP_TIME, () => {

@@ -190,7 +190,7 @@ export class UIMgr extends Listener<UIEvents> {
     return this.opened.find(nameOf(key)) !== undefined;
   }
 
-  /** Whether a view is closing, or has just closed and taps don't reach the views below yet. */
+  /** Whether a view is closing, or a tap has just closed one and its second half is still blocked. */
   get isClosing(): boolean {
     return this.closing.size > 0 || this.doubleTaps?.isOn === true;
   }

@@ -66,7 +66,7 @@ it('a panel that has closed below a moment is fully visible when it opens again'
   expect(shown().slice(2)).toEqual([1, 1]);
 });
 
-it('the second half of a double tap that closes a moment reaches nothing below it, the next tap does', async () => {
+it('the second half of a double tap that closes a moment reaches nothing below it, other taps do', async () => {
   const tapped = vi.fn();
   const panel = stage.ui.getView(Panel)!;
   panel.root.setSize(720, 1280);
@@ -76,11 +76,13 @@ it('the second half of a double tap that closes a moment reaches nothing below i
   const moment = stage.ui.getView(Moment)!;
   moment.root.setSize(720, 1280);
   moment.root.on(TouchType.TOUCH_END, () => moment.close());
-  stage.tap(0, 0);
+  stage.tap(200, 300);
   stage.wait(0.1);
-  stage.tap(0, 0);
+  stage.tap(200, 300);
   expect([stage.ui.isOpen(Moment), tapped.mock.calls.length]).toEqual([false, 0]);
-  stage.wait(0.3);
   stage.tap(0, 0);
-  expect(tapped).toHaveBeenCalledOnce();
+  expect(tapped, 'a tap elsewhere').toHaveBeenCalledTimes(1);
+  stage.wait(0.3);
+  stage.tap(200, 300);
+  expect(tapped).toHaveBeenCalledTimes(2);
 });
