@@ -1,7 +1,9 @@
 import { copyNode } from '#engine/prefab/copyNode';
 import { frame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { BaseView } from '../base/BaseView';
+import type { OpenView } from '../OpenViews';
 import type { PopMessage } from '../PopMgr';
 import { windowInsets } from '../safeArea';
 import { UIEventType } from '../UIEnums';
@@ -16,6 +18,8 @@ const TITLE_GAP = 12;
 /** Height of a message with one line of text, including its distance to the next one. */
 const MESSAGE_HEIGHT = 76;
 const MIDDLE_STACK_HEIGHT = 4 * MESSAGE_HEIGHT;
+/** Seconds for which rewards wait at most for a screen that loads. */
+const MAX_LOADING_WAIT = 2;
 
 /** An area where messages are stacked, with its lower and upper y. */
 interface Stack {
@@ -34,6 +38,10 @@ export class PopMsgView extends BaseView<PopMessage[]> {
   /** Visible messages, oldest first. */
   private shown: Toast[] = [];
   private readonly rewards: PopMessage[] = [];
+  /** Screens that rewards have waited for long enough. */
+  private readonly slow = new WeakSet<OpenView>();
+  /** Ends the wait for the screens that load; 0 if rewards don't wait for any. */
+  private loadingTimer = 0;
 
   constructor() {
     super();
@@ -55,19 +63,18 @@ export class PopMsgView extends BaseView<PopMessage[]> {
       const stack = this.stackOf(message);
       // A new text pushes older messages out, but a reward waits until there is room.
       const occupied = Math.max(stack.bottom, ...this.shownOn(stack).map(({ top }) => top));
-      if (message.icon && (occupied + MESSAGE_HEIGHT > stack.top || isFrontLoading()))
+      if (message.icon && (this.mustWait() || occupied + MESSAGE_HEIGHT > stack.top))
         this.rewards.push(message);
       else this.showMessage(message, stack);
     }
   }
 
   override addEvents(): void {
-    const showRewards = () => this.updateView(this.rewards.splice(0));
     this.hear(UIMgr.Ins, UIEventType.Open, () => {
       this.leaveFoot();
-      showRewards();
+      this.showRewards();
     });
-    this.hear(UIMgr.Ins, UIEventType.Close, showRewards);
+    this.hear(UIMgr.Ins, UIEventType.Close, this.showRewards);
   }
 
   override onClose(): void {
@@ -76,11 +83,30 @@ export class PopMsgView extends BaseView<PopMessage[]> {
     for (const toast of [...this.shown]) this.putAway(toast);
   }
 
+  private showRewards(): void {
+    this.updateView(this.rewards.splice(0));
+  }
+
+  /**
+   * Whether rewards must wait for a screen that has begun to load, because the front screen decides where they show.
+   * The first call begins the wait.
+   */
+  private mustWait(): boolean {
+    const loading = UIMgr.Ins.place.covers.filter((cover) => !cover.view && !this.slow.has(cover));
+    if (!loading.length) return false;
+    this.loadingTimer ||= TimeMgr.callLater(MAX_LOADING_WAIT, () => {
+      this.loadingTimer = 0;
+      for (const cover of loading) this.slow.add(cover);
+      this.showRewards();
+    });
+    return true;
+  }
+
   private showMessage(message: PopMessage, stack: Stack): void {
     const toast = this.spare.pop() ?? new Toast(this.root.addChild(copyNode(this.ui.toast)));
     toast.play(message, stack, this.root.width - 2 * SIDE_MARGIN, this.rewards.length > 0, () => {
       this.putAway(toast);
-      const next = isFrontLoading() ? undefined : this.rewards.shift();
+      const next = this.mustWait() ? undefined : this.rewards.shift();
       if (next) this.showMessage(next, this.stackOf(next));
     });
     for (const older of this.shownOn(stack)) {
@@ -126,9 +152,4 @@ export class PopMsgView extends BaseView<PopMessage[]> {
     toast.hide();
     this.spare.push(toast);
   }
-}
-
-/** Whether another screen is loading. Rewards wait for it, because the front screen decides where they show. */
-function isFrontLoading(): boolean {
-  return UIMgr.Ins.place.covers.some(({ view }) => !view);
 }

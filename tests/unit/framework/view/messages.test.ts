@@ -108,6 +108,21 @@ describe('toasts', () => {
     expect(reward?.bottom).toBeGreaterThan(400);
   });
 
+  it('of rewards wait for a screen that loads for two seconds at most', async () => {
+    PopMgr.Ins.init(PopMsgView, stage.ui);
+    PopMgr.Ins.show('ready');
+    await stage.load();
+    stage.ui.open(Victory, UILayerType.View);
+    PopMgr.Ins.addRewardMsg({ name: '金币', icon: 'any', num: 5, color: 2 });
+    stage.wait(1.8);
+    // Each message opens the view anew.
+    PopMgr.Ins.addRewardMsg({ name: '铁矿', icon: 'any', num: 5, color: 2 });
+    stage.wait(0.1);
+    expect(toasts()).toEqual([]);
+    stage.wait(0.4);
+    expect(toasts()).toMatchObject([{ text: '金币 ×5' }]);
+  });
+
   it('leave the bottom of the screen when a moment opens, which has its own text there', async () => {
     PopMgr.Ins.init(PopMsgView, stage.ui);
     PopMgr.Ins.show('level 5');
