@@ -1,3 +1,4 @@
+import { RequestGate } from '#extension/socket/RequestGate';
 import { failAll, type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { FriendGiftType, FriendGoodsOperation } from '#proxy/proto/FriendProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
@@ -9,8 +10,9 @@ const cans = (args: unknown[] = []): void => FriendProxy.Ins.GetFriendPetCanInfo
  * Loads the cans anew if the server refuses a request, as the client's copy must be outdated. Lost replies are
  * handled where requests end.
  */
-const reloadIfRefused = () =>
-  new RequestWaiter(undefined, ({ reason }: RequestFailure) => reason === 'refused' && cans());
+const onFailure = ({ reason }: RequestFailure) => reason === 'refused' && cans();
+const reloadIfRefused = () => new RequestWaiter(undefined, onFailure);
+const purchaseGate = new RequestGate(onFailure);
 
 /**
  * Requests of the screens of friends and cans; `FriendModule` handles the replies. `args` are passed along with a
@@ -71,8 +73,8 @@ export const friendRequests = {
   giveUp(level: number, args: unknown[] = []): void {
     FriendProxy.Ins.GiveUpCanRequest({ level }, [reloadIfRefused(), ...args]);
   },
-  buyPower(num: number, args: unknown[] = []): void {
-    FriendProxy.Ins.BuyPowerRequest({ num }, [reloadIfRefused(), ...args]);
+  buyPower(num: number): void {
+    purchaseGate.ask((args) => FriendProxy.Ins.BuyPowerRequest({ num }, args));
   },
   records(): void {
     FriendProxy.Ins.GetCanRecordsRequest([]);

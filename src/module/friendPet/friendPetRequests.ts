@@ -1,3 +1,4 @@
+import { RequestGate } from '#extension/socket/RequestGate';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import type {
   GetRecordsR_FriendPet_S2C,
@@ -17,8 +18,9 @@ const all = (args: unknown[] = []): void => FriendPetProxy.Ins.GetFriendPetInfoR
  * Loads everything anew if the server refuses a request, as the client's copy must be outdated. Lost replies are
  * handled where requests end.
  */
-const reloadIfRefused = () =>
-  new RequestWaiter(undefined, ({ reason }: RequestFailure) => reason === 'refused' && all());
+const onFailure = ({ reason }: RequestFailure) => reason === 'refused' && all();
+const reloadIfRefused = () => new RequestWaiter(undefined, onFailure);
+const purchaseGate = new RequestGate(onFailure);
 
 /** Requests of the pets' screens; `FriendPetModule` handles the replies. `args` are passed along with a request. */
 export const friendPetRequests = {
@@ -30,7 +32,8 @@ export const friendPetRequests = {
   /** Fights to catch a player; `onReply` is called whether it was won or lost. */
   catchPet: (playerId: number, onReply: () => void): void =>
     FriendPetProxy.Ins.CatchPetRequest({ playerId }, [onReply, reloadIfRefused()]),
-  buyCatches: (num: number): void => FriendPetProxy.Ins.BuyCatchTimesRequest({ num }, [reloadIfRefused()]),
+  buyCatches: (num: number): void =>
+    purchaseGate.ask((args) => FriendPetProxy.Ins.BuyCatchTimesRequest({ num }, args)),
   release: (playerId: number): void =>
     FriendPetProxy.Ins.ReleasePetRequest({ playerId }, [reloadIfRefused()]),
   claim: (uuid: string, args: unknown[] = []): void =>

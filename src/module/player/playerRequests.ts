@@ -1,4 +1,5 @@
 import { AgentMgr } from '#core/agent/AgentMgr';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -25,13 +26,18 @@ function noteRenaming(name: string): void {
   if (login && PlayerModule.Ins.playerInfo?.name === name) login.isCreated = true;
 }
 
+/** Only the first name is free. */
+const nameGate = new RequestGate();
+
 /** Requests of the player's own screens; `PlayerModule` handles the replies. */
 export const playerRequests = {
   changeAvatar: (avatar: { type: number; code: number; avatar: string }): void =>
     PlayerInfoProxy.Ins.ChangeAvatarRequest(avatar, [waiter()]),
   changeFrame: (code: number): void => PlayerInfoProxy.Ins.ChangeFrameRequest({ code }, [waiter()]),
   changeName: (name: string): void =>
-    PlayerInfoProxy.Ins.ChangeNameRequest({ name }, [waiter(() => noteRenaming(name))]),
+    nameGate.ask((args) =>
+      PlayerInfoProxy.Ins.ChangeNameRequest({ name }, [waiter(() => noteRenaming(name)), ...args]),
+    ),
   /** Asks for a player's master: event `onGetPublicPlayerMasterInfoR`, with `playerId` and `tag`. */
   askMaster: (playerId: number, tag: string): void =>
     PlayerInfoProxy.Ins.GetPublicPlayerMasterRequest({ playerId }, [playerId, tag]),

@@ -5,12 +5,15 @@ import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { crystalRequests } from '#module/crystal_tower/crystalRequests';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
+import { friendRequests } from '#module/friend/friendRequests';
+import { friendPetRequests } from '#module/friendPet/friendPetRequests';
 import { earningsRequests } from '#module/hangup/earningsRequests';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { heroRequests as heroes } from '#module/hero/heroRequests';
 import { toyRequests as toys } from '#module/hero_artifact/toyRequests';
 import { skinRequests as skins } from '#module/hero_derma/skinRequests';
 import { magicalRequests as magicals } from '#module/magical/magicalRequests';
+import { playerRequests } from '#module/player/playerRequests';
 import { summonerRequests as summoner } from '#module/summoner/summonerRequests';
 import { forgetSingles } from '#runtime/single';
 import { openStage } from '../common/view/stage';
@@ -83,14 +86,19 @@ it.each([
   ['a torch', () => earningsRequests.lightTorch(1)],
   ['the same crystals', () => crystalRequests.open(34200001, 10, () => {})],
   ['the reward of a section', () => HangUpModule.Ins.claimSectionReward(5)],
+  ['tries to catch a pet', () => friendPetRequests.buyCatches(1)],
+  ['stamina for cans', () => friendRequests.buyPower(1)],
+  ['a new name', () => playerRequests.changeName('anna')],
 ])('%s: a double tap sends one request', (_, send) => {
   send();
   send();
   expect(line.sent).toHaveLength(1);
   fail({ reason: 'refused', err: 1 });
+  // Some features load their data anew then.
+  line.sent.length = 0;
   send();
-  expect(line.sent).toHaveLength(2);
-  tellWaiters(line.sent[1][2], (waiter) => waiter.reply({}));
+  expect(line.sent).toHaveLength(1);
+  tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
 });
 
 it.each([
