@@ -53,16 +53,14 @@ function tabBar(tabs: readonly (readonly [name: string, code: number])[], top = 
   };
 }
 
-const bazaar = (shop: number, envoy: number): EntranceTabBar => ({
-  ...tabBar(
+const bazaar = (shop: number, envoy: number): EntranceTabBar =>
+  tabBar(
     [
       ['琳琅集市', shop],
       ['节日使者', envoy],
     ],
     347,
-  ),
-  notice: [NoticeType.ACT_122_REDPOINT, NoticeType.ACT_1122_REDPOINT],
-});
+  );
 
 /** Tab bars by the code of the activity whose icon is shared. */
 export const ActivityEntranceTabBarConfig: Readonly<Partial<Record<number, EntranceTabBar>>> = {

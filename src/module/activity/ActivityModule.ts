@@ -348,10 +348,8 @@ export class ActivityModule extends ActivityRecords {
   private onUnlocked(): void {
     const { entrances, activities } = this.locks.update();
     for (const code of this.codes) this.noteRunning(code);
-    for (const entrance of entrances) {
-      for (const { id } of this.getActivityImgByEntrance(entrance)) this.updateDot(id);
-    }
-    for (const code of activities) this.updateDot(code);
+    // All dots, as that of a tab also waits for the unlocking of its icon.
+    if (entrances.length || activities.length) for (const code of this.codes) this.updateDot(code);
     if (activities.length) this.updateButtons();
     this._showUnlockActivity();
   }

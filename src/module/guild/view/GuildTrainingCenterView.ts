@@ -134,7 +134,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     });
     const [first] = [...(store.guildSkillCfg.values().next().value ?? [])];
     for (const { code } of first?.[1].get(1)?.costs?.entites ?? []) {
-      this.hear(WalletModule.Ins, code, this.drawLesson);
+      this.hear(WalletModule.Ins, code, this.draw);
     }
     for (const [grade, notice] of gradeDots.entries()) {
       NoticeMgr.Ins.registerCB(notice, () => this.hasGradeDot(grade), this);

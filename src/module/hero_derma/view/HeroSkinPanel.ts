@@ -7,8 +7,10 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { type Costs, isForSale } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { HeroDermaModule, HeroDermaModuleEventType } from '../HeroDermaModule';
@@ -37,6 +39,7 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
     this.hear(this.ui.operateBtn, BtnEventType.OnTouchTap, this.onOperate);
     this.hear(HeroDermaModule.Ins, HeroDermaModuleEventType.DermaInfoUpdate, this.redraw);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.redraw);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.redraw);
   }
 
   protected override drawLook(): void {
@@ -46,13 +49,14 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
     if (!chosen) return;
     const { avaCfg, isDefault, dressed, actived, canActive } = chosen;
     operateBtn.node.active = !(isDefault && dressed);
-    NoticeMgr.Ins.setNoticeImg(operateBtn.node, canActive);
+    const costs: Costs = readJson(HeroDermaLO.get(avaCfg.code)?.costs) ?? [];
+    NoticeMgr.Ins.setNoticeImg(operateBtn.node, canActive && !isForSale(costs));
     if (actived) {
       operateBtn.string = i18n(dressed ? '卸 下' : '装 扮');
       operateBtn.cost = undefined;
       return;
     }
-    const [[type, code, num]] = readJson(HeroDermaLO.get(avaCfg.code)?.costs);
+    const [[type, code, num]] = costs;
     operateBtn.string = i18n('激 活');
     operateBtn.cost = { type, code, num };
   }

@@ -1,7 +1,7 @@
 import type { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import type { Costs } from '#rules/growth/costs';
+import { type Costs, isForSale } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { SummonerSkinState as State } from '../SummonerSkinState';
 
@@ -19,5 +19,5 @@ export function drawWearButton(button: ColorCostBtnComponent, state: State, cost
   button.string = i18n(words);
   button.color = color;
   button.costs = isOwned ? [] : costs;
-  NoticeMgr.Ins.setNoticeImg(button.node, state === State.canActive);
+  NoticeMgr.Ins.setNoticeImg(button.node, state === State.canActive && !isForSale(costs));
 }
