@@ -100,8 +100,7 @@ test('friends give a reward for each stage of intimacy, in order', async () => {
   await expect(bella.claim(code, { id, target: 50 })).rejects.toThrow();
   // A claim of the second stage includes the first.
   const gifts = await bella.claim(code, { id, target: 200 });
-  const tickets = gifts.filter((one) => one.code === Item.SummonTicket);
-  expect(tickets).toHaveLength(2);
+  expect(gifts.find((one) => one.code === Item.SummonTicket)).toMatchObject({ num: 2 });
   expect((await bella.stateOf(code))[0]).toMatchObject({ rewardInfo: [100, 200] });
   await expect(bella.operate(code, { id: 1, itemId: Item.CrystalBall }), 'no such friend').rejects.toThrow();
   await expect(

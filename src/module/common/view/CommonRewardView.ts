@@ -227,10 +227,10 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   /** Adapts the panel's height to the number of visible rows. */
   private layOut(): void {
     const rows = Math.min(Math.ceil(this.rewards.length / COLUMNS), this.rowsInSight);
-    const { spacingY = 0, paddingTop = 0 } = this.ui.list.layout ?? {};
+    const { spacingY = 0, paddingTop = 0, paddingBottom = 0 } = this.ui.list.layout ?? {};
     const place = this.ui.panel.getComponent(Widget);
     if (place) place.verticalCenter = this.panelY - (rows === MAX_ROWS ? FULL_PANEL_OFFSET : 0);
-    this.ui.scrollView.node.height = Math.max(1, rows) * this.rowStep - spacingY + paddingTop;
+    this.ui.scrollView.node.height = Math.max(1, rows) * this.rowStep - spacingY + paddingTop + paddingBottom;
     // The lower section takes its space at once, so that nothing moves when it is filled later.
     this.ui.gp_tips.active = Boolean(this.params?.rewardTip);
     this.ui.listShow.node.active = Boolean(this.params?.entityListShow);

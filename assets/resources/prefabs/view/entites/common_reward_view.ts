@@ -22,6 +22,8 @@ const GAP = [30, 26] as const;
 const WIDTH = 700;
 /** Margin above the first row, in which the badges of its cells show. */
 const BADGE_MARGIN = 18;
+/** Margin below the last row, into which the second line of a name reaches. */
+const NAME_MARGIN = 10;
 
 const grid = rows('list', {
   size: [WIDTH, 0],
@@ -31,7 +33,7 @@ const grid = rows('list', {
   grid: true,
   justify: 'center',
   hugs: true,
-  padding: [BADGE_MARGIN, 0, 0, 0],
+  padding: [BADGE_MARGIN, 0, NAME_MARGIN, 0],
 });
 
 const skip = checkBox('togg_btn_node', '跳过动画', {
