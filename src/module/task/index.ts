@@ -1,4 +1,5 @@
 import './views';
+import { SecondAchievementTaskLO } from '#config/table/tasks';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -8,7 +9,9 @@ import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { unlockFacts } from '#module/player/unlockRules';
 import { Feature } from '#proxy/proto/CommonProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { TaskModule } from './TaskModule';
+import type { TaskVO } from './Vos/TaskVO';
 import { TaskView } from './views';
 
 const isUnlocked = () => UnlockMgr.Ins.checkPass(Feature.Task).allow;
@@ -22,8 +25,14 @@ takeAtLogin(LoginPart.Task, ({ taskInfo }) => {
   store.weekTask = taskInfo.weekTask;
 });
 
-unlockFacts.isTaskDone = (code) =>
-  TaskModule.Ins.taskAllInfo.getValues().some((tasks) => tasks.get(code)?.isDone === true);
+/** Whether a task is done. The next achievement of its kind takes its place when its reward is claimed. */
+unlockFacts.isTaskDone = (code) => {
+  const kind = SecondAchievementTaskLO.get(code)?.subType;
+  const isNext = (task: TaskVO) =>
+    task.type === TaskType.SecondAchievement && task.code > code && task.config?.subType === kind;
+  const lists = TaskModule.Ins.taskAllInfo.getValues();
+  return lists.some((tasks) => tasks.get(code)?.isDone || tasks.getValues().some(isNext));
+};
 
 addMainButton(BTN_ID.TASK, {
   label: '任务',

@@ -9,6 +9,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
+import { unlockFacts } from '#module/player/unlockRules';
 import { TaskModule } from '#module/task/TaskModule';
 import * as proto from '#proxy/proto/TaskProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
@@ -85,6 +86,11 @@ it('the next achievement replaces a claimed one, and late or incomplete answers 
   expect(progressOf(TaskType.SecondAchievement)).toEqual([
     [11011, 3],
     [STAGE_20, 25],
+  ]);
+  expect([STAGE_10, STAGE_20, 11012].map(unlockFacts.isTaskDone), 'a claimed one still unlocks').toEqual([
+    true,
+    true,
+    false,
   ]);
   answer(incomplete, records(), [{ ...claim, code: STAGE_20 }, true]);
   answer(late);
