@@ -90,13 +90,10 @@ export class SavedFiles {
   }
 
   /** Saves all changed values. Nothing is written afterwards, as another server may use the folder then. */
-  async close(): Promise<void> {
-    try {
-      await this.flush();
-    } finally {
-      this.isClosed = true;
-      clock.cancel(this.timer);
-    }
+  close(): Promise<void> {
+    const last = this.flush();
+    this.isClosed = true;
+    return last;
   }
 
   /** Deletes a file, after running saves that could still write it. */
