@@ -22,6 +22,10 @@ export class BattleFormationArtifactSelectView extends ToySelectView<TeamToySele
     return pilesOf(HeroArtifactModule.Ins.artifactList.filter(({ uuid }) => !used.includes(uuid)));
   }
 
+  protected override get canChoose(): boolean {
+    return true;
+  }
+
   protected override choose({ uuid }: HeroArtifact_GameDef_S2C): void {
     BattleFormationModule.Ins.teamHeroChangeArtifact(this.teamId, this.heroUuid, uuid);
   }

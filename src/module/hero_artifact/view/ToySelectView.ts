@@ -35,6 +35,11 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
     return HeroArtifactModule.Ins.piles.filter(({ heroUuid }) => !heroUuid);
   }
 
+  /** While the server changes a hero's toys, another choice would get lost. */
+  protected get canChoose(): boolean {
+    return !toyRequests.isBusy;
+  }
+
   protected choose(toy: HeroArtifact_GameDef_S2C): void {
     toyRequests.putOn(toy, this.heroUuid);
   }
@@ -47,6 +52,7 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
         toy,
         hero,
         onChoose: () => {
+          if (!this.canChoose) return;
           this.close();
           this.choose(toy);
         },
