@@ -136,7 +136,8 @@ export class BagModule extends BaseModule<BagEvents> {
     // After a reconnect everything is loaded anyway.
     if (reason !== 'timeout') return;
     BagProxy.Ins.GetPlayerItemRequest();
-    PlayerInfoProxy.Ins.GetPlayerInfoRequest([new RequestWaiter(then)]);
+    // A request without a waiter is repeated if its reply gets lost.
+    PlayerInfoProxy.Ins.GetPlayerInfoRequest(then && [new RequestWaiter(then)]);
   }
 
   /** Calls `handler` with [code, difference] after each change of an item's count. */

@@ -65,8 +65,9 @@ export default screen('season_arena_main_view', [
     }),
     group('orderPlace', { top: 6, left: 24, size: [84, 96] }, [
       smallEntrance('order_btn', '赛季赠礼@arena', 'icon/wrapped-gift'),
+      // At the left, as the red dot is at the right.
       skin('levelTag', 'tag_5', {
-        x: 28,
+        x: -28,
         y: 38,
         size: [44, 30],
         children: [caption('order_level', '0', { size: [38, 26], fontSize: 20 })],

@@ -71,6 +71,7 @@ export class Actview88UseView extends BasePanel<BulkOrder> {
     });
     ui.mult_opt_group.max = Math.max(1, Math.min(rest, atOnce, ...affordable));
     ui.mult_opt_group.num = 1;
+    ui.mult_opt_group.node.active = atOnce > 1;
     this.showSums();
   }
 
