@@ -322,6 +322,7 @@ export class Player {
     const screen = { x: 0, y: 0, width, height };
     const texts = await this.texts();
     return texts
+      .filter(({ width, height }) => width && height)
       .filter((text) => !isInside(text, text.parent.width && text.parent.height ? text.parent : screen))
       .map(
         ({ name, text, x, y, width, height }) => `${name} "${text}" ${[x, y, width, height].map(Math.round)}`,

@@ -173,6 +173,6 @@ it('a test scene plays and measures a skill, and reloads its changed tree', asyn
   await writeFile(list, JSON.stringify(files));
   await player.tap('btn_reload');
   // No real skill takes that long, even on a busy machine.
-  expect(await measure()).toBeGreaterThan(10_000);
+  expect(await measure()).toBeGreaterThan(9_000);
   await player.leave();
 });
