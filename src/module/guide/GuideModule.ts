@@ -238,10 +238,7 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, scheduleCheck);
     this.hear(HeroModule.Ins, EHeroEventType.OnFormationHeroInfoUpdate, scheduleCheck);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, scheduleCheck);
-    this.hear(StoryMgr.Ins, StoryMgrEventType.StoryEnd, (story) => {
-      for (const flow of this.doing) flow.markStory(story);
-      this.manualTrigger();
-    });
+    this.hear(StoryMgr.Ins, StoryMgrEventType.StoryEnd, scheduleCheck);
   }
 
   private stopListening(): void {

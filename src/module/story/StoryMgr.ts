@@ -97,14 +97,18 @@ export class StoryMgr extends Listener<StoryEvents> {
   /** Reports the end of a story that couldn't be shown. It isn't recorded, so that it can be played another time. */
   private lose(story: number): void {
     this.waitingId = 0;
-    StoryModule.Ins.miss(story);
-    this.dispatchEvent(StoryMgrEventType.StoryEnd, story);
+    this.reportEnd(story);
   }
 
   private finish(): void {
     const ended = this.current;
     this.current = 0;
-    if (ended) this.dispatchEvent(StoryMgrEventType.StoryEnd, ended);
+    if (ended) this.reportEnd(ended);
+  }
+
+  private reportEnd(story: number): void {
+    StoryModule.Ins.noteEnd(story);
+    this.dispatchEvent(StoryMgrEventType.StoryEnd, story);
   }
 
   private load(): void {

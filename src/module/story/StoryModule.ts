@@ -14,8 +14,8 @@ export class StoryModule extends BaseModule {
   }
 
   private played = new Set<number>();
-  /** Stories that couldn't be shown since the login. */
-  private readonly missed = new Set<number>();
+  /** Stories that have ended since the login, even if they were closed early or couldn't be shown. */
+  private readonly ended = new Set<number>();
 
   override onEnterGame(): void {
     this.loadCacheData();
@@ -23,7 +23,6 @@ export class StoryModule extends BaseModule {
 
   override onExitGame(): void {
     StoryMgr.Ins.forget();
-    this.missed.clear();
     this.clearCacheData();
   }
 
@@ -31,13 +30,13 @@ export class StoryModule extends BaseModule {
     return this.played.has(id);
   }
 
-  /** Whether the tutorial needn't wait for a story: the player has seen it, or it couldn't be shown. */
+  /** Whether the tutorial needn't wait for a story any more. */
   isOver(id: number): boolean {
-    return this.isRecord(id) || this.missed.has(id);
+    return this.isRecord(id) || this.ended.has(id);
   }
 
-  miss(id: number): void {
-    this.missed.add(id);
+  noteEnd(id: number): void {
+    this.ended.add(id);
   }
 
   record(id: number): void {
@@ -57,5 +56,6 @@ export class StoryModule extends BaseModule {
 
   override clearCacheData(): void {
     this.played = new Set();
+    this.ended.clear();
   }
 }

@@ -69,11 +69,6 @@ export class GuideFlowVo {
     else if (count >= MAX_TOUCHES && step.guideType !== GuideType.TapAgain) this.suspend();
   }
 
-  /** Marks the steps of a story as done, even if the player has skipped the story. */
-  markStory(storyID: number): void {
-    for (const step of this.steps) if (step.storyID === storyID) this.passed.add(step.id);
-  }
-
   suspend(): void {
     this.isSuspended = true;
   }
@@ -86,7 +81,7 @@ export class GuideFlowVo {
   }
 
   private isDone({ id, storyID, target }: GuideStepVo, parser: ExpressionParser): boolean {
-    if (this.passed.has(id) || (storyID > 0 && StoryModule.Ins.isRecord(storyID))) return true;
+    if (this.passed.has(id) || (storyID > 0 && StoryModule.Ins.isOver(storyID))) return true;
     return target !== '' && Boolean(parser.run(target));
   }
 

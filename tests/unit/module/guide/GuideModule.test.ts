@@ -245,9 +245,12 @@ it('a closed guide doesn’t check its step', async () => {
   expect(asks).not.toHaveBeenCalled();
 });
 
-it('a story that fails to load is skipped, and can be shown later', async () => {
+it.each([
+  ['fails to load', false],
+  ['is closed early', true],
+])('a story that %s is skipped, and can be shown later', async (_, canLoad) => {
   vi.spyOn(console, 'error').mockReturnValue();
-  canLoadStories = false;
+  canLoadStories = canLoad;
   const condition = `isStoryPlayed(${STORY})`;
   fillLessons({
     steps: [
@@ -256,6 +259,11 @@ it('a story that fails to load is skipped, and can be shown later', async () => 
     ],
   });
   await enter();
+  await vi.waitFor(async () => {
+    await clock.advance(100);
+    expect(UIMgr.Ins.isOpen(StoryView)).toBe(canLoad);
+  });
+  UIMgr.Ins.close(StoryView);
   await checkLessons();
   expect([shownStep(), StoryModule.Ins.isRecord(STORY)]).toEqual([12, false]);
 });
