@@ -48,6 +48,7 @@ const isOpen = (view: string) => `isUIOpen(${view})`;
 const isOnTop = (view: string) => all(isOpen(view), `isWithoutPopUi(${view})`);
 /** No popup covers the screen, and no crystal is breaking, whose content the player wants to see. */
 const NOTHING_ABOVE = all(not('hasPopView()'), not('isPlayingOpenCrystalAnimation()'));
+const ON_THE_FIELD = 'isMainScreen(HangUpView)';
 const hasPassed = (stage: number) => `isHangupPass(${stage})`;
 const isPlayed = (story: Story) => `isStoryPlayed(${storyId(story)})`;
 
@@ -120,9 +121,6 @@ const tips = {
   notes: say('爷爷的笔记', "Grandfather's notes"),
 };
 
-/** Number of stages after a boss from which on his tale would come too late. */
-const MAX_TALE_DELAY = 4;
-
 const lessons: readonly Lesson[] = [
   {
     from: isOpen('MainView'),
@@ -175,11 +173,11 @@ const lessons: readonly Lesson[] = [
     ],
   },
   {
-    // After the tale of the first boss, who holds stage 5.
-    from: all(hasPassed(5), `hasFreeGashapon(${GashaponType.High})`),
+    // After the tale of the first boss, who holds stage 5. Players who have already used the free call only hear the
+    // story, when they are back on the field.
+    from: all(hasPassed(5), any(`hasFreeGashapon(${GashaponType.High})`, ON_THE_FIELD)),
     until: hasPassed(13),
     story: Story.Friends,
-    isStale: not(`hasFreeGashapon(${GashaponType.High})`),
     steps: [
       ...enterFromShelf('Gacha', 'GashaponMainView', tips.free),
       press(
@@ -267,17 +265,17 @@ const lessons: readonly Lesson[] = [
     story: Story.Tea,
     steps: [],
   },
-  // Tales of the bosses, without any taps.
-  ...tellings.map(([stage]): Lesson => {
+  // Tales of the bosses, without any taps. Each can be told until the next boss has fallen.
+  ...tellings.map(([stage], place): Lesson => {
     const story = Story.Tale + stage;
     // The last stage never counts as passed, so its tale is told when the player gets there.
     const from = hasPassed(Math.min(stage, STAGES - 1));
-    return { from, until: hasPassed(stage + MAX_TALE_DELAY), story, steps: [] };
+    const [nextBoss] = tellings[place + 1] ?? [STAGES];
+    return { from, until: hasPassed(nextBoss), story, steps: [] };
   }),
 ];
 
 const STEPS_PER_LESSON = 10;
-const ON_THE_FIELD = 'isMainScreen(HangUpView)';
 
 /** The story is a step of its own. The taps wait for it, and begin with the way to the field, where it is told. */
 const steps = lessons.flatMap(({ steps, story, until, isStale }, lesson) => {

@@ -67,8 +67,8 @@ it('the guide leads a newcomer from the login to stage 20 in English, and the ga
   });
   expect(finishedLessons()).toEqual(expect.arrayContaining([1, 2, 3, 4, 5, 6, 7]));
   expect([...untranslated]).toEqual([]);
-  // Later stories are left out if the newcomer has found out by himself.
-  const stories = [Story.Awakening, Story.Crystals].map(storyId);
+  // The tales of later bosses are left out if the newcomer doesn't return to the field in time.
+  const stories = [Story.Awakening, Story.Crystals, Story.Friends, Story.Tale + 5].map(storyId);
   const isTold = (ids: number[]) => ids.map((id) => game.StoryModule.Ins.isRecord(id));
   expect(await player.run(isTold, stories)).toEqual(stories.map(() => true));
   const { record } = adventureOf(host.serverPlayer);
