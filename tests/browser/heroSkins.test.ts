@@ -140,6 +140,8 @@ it('a skin is bought, presented, worn in the adventure and taken off again', asy
   await player.tap('heroTrainPanel/skinBtn');
   await player.find('heroSkinPanel/operateBtn');
   await player.savePicture('skins-open');
+  const hasDot = async () => (await player.see('heroSkinPanel/skin[2]/redImg'))?.shown;
+  expect(await hasDot(), 'a dot asks for diamonds').toBe(false);
 
   const bought = await actAndSync(operate, () => serverState().owned);
   expect(bought).toMatchObject({ diamonds: before.diamonds - PRICE, worn: 0, power: before.power });

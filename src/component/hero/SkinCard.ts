@@ -25,6 +25,8 @@ export interface SkinFace {
   /** Whether these are the default looks. */
   readonly isClassic: boolean;
   readonly standing: SkinStanding;
+  /** Whether a red dot points to it. */
+  readonly hasDot: boolean;
   readonly isWorn: boolean;
   readonly isChosen: boolean;
 }
@@ -66,7 +68,8 @@ export abstract class SkinCard<T extends SkinEntry> extends BaseItemRender<T> {
 
   override dataChanged(): void {
     const { ui } = this;
-    const { name = '', picture = '', color, isClassic, standing, isWorn, isChosen } = this.faceOf(this.data);
+    const face = this.faceOf(this.data);
+    const { name = '', picture = '', color, isClassic, standing, isWorn, isChosen } = face;
     ui.itemBg.source = `kit/cell_${standing === SkinStanding.Owned ? color : 0}`;
     ui.dermaImg.source = ResPathUtils.getShuzhiPath(picture);
     ui.dermaName.string = name;
@@ -75,7 +78,7 @@ export abstract class SkinCard<T extends SkinEntry> extends BaseItemRender<T> {
     ui.qualityBg.node.active = !isClassic;
     ui.dressedImg.active = isWorn;
     ui.selectImg.active = isChosen;
-    ui.redImg.active = standing === SkinStanding.Open;
+    ui.redImg.active = face.hasDot;
     for (const { node } of [ui.dermaImg, ui.qualityBg, ui.dermaQuality]) {
       UIUtils.setBlack(node, standing === SkinStanding.Open && node === ui.dermaImg.node);
       UIUtils.setGrey(node, standing === SkinStanding.Locked);

@@ -1,4 +1,6 @@
 import { AvatarLO, HeroDermaLO, HeroLO } from '#config/table/heroes';
+import { isForSale } from '#rules/growth/costs';
+import { readJson } from '#runtime/readJson';
 import { HeroDermaModule } from './HeroDermaModule';
 import { HeroDermaUtil } from './HeroDermaUtil';
 import type { HeroSkinEntry } from './items/HeroSkinPanelItem';
@@ -8,7 +10,7 @@ export type Look = Omit<HeroSkinEntry, 'index' | 'selected' | 'onSelect'>;
 
 function classicOf(avatarCode: number, dressed: boolean): Look[] {
   const avaCfg = AvatarLO.get(avatarCode);
-  return avaCfg ? [{ avaCfg, isDefault: true, dressed, actived: true, canActive: false }] : [];
+  return avaCfg ? [{ avaCfg, isDefault: true, dressed, actived: true, canActive: false, hasDot: false }] : [];
 }
 
 /** The looks of one of the player's heroes: the classic one, then each skin. */
@@ -19,7 +21,8 @@ export function looksOfHero({ code, dermaCode = 0 }: { code: number; dermaCode?:
     if (!avaCfg) return [];
     const actived = skins.checkHasGetSkin(row.code) !== undefined;
     const canActive = !actived && skins.isSkinCanActive(row);
-    return [{ avaCfg, isDefault: false, dressed: dermaCode === row.code, actived, canActive }];
+    const hasDot = canActive && !isForSale(readJson(row.costs));
+    return [{ avaCfg, isDefault: false, dressed: dermaCode === row.code, actived, canActive, hasDot }];
   });
   return [...classicOf(HeroLO.get(code)?.avatarCode ?? 0, !dermaCode), ...others];
 }
@@ -34,6 +37,7 @@ export function looksBeside(skin: number): Look[] {
         dressed: false,
         actived: true,
         canActive: false,
+        hasDot: false,
       }))
     : [];
 }

@@ -11,11 +11,21 @@ export interface HeroSkinEntry extends SkinEntry {
   readonly actived: boolean;
   /** Whether the player lacks the skin, but can pay for it. */
   readonly canActive: boolean;
+  /** Whether a red dot points to it: never if it costs money. */
+  readonly hasDot: boolean;
 }
 
 /** A card of a hero's wardrobe. */
 export class HeroSkinPanelItem extends SkinCard<HeroSkinEntry> {
-  protected faceOf({ avaCfg, isDefault, dressed, selected, actived, canActive }: HeroSkinEntry): SkinFace {
+  protected faceOf({
+    avaCfg,
+    isDefault,
+    dressed,
+    selected,
+    actived,
+    canActive,
+    hasDot,
+  }: HeroSkinEntry): SkinFace {
     return {
       name: avaCfg.name,
       picture: avaCfg.dermaPic,
@@ -24,6 +34,7 @@ export class HeroSkinPanelItem extends SkinCard<HeroSkinEntry> {
       isWorn: dressed,
       isChosen: selected,
       standing: actived ? SkinStanding.Owned : canActive ? SkinStanding.Open : SkinStanding.Locked,
+      hasDot,
     };
   }
 }

@@ -10,7 +10,6 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { type Costs, isForSale } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { HeroDermaModule, HeroDermaModuleEventType } from '../HeroDermaModule';
@@ -47,16 +46,15 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
     const { operateBtn } = this.ui;
     const { chosen } = this;
     if (!chosen) return;
-    const { avaCfg, isDefault, dressed, actived, canActive } = chosen;
+    const { avaCfg, isDefault, dressed, actived, hasDot } = chosen;
     operateBtn.node.active = !(isDefault && dressed);
-    const costs: Costs = readJson(HeroDermaLO.get(avaCfg.code)?.costs) ?? [];
-    NoticeMgr.Ins.setNoticeImg(operateBtn.node, canActive && !isForSale(costs));
+    NoticeMgr.Ins.setNoticeImg(operateBtn.node, hasDot);
     if (actived) {
       operateBtn.string = i18n(dressed ? '卸 下' : '装 扮');
       operateBtn.cost = undefined;
       return;
     }
-    const [[type, code, num]] = costs;
+    const [[type, code, num]] = readJson(HeroDermaLO.get(avaCfg.code)?.costs);
     operateBtn.string = i18n('激 活');
     operateBtn.cost = { type, code, num };
   }

@@ -1,7 +1,8 @@
 import { SkinCard, type SkinEntry, type SkinFace, SkinStanding } from '#component/hero/SkinCard';
 import { AvatarLO } from '#config/table/heroes';
 import type { SummonerDermaLO } from '#config/table/player';
-import { SummonerSkinState as State } from '../SummonerSkinState';
+import { readJson } from '#runtime/readJson';
+import { hasDot, SummonerSkinState as State } from '../SummonerSkinState';
 
 /** A skin of the summoner, as his wardrobe shows it. */
 export interface SummonerSkinEntry extends SkinEntry {
@@ -31,6 +32,7 @@ export class SummonerSkinItem extends SkinCard<SummonerSkinEntry> {
       isWorn: itemState === State.weared,
       isChosen: isChoose,
       standing: standings[itemState],
+      hasDot: hasDot(itemState, readJson(itemData.costs)),
     };
   }
 }

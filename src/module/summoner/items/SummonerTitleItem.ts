@@ -5,7 +5,8 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
-import { SummonerSkinState as State } from '../SummonerSkinState';
+import { readJson } from '#runtime/readJson';
+import { hasDot, SummonerSkinState as State } from '../SummonerSkinState';
 
 export interface SummonerTitleEntry {
   readonly index: number;
@@ -40,6 +41,6 @@ export class SummonerTitleItem extends BaseItemRender<SummonerTitleEntry> {
     UIUtils.setGrey(titleImg.node, itemState === State.unActive);
     dress.active = itemState === State.weared;
     choose.active = isChoose;
-    redImg.active = itemState === State.canActive;
+    redImg.active = hasDot(itemState, readJson(row.costs));
   }
 }

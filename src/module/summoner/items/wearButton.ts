@@ -1,9 +1,9 @@
 import type { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import { type Costs, isForSale } from '#rules/growth/costs';
+import type { Costs } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
-import { SummonerSkinState as State } from '../SummonerSkinState';
+import { hasDot, SummonerSkinState as State } from '../SummonerSkinState';
 
 const looks: Record<State, readonly [words: string, color: BTN_COLOR]> = {
   [State.canActive]: ['激活', BTN_COLOR.BLUE],
@@ -19,5 +19,5 @@ export function drawWearButton(button: ColorCostBtnComponent, state: State, cost
   button.string = i18n(words);
   button.color = color;
   button.costs = isOwned ? [] : costs;
-  NoticeMgr.Ins.setNoticeImg(button.node, state === State.canActive && !isForSale(costs));
+  NoticeMgr.Ins.setNoticeImg(button.node, hasDot(state, costs));
 }
