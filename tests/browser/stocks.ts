@@ -16,7 +16,7 @@ const IGNORED = [
   // The client chooses at random where pets work.
   /^FriendPetModule\.scenes/,
   // Changes by other guild members and friends.
-  /^GuildModule\.(applicants|detail\.guild)/,
+  /^GuildModule\.(applicants|details|events|detail\.(guild|exp))/,
   /^GuildModule\..*(ActNum|SeventAct)$/,
   /^FriendModule\.canList/,
   // Challenges by other players.
