@@ -141,10 +141,14 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
     return EntityDataLoader.Ins.checkEnough(readJson(row.costs));
   }
 
-  /** Whether a hero's skin can be activated without paying real money. Decides about red dots. */
+  /** Whether a red dot points to a skin: it can be activated, and isn't for sale. */
+  hasDot(skin: HeroDermaLO): boolean {
+    return !isForSale(readJson(skin.costs)) && this.isSkinCanActive(skin);
+  }
+
+  /** Whether a red dot points to one of a hero's skins. */
   isHeroCanActiveSkin(hero: number): boolean {
-    const rows = HeroDermaUtil.getHeroSkinCfgsByCode(hero);
-    return rows.some((row) => !isForSale(readJson(row.costs)) && this.isSkinCanActive(row));
+    return HeroDermaUtil.getHeroSkinCfgsByCode(hero).some((row) => this.hasDot(row));
   }
 
   // --- the handbook ---

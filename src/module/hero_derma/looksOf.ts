@@ -1,6 +1,4 @@
 import { AvatarLO, HeroDermaLO, HeroLO } from '#config/table/heroes';
-import { isForSale } from '#rules/growth/costs';
-import { readJson } from '#runtime/readJson';
 import { HeroDermaModule } from './HeroDermaModule';
 import { HeroDermaUtil } from './HeroDermaUtil';
 import type { HeroSkinEntry } from './items/HeroSkinPanelItem';
@@ -21,7 +19,7 @@ export function looksOfHero({ code, dermaCode = 0 }: { code: number; dermaCode?:
     if (!avaCfg) return [];
     const actived = skins.checkHasGetSkin(row.code) !== undefined;
     const canActive = !actived && skins.isSkinCanActive(row);
-    const hasDot = canActive && !isForSale(readJson(row.costs));
+    const hasDot = skins.hasDot(row);
     return [{ avaCfg, isDefault: false, dressed: dermaCode === row.code, actived, canActive, hasDot }];
   });
   return [...classicOf(HeroLO.get(code)?.avatarCode ?? 0, !dermaCode), ...others];

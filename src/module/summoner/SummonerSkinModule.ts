@@ -11,7 +11,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import type { SummonerDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { PutOnSummonerDermaR_SummonerDerma_S2C } from '#proxy/proto/SummonerDermaProto';
 import { SummonerDermaProxy } from '#proxy/proxy/SummonerDermaProxy';
-import { type Costs, isForSale } from '#rules/growth/costs';
+import type { Costs } from '#rules/growth/costs';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { readJson } from '#runtime/readJson';
@@ -19,7 +19,7 @@ import { single } from '#runtime/single';
 import { hearSkinServer } from './hearSkinServer';
 import { SummonerModule } from './SummonerModule';
 import { type SummonerEvents, SummonerModuleEventType } from './SummonerModuleEventType';
-import { SummonerSkinState } from './SummonerSkinState';
+import { hasDot, SummonerSkinState } from './SummonerSkinState';
 import { SummonerUtils } from './SummonerUtils';
 
 type Skin = SummonerDerma_GameDef_S2C;
@@ -178,10 +178,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
   }
 
   skinCanActRedPoint(): boolean {
-    return this.bookRows.some(
-      ({ code }) =>
-        !this.checkSkinHasGet(code) && this.isOpen(code) && !isForSale(this.costs.get(code) ?? []),
-    );
+    return this.bookRows.some(({ code }) => hasDot(this.stateOf(code), this.costs.get(code) ?? []));
   }
 
   udpateSkinEntrance(): void {

@@ -95,12 +95,17 @@ describe('toasts', () => {
     expect([...seen].sort()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9].map((n) => `金币 ×${n}0万`));
   });
 
-  it('of rewards wait for a moment that is still loading, and show above its title', async () => {
+  /** Opens a moment, and announces a reward while it loads. */
+  const earnWhileLoading = async () => {
     PopMgr.Ins.init(PopMsgView, stage.ui);
     PopMgr.Ins.show('ready');
     await stage.load();
     stage.ui.open(Victory, UILayerType.View);
     PopMgr.Ins.addRewardMsg({ name: '金币', icon: 'any', num: 5, color: 2 });
+  };
+
+  it('of rewards wait for a moment that is still loading, and show above its title', async () => {
+    await earnWhileLoading();
     expect(toasts().map(({ text }) => text)).toEqual(['ready']);
     await stage.load();
     stage.wait(0.3);
@@ -109,11 +114,7 @@ describe('toasts', () => {
   });
 
   it('of rewards wait for a screen that loads for two seconds at most', async () => {
-    PopMgr.Ins.init(PopMsgView, stage.ui);
-    PopMgr.Ins.show('ready');
-    await stage.load();
-    stage.ui.open(Victory, UILayerType.View);
-    PopMgr.Ins.addRewardMsg({ name: '金币', icon: 'any', num: 5, color: 2 });
+    await earnWhileLoading();
     stage.wait(1.8);
     // Each message opens the view anew.
     PopMgr.Ins.addRewardMsg({ name: '铁矿', icon: 'any', num: 5, color: 2 });
