@@ -27,11 +27,11 @@ takeAtLogin(LoginPart.Task, ({ taskInfo }) => {
 
 /** Whether a task is done. The next achievement of its kind takes its place when its reward is claimed. */
 unlockFacts.isTaskDone = (code) => {
-  const kind = SecondAchievementTaskLO.get(code)?.subType;
+  const row = SecondAchievementTaskLO.get(code);
   const isNext = (task: TaskVO) =>
-    task.type === TaskType.SecondAchievement && task.code > code && task.config?.subType === kind;
+    task.type === TaskType.SecondAchievement && task.code > code && task.config?.subType === row?.subType;
   const lists = TaskModule.Ins.taskAllInfo.getValues();
-  return lists.some((tasks) => tasks.get(code)?.isDone || tasks.getValues().some(isNext));
+  return lists.some((tasks) => tasks.get(code)?.isDone || (row && tasks.getValues().some(isNext)));
 };
 
 addMainButton(BTN_ID.TASK, {
