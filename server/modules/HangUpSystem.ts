@@ -13,6 +13,7 @@ import { handlers, type Plain } from '../game/handlers';
 import { itemUses } from '../game/itemUses';
 import { atLogin, Telling, workBeforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
+import { changePrivileges } from '../game/privileges';
 import { enrich } from '../game/richPlayer';
 import { withMoreGold } from '../game/vipPrivileges';
 import { inTurns } from '../game/world/index';
@@ -54,7 +55,10 @@ enrich((player) => {
   const state = adventureOf(player);
   const last = HangUpLO.store.length;
   if (state.record >= last) return;
-  Object.assign(state, { section: last, round: 1, record: last, claimed: last - 20 });
+  // The stage opens cards that they own.
+  changePrivileges(player, () => {
+    Object.assign(state, { section: last, round: 1, record: last, claimed: last - 20 });
+  });
 });
 
 /** The next achievement whose reward can be claimed. They are claimed in order. */
