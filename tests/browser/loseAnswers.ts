@@ -52,6 +52,11 @@ const REST_LOOKS = 10;
 /** Probabilities of the connection's faults. */
 export type Rates = Partial<Record<Fault, number>>;
 
+/** Whether the record with this value is there, even without the value. Later looks may find both. */
+const hasRecordOf = (stocks: Stocks, path: string) =>
+  path in stocks ||
+  Object.keys(stocks).some((other) => other.startsWith(path.slice(0, path.lastIndexOf('.') + 1)));
+
 /**
  * Tests that client and server hold the same data after taps through all screens, while answers get lost, doubled or
  * late. A second login shows what the client should hold. `equal`: how often equal buttons, such as those of a list,
@@ -181,15 +186,16 @@ export function loseAnswers(
       const load = () => stocksAtRest(newLogin, () => clock.advance(250));
       // On a busy machine the new login may still be loading, while its adventure already earns gold. What the first
       // client has missed is different at each look.
-      const matches: Record<string, Stocks[string]> = {};
+      const looks: Stocks[] = [];
       let different: string[] = [];
-      for (let looks = 0; looks < 5; looks++) {
+      do {
         const afterLogin = await load();
-        for (const [path, value] of Object.entries(afterLogin))
-          if (value === afterFaults[path]) matches[path] = value;
-        different = differences(afterFaults, { ...afterLogin, ...matches });
-        if (!different.length) break;
-      }
+        looks.push(afterLogin);
+        const matches = Object.keys({ ...afterFaults, ...afterLogin })
+          .filter((path) => looks.some((look) => look[path] === afterFaults[path] && hasRecordOf(look, path)))
+          .map((path) => [path, afterFaults[path]]);
+        different = differences(afterFaults, { ...afterLogin, ...Object.fromEntries(matches) });
+      } while (different.length && looks.length < 5);
       await newLogin.leave();
       expect(
         different,

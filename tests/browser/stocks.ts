@@ -19,6 +19,10 @@ const IGNORED = [
   /^GuildModule\.(applicants|details|events|detail\.(guild|exp))/,
   /^GuildModule\..*(ActNum|SeventAct)$/,
   /^FriendModule\.canList/,
+  // A new friend has no record of gifts until the first one.
+  /^FriendModule\.goodList\.\d+\.playerId$/,
+  // Blows of other players.
+  /^ServerBossModule\.info\.(bossInfo\.curLife|guildHurt)$/,
   // Challenges by other players.
   /^\w+ArenaModule\._?info\.(rank|grade)$/,
   /^FriendPetModule\..*\.petRecords/,
@@ -32,6 +36,8 @@ const IGNORED = [
   /^BattleFormationModule\.teams/,
   /^CanyonModule\.heroList/,
   /^FriendPetModule\.mailDic\..*\.name$/,
+  // Line-ups in letters, which come only when a letter is read.
+  /^FriendPetModule\.mailDic\..*\.info\./,
   /\.(hero|\w*[bB]aseInfo)\./,
   /^(?!Hero|Player).*\.fightCap$/,
   // Calculated from the summoner's record.
@@ -40,6 +46,14 @@ const IGNORED = [
   /^\w+\.history\w*\./,
   // A copy: the hero store is up to date.
   /^HeroArtifactModule\.commonInfo\.starExp/,
+];
+
+/** Records that the client keeps after the server has dropped them. Nothing reads them then. */
+const LEFTOVERS = [
+  // Gifts of former friends.
+  /^FriendModule\.goodList/,
+  // Tasks of the angler's earlier levels.
+  /^TaskModule\.taskAllInfo\.6\./,
 ];
 
 /** Whether a value is a time in seconds. Times aren't compared, as many of them move on without the player. */
@@ -65,9 +79,13 @@ export function stocksOf(player: Player): Promise<Stocks> {
       if (value instanceof Set) found[path] = [...value].sort().join();
       else if (Symbol.iterator in value) {
         const isMap = value instanceof Map || 'getKeys' in value;
+        // By friend, as the places of the others change with each former friend.
+        const isByPlayer = path === 'FriendModule.goodList';
         let place = 0;
         for (const entry of value as Iterable<unknown>) {
-          const [key, item] = isMap ? (entry as [unknown, unknown]) : [place++, entry];
+          const [key, item] = isMap
+            ? (entry as [unknown, unknown])
+            : [isByPlayer ? (entry as { playerId: number }).playerId : place++, entry];
           walk(item, `${path}.${key}`);
         }
       } else for (const [name, member] of Object.entries(value)) walk(member, `${path}.${name}`);
@@ -100,6 +118,7 @@ export function differences(actual: Stocks, expected: Stocks): string[] {
       actual[path] === expected[path] ||
       path === member ||
       !requested.has(member) ||
+      (expected[path] === undefined && LEFTOVERS.some((pattern) => pattern.test(path))) ||
       IGNORED.some((pattern) => pattern.test(path))
     )
       continue;
