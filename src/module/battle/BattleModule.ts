@@ -102,6 +102,13 @@ export class BattleModule extends BaseModule<BattleEvents> {
     return this._battleQueue.find((battle) => battle.uuid === uuid);
   }
 
+  /** Tells the modes once that the player has closed a battle: after its result, or before he has seen it. */
+  closeBattle(battle: BattleVo): void {
+    if (battle.isClosed) return;
+    battle.isClosed = true;
+    this.dispatchEvent(BattleModuleEventType.BattleViewClose, battle);
+  }
+
   removeBattle(uuid: string): void {
     const battle = this.getBattleByUUID(uuid);
     if (!battle) return;

@@ -3,7 +3,7 @@ import type { BattleVo } from './vos/BattleVo';
 export enum BattleModuleEventType {
   ReceiveNewBattle = 1,
   ReciveRepoetRes = 2,
-  /** The player has closed the result. */
+  /** The player has closed the result, or left the battle early. */
   BattleViewClose = 3,
   /** Asks a mode that shows its own results to open one. */
   CustomResultView = 4,

@@ -142,6 +142,7 @@ export class BattleMgr {
     if (battleType === undefined || this.isLeaving || this.ending.has(uuid)) return;
     this.ending.add(uuid);
     if (battle && !battle.isSeen) this.tellOver(battle);
+    if (battle) BattleModule.Ins.closeBattle(battle);
     if (this.resultUuid === uuid) this.resultUuid = '';
     runtime?.leave(uuid);
     // Another battle may have the screen: then nothing is closed, and the player stays where he is.

@@ -229,7 +229,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
 
   private leave(isSeen = true): void {
     const { battle, uuid } = this;
-    if (battle) BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, battle);
+    if (battle) BattleModule.Ins.closeBattle(battle);
     this.close(isSeen);
     BattleMgr.Ins.endBattle(uuid);
   }

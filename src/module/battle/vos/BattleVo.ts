@@ -54,6 +54,8 @@ export class BattleVo {
   isStarted = false;
   /** True once the player knows the outcome: the battle was watched to its end, skipped or left. */
   isSeen = false;
+  /** True once the player has closed the battle and its result. */
+  isClosed = false;
   private isRewarded = false;
 
   /** Teams, results, type and outcome are enough for screens that show only those. */

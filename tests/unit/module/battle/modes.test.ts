@@ -14,7 +14,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { viewRef } from '#framework/view/viewRef';
-import { BattleModule } from '#module/battle/BattleModule';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { FightMode, fightMode, type ModeBattles } from '#module/battle/fightMode';
@@ -272,6 +272,12 @@ describe('a mode', () => {
     expect([UIMgr.Ins.isOpen(ModeScreens[0]), BattleMgr.Ins.isInBattle()]).toEqual([false, false]);
   });
 
+  const skipToResult = async () => {
+    await until('the battle', () => BattleMgr.Ins.isInBattle(TYPE));
+    tap('btn_skip');
+    await until('the result screen', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
+  };
+
   it.each<[string, leave: () => unknown]>([
     ['while it loads', () => UIMgr.Ins.closeByLayerType(UILayerType.View)],
     [
@@ -284,21 +290,38 @@ describe('a mode', () => {
     [
       'while he reads its result',
       async () => {
-        await until('the battle', () => BattleMgr.Ins.isInBattle(TYPE));
-        tap('btn_skip');
-        await until('the result screen', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
+        await skipToResult();
         UIMgr.Ins.closeByLayerType(UILayerType.View);
+      },
+    ],
+    [
+      'after its result',
+      async () => {
+        await skipToResult();
+        tap('black_bg_node');
+      },
+    ],
+    [
+      'during its replay',
+      async () => {
+        await skipToResult();
+        tap('btn_replay');
+        await until('the replay', () => BattleMgr.Ins.isInBattle(TYPE));
+        tap('btn_exit');
       },
     ],
   ])('ends its battle once, and runs its callbacks, when the player leaves %s', async (_, leave) => {
     const give = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost');
+    const onClosed = () => ranCallbacks.push('closed');
+    BattleModule.Ins.addListener(BattleModuleEventType.BattleViewClose, onClosed);
     fight(TYPE);
     mode.afterFight(() => ranCallbacks.push('news'));
     mode.afterFight(() => ranCallbacks.push('more'));
     expect([ranCallbacks, give.mock.calls.length]).toEqual([[], 0]);
     await leave();
     await clock.advance(1000);
-    expect(ranCallbacks).toEqual(['news', 'more']);
+    BattleModule.Ins.removeListener(BattleModuleEventType.BattleViewClose, onClosed);
+    expect(ranCallbacks).toEqual(['news', 'more', 'closed']);
     expect(give.mock.calls.map(([reward]) => [...(reward as Reward).money].map(({ num }) => num))).toEqual([
       [GOLD[2]],
     ]);
