@@ -1,11 +1,16 @@
 import { GameMgr } from '#core/manager/GameMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { engine } from '#engine/Engine';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
 import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
 import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
 import { PlayerModule } from '#module/player/PlayerModule';
-import type { SBattleInfoP_Battle_S2C, SBattleResultP_Battle_S2C } from '#proxy/proto/BattleProto';
+import {
+  BattleType,
+  type SBattleInfoP_Battle_S2C,
+  type SBattleResultP_Battle_S2C,
+} from '#proxy/proto/BattleProto';
 import { BattleProxy } from '#proxy/proxy/BattleProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { Dictionary } from '#runtime/Dictionary';
@@ -45,6 +50,7 @@ export class BattleModule extends BaseModule<BattleEvents> {
   /** Battle types whose modes show their own results. */
   private readonly _defaultResultView = new Dictionary<number, boolean>();
   private _cache = new BattleCacheVo();
+  private readonly replaying = new RequestGate();
 
   get cacheVo(): BattleCacheVo {
     return this._cache;
@@ -184,9 +190,10 @@ export class BattleModule extends BaseModule<BattleEvents> {
     BattleProxy.Ins.ChallengePlayerRequest({ playerId }, []);
   }
 
-  /** Requests the record of a past battle, which arrives like a new one. */
+  /** Requests the record of a past battle, which arrives like a new one. Does nothing until the last replay has ended. */
   playBack(uuid: string): void {
-    BattleProxy.Ins.BattlePlayBackRequest({ uuids: List.of(uuid) }, []);
+    if (this._battleQueue.some(({ battleType }) => battleType === BattleType.EBattleTypeBattleBack)) return;
+    this.replaying.ask((args) => BattleProxy.Ins.BattlePlayBackRequest({ uuids: List.of(uuid) }, args));
   }
 
   // --- the player's cache on the device ---

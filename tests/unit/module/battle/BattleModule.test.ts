@@ -1,9 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleCustomParamsVo } from '#module/battle/vos/BattleCustomParamsVo';
 import { BattleVo } from '#module/battle/vos/BattleVo';
 import { SBattleRes_BattleDef_S2C, SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { LogMgr } from '#runtime/LogMgr';
+import { FakeLine } from '../FakeLine';
 import { battleOf } from './field';
 
 const store = BattleModule.Ins;
@@ -72,4 +75,19 @@ it('keeps battles apart, and their custom parameters', () => {
     [ReceiveNewBattle, 'b'],
   ]);
   expect(heard.slice(4)).toEqual([[ReciveRepoetRes, 'b']]);
+});
+
+it('requests one replay at a time, however often the player taps', () => {
+  const line = new FakeLine();
+  const tapTwice = () => {
+    for (let i = 0; i < 2; i++) store.playBack('a');
+    return line.sent.length;
+  };
+  const counts = [tapTwice()];
+  store.addNewBattle({ ...battleOf('replay', []), battleType: BattleType.EBattleTypeBattleBack });
+  tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
+  counts.push(tapTwice());
+  store.removeBattle('replay');
+  counts.push(tapTwice());
+  expect(counts).toEqual([1, 1, 2]);
 });

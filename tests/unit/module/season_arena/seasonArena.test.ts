@@ -81,6 +81,7 @@ afterEach(() => {
   FightModeMgr.Ins.hearing.end();
   FightModeMgr.Ins.onExitGame();
   BattleModule.Ins.onExitGame();
+  line.close();
   vi.restoreAllMocks();
 });
 
