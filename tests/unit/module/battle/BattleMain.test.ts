@@ -265,7 +265,7 @@ describe('the torch', () => {
       team(THEIRS, heroes.slice(0, 2), 1),
     ]);
     await passUntil(() => false, 30);
-    expect(ended).toEqual([]);
+    expect([ended, field.blackboard.getBattleRound()]).toEqual([[], 1]);
     await passUntil(() => {
       tap();
       return isOver();
