@@ -29,8 +29,6 @@ const ANIMATION_TIMEOUT = 9;
 /** Welcomes the player back, with the stages and rewards that the team won meanwhile. The stores already have them. */
 export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> implements LateUpdateHandler {
   override skinName = 'hangup/prefabs/view/hangupBattleOfflineRewardView';
-  /** Leaves time to read after the last reward has landed. */
-  override stays = 20;
   private readonly ui = this.parts({
     lb_level1: Label,
     lb_level2: Label,
