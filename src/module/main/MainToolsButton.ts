@@ -94,7 +94,10 @@ export class MainToolsButton {
   private load(path: string): void {
     const id = ResourceManager.sInstance.load(path, PrefabAsset, (_error, prefab) => {
       this.loading = 0;
-      if (prefab && path === this.path && this.root.isValid) this.take(prefab);
+      if (path !== this.path || !this.root.isValid) return;
+      if (prefab) this.take(prefab);
+      // The next `data` tries again.
+      else this.path = '';
     });
     // A cached prefab has already called back.
     this.loading = this.node ? 0 : (id ?? 0);

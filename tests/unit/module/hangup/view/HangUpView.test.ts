@@ -9,6 +9,7 @@ import type { Node } from '#engine/scene/Node';
 import { RichText } from '#engine/text/RichText';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
+import { ResourceManager } from '#extension/resources/ResourceManager';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -175,6 +176,17 @@ it('buttons appear and disappear, and react where they show', async () => {
   touch(home.getEntryIcon(BTN_ID.Gacha)!);
   expect([before, shelf(), home.getEntryIcon(BTN_ID.Shop)]).toEqual([['Shop', 'Gacha'], ['Gacha'], null]);
   expect([clickFunc.mock.calls.length, find('btn_left_bottom').active]).toEqual([2, false]);
+});
+
+it('a button that failed to load appears after the next update', async () => {
+  await open();
+  addButton(BTN_ID.Gacha);
+  vi.spyOn(ResourceManager.sInstance, 'load').mockImplementationOnce((_path, _type, done) => {
+    done?.(new Error('offline'), null);
+    return undefined;
+  });
+  for (let i = 0; i < 2; i++) HangUpModule.Ins.dispatchEvent(UpdateBtns);
+  await waitForButton('Gacha');
 });
 
 it('a button updates all buttons when its countdown ends', async () => {
