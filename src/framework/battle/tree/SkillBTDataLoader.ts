@@ -1,7 +1,9 @@
+import { LostFileError, RELOAD_DELAY } from '#engine/assets/Downloader';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import type { NodeRecord } from './BehaviorTreeParserFactory';
 
 export enum SkillBTDataLoaderEvent {
@@ -26,6 +28,7 @@ export class SkillBTDataLoader extends Listener<LoaderEvents> {
 
   private trees: Readonly<Record<string, NodeRecord>> = {};
   private isLoaded = false;
+  private retry = 0;
 
   loadConfig(path: string): void {
     if (this.isLoaded) {
@@ -35,6 +38,9 @@ export class SkillBTDataLoader extends Listener<LoaderEvents> {
     ResourceManager.sInstance.load(path, JsonAsset, (error, asset) => {
       if (asset) this.fill(asset.json as Record<string, NodeRecord>);
       else this.logError('The skill trees did not load; all skills use the default tree', error);
+      if (error instanceof LostFileError) {
+        this.retry = TimeMgr.callLater(RELOAD_DELAY, () => this.loadConfig(path));
+      }
       this.dispatchEvent(SkillBTDataLoaderEvent.Loaded, error ?? undefined);
     });
   }
@@ -51,6 +57,7 @@ export class SkillBTDataLoader extends Listener<LoaderEvents> {
   }
 
   clear(): void {
+    TimeMgr.remove(this.retry);
     this.trees = {};
     this.isLoaded = false;
   }
