@@ -109,7 +109,8 @@ export class BagModule extends BaseModule<BagEvents> {
   updateItem(entry: ItemEntry): void {
     EntityDataParser.Ins.settle(ITEM, entry.code);
     this._store.remove(entry.code ?? 0);
-    this.addItem(entry);
+    if (entry.num) this.merge(entry);
+    this.dispatchChange(entry.code, entry.num);
   }
 
   /** Replaces all items with the server's list. */

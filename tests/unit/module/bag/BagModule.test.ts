@@ -75,6 +75,12 @@ describe('items', () => {
     expect([...bag.getItemByType(46).map(({ code }) => code)]).toEqual([GIFT, POTION]);
   });
 
+  it('of which the server counts none leave the bag', () => {
+    bag.updateItemInfo([{ code: POTION, num: 5 }]);
+    bag.updateItem({ code: POTION, num: 0 });
+    expect(bag.allItems.length).toBe(0);
+  });
+
   it('changed within 100 ms trigger one update event', async () => {
     bag.updateItemInfo([{ code: POTION, num: 5 }]);
     bag.removeItem({ code: POTION, num: 1 });
