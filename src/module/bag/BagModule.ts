@@ -117,8 +117,10 @@ export class BagModule extends BaseModule<BagEvents> {
   updateItemInfo(items: Iterable<ItemEntry>): void {
     this.log('刷新背包, items');
     EntityDataParser.Ins.settle(ITEM);
+    const before = this.pieces();
     this._store.clear();
     for (const entry of items) this.addItem(entry);
+    for (const { code, num } of before) if (!this._store.contains(code)) this.dispatchChange(code, -num);
     this.scheduleUpdate();
     NoticeMgr.Ins.updateNotice(NoticeType.bagEntryRedpoint);
   }

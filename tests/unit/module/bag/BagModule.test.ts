@@ -75,10 +75,17 @@ describe('items', () => {
     expect([...bag.getItemByType(46).map(({ code }) => code)]).toEqual([GIFT, POTION]);
   });
 
-  it('of which the server counts none leave the bag', () => {
-    bag.updateItemInfo([{ code: POTION, num: 5 }]);
-    bag.updateItem({ code: POTION, num: 0 });
-    expect(bag.allItems.length).toBe(0);
+  it('of which the server counts none leave the bag, and their listeners are told', () => {
+    bag.updateItemInfo([
+      { code: POTION, num: 5 },
+      { code: GIFT, num: 1 },
+    ]);
+    const listener = vi.fn();
+    bag.addItemListen(POTION, (_, values) => listener(...values));
+    bag.updateItem({ code: GIFT, num: 0 });
+    expect([...bag.allItems.map(({ code }) => code)]).toEqual([POTION]);
+    bag.updateItemInfo([]);
+    expect(listener.mock.calls).toEqual([[POTION, -5]]);
   });
 
   it('changed within 100 ms trigger one update event', async () => {
