@@ -10,8 +10,8 @@ export interface PayCode {
   readonly orderId?: string;
 }
 
-/** Width of the panel's body, as a share of the window's width. */
-const WIDTH_SHARE = 0.6;
+/** Maximum width and height of the panel's body, as shares of the window's. */
+const [WIDTH_SHARE, HEIGHT_SHARE] = [0.6, 0.9];
 
 /** Shows a QR code for paying by phone, until the order is paid. */
 export class QrcodePanel extends BasePanel<PayCode | undefined> {
@@ -21,8 +21,12 @@ export class QrcodePanel extends BasePanel<PayCode | undefined> {
 
   override initRunData(code: PayCode | undefined): void {
     const { body } = this.ui;
+    const { x, y } = UIMgr.Ins.canvasSize;
+    const scale = Math.min((WIDTH_SHARE * x) / body.width, (HEIGHT_SHARE * y) / body.height);
     // The root can't be scaled here, as the opening animation does so.
-    body.setScale((WIDTH_SHARE * UIMgr.Ins.canvasSize.x) / body.width);
+    body.setScale(scale);
+    // The root keeps taps from the mask, so it must be as large as the body.
+    this.root.setSize(body.width * scale, body.height * scale);
     this.ui.img_qrCode.source = code?.qrCode ?? '';
     this.orderId = code?.orderId ?? '';
   }

@@ -18,8 +18,6 @@ afterEach(() => vi.restoreAllMocks());
 
 it('shows the QR code of an order until that order is paid', async () => {
   await show(QrcodePanel, { qrCode: 'code', orderId: 'mine' });
-  const { width, scale } = find('qrcodePanel').find('body') ?? { width: 0, scale: 0 };
-  expect(width * scale).toBeCloseTo(0.6 * 720);
   const pay = async (orderId: string) => {
     RechargeModule.Ins.dispatchEvent(RechargeModuleEventType.PushRechargeSuccessPPush, orderId);
     await clock.advance(1000);
@@ -28,6 +26,19 @@ it('shows the QR code of an order until that order is paid', async () => {
   expect(UIMgr.Ins.isOpen(QrcodePanel)).toBe(true);
   await pay('mine');
   expect(UIMgr.Ins.isOpen(QrcodePanel)).toBe(false);
+});
+
+it.each([
+  [720, 432, 504],
+  [2048, 987, 1152],
+])('in a window %i wide, the QR code panel takes up %i × %i', async (window, width, height) => {
+  vi.spyOn(UIMgr.Ins.canvasSize, 'x', 'get').mockReturnValue(window);
+  await show(QrcodePanel, { qrCode: 'code' });
+  const panel = find('qrcodePanel');
+  expect([panel.width, panel.height].map(Math.round)).toEqual([width, height]);
+  const body = panel.find('body')!;
+  expect(body.width * body.scale).toBeCloseTo(panel.width);
+  UIMgr.Ins.close(QrcodePanel);
 });
 
 it('copies the link of an order, if there is one', async () => {
