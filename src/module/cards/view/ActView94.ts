@@ -22,13 +22,14 @@ export class ActView94 extends ActivityBaseView {
     RechargeView_VipPage: VipPage,
     btn_goRecharge: CommonButtonComponent,
   });
-  /** The level that the player has tapped; at first his own. */
-  private chosen = 0;
+  /** The level that the player has tapped since the panel was opened. */
+  private chosen: number | undefined;
 
   /** Selects the first level whose gift isn't claimed. */
   override initRunData(): void {
-    this.chosen = PlayerModule.Ins.playerVip.vipLevel;
-    const first = this.rowsFor(-1).find(({ buyInfo }) => !buyInfo)?.level ?? this.chosen;
+    this.chosen = undefined;
+    const { vipLevel } = PlayerModule.Ins.playerVip;
+    const first = this.rowsFor(-1).find(({ buyInfo }) => !buyInfo)?.level ?? vipLevel;
     this.ui.scl_vip.dataProvider = this.rowsFor(first);
     this.ui.scl_vip.scrollToIndex(first, SCROLL_TIME);
     this.ui.RechargeView_VipPage.data = { level: first };
@@ -45,9 +46,11 @@ export class ActView94 extends ActivityBaseView {
     this.hear(PlayerModule.Ins, PlayerModuleEventType.VipExpUpdate, this.showLevel);
   }
 
+  /** Shows the chosen level, or else the player's own. */
   private showLevel(): void {
-    this.ui.scl_vip.replaceAll(this.rowsFor(this.chosen));
-    this.ui.RechargeView_VipPage.data = { level: this.chosen };
+    const level = this.chosen ?? PlayerModule.Ins.playerVip.vipLevel;
+    this.ui.scl_vip.replaceAll(this.rowsFor(level));
+    this.ui.RechargeView_VipPage.data = { level };
   }
 
   private rowsFor(selected: number): PrivilegeData[] {
