@@ -112,6 +112,7 @@ export class GuildCreationView2 extends GuildFlagPanel {
   protected override drawForm(): void {
     const { string } = this.ui.nameEdt;
     if (!string || string === this.suggestedName) this.suggestName();
+    else this.showCard();
   }
 
   protected override showTab(tab: GuildSettingTab): void {

@@ -223,17 +223,22 @@ describe('founding a guild', () => {
   });
 
   it('draws another name each time its tab opens, until the player has typed one', async () => {
+    const random = vi.spyOn(Math, 'random').mockReturnValue(0);
     await show(views.GuildCreationView2);
     const reopenTab = () => {
       for (const tab of [1, 0]) find('route_tab_bar').getComponent(TabBarComponent)?.setIndex(tab);
     };
     const drawn = box('nameEdt').string;
-    vi.spyOn(Math, 'random').mockReturnValue(0.999);
+    random.mockReturnValue(0.999);
     reopenTab();
     expect(box('nameEdt').string).not.toBe(drawn);
     box('nameEdt').string = 'Otters';
     reopenTab();
     expect(box('nameEdt').string).toBe('Otters');
+    // The next opening suggests another declaration.
+    UIMgr.Ins.close(views.GuildCreationView2);
+    await show(views.GuildCreationView2);
+    expect(['shownName', 'shownWords'].map(textOf)).toEqual(['Otters', box('declarationEdt').string]);
   });
 
   it('says what is missing, and refuses a flag that the player hasn’t earned', async () => {
