@@ -126,7 +126,10 @@ export class GuildModule extends GuildTraining {
 
   override onUpdateData(): void {
     GuildProxy.Ins.GetPlayerGuildRequest([]);
-    if (this.isJoinGuild()) GuildTranscriptProxy.Ins.GetGuildTranscriptInfoRequest([]);
+    if (!this.isJoinGuild()) return;
+    // Other members may have fought the bosses in the meantime.
+    this.guildTranscriptBossInfo = undefined;
+    GuildTranscriptProxy.Ins.GetGuildTranscriptInfoRequest([]);
   }
 
   override onExitGame(): void {

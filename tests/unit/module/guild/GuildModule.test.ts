@@ -269,7 +269,7 @@ describe('the bosses', () => {
   const info = (killedId: number) => make(GuildTranscriptInfo_GuildTranscript_S2C, { num: 1, killedId });
   const boss = (sectionId: number) => make(GuildTranscriptBossInfo_GuildTranscript_S2C, { sectionId });
 
-  it('are requested once, even if the server has no state of them', () => {
+  it('are requested once, even if the server has no state of them, and again after an absence', () => {
     join(5);
     store.guildTranscriptInfo = info(3);
     const heard = vi.fn();
@@ -285,7 +285,7 @@ describe('the bosses', () => {
     expect(requestsOf('GetGuildTranscriptDetailInfo')).toHaveLength(1);
     expect(heard).toHaveBeenCalledWith(undefined);
     expect([...store.getAllGuildTranscriptBossInfo().keys()]).toEqual([3, 4]);
-    store.guildTranscriptBossInfo = undefined;
+    store.onUpdateData();
     expect(store.getAllGuildTranscriptBossInfo().size).toBe(0);
   });
 
