@@ -6,6 +6,7 @@ import {
   GuildOperationType,
   GuildPosition,
 } from '#proxy/proto/GuildProto';
+import { GuildProxy } from '#proxy/proxy/GuildProxy';
 import { i18n } from '#runtime/i18n';
 import type { GuildModule } from './GuildModule';
 import { GuildModuleEventType } from './GuildModuleEventType';
@@ -38,6 +39,15 @@ function removeApplicants(event: ApplicantEvent, isOne: boolean): Step {
   };
 }
 
+/** Removes the applicants, who are members now, and requests the members. */
+function admitApplicants(event: ApplicantEvent, isOne: boolean): Step {
+  const remove = removeApplicants(event, isOne);
+  return (...args) => {
+    GuildProxy.Ins.GetMemberListRequest([]);
+    remove(...args);
+  };
+}
+
 type ApplicantEvent =
   | GuildModuleEventType.GuildOperationAgreeJoin
   | GuildModuleEventType.GuildOperationAgreeAll
@@ -63,8 +73,8 @@ const steps: Partial<Record<GuildOperationType, Step>> = {
     store.apply(target as Guild);
   },
   [GuildOperationType.CancelJoin]: (store, target) => store.withdraw((target as Guild).id),
-  [GuildOperationType.AgreeJoin]: removeApplicants(GuildModuleEventType.GuildOperationAgreeJoin, true),
-  [GuildOperationType.AgreeAll]: removeApplicants(GuildModuleEventType.GuildOperationAgreeAll, false),
+  [GuildOperationType.AgreeJoin]: admitApplicants(GuildModuleEventType.GuildOperationAgreeJoin, true),
+  [GuildOperationType.AgreeAll]: admitApplicants(GuildModuleEventType.GuildOperationAgreeAll, false),
   [GuildOperationType.RejectJoin]: removeApplicants(GuildModuleEventType.GuildOperationRejectJoin, true),
   [GuildOperationType.RejectAll]: removeApplicants(GuildModuleEventType.GuildOperationRejectAll, false),
 };

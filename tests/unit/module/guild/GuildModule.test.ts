@@ -245,6 +245,9 @@ describe('the player’s guild', () => {
       GuildPosition.EGuildPositionTypeVicePresident,
     ]);
     expect(store.applyList.map(({ baseInfo }) => baseInfo?.playerId)).toEqual([11]);
+    line.sent.length = 0;
+    done(GuildOperationType.AgreeJoin, 11);
+    expect([store.applyList, requestsOf('GetMemberList').length]).toEqual([[], 1]);
   });
 
   it('opens after an application in the chat only if it accepts him at once', () => {
