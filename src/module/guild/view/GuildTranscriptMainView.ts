@@ -181,7 +181,9 @@ export class GuildTranscriptMainView extends GuildBaseView {
     button.string = i18n('挑战(${0}/${1})', next.used, next.total);
     if (next.price) button.cost = next.price;
     else if (next.kind === TryKind.Ticket) {
-      button.cost = { type: EntityType.EEntityTypeItem, code: BOSS_TICKET, num: 1 };
+      // A fight takes one ticket; the button shows how many the player has.
+      const num = BagModule.Ins.getItemNumByID(BOSS_TICKET);
+      button.cost = { type: EntityType.EEntityTypeItem, code: BOSS_TICKET, num };
     } else button.writeCost('', i18n(buttonTexts[next.kind]));
     button.isGrey = isOver || next.kind === TryKind.None;
   }
