@@ -175,7 +175,7 @@ export class GuildWarMain2View extends GuildBaseView {
     if (!this.isShown) return;
     if (status === WarPhase.Adjust && warNow() >= this.requestedAt + UPDATE_INTERVAL) this.requestInfo();
     this.showPhase();
-    if (this.isResultDue) this.checkResult();
+    if (this.isResultDue && this.visible) this.checkResult();
   }
 
   private followPhase(_before: WarPhase, now: WarPhase): void {
@@ -352,7 +352,9 @@ export class GuildWarMain2View extends GuildBaseView {
     if (!battle) return;
     const { result } = battle;
     const show = (detail: GetBattleDetailR_GuildWar_S2C) => {
-      if (this.isShown && this.root.active) this.showResult(unseen, result, detail);
+      if (!this.isShown) return;
+      if (this.visible) this.showResult(unseen, result, detail);
+      else retryLater();
     };
     store.getBattleDetailByRound(ownGuild.id, unseen.round, show, ({ reason }) => {
       if (reason !== 'refused') retryLater();

@@ -10,7 +10,12 @@ import { GuildWarModule } from '#module/guild_war/GuildWarModule';
 import { noteSeen, unseenResult } from '#module/guild_war/seenResults';
 import { GuildWarEventType } from '#module/guild_war/types/GuildWarEventType';
 import { GuildWarBattleStatus as Status } from '#module/guild_war/types/GuildWarType';
-import { GuildWarAdvNoticeView, GuildWarMain2View } from '#module/guild_war/views';
+import {
+  GuildWarAdvNoticeView,
+  GuildWarFormationShowView,
+  GuildWarMain2View,
+  GuildWarResultView,
+} from '#module/guild_war/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { GuildDetail_Guild_S2C, WarPhase } from '#proxy/proto/GuildProto';
@@ -200,6 +205,26 @@ it('shows each result once: after its battle, or before the next one', () => {
   // The same round of another league.
   enterPhase(2, WarPhase.Relax, 50);
   expect(due()).toBe(2);
+});
+
+it('opens a result only when no other screen covers the war', async () => {
+  const detail = Object.assign(new GuildDetail_Guild_S2C(), { guild: guildInfo(5) });
+  vi.spyOn(GuildModule.Ins, 'playerGuildDetail', 'get').mockReturnValue(detail);
+  enterPhase(1, WarPhase.Account);
+  await show(GuildWarMain2View);
+  const battle = { left: { guildId: 5, score: 2 }, right: { guildId: 6, score: 1 }, result: WON };
+  const roundBattleInfos = [{ round: 1, battleInfos: [battle] }];
+  line.receive(new GetBattleListR_GuildWar_S2C(), { guildInfos: [], roundBattleInfos });
+  await pass(1);
+  await show(GuildWarFormationShowView, { heroList: [], onClickItemCb: () => {} });
+  const reply = { left: { guild: guildInfo(5) }, right: { guild: guildInfo(6) }, records: [], baseInfos: [] };
+  for (const [name, , args] of line.sent)
+    if (name === 'GetBattleDetail') tellWaiters(args, (waiter) => waiter.reply(reply));
+  await pass(2);
+  expect(UIMgr.Ins.isOpen(GuildWarResultView)).toBe(false);
+  UIMgr.Ins.close(GuildWarFormationShowView);
+  await pass(1);
+  expect(UIMgr.Ins.isOpen(GuildWarResultView)).toBe(true);
 });
 
 it('enrols once, and closes at the end of the league', async () => {
