@@ -47,6 +47,7 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
   override initRunData({ routeInfo }: GuildWarRouteInfoViewVo): void {
     this.route = routeInfo.index;
     this.closeMenu();
+    this.ui.team_list.dataProvider = [];
     this.fill(routeInfo);
   }
 
@@ -63,8 +64,10 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
     const { ui, route } = this;
     const entities = [...(routeInfo?.entities ?? [])];
     ui.title.string = i18n(titles[route] ?? '');
-    ui.team_list.dataProvider = entities.map(
-      (entityInfo, i): GuildWarRouteInfoItemVo => ({ index: i + 1, routeIndex: route, entityInfo }),
+    ui.team_list.replaceAll(
+      entities.map(
+        (entityInfo, i): GuildWarRouteInfoItemVo => ({ index: i + 1, routeIndex: route, entityInfo }),
+      ),
     );
     ui.team_num_lb.string = `${entities.length} / ${Number(ConstLO.get('GuildWarRoutePlayerLimit')?.constValue) || 0}`;
   }
