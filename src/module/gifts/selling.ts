@@ -16,8 +16,7 @@ export function priceWords(act: ScreenAct, goods: number, template = '${0}元'):
 
 /** Starts a purchase, and returns whether it has started. `reward`: content of the gift, if the order names it. */
 export function buyGift(act: ScreenAct, goods: number, gift: number | string, reward?: unknown): boolean {
-  if (!hasPrices()) return false;
   const isSold = act.buy(goods, gift, reward);
-  if (!isSold) PopMgr.Ins.show(i18n(UNKNOWN_GOODS));
+  if (!isSold) PopMgr.Ins.show(i18n(hasPrices() ? UNKNOWN_GOODS : '尚未获取信息，请稍后再试'));
   return isSold;
 }

@@ -94,6 +94,12 @@ export class RechargeMgr extends Listener {
     GameHttp.get(HostType.Recharge, params, onReply);
   }
 
+  /** Finds goods to buy. If the list of goods is missing, as after a failed request, requests it again. */
+  findGoods(id: number | string): GoodsInfo | undefined {
+    if (!RechargeModule.Ins.goodList.length) this.getGoodList();
+    return RechargeModule.Ins.getGoodInfo(id);
+  }
+
   /** `ext` is sent if the player pays with an item, `modulePayExt` if he pays with money. */
   purchase(
     goods: GoodsInfo,

@@ -25,7 +25,7 @@ offlineTimeSale.priceOf = ({ goodsId }) => {
   return goods && (goods.price_show ?? String(goods.price));
 };
 offlineTimeSale.buy = ({ goodsId, code }) => {
-  const goods = RechargeModule.Ins.getGoodInfo(goodsId);
+  const goods = RechargeMgr.Ins.findGoods(goodsId);
   const gift = { activityType: HANG_UP_GAIN, code };
   if (goods) RechargeMgr.Ins.purchase(goods, GIFT_PURCHASE, String(code), JSON.stringify(gift), gift);
   return goods !== undefined;

@@ -76,7 +76,7 @@ export class ScreenAct {
    * gift, for orders that name it. Returns false for unknown goods.
    */
   buy(goods: number | string, gift: number | string = this.code, reward?: PayExtension['reward']): boolean {
-    const info = RechargeModule.Ins.getGoodInfo(goods);
+    const info = RechargeMgr.Ins.findGoods(goods);
     if (!info) return false;
     const { productName } = this.info ?? {};
     const offer: PayExtension = { activityType: this.code, code: gift, productName, reward };

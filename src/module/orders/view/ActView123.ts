@@ -13,6 +13,7 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { titleOf } from '#module/activity/base/activityPictures';
 import { ActEntranceView } from '#module/activity/views';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { TaskView } from '#module/task/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { i18n } from '#runtime/i18n';
@@ -61,6 +62,7 @@ export class ActView123 extends ActivityBaseView {
 
   override addEvents(): void {
     super.addEvents();
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     const params = { activityCode: this.code };
     this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () =>
       this.board.onBuy({

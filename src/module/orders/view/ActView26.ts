@@ -14,6 +14,7 @@ import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModul
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ChampionModule } from '#module/champion/ChampionModule';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, floorOrder, floorSteps } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
@@ -82,6 +83,7 @@ export class ActView26 extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () => {
       if (this.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
       else this.offer();

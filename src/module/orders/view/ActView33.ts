@@ -16,6 +16,7 @@ import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModul
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ItemDetailView } from '#module/common/views';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
@@ -85,6 +86,7 @@ export class ActView33 extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     const params = { activityCode: this.code };
     this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () =>
       this.board.onBuy({

@@ -12,6 +12,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { HangUpModule } from '#module/hangup/HangUpModule';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, stageOrder, stageSteps } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
@@ -83,6 +84,7 @@ export class ActView5 extends ActivityBaseView {
 
   override addEvents(): void {
     super.addEvents();
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () => {
       if (this.act.read(stageOrder)?.data.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
       else UIMgr.Ins.open(ActView5Reward, UILayerType.View);

@@ -8,6 +8,7 @@ import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { i18n } from '#runtime/i18n';
 
 /** What an `OrderOfferPanel` sells. */
@@ -71,6 +72,7 @@ export abstract class OrderOfferPanel<
 
   override addEvents(): void {
     super.addEvents();
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, this.onBuy);
   }
 

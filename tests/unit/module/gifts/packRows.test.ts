@@ -13,6 +13,7 @@ const gift = [[1, 1, 50]];
 const [FREE, PAID, SOLD_OUT] = [0, 601, 602];
 const claim = vi.spyOn(ActivityModule.Ins, 'getCommonReward');
 const buy = vi.spyOn(RechargeMgr.Ins, 'purchase');
+const getGoodList = vi.spyOn(RechargeMgr.Ins, 'getGoodList').mockReturnValue();
 
 beforeEach(() => {
   const config = limitedGifts.config([
@@ -33,7 +34,7 @@ const tapAll = (rows = packRows(act)) => {
   for (const row of rows) row.btnFunc?.(row);
 };
 
-it('claims only free packs, also before the prices are loaded', () => {
+it('without prices, claims only free packs, and a tap on another one requests the prices again', () => {
   expect(packRows(act).map(({ title, status }) => [title, status])).toEqual([
     ['B', Status.AVAILABLE],
     ['A', Status.CANBUY],
@@ -42,6 +43,7 @@ it('claims only free packs, also before the prices are loaded', () => {
   tapAll();
   expect(claim.mock.calls.map(([{ jsonArgs }]) => jsonArgs)).toEqual(['{"code":2}']);
   expect(buy).not.toHaveBeenCalled();
+  expect(getGoodList).toHaveBeenCalledTimes(1);
 });
 
 it('sells packs that are in the goods list', () => {
