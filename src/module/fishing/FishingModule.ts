@@ -366,18 +366,20 @@ export class FishingModule extends FishingHandBook {
   updateFishingExpAndLevel(exp: number, level: number): void {
     const info = this.fishingInfo;
     if (!info) return;
+    const before = info.fishingLevel;
     info.fishingExp = exp;
-    const hasRisen = level !== info.fishingLevel;
     info.fishingLevel = level;
     this.dispatchEvent(FishingEventType.FishingExpInfoUpdate);
     NoticeMgr.Ins.updateNotice(NoticeType.FishingLevelUpgrade);
-    if (!hasRisen) return;
+    if (level === before) return;
     NoticeMgr.Ins.updateNotice(NoticeType.FishingNewGround);
     NoticeMgr.Ins.updateNotice(NoticeType.FishingHandBookEntranceNew);
     this.dispatchEvent(FishingEventType.FishingLevelInfoUpdate);
+    // A breakthrough can raise several levels at once.
     const isNew = FishingGroundLO.store
       .getValues()
-      .some(({ id, unlockLevel }) => unlockLevel === level && !this.goundEnterCache.contains(id));
+      .filter(({ unlockLevel }) => unlockLevel > before && unlockLevel <= level)
+      .some(({ id }) => !this.goundEnterCache.contains(id));
     // Auto fishing stops, so that the player can visit the new ground.
     if (isNew) this.hostFishing = false;
   }

@@ -231,7 +231,7 @@ it('client and server agree after an order, a sale and upgrades of tackle, tank,
   const kinds = kindsOf(1);
   await enter({
     level: 5,
-    exp: 150,
+    exp: 300,
     landed: 60,
     coins: 500,
     day: Math.floor((clock.now() / 1000 + 8 * 3600) / 86400),
@@ -268,8 +268,8 @@ it('client and server agree after an order, a sale and upgrades of tackle, tank,
   store.hostFishing = true;
   proxy.UpgradeFishingLevelRequest();
   await pass(0);
-  // Auto fishing stops when a new pond opens.
-  expect([store.fishingInfo?.fishingLevel, store.hostFishing]).toEqual([6, false]);
+  // Auto fishing stops when a new pond opens, even if its level was skipped.
+  expect([store.fishingInfo?.fishingLevel, store.hostFishing]).toEqual([7, false]);
   proxy.FishingToGroundRequest({ code: 2 });
   await pass(0);
   expect(store.goundEnterCache).toEqual([1, 2]);
