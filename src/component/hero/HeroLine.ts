@@ -4,7 +4,13 @@ import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BaseItem } from '../ui/item/BaseItem';
 
 /** A hero at his place of the team, from 1 on. */
-export type PlacedHero = EntityRecord & { readonly pos: number };
+export interface PlacedHero extends EntityRecord {
+  readonly pos: number;
+  /** Set for another player's hero. */
+  readonly playerId?: number;
+  /** Feature whose formation contains the other player's hero; the main team by default. */
+  readonly moduleId?: number;
+}
 
 export class HeroPlace extends BaseComponent {
   private readonly ui = this.parts({ hero: BaseItem, emptyMark: Node });

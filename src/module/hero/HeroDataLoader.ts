@@ -1,3 +1,4 @@
+import type { PlacedHero } from '#component/hero/HeroLine';
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { AvatarLO, HeroLO, ResChangeLO } from '#config/table/heroes';
 import { PerformType } from '#core/constant/ClientEnum';
@@ -105,7 +106,12 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
   }
 
   override showDetails(): void {
-    const { uuid, code } = this;
+    const { uuid, code, pos } = this;
+    const { playerId, moduleId = 0 } = this.entity as Partial<PlacedHero>;
+    if (playerId) {
+      UIMgr.Ins.open('CommonHeroInfoDetailView', UILayerType.View, { playerId, moduleId, pos });
+      return;
+    }
     // A hero whom the player no longer owns is shown in the handbook.
     const hero = uuid && this.keeper.find(String(uuid));
     if (hero) UIMgr.Ins.open('HeroQuickTrainView', UILayerType.View, { hero });

@@ -184,9 +184,10 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     heroes: readonly Hero_GameDef_S2C[],
     playerId: number,
   ) {
+    const { moduleId } = this;
     const team = heroes.map((hero) => {
       const { code, uuid, pos } = hero;
-      return { type: EntityType.EEntityTypeHero, code, uuid, pos, playerId, originData: hero };
+      return { type: EntityType.EEntityTypeHero, code, uuid, pos, playerId, moduleId, originData: hero };
     });
     this.drawCard(baseInfo, team);
   }

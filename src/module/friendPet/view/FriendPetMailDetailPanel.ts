@@ -103,6 +103,6 @@ export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
     ui.playerName.string = shownName(name);
     ui.playerLevel.string = `LV.${level}`;
     ui.playerFightCap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(Number(fightCap)));
-    ui.heroList.heroes = lineOf(heroList);
+    ui.heroList.heroes = lineOf(playerId, heroList);
   }
 }

@@ -17,12 +17,16 @@ import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 
-/** Heroes as a `HeroLine` takes them. */
-export const lineOf = (heroes: Iterable<Pick<Hero_GameDef_S2C, 'code' | 'pos'>> = []) =>
+/** A player's heroes as a `HeroLine` takes them. */
+export const lineOf = (
+  playerId: number | undefined,
+  heroes: Iterable<Pick<Hero_GameDef_S2C, 'code' | 'pos'>> = [],
+) =>
   Array.from(heroes, (hero) => ({
     type: EntityType.EEntityTypeHero,
     code: hero.code,
     pos: hero.pos,
+    playerId,
     originData: hero,
   }));
 
@@ -86,7 +90,7 @@ export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
     ui.playerName.string = shownName(card?.name);
     ui.playerLevel.string = `LV.${card?.level ?? 0}`;
     ui.playerFightCap.string = i18n('战力：${0}', fightCap);
-    ui.heroList.heroes = lineOf(heroes);
+    ui.heroList.heroes = lineOf(card?.playerId, heroes);
   }
 
   protected drawTag(isMaster: boolean): void {

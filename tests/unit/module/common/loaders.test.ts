@@ -1,5 +1,6 @@
 import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { PlacedHero } from '#component/hero/HeroLine';
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { FishLO } from '#config/table/fishing';
 import { HeroArtifactLO } from '#config/table/gear';
@@ -158,13 +159,14 @@ describe('an item', () => {
   });
 });
 
-it.each<[string, number, number, Partial<EntityRecord>, EntityActionType | undefined, string | undefined]>([
+it.each<[string, number, number, Partial<PlacedHero>, EntityActionType | undefined, string | undefined]>([
   ['an item on its own', ITEM, PLAIN, {}, undefined, 'ItemDetailView'],
   ['an item in a cell', ITEM, PLAIN, {}, EntityActionType.Detial, 'ItemSimpleDetailView'],
   ['a box with a choice', ITEM, CHOICE, {}, EntityActionType.Detial_Reward, 'ItemSimpleDetailView_Box'],
   ['money in a cell', MONEY, 1, {}, EntityActionType.Detial, 'ItemSimpleDetailView'],
   ['an owned hero', HERO, LION, { uuid: 'h1' }, undefined, 'HeroQuickTrainView'],
   ['a hero whom the player no longer owns', HERO, LION, { uuid: 'h2' }, undefined, 'HandBookHeroDetailView'],
+  ["another player's hero", HERO, LION, { playerId: 5 }, undefined, 'CommonHeroInfoDetailView'],
   ['a hero without a record', HERO, LION, {}, EntityActionType.Detial, 'HandBookHeroDetailView'],
   ['a toy without a record', TOY, 90, {}, EntityActionType.Detial, 'ToyDetailView'],
   ['an artifact among rewards', MAGICAL, 110, {}, EntityActionType.Detial_Reward, undefined],
