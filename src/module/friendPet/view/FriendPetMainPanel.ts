@@ -144,9 +144,9 @@ export class FriendPetMainPanel extends BaseView {
     onTap(ui.rebelBtn, () => open(FriendPetRebalPanel));
     onTap(ui.recordBtn, () => open(FriendPetRecordPanel));
     onTap(ui.revengeBtn, () =>
-      friendPetRequests.revengeList(({ revengeInfos }) =>
-        UIMgr.Ins.open(FriendPetRevengePanel, UILayerType.View, { infos: revengeInfos }),
-      ),
+      friendPetRequests.revengeList(({ revengeInfos }) => {
+        if (this.isInFront) UIMgr.Ins.open(FriendPetRevengePanel, UILayerType.View, { infos: revengeInfos });
+      }),
     );
     onTap(ui.newsBtn, () => open(FriendPetBroadcastRecordPanel));
     onTap(ui.teaseBtn, () => this.play(PetIdentity.Pet, store.master));
@@ -188,6 +188,12 @@ export class FriendPetMainPanel extends BaseView {
       [NoticeType.FriendPetBroadcastReward, this.ui.newsBtn, ROUND_BUTTON_DOT],
       [NoticeType.FriendPetArrest, this.ui.arrestBtn, ARREST_DOT],
     ] as const;
+  }
+
+  /** Whether the page is shown, and no other screen covers it. */
+  private get isInFront(): boolean {
+    const view = UIMgr.Ins.getViewAround(this.root);
+    return this.visible && view !== undefined && view === UIMgr.Ins.getTopView(UILayerType.View);
   }
 
   /** The chosen pet; undefined in a free place. */
@@ -291,8 +297,7 @@ export class FriendPetMainPanel extends BaseView {
   private showPay(): void {
     const { endWorkList } = FriendPetModule.Ins;
     const [workInfo] = endWorkList;
-    const isInFront = UIMgr.Ins.getTopView(UILayerType.View) === UIMgr.Ins.getViewAround(this.root);
-    if (!isInFront || endWorkList.every(({ uuid }) => this.shownWork.has(uuid))) return;
+    if (!this.isInFront || endWorkList.every(({ uuid }) => this.shownWork.has(uuid))) return;
     for (const { uuid } of endWorkList) this.shownWork.add(uuid);
     UIMgr.Ins.open(FriendPetGetWorkRewardPanel, UILayerType.View, { workInfo });
   }
