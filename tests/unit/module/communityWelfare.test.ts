@@ -183,6 +183,7 @@ it('the host’s native button is visible only while its page is in front', asyn
   const last = () => commands.at(-1);
   expect(last()).toEqual({ type: 'updateGameClubButton', visible: true });
   await show(MailMainPanel);
+  run();
   expect(last()).toMatchObject({ visible: false });
   UIMgr.Ins.close(MailMainPanel, false);
   expect(last()).toMatchObject({ visible: true });

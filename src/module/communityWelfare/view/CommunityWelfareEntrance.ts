@@ -8,6 +8,8 @@ import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { PowerSaveDescView } from '#module/login/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { i18n } from '#runtime/i18n';
@@ -66,6 +68,7 @@ export class CommunityWelfareEntrance extends BasePanel {
     this.hear(this.ui.btn_go, BtnEventType.OnTouchTap, enterClub);
     this.hear(UIMgr.Ins, UIEventType.Open, this.placeClubButton);
     this.hear(UIMgr.Ins, UIEventType.Close, this.placeClubButton);
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.placeClubButton);
   }
 
   /** Tells the host where to draw its button: over `btn_go`. */

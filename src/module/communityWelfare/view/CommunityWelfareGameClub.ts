@@ -1,8 +1,6 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { ActivityModule } from '#module/activity/ActivityModule';
-import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { CommunityWelfareModule } from '../CommunityWelfareModule';
 import { enterClub, showClubButton } from '../club';
@@ -16,7 +14,6 @@ export class CommunityWelfareGameClub extends FollowPage {
   private readonly ui = this.parts({ btn_go: CommonButtonComponent });
 
   override addEvents(): void {
-    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, () => this.updateBtn());
     this.hear(this.ui.btn_go, BtnEventType.OnTouchTap, () => {
       const { follow } = CommunityWelfareModule.Ins;
       if (follow?.status !== REWARD_STATUS.AVAILABLE) enterClub();
