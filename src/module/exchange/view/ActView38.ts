@@ -46,10 +46,8 @@ export class ActView38 extends ActivityBaseView {
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
-    if (params) {
-      this.tab = 0;
-      this.initTabBar();
-    }
+    if (params) this.tab = 0;
+    this.drawTabs();
     this.updateList(params !== undefined);
     this.updateRed();
   }
@@ -81,9 +79,9 @@ export class ActView38 extends ActivityBaseView {
     return this.act.read(tabbedExchange);
   }
 
-  private initTabBar(): void {
+  private drawTabs(): void {
     const bar = this.ui.tabBar_actview;
-    bar.currentIndex = 0;
+    bar.currentIndex = this.tab;
     bar.setData((this.part?.config ?? []).map(({ name }, index) => ({ index, text: i18n(name) })));
   }
 
