@@ -5,6 +5,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ListView } from '#framework/view/list/ListView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { i18n } from '#runtime/i18n';
 import { soldGifts, type TimedGift } from '../soldGifts';
 import { GiftPanel } from './GiftPanel';
@@ -37,6 +38,16 @@ export class ActView1016 extends GiftPanel<TimedGift> {
 
   protected override getGifts() {
     return soldGifts(this.act)?.sort((a, b) => a.endDt - b.endDt || b.id - a.id);
+  }
+
+  protected override onTimeUp(): void {
+    this.updateView();
+  }
+
+  /** The event closes for the player with its last gift, also when he has bought it. */
+  protected override end(): void {
+    super.end();
+    PopMgr.Ins.show(i18n('活动已结束'));
   }
 
   protected override drawGift({ picture, worth }: TimedGift): void {

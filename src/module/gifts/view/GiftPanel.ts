@@ -74,7 +74,12 @@ export abstract class GiftPanel<
     if (!gifts) return;
     this.gifts = gifts;
     if (gifts.length) this.showGift(Math.max(0, this.index));
-    else this.close();
+    else this.end();
+  }
+
+  /** Called when no gift is left for sale. */
+  protected end(): void {
+    this.close();
   }
 
   override addEvents(): void {
