@@ -22,7 +22,8 @@ export class Flight {
   /** Progress of the first half, in which the hero also turns a somersault. */
   set startTime(part: number) {
     this.place(part / 2);
-    this.hero.rotateNode.rotation = (this.to.x > this.from.x ? 360 : -360) * part;
+    // Forwards in both directions, because the hero is mirrored when he faces left.
+    this.hero.rotateNode.rotation = 360 * part;
   }
   get startTime(): number {
     return 0;
