@@ -77,12 +77,13 @@ export class ActView353Card extends BaseComponent {
     this.node.setPosition(x, y);
   }
 
-  /** Turns the card to show `face`. `half`: seconds for half a turn. */
-  flipCard(face: ActView353CardVo, done: () => void, half = 0.2): void {
+  /** Turns the card. `faceOf` is asked for the new face at half turn, after `half` seconds. */
+  flipCard(faceOf: () => ActView353CardVo, done: () => void, half = 0.2): void {
     this.stopTween();
     this.motion = tween(this.node)
       .to(half, { scaleX: 0 })
       .call(() => {
+        const face = faceOf();
         this.data = face;
         if (face.isHeight) puff(this.node.parent ?? this.node, this.home);
       })

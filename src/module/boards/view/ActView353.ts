@@ -191,14 +191,15 @@ export class ActView353 extends BoardView {
     const key = keyOf(this.deck, place);
     const args = { actionType: ActView353ActionType.actionType3, id: requestOf(this.deck), num: key };
     this.takeTurn(args, (info, end) => {
-      const face = this.getProxyDataByKey(key, cardDecks.data(info).recordList);
+      // The record may come with the reply, or with the player's data shortly after it.
+      const faceOf = () => this.getProxyDataByKey(key, cardDecks.data(info).recordList);
       const done = () => {
         this.hasNextCard = after !== undefined;
         end();
         this.hasNextCard = false;
         after?.();
       };
-      this.cards[place - 1]?.flipCard(face, done, half);
+      this.cards[place - 1]?.flipCard(faceOf, done, half);
     });
   }
 
