@@ -14,7 +14,7 @@ const HOUR = 3600;
 export function liveAmongPets(player: Player): void {
   const { world, id } = player;
   if (petsOf(world, id).length || tieOf(world, id)) return;
-  const [boss, robber, stolen, ...pets] = neighboursLike(player, 0.3, 1, 5).map(({ role }) => role.id);
+  const [boss, robber, stolen, rebel, ...pets] = neighboursLike(player, 0.3, 1, 6).map(({ role }) => role.id);
   const addRecord = (
     type: PetRecordType,
     hours: number,
@@ -35,7 +35,7 @@ export function liveAmongPets(player: Player): void {
     });
   };
   addRecord(PetRecordType.CatchPet2, 9, { pet: stolen, master: robber, other: id });
-  addRecord(PetRecordType.Rebel, 6, { pet: robber, master: id });
+  addRecord(PetRecordType.Rebel, 6, { pet: rebel, master: id });
   for (const pet of pets.slice(0, 2)) {
     addRecord(PetRecordType.CatchPet1, 2, { pet, master: id });
     beginWork(world, pet, id, world.now - 2 * HOUR);
