@@ -36,5 +36,5 @@ export interface MagicalEvents {
     values: [reply: UpstarReformMagicalR_Magical_S2C, args: unknown[]],
   ];
   [MagicalModuleEventType.MagicalTransformReset]: [];
-  [MagicalModuleEventType.MagicalTransformResetPreview]: [preview: unknown];
+  [MagicalModuleEventType.MagicalTransformResetPreview]: [preview: unknown, uuid: unknown];
 }

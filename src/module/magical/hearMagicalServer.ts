@@ -76,7 +76,7 @@ export function hearMagicalServer(magicals: MagicalModule): void {
     magicals.addOrUpdateMagical(magical);
     magicals.dispatchEvent(Event.MagicalTransformReset);
   });
-  proxy.listen('RollbackMagicalReformPreviewR', (_, [{ clientRewardPreview }]) => {
-    magicals.dispatchEvent(Event.MagicalTransformResetPreview, clientRewardPreview);
+  proxy.listen('RollbackMagicalReformPreviewR', (_, [{ clientRewardPreview }, [uuid]]) => {
+    magicals.dispatchEvent(Event.MagicalTransformResetPreview, clientRewardPreview, uuid);
   });
 }

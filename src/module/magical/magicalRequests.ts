@@ -71,7 +71,7 @@ export const magicalRequests = {
   },
   /** Asks what a reset of the reform would give back; the store dispatches `MagicalTransformResetPreview`. */
   previewReformReset(uuid: string): void {
-    MagicalProxy.Ins.RollbackMagicalReformPreviewRequest({ uuid }, []);
+    MagicalProxy.Ins.RollbackMagicalReformPreviewRequest({ uuid }, [uuid]);
   },
   resetReform(uuid: string): void {
     gate.ask((args) => MagicalProxy.Ins.RollbackMagicalReformRequest({ uuid }, args));

@@ -120,9 +120,10 @@ export class TransformMainView extends BasePanel {
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.refresh);
     this.hear(HeroTransformModule.Ins, HeroTransformModuleEventType.InfoUpdate, this.refresh);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.refresh);
-    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalTransformResetPreview, (preview) =>
-      this.askReset(preview as SClientRewardPreview_GameDef_S2C | undefined),
-    );
+    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalTransformResetPreview, (preview, uuid) => {
+      // The player may have chosen something else meanwhile.
+      if (uuid === this.uuid) this.askReset(preview as SClientRewardPreview_GameDef_S2C | undefined);
+    });
     // What is returned for the consumed artifacts is only shown here: the stores have it already.
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalTransformUpSection, ([{ clientReward }]) =>
       EntityDataParser.Ins.handleClientRewardAndCost(clientReward, undefined, true, false),

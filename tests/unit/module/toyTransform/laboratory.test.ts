@@ -9,17 +9,22 @@ import { type RequestFailure, tellWaiters } from '#extension/socket/RequestWaite
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonRewardView, CommonTipsDialog } from '#module/common/views';
+import { CommonResetView, CommonRewardView, CommonTipsDialog } from '#module/common/views';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
 import { MagicalModule, MagicalModuleEventType } from '#module/magical/MagicalModule';
 import { heroSubject } from '#module/toyTransform/heroSubject';
 import { TransformMainView } from '#module/toyTransform/views';
 import { Hero_GameDef_S2C, Magical_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { UpSectionReformMagicalR_Magical_S2C } from '#proxy/proto/MagicalProto';
+import {
+  RollbackMagicalReformPreviewR_Magical_S2C,
+  UpSectionReformMagicalR_Magical_S2C,
+} from '#proxy/proto/MagicalProto';
 import {
   StartTransformR_TransformHero_S2C,
   TransformInfo_TransformHero_S2C,
@@ -45,6 +50,7 @@ const endRequest = (name: string, isDone: boolean) =>
 beforeAll(() => {
   readGame(main, preload);
   openStage();
+  MagicalModule.Ins.onLoad();
   HeroTransformModule.Ins.onLoad();
 });
 beforeEach(() => {
@@ -90,6 +96,32 @@ it('advancing an artifact takes the required number of simple ones, and none tha
   reply.clientReward.magicals.add(Object.assign(new Magical_GameDef_S2C(), { code, uuid: 'back', num: 1 }));
   MagicalModule.Ins.dispatchEvent(MagicalModuleEventType.MagicalTransformUpSection, [reply, []]);
   expect(UIMgr.Ins.isOpen(CommonRewardView), 'the returned rewards show').toBe(true);
+  MagicalModule.Ins.updateMagicalByList([], true);
+});
+
+it('offers to reset only the artifact whose refund it shows', async () => {
+  const code = MagicalLO.store.getValues().find((row) => reformLevelRow(row.code, 1))?.code ?? 0;
+  for (const uuid of ['a', 'b']) {
+    const values = { uuid, code, num: 1, starLevel: topStar(), reformLevel: 1 };
+    MagicalModule.Ins.addOrUpdateMagical(Object.assign(new Magical_GameDef_S2C(), values));
+  }
+  await show(TransformMainView);
+  const things = find('things').getComponent(ScrollerListComponent);
+  const choose = (place: number) =>
+    things?.dispatchEvent(ListEvent.ItemTapped, place, things.dataProvider[place], things.node);
+  const answer = () => {
+    const [, , args] = requests('RollbackMagicalReformPreview')[0];
+    const clientRewardPreview = { rewards: [{ type: 1, code: 1, num: 5 }] };
+    line.receive(new RollbackMagicalReformPreviewR_Magical_S2C(), { clientRewardPreview }, args);
+  };
+  choose(0);
+  tap('btn_reset');
+  choose(1);
+  answer();
+  expect(UIMgr.Ins.isOpen(CommonResetView)).toBe(false);
+  choose(0);
+  answer();
+  expect(UIMgr.Ins.isOpen(CommonResetView)).toBe(true);
   MagicalModule.Ins.updateMagicalByList([], true);
 });
 
