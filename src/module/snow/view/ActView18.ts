@@ -104,10 +104,12 @@ export class ActView18 extends ActivityBasePanel {
   // --- a meal ---
 
   private eat(code: number): void {
-    this.dish = code;
     const num = mouthfulOf(code);
     if (!num) PopMgr.Ins.addMidMsg(i18n('数量不足'));
-    else if (this.ask(EatingDeed.Eat, code, num)) this.chew();
+    else if (this.ask(EatingDeed.Eat, code, num)) {
+      this.dish = code;
+      this.chew();
+    }
   }
 
   /** Sends a request, unless one is under way: each would cost food. Returns whether it was sent. */
