@@ -230,6 +230,11 @@ export class GuildWarMain2View extends GuildBaseView {
     UIMgr.Ins.open(view, layer, data);
   }
 
+  /** Opens a view once its data has come, if the player is still here. */
+  private openLate(view: string, data?: object): void {
+    if (this.isFocus) this.open(view, data);
+  }
+
   private enroll(): void {
     const { self, lastEnroll } = GuildWarModule.Ins;
     // The store's phase, as on the button: `this.phase` may be a second old.
@@ -281,7 +286,7 @@ export class GuildWarMain2View extends GuildBaseView {
     const ownId = GuildModule.Ins.playerGuildDetail?.guild?.id ?? 0;
     const { phase } = this;
     const openCurrent = () =>
-      this.open('GuildWarFightDetailView', {
+      this.openLate('GuildWarFightDetailView', {
         records: store.myRecords,
         leftGuildId: ownId,
         rightGuildId: store.opponent?.guild?.id,
@@ -291,7 +296,7 @@ export class GuildWarMain2View extends GuildBaseView {
       });
     if (phase < WarPhase.Battle && round > 1) {
       store.getBattleDetailByRound(ownId, round - 1, ({ left, right, records }) =>
-        this.open('GuildWarFightDetailView', {
+        this.openLate('GuildWarFightDetailView', {
           records: phase === WarPhase.LockTeam ? [] : records,
           leftGuildId: left?.guild?.id,
           rightGuildId: right?.guild?.id,
@@ -307,7 +312,7 @@ export class GuildWarMain2View extends GuildBaseView {
   }
 
   private openBattles(): void {
-    const open = () => this.open('GuildWarFightInfoView');
+    const open = () => this.openLate('GuildWarFightInfoView');
     viewGate.ask((args) => warRequests.battles(args), unlessLost(open));
   }
 
