@@ -35,7 +35,10 @@ export class GuildTranscriptBossInfoItem extends BaseItemRender<GuildTranscriptB
   override onEnable(): void {
     super.onEnable();
     this.hear(this.ui.rank_btn, BtnEventType.OnTouchTap, () =>
-      GuildModule.Ins.getGuildTranscriptBossInfoById(this.data.cfg.id, openBossRanks),
+      GuildModule.Ins.getGuildTranscriptBossInfoById(this.data.cfg.id, (info) => {
+        // The player may have closed the list meanwhile.
+        if (this.enabledInHierarchy) openBossRanks(info);
+      }),
     );
   }
 

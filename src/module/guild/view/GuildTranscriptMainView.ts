@@ -190,7 +190,10 @@ export class GuildTranscriptMainView extends GuildBaseView {
 
   private showRewards(): void {
     const { row } = this;
-    if (row) GuildModule.Ins.getGuildTranscriptBossInfoById(row.id, (info) => openBossRewards(row, info));
+    if (!row) return;
+    GuildModule.Ins.getGuildTranscriptBossInfoById(row.id, (info) => {
+      if (this.isFocus) openBossRewards(row, info);
+    });
   }
 
   private challenge(): void {
