@@ -15,6 +15,7 @@ import { readJson } from '#runtime/readJson';
 import { CommonRankAndRewardPanelViewType, RankItemShowType, tabItem } from './RankEnumType';
 import type { RankTab, TargetReward } from './RankTab';
 import { rankSources } from './rankSources';
+import { CommonRankAndRewardPanel } from './views';
 
 const { RANK, REWARD, SHOW_REWARD } = CommonRankAndRewardPanelViewType;
 /** Code of the snowman activity. */
@@ -120,12 +121,15 @@ const warRewards = (guilds: RankingType, players: RankingType): RankTab[] => [
 // --- activities: a button shows the scores of the members of the player's guild ---
 
 const membersOf = (code: number, titleValue: string) => () => {
-  const show = ({ info }: GetCommonDetailInfoR_Activity_S2C) =>
+  const show = ({ info }: GetCommonDetailInfoR_Activity_S2C) => {
+    // The player may have closed the ranking meanwhile.
+    if (!UIMgr.Ins.isOpenAndShowed(CommonRankAndRewardPanel)) return;
     UIMgr.Ins.open('ActView23GuildRankView', UILayerType.View, {
       info: readJson(info),
       titleName: i18n('玩家名'),
       titleValue: i18n(titleValue),
     });
+  };
   ActivityProxy.Ins.GetCommonDetailInfoRequest({ code }, [new RequestWaiter(show)]);
 };
 
