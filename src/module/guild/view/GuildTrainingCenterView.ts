@@ -7,7 +7,7 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { RequestGate } from '#extension/socket/RequestGate';
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -123,10 +123,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     this.hear(ui.resetBtn, BtnEventType.OnTouchTap, this.reset);
     this.hear(store, Event.GetGuildSkillInfoRResponse, this.draw);
     this.hear(store, Event.ResetGuildSkillRResponse, this.draw);
-    this.hear(store, Event.LearnGuildSkillRResponse, () => {
-      this.draw();
-      this.celebrate();
-    });
+    this.hear(store, Event.LearnGuildSkillRResponse, this.draw);
     this.hear(store, Event.SelectSkillItemForXLZX, ({ data }) => {
       this.type = data.skillCfg.type;
       this.drawCells();
@@ -217,7 +214,11 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     const lesson = nextLesson(profession, type);
     if (!skill || !lesson || !EntityDataLoader.Ins.checkEnough(lesson.cost, true)) return;
     if (skill.curLevel || skill.canActive) {
-      gate.ask((args) => guildRequests.learn(profession, type, lesson.upLevel, args));
+      const end: Ending = (failure) => {
+        // The player may look at another profession meanwhile.
+        if (!failure && this.isFocus && profession === this.profession) this.celebrate();
+      };
+      gate.ask((args) => guildRequests.learn(profession, type, lesson.upLevel, args), end);
     } else PopMgr.Ins.show(i18n('解锁条件不足'));
   }
 
