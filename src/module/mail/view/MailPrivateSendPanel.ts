@@ -61,14 +61,15 @@ export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
   }
 
   private onSend(): void {
+    const { receiver } = this;
     const text = this.ui.et_input.string;
-    if (text.trim()) PlayerModule.Ins.checkTextVaild(text, () => this.send(text), PerformType.CheckTextValid);
+    const send = () => this.send(receiver, text);
+    if (text.trim()) PlayerModule.Ins.checkTextVaild(text, send, PerformType.CheckTextValid);
     else PopMgr.Ins.show(i18n('请输入内容'));
   }
 
   /** Sends the text and closes the panel. If that fails, the text stays in the input. */
-  private send(text: string): void {
-    const { receiver } = this;
+  private send(receiver: number, text: string): void {
     const end: Ending = (failure) => {
       if (failure) {
         // A refusal has already been shown to the player.
