@@ -68,7 +68,10 @@ export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
       this.mail = mail;
       this.drawTeam();
     });
-    this.hear(store, FriendPetModuleEventType.DelPetMailRResponse, () => this.close());
+    this.hear(store, FriendPetModuleEventType.DelPetMailRResponse, () => {
+      // The player may read another letter by now.
+      if (!store.mailDic.get(this.mail?.uuid ?? '')) this.close();
+    });
     // An empty id would delete all letters.
     this.hear(ui.btn_del, tap, () => this.mail?.uuid && friendPetRequests.deleteLetter(this.mail.uuid));
     this.hear(
