@@ -40,6 +40,8 @@ export class ActCommonListView<
 
   override updateView(params?: D): void {
     super.updateView(params);
+    // On a new day the data arrive a little later, and an empty list would lose its place.
+    if (!params && !this.data) return;
     const { ui } = this;
     ui.gp_exp.hide();
     ui.buyNode.active = false;

@@ -236,11 +236,12 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   }
 
   private onNeedToUpdateView(): void {
-    const { curActCode, selectedIcon } = this;
-    const isOpen = ActivityModule.Ins.isOpen(curActCode);
-    // An activity behind a tab is opened again through the icon that it shares.
-    this.curActCode = isOpen ? (selectedIcon?.index ?? curActCode) : 0;
-    this.updateView({ updateTop: true, viewParams: isOpen ? { tab: curActCode } : undefined });
+    // The page of an open activity redraws by itself.
+    if (ActivityModule.Ins.isOpen(this.curActCode)) this.fillStrip(true);
+    else {
+      this.curActCode = 0;
+      this.updateView({ updateTop: true });
+    }
   }
 
   private showPage(config: ActRegistration, data: ActivityOpenData): void {

@@ -13,12 +13,7 @@ export class FriendPetRecordPanel extends BasePanel {
 
   override updateView(): void {
     this.ui.recordList.dataProvider = [];
-    friendPetRequests.records(({ petRecords }) => {
-      const rows = petRecords.map((recordInfo): RecordRow => ({ recordInfo }));
-      this.ui.recordList.dataProvider = rows.sort(
-        (a, b) => Number(b.recordInfo.dt) - Number(a.recordInfo.dt),
-      );
-    });
+    this.load();
   }
 
   override addEvents(): void {
@@ -27,6 +22,13 @@ export class FriendPetRecordPanel extends BasePanel {
       if (target) challenge(target);
     });
     // Records of a pet that was caught again lose their link.
-    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.PetListUpdate, () => this.updateView());
+    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.PetListUpdate, this.load);
+  }
+
+  private load(): void {
+    friendPetRequests.records(({ petRecords }) => {
+      const rows = petRecords.map((recordInfo): RecordRow => ({ recordInfo }));
+      this.ui.recordList.replaceAll(rows.sort((a, b) => Number(b.recordInfo.dt) - Number(a.recordInfo.dt)));
+    });
   }
 }

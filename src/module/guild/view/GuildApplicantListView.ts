@@ -29,11 +29,15 @@ export class GuildApplicantListView extends GuildBasePanel {
     agreeAllBtn: GameButton,
   });
 
+  override initRunData(): void {
+    this.ui.applyListView.dataProvider = [];
+  }
+
   override updateView(): void {
     const { ui } = this;
     const { applyList } = GuildModule.Ins;
     ui.countLb.string = captioned(i18n('收到请求：'), applyList.length);
-    ui.applyListView.dataProvider = applyList.map((apply): Applicant => ({ apply, judge: this.judge }));
+    ui.applyListView.replaceAll(applyList.map((apply): Applicant => ({ apply, judge: this.judge })));
     for (const button of [ui.refuseAllBtn, ui.agreeAllBtn]) button.isGrey = !applyList.length;
   }
 

@@ -9,6 +9,10 @@ export class GuildLogView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildLogView';
   private readonly ui = this.parts({ logList: ScrollerListComponent });
 
+  override initRunData(): void {
+    this.ui.logList.dataProvider = [];
+  }
+
   override updateView(): void {
     const rows: GuildLogItemVo[] = [];
     let day = '';
@@ -18,7 +22,7 @@ export class GuildLogView extends GuildBasePanel {
       day = date;
       rows.push({ partition: false, logInfo });
     }
-    this.ui.logList.dataProvider = rows;
+    this.ui.logList.replaceAll(rows);
   }
 
   override addEvents(): void {

@@ -84,6 +84,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     guildRequests.members();
     this.isPlayingSignIn = false;
     this.closeMenu();
+    this.ui.guildMemberListView.dataProvider = [];
     this.showMembers();
     this.showGuild();
     this.showRights();
@@ -141,7 +142,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
   }
 
   private showMembers(): void {
-    this.ui.guildMemberListView.dataProvider = [...GuildModule.Ins.memberList].sort(byPresence);
+    this.ui.guildMemberListView.replaceAll([...GuildModule.Ins.memberList].sort(byPresence));
   }
 
   private showRights(): void {

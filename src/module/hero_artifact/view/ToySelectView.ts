@@ -24,6 +24,7 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
 
   override initRunData({ heroUuid }: D): void {
     this.heroUuid = heroUuid;
+    this.ui.toyList.dataProvider = [];
     this.draw();
   }
 
@@ -47,7 +48,7 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
   protected draw(): void {
     const hero = HeroModule.Ins.getHero(this.heroUuid)?.code ?? 0;
     const toys = this.toys.sort((a, b) => rankOf(b) - rankOf(a) || a.code - b.code);
-    this.ui.toyList.dataProvider = toys.map((toy): ToyChoice => {
+    const rows = toys.map((toy): ToyChoice => {
       return {
         toy,
         hero,
@@ -58,5 +59,6 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
         },
       };
     });
+    this.ui.toyList.replaceAll(rows);
   }
 }

@@ -15,8 +15,10 @@ export class ActView348RewardView extends ActivityBasePanel {
     super.updateView(params);
     const { chapter = 1, layer = 0 } = this.act.read(maze)?.data ?? {};
     const curId = layer >= lastLayer(chapter) ? chapter : chapter - 1;
-    this.ui.list.dataProvider = chapterEnds().map(({ chapterId: rank, rewards }): ChapterRewards => {
+    const rows = chapterEnds().map(({ chapterId: rank, rewards }): ChapterRewards => {
       return { rank, curId, rew: GeneralConfig.convertRewardList(rewards as readonly Triple[]) };
     });
+    if (params) this.ui.list.dataProvider = rows;
+    else this.ui.list.replaceAll(rows);
   }
 }

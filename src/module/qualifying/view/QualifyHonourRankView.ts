@@ -126,6 +126,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
   private showArea(area: number): void {
     if (area === this.area) return;
     this.area = area;
+    this.ui.rankList.scrollerView.scrollToTop();
     this.ui.lastBtn.node.active = area > 1;
     this.ui.nextBtn.node.active = area < this.areas;
     // Deferred, as a cached ranking is dispatched at once, and an opening screen has no listeners yet.
@@ -154,7 +155,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
 
   private onRanks(area: number, reply: GetRankByAreaIdR_Qualifying_S2C | undefined): void {
     if (area !== this.area) return;
-    this.clear();
+    for (const card of this.cards) card.data = {};
     const ranks = [...(reply?.ranks ?? [])].filter(({ rank }) => rank);
     if (!ranks.length) PopMgr.Ins.show(i18n('荣耀殿堂暂无排名数据'));
     this.shown = ranks.map((rankData) => {
@@ -170,7 +171,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
       const card = this.cards[player.rankData.rank - 1];
       if (card) card.data = player;
     }
-    this.ui.rankList.dataProvider = this.others;
+    this.ui.rankList.replaceAll(this.others);
   }
 
   // --- praise ---

@@ -7,9 +7,13 @@ export class QualifyingRcordView extends BasePanel {
   override skinName = 'qualifying/prefabs/qualifyingRcordView';
   private readonly ui = this.parts({ recordList: ScrollerListComponent });
 
+  override initRunData(): void {
+    this.ui.recordList.dataProvider = [];
+  }
+
   override updateView(): void {
     const records = [...(QualifyingModule.Ins.info?.battleRecordL ?? [])].reverse();
-    this.ui.recordList.dataProvider = records.map((record) => ({ record }));
+    this.ui.recordList.replaceAll(records.map((record) => ({ record })));
   }
 
   override addEvents(): void {

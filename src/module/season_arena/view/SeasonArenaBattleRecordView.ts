@@ -9,14 +9,12 @@ export class SeasonArenaBattleRecordView extends BasePanel {
 
   override updateView(): void {
     SeasonArenaModule.Ins.askForRecords();
-    this.draw();
+    this.ui.recordList.dataProvider = SeasonArenaModule.Ins.records;
   }
 
   override addEvents(): void {
-    this.hear(SeasonArenaModule.Ins, SeasonArenaType.RecordsUpdate, this.draw);
-  }
-
-  private draw(): void {
-    this.ui.recordList.dataProvider = SeasonArenaModule.Ins.records;
+    this.hear(SeasonArenaModule.Ins, SeasonArenaType.RecordsUpdate, () =>
+      this.ui.recordList.replaceAll(SeasonArenaModule.Ins.records),
+    );
   }
 }
