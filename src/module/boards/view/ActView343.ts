@@ -83,6 +83,8 @@ export class ActView343 extends BoardView {
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
+    // Two boards share the page, and each has a market of its own.
+    if (params) this.showMarketDot();
     const part = this.act.read(diceBoard);
     if (!part || this.isPlaying) return;
     const { cells, picture } = part.config;
@@ -106,7 +108,7 @@ export class ActView343 extends BoardView {
     this.hear(ui.preview_btn, BtnEventType.OnTouchTap, this.previewLaps);
     this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, this.setPace);
     this.hear(ui.conver_btn, BtnEventType.OnTouchTap, () => openMarket(this.code));
-    this.forgetMarket = watchMarket(this.code, ui.conver_btn.node);
+    this.showMarketDot();
   }
 
   override removeEvents(): void {
@@ -124,6 +126,11 @@ export class ActView343 extends BoardView {
     this.ui.dice_eff.hide();
     stopTweens(this.ui.destination_eff);
     this.ui.destination_eff.active = false;
+  }
+
+  private showMarketDot(): void {
+    this.forgetMarket?.();
+    this.forgetMarket = watchMarket(this.code, this.ui.conver_btn.node);
   }
 
   // --- the board ---

@@ -63,13 +63,13 @@ export class ActView123 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
-    const params = { activityCode: this.code };
-    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () =>
+    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () => {
+      const params = { activityCode: this.code };
       this.board.onBuy({
         levels: () => UIMgr.Ins.open(ActView123BuyLevelView, UILayerType.View, params),
         order: () => UIMgr.Ins.open(ActView123RewardView, UILayerType.View, params),
-      }),
-    );
+      });
+    });
     this.hear(this.ui.jumpBtn, BtnEventType.OnTouchTap, () => {
       UIMgr.Ins.close(ActEntranceView);
       UIMgr.Ins.open(TaskView, UILayerType.View);

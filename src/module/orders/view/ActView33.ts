@@ -87,13 +87,13 @@ export class ActView33 extends ActivityBasePanel {
   override addEvents(): void {
     super.addEvents();
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
-    const params = { activityCode: this.code };
-    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () =>
+    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () => {
+      const params = { activityCode: this.code };
       this.board.onBuy({
         levels: () => UIMgr.Ins.open(ActView33BuyLevelView, UILayerType.View, params),
         order: () => UIMgr.Ins.open(ActView33RewardView, UILayerType.View, params),
-      }),
-    );
+      });
+    });
     this.hear(this.ui.jumpBtn, BtnEventType.OnTouchTap, () => {
       const { experience } = this.pass;
       const data = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeExp, experience);

@@ -1,13 +1,18 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import '#module/orders/index';
 import { gainsOf } from '#module/orders/orderGains';
 import { isReady, type OrderRow, orderRows, pinnedOf, targetOf } from '#module/orders/orderRows';
+import { ActView123, ActView123RewardView } from '#module/orders/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, levelOrder, levelSteps, paidOf } from '#rules/activities/warOrders';
 import { runActivity } from '../activity/runActivity';
+import { openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
 
 const { AVAILABLE, GO_RECHARGE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 const gift = (num: number) => [[1, 1, num]];
@@ -64,6 +69,19 @@ it('scrolls to the first level with a reward to claim, else to the next level', 
   expect(target(4, 4, 0), 'without a purchase').toBe(4);
   const list = listFor({});
   expect([-1, 3, 8].map((end) => pinnedOf(list, end)?.id)).toEqual([5, 5, 10]);
+});
+
+it('a page that two passes share sells the one that it shows', async () => {
+  openStage();
+  new FakeLine();
+  for (const activityCode of [ActivityType.ExperienceWarOrder, ActivityType.ExperienceWarOrder2]) {
+    runActivity(activityCode, [[7, 0, 0, 0, rows, [], 3, 5, 2]], { level: 4, orderCode: 7 });
+    await show(ActView123, { activityCode });
+  }
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  tap('btn_buy');
+  const activityCode = ActivityType.ExperienceWarOrder2;
+  expect(open).toHaveBeenCalledWith(ActView123RewardView, UILayerType.View, { activityCode });
 });
 
 it('previews what a purchase brings at once, with the free rewards of the levels that it adds', () => {
