@@ -3,6 +3,9 @@ import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityConfig } from '#module/activity/ActivityConfig';
+import { ChampionModule } from '#module/champion/ChampionModule';
+import { HangUpModule } from '#module/hangup/HangUpModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import '#module/orders/index';
 import { gainsOf } from '#module/orders/orderGains';
@@ -34,6 +37,22 @@ it.each([
   runActivity(code, [], {});
   NoticeMgr.Ins.registerCB(NoticeType.makeActivityType(code), () => true, undefined);
   expect(NoticeMgr.Ins.isNoticeShow(entranceDot)).toBe(true);
+});
+
+it('the passes for stages and floors have a red dot when the player has passed one with a reward', () => {
+  const hasDot = (code: number) => ActivityConfig.Ins.getConfig(code)?.moduleInfo?.noticeFunc?.(code);
+  const { HangUpSystemWarOrder, ChampionWarOrder } = ActivityType;
+  runActivity(HangUpSystemWarOrder, [[1]], { rewardsConfs: [[20, gift(1), gift(2)]] });
+  runActivity(ChampionWarOrder, [[1, 0, 0, 0, [[5, 0, gift(1), 0]]]], { isPurchase: 1 });
+  const dots = (stage: number, floor: number) => {
+    HangUpModule.Ins.challengeInfo = { sectionId: stage } as never;
+    ChampionModule.Ins.championInfo = { id: floor } as never;
+    return [HangUpSystemWarOrder, ChampionWarOrder].map(hasDot);
+  };
+  expect([dots(19, 5), dots(20, 6)]).toEqual([
+    [false, false],
+    [true, true],
+  ]);
 });
 
 it('each level has a free reward and a paid one', () => {
