@@ -36,6 +36,8 @@ export interface ActRegistration {
   readonly view?: ViewRef<unknown>;
   /** The activity whose page shows this one, too. That page is opened with this activity's code as `tab`. */
   readonly host?: number;
+  /** Red dot of the activity's own tab, for an activity whose page has tabs for others as well. */
+  readonly tabDot?: number;
   /** Reads the activity's records, and finds what can be claimed. */
   readonly rule?: ActivityRule<never, never>;
   readonly moduleInfo?: ActModuleInfo;

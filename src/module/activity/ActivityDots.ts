@@ -7,8 +7,11 @@ import { tabBarOf } from './ActivityEntranceTabBarConfig';
 import type { ActivityLocks } from './ActivityLocks';
 import type { ActivityRecords } from './ActivityRecords';
 
-/** Red dot of this activity alone. Where several activities share an icon, that is the dot of its tab. */
-function ownDot(code: number): number {
+/** Red dot of this activity alone. */
+export const ownDot = (code: number): number => ActivityConfig.Ins.getConfig(code)?.tabDot ?? pageDot(code);
+
+/** Red dot of the activity's page. Where several activities share an icon, that is the dot of its tab. */
+function pageDot(code: number): number {
   const bar = tabBarOf(code);
   return bar?.notice[bar.codeIndex.indexOf(code)] ?? NoticeType.makeActivityType(code);
 }
@@ -38,7 +41,7 @@ export class ActivityDots {
     const [firstTab] = tabBarOf(code)?.codeIndex ?? [];
     const icon = firstTab ?? config?.host ?? code;
     if (icon !== code)
-      NoticeMgr.Ins.setChildType(firstTab ? NoticeType.makeActivityType(icon) : ownDot(icon), dot);
+      NoticeMgr.Ins.setChildType(firstTab ? NoticeType.makeActivityType(icon) : pageDot(icon), dot);
     if (checkedDot !== dot) NoticeMgr.Ins.setChildType(dot, checkedDot);
     const { moduleInfo, rule } = config ?? {};
     const test =

@@ -108,7 +108,11 @@ for (const code of [ActivityType.ExperienceWarOrder, ActivityType.ExperienceWarO
   });
 }
 
-RegisterActConfig(ActivityType.HonorOrder, { view: ActView303, rule: honorOrder(ActivityType.HonorOrder) });
+RegisterActConfig(ActivityType.HonorOrder, {
+  view: ActView303,
+  rule: honorOrder(ActivityType.HonorOrder),
+  tabDot: NoticeType.getId('HonorOrderLevels'),
+});
 RegisterActConfig(ActivityType.HonorOrderTask, {
   view: ActView303,
   rule: honorOrderTasks,

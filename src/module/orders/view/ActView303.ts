@@ -13,6 +13,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
+import { ownDot } from '#module/activity/ActivityDots';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import {
   type ActivityArgs,
@@ -23,7 +24,6 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showGains } from '#module/activity/base/ScreenAct';
-import { NoticeType } from '#module/notice/NoticeType';
 import { TaskView } from '#module/task/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import {
@@ -92,7 +92,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
           index,
           icon: `activity/ui/303/xsml_icon_${name}.png`,
           isSelected: index === tab,
-          notice: NoticeType.makeActivityType(index),
+          notice: ownDot(index),
         }),
       ),
     );

@@ -4,6 +4,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityConfig } from '#module/activity/ActivityConfig';
+import { ownDot } from '#module/activity/ActivityDots';
 import { ChampionModule } from '#module/champion/ChampionModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -37,6 +38,14 @@ it.each([
   runActivity(code, [], {});
   NoticeMgr.Ins.registerCB(NoticeType.makeActivityType(code), () => true, undefined);
   expect(NoticeMgr.Ins.isNoticeShow(entranceDot)).toBe(true);
+});
+
+it('a finished challenge marks the icon of its pass and the tab of the challenges, but not that of the levels', () => {
+  const { HonorOrder, HonorOrderTask } = ActivityType;
+  for (const code of [HonorOrder, HonorOrderTask]) runActivity(code, [], {});
+  NoticeMgr.Ins.registerCB(ownDot(HonorOrderTask), () => true, undefined);
+  const dots = [NoticeType.makeActivityType(HonorOrder), ownDot(HonorOrderTask), ownDot(HonorOrder)];
+  expect(dots.map((dot) => NoticeMgr.Ins.isNoticeShow(dot))).toEqual([true, true, false]);
 });
 
 it('the passes for stages and floors have a red dot when the player has passed one with a reward', () => {
