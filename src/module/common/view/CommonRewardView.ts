@@ -146,7 +146,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.hear(UIMgr.Ins, UIEventType.Open, this.onViewOpened);
     this.hear(UIMgr.Ins, UIEventType.Close, this.onViewClosed);
     this.hear(background, TouchType.TOUCH_END, this.onBackground);
-    this.hear(scrollView.node, TouchType.TOUCH_END, this.onBackground);
+    this.hear(scrollView.content, TouchType.TOUCH_END, this.onBackground);
     this.hear(block_node, TouchType.TOUCH_END, this.onHurry);
     this.raysTween = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
   }

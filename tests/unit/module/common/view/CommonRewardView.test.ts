@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { ListView } from '#framework/view/list/ListView';
@@ -107,7 +108,7 @@ it('shows ten rewards without scrolling, or nine with a text', async () => {
   }
 });
 
-it('scrolls down a long list, and jumps to its end at a tap', async () => {
+it('scrolls down a long list, jumps to its end at a tap, and stays open while it is dragged', async () => {
   const { given: _, ...data } = rewards(Array(40).fill(ITEM));
   await show(CommonRewardView, data);
   await clock.advance(1500);
@@ -118,6 +119,16 @@ it('scrolls down a long list, and jumps to its end at a tap', async () => {
   tap('block_node');
   await clock.advance(20);
   expect([revealed(), scroll.getScrollOffset().y, isPlaying()]).toEqual([40, maxOffset, false]);
+  await clock.advance(500);
+  const touches = new TouchDispatcher(() => find('commonRewardView'));
+  const { x, y: from } = find('scrollView').toWorld();
+  touches.begin(1, { x, y: from });
+  touches.move(1, { x, y: from - 100 });
+  touches.end(1, { x, y: from - 100 });
+  await clock.advance(2000);
+  expect([scroll.getScrollOffset().y < maxOffset, UIMgr.Ins.isOpen(CommonRewardView)]).toEqual([true, true]);
+  tap('list');
+  expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(false);
 });
 
 it('adds the rewards that it shows when those of another reply replace them', async () => {
