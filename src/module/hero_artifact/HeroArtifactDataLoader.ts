@@ -39,7 +39,9 @@ export class HeroArtifactDataLoader extends PieceDataLoader<HeroArtifact_GameDef
   }
 
   override showDetails(action = EntityActionType.Detial_User): void {
-    if (this.uuid) this.showPiece();
+    const toy = this.findPiece();
+    // A reward that is still on screen isn't in the store yet.
+    if (toy) this.showPiece(toy);
     else if (action === EntityActionType.Detial_User) {
       UIMgr.Ins.open(ItemDetailView, UILayerType.View, { data: this });
     } else {
@@ -61,10 +63,9 @@ export class HeroArtifactDataLoader extends PieceDataLoader<HeroArtifact_GameDef
     return this.uuid ? this.keeper.find(String(this.uuid), this.playerId || undefined) : undefined;
   }
 
-  private showPiece(): void {
-    const toyInfo = this.findPiece();
+  private showPiece(toyInfo: HeroArtifact_GameDef_S2C): void {
     const isOwn = !this.playerId || this.playerId === PlayerModule.Ins.playerInfo?.playerId;
-    const heroUUid = isOwn ? toyInfo?.heroUuid : undefined;
+    const heroUUid = isOwn ? toyInfo.heroUuid : undefined;
     const look = { isShowUpStar: isOwn, blackNum: 0.65, isUnShowWear: !heroUUid };
     UIMgr.Ins.open('ToyDetailView', UILayerType.View, { toyInfo, heroUUid, ...look });
   }

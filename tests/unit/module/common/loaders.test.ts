@@ -169,6 +169,7 @@ it.each<[string, number, number, Partial<PlacedHero>, EntityActionType | undefin
   ["another player's hero", HERO, LION, { playerId: 5 }, undefined, 'CommonHeroInfoDetailView'],
   ['a hero without a record', HERO, LION, {}, EntityActionType.Detial, 'HandBookHeroDetailView'],
   ['a toy without a record', TOY, 90, {}, EntityActionType.Detial, 'ToyDetailView'],
+  ['a new toy that is not in the store yet', TOY, 90, { uuid: 't' }, undefined, 'ItemDetailView'],
   ['an artifact among rewards', MAGICAL, 110, {}, EntityActionType.Detial_Reward, undefined],
   [
     'an artifact with its record',
