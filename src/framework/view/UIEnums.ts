@@ -37,6 +37,9 @@ export const layerOrder: readonly UILayerType[] = [
   UILayerType.GM,
 ];
 
+/** The layers of toasts and banners, which come by themselves and need no touches. */
+export const toastLayers: readonly UILayerType[] = [UILayerType.PopTip, UILayerType.GM];
+
 export enum UIEventType {
   /** [class name, layer]: a view has opened. */
   Open = 1,

@@ -1,13 +1,14 @@
 import type { RuleSection } from '#component/help/CommonRulerHelperComp';
 import { ModuleHelpLO } from '#config/table/guide';
 import type { HelpRow } from '#config/table/helpRow';
+import type { EventTouch } from '#engine/input/EventTouch';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UIEventType } from '#framework/view/UIEnums';
+import { toastLayers, UIEventType, type UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -18,10 +19,7 @@ export interface CommonRulerHelperData {
   content?: readonly HelpRow[];
 }
 
-/** The view of toasts. Any other view that opens closes the rules. */
-const TOAST_VIEW = 'PopMsgView';
-
-/** The rules of a feature, in numbered sections. A tap closes them. */
+/** The rules of a feature, in numbered sections. A tap closes them, and so does any other view except toasts. */
 export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
   override skinName = ResPathUtils.getPrefabPath('view/common/commonRuleHelperView');
   private readonly ui = this.parts({
@@ -39,7 +37,7 @@ export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.touchNode, BtnEventType.OnTouchTap, this.onMaskerTap);
+    this.hear(this.ui.touchNode, BtnEventType.OnTouchTap, this.onTap);
     this.hear(UIMgr.Ins, UIEventType.Open, this.onOther);
   }
 
@@ -48,8 +46,14 @@ export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
     this.ui.ScrollListView.contentPosition = { x: 0, y: 0 };
   }
 
-  private onOther(name: string): void {
-    if (name !== this.name && name !== TOAST_VIEW) this.close();
+  private onTap({ target }: EventTouch): void {
+    const { ScrollListView: list } = this.ui;
+    // The button contains the list, so the end of a drag counts as a tap on it.
+    if (target !== list.node || !list.isMoving) this.onMaskerTap();
+  }
+
+  private onOther(name: string, layer: UILayerType): void {
+    if (name !== this.name && !toastLayers.includes(layer)) this.close();
   }
 }
 

@@ -9,7 +9,7 @@ import { Node, NodeEvent } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
-import { UIEventType } from '#framework/view/UIEnums';
+import { toastLayers, UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
@@ -32,10 +32,8 @@ export interface EquipDetailData {
 
 const REACHED_COLOR = '#db5e37';
 const UNREACHED_COLOR = '#888975';
-/** The view of short messages. Unlike other views, it doesn't close this panel when it opens. */
-const MESSAGE_VIEW = 'PopMsgView';
 
-/** Describes a piece of equipment, beside the tapped cell. */
+/** Describes a piece of equipment, beside the tapped cell. Closes when another view opens, except for toasts. */
 export class HeroEquipDetailView extends BasePanel<EquipDetailData> {
   override skinName = 'heroEquip/prefabs/heroEquipDetailView';
   override useDefaultAnimation = false;
@@ -78,8 +76,8 @@ export class HeroEquipDetailView extends BasePanel<EquipDetailData> {
   override addEvents(): void {
     this.hear(this.ui.touchNode, TouchType.TOUCH_END, this.onMaskerTap);
     this.hear(this.ui.bigBgImg, NodeEvent.SizeChanged, this.place);
-    this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
-      if (name !== MESSAGE_VIEW && UIMgr.Ins.getView(name) !== this) this.close();
+    this.hear(UIMgr.Ins, UIEventType.Open, (name, layer) => {
+      if (!toastLayers.includes(layer) && UIMgr.Ins.getView(name) !== this) this.close();
     });
   }
 

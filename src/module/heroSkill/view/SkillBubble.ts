@@ -6,7 +6,7 @@ import type { Vec4 } from '#engine/math/geometry';
 import { Node, NodeEvent } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BasePanel } from '#framework/view/base/BasePanel';
-import { UIEventType } from '#framework/view/UIEnums';
+import { toastLayers, UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { typeOfSkill } from '../typeOfSkill';
 
@@ -15,10 +15,7 @@ export interface SkillBubbleData extends SkillItemData {
   posInfo?: Vec4;
 }
 
-/** The view of toasts. It may open without closing the bubble. */
-const TOAST_VIEW = 'PopMsgView';
-
-/** Describes a skill in a bubble above the icon that was tapped. Closes when another view opens. */
+/** Describes a skill in a bubble above the icon that was tapped. Closes when another view opens, except for toasts. */
 export abstract class SkillBubble<D extends SkillBubbleData> extends BasePanel<D> {
   override useDefaultAnimation = false;
   override isPlayDefaultCloseSound = false;
@@ -57,8 +54,8 @@ export abstract class SkillBubble<D extends SkillBubbleData> extends BasePanel<D
   override addEvents(): void {
     this.hear(this.words.touchNode, TouchType.TOUCH_END, this.onMaskerTap);
     this.hear(this.words.bigBgImg, NodeEvent.SizeChanged, this.place);
-    this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
-      if (name !== TOAST_VIEW && UIMgr.Ins.getView(name) !== (this as unknown)) this.close();
+    this.hear(UIMgr.Ins, UIEventType.Open, (name, layer) => {
+      if (!toastLayers.includes(layer) && UIMgr.Ins.getView(name) !== (this as unknown)) this.close();
     });
   }
 

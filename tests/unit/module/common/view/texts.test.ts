@@ -1,4 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import { ScrollView } from '#engine/ui/ScrollView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PopMsgView } from '#framework/view/pop/PopMsgView';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -6,6 +8,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { entriesOf } from '#module/common/view/AnnouncementPanel';
 import { sectionsOf } from '#module/common/view/CommonRulerHelperView';
 import { CommonResetView, CommonRulerHelperView } from '#module/common/views';
+import { TaskPopMsgView } from '#module/task/views';
 import { clock } from '#runtime/Clock';
 import { find, openStage, show } from './stage';
 
@@ -39,14 +42,24 @@ it('also numbers sections without a title, and never lets them overlap', async (
   }
 });
 
-it('keeps the rules open below a toast, and closes them for any other screen', async () => {
+it('keeps the rules open below toasts and while they are dragged, and closes them for any other screen', async () => {
   openStage();
   const say = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
   await show(CommonRulerHelperView, { moduleId: 999 }, UILayerType.Tooltip);
   expect(say).toHaveBeenCalledWith('找不到对应说明配置');
   expect(find('gp_content').children.filter(({ active }) => active)).toEqual([]);
-  UIMgr.Ins.open(PopMsgView, UILayerType.PopTip, [{ text: 'hello' }]);
+  await show(CommonRulerHelperView, { content: Array(50).fill(['line']) }, UILayerType.Tooltip);
+  UIMgr.Ins.open(PopMsgView, UILayerType.GM, [{ text: 'hello' }]);
   await vi.waitFor(() => expect(UIMgr.Ins.getView(PopMsgView)?.isInit).toBe(true));
+  await show(TaskPopMsgView, undefined, UILayerType.PopTip);
+  await clock.advance(500);
+  const touches = new TouchDispatcher(() => find('commonRulerHelperView'));
+  const { x, y } = find('ScrollListView').toWorld();
+  touches.begin(1, { x, y });
+  touches.move(1, { x, y: y + 100 });
+  touches.end(1, { x, y: y + 100 });
+  await clock.advance(500);
+  expect(find('ScrollListView').getComponent(ScrollView)?.getScrollOffset().y).toBeGreaterThan(0);
   expect(UIMgr.Ins.isOpen(CommonRulerHelperView)).toBe(true);
   await show(CommonResetView, { tip: '', reward: [], confirmCB: () => {} });
   expect(UIMgr.Ins.isOpen(CommonRulerHelperView)).toBe(false);
