@@ -83,7 +83,6 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
     this.hear(ColorCostBtn_awake, BtnEventType.OnTouchTap, this.onAwake);
     this.hear(heroAwakeBtn, BtnEventType.OnTouchTap, this.onAwakePreview);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.updateView);
-    this.hear(HeroModule.Ins, EHeroEventType.HeroAwawkSuccess, this.onAwakened);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateView);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawPrices);
   }
@@ -135,22 +134,19 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
   }
 
   private onAwake(): void {
-    const { hero } = this;
-    if (hero && this.awakening.checkPrice()) heroRequests.awake(hero.uuid);
+    const { hero, awakening } = this;
+    if (!hero || !awakening.skills || !awakening.checkPrice()) return;
+    const curAwakeLevel = (hero.awakeLevel ?? 0) + 1;
+    const data = { heroUUid: hero.uuid, ...awakening.skills, curAwakeLevel };
+    heroRequests.awake(hero.uuid, (failure) => {
+      if (failure) return;
+      fightNews.hold(true);
+      UIMgr.Ins.open('HeroAwakeSuccessView', UILayerType.View, data);
+    });
   }
 
   private onAwakePreview(): void {
     if (this.hero) UIMgr.Ins.open('HeroAwakeView', UILayerType.View, this.hero);
-  }
-
-  /** Called while `hero` is still the record from before the awakening. */
-  private onAwakened(): void {
-    const { hero, awakening } = this;
-    if (!hero || !awakening.skills) return;
-    const { oldSkill, newSkill } = awakening.skills;
-    const curAwakeLevel = (hero.awakeLevel ?? 0) + 1;
-    const data = { heroUUid: hero.uuid, oldSkill, newSkill, curAwakeLevel };
-    UIMgr.Ins.open('HeroAwakeSuccessView', UILayerType.View, data);
   }
 }
 

@@ -23,6 +23,7 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { heroAttributes } from '#rules/growth/heroAttributes';
+import { awakeningStars } from '#rules/growth/heroStars';
 import { clock } from '#runtime/Clock';
 import { Dictionary } from '#runtime/Dictionary';
 import { readGame } from '#tables/check';
@@ -110,6 +111,21 @@ it('the answer to a pending section closes the reopened panel, and is celebrated
   tellWaiters(requestsOf('HeroUpSection')[0][2], (waiter) => waiter.reply({}));
   expect(UIMgr.Ins.isOpen(HeroUpSectionView)).toBe(false);
   expect(open.mock.calls.map(([view]) => view)).toEqual([HeroUpSectionSuccessView]);
+  open.mockRestore();
+});
+
+it('an awakening is celebrated for its hero, even if the page shows another one by then', async () => {
+  WalletModule.Ins.setCurrency(2, 1e9);
+  HeroModule.Ins.addHero(hero('a', { pos: 1, starLevel: awakeningStars()[0] }));
+  await train(HeroQuickTrainSubViewType.UpStar, 'ColorCostBtn_awake');
+  tap('ColorCostBtn_awake');
+  tap('btn_right');
+  await clock.advance(100);
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+  tellWaiters(requestsOf('AwakeHero')[0][2], (waiter) => waiter.reply({}));
+  expect(open.mock.calls.map(([name, , data]) => [name, data])).toEqual([
+    ['HeroAwakeSuccessView', expect.objectContaining({ heroUUid: 'a', curAwakeLevel: 1 })],
+  ]);
   open.mockRestore();
 });
 
