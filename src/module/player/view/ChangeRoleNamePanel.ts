@@ -55,10 +55,11 @@ export class ChangeRoleNamePanel extends BasePanel {
     });
   }
 
-  /** The first price that the player can pay, or else the first one of the list. */
+  /** The first price if the player can pay it, otherwise the second one, if there is one. */
   private get cost(): readonly EntityTriple[] {
-    const prices = readJson<EntityTriple[][]>(ConstLO.get('ChangeNameExpense')?.constValue) ?? [];
-    return prices.find(canPay) ?? prices[0] ?? [];
+    const prices = readJson<EntityTriple[][]>(ConstLO.get('ChangeNameExpense')?.constValue);
+    const [first = [], second = first] = prices ?? [];
+    return canPay(first) ? first : second;
   }
 
   private randomName(): void {
