@@ -104,9 +104,10 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     this.notifyChange();
   }
 
-  /** Adds a toy from a reward, unless the list of toys in the same reply has added it already. */
+  /** Adds a toy from a reward, to its stack if the player has one. */
   addToy(toy: Toy): void {
-    if (!this.toys.has(toy.uuid)) this.updateToys([toy]);
+    const held = this.toys.get(toy.uuid);
+    this.updateToys([held ? Object.assign(held, { num: held.num + toy.num }) : toy]);
   }
 
   spendToy(uuid: string, num: number): void {

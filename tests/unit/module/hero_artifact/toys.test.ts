@@ -55,7 +55,7 @@ afterEach(() => {
   toys().onExitGame();
 });
 
-it('a star consumes its toys once, and a reward listed twice in the reply is added once', () => {
+it('a star consumes its toys once, and adds its rewards once, also to stacks', () => {
   const [before, onStar] = [toy('a', TEDDY, 'h'), vi.fn()];
   toys().addListener(Event.ToyUpStar, (_, values) => onStar(values));
   setToys(before, toy('b', TEDDY), toy('pile', TEDDY, '', 5));
@@ -68,11 +68,12 @@ it('a star consumes its toys once, and a reward listed twice in the reply is add
   }
   const after = toy('a', TEDDY + 1, 'h');
   clientReward.heroArtifacts.add(after);
+  clientReward.heroArtifacts.add(toy('pile', TEDDY, '', 4));
   const reply = { clientCost, clientReward, artifactList: List.from([after]) };
   line.receive(new HeroArtifactUpStarR_HeroArtifact_S2C(), reply, [before]);
   expect(counts()).toEqual([
     ['a', TEDDY + 1, 1],
-    ['pile', TEDDY, 3],
+    ['pile', TEDDY, 7],
   ]);
   expect(onStar).toHaveBeenCalledWith([[before]]);
   expect(toys().getToyUpStarReallyInfo(before)?.uuid).toBe('a');
