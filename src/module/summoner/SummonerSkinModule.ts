@@ -80,6 +80,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
       this.dispatchEvent(SummonerModuleEventType.SummonerSkinActive, Number(list[0].code));
     }
     NoticeMgr.Ins.updateNotice(NoticeType.PLAYER_AVATAR_SUMMONERSKIN);
+    NoticeMgr.Ins.updateNotice(NoticeType.handBookSkin_Summoner);
     this.udpateSkinEntrance();
   }
 
