@@ -155,7 +155,8 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
     for (const { code, desSkill } of SummonerDestinyLO.store.getValues()) {
       if (code > (this.info?.destinyLevel ?? 0)) continue;
       const skill = SkillBaseLO.get(readJson(desSkill)[0] ?? 0);
-      if (skill && skill.level > (best.get(skill.subType)?.level ?? 0)) {
+      // Skills without a kind don't replace each other.
+      if (skill?.subType && skill.level > (best.get(skill.subType)?.level ?? 0)) {
         best.set(skill.subType, { level: skill.level, row: code });
       }
     }

@@ -13,12 +13,16 @@ fillTable(SkillBaseLO, [
   { code: 101, subType: 1, level: 1 },
   { code: 102, subType: 1, level: 2 },
   { code: 201, subType: 2, level: 1 },
+  { code: 301, subType: 0, level: 1 },
+  { code: 302, subType: 0, level: 2 },
 ]);
 fillTable(SummonerDestinyLO, [
   { code: 1, desSkill: '[101]' },
   { code: 2, desSkill: '[201]' },
   { code: 3, desSkill: '' },
   { code: 4, desSkill: '[102]' },
+  { code: 5, desSkill: '[301]' },
+  { code: 6, desSkill: '[302]' },
 ]);
 
 const record = (values: object) => Object.assign(new Summoner_GameDef_S2C(), values);
@@ -37,16 +41,17 @@ beforeEach(() => {
 afterEach(() => vi.restoreAllMocks());
 
 it('a stronger skill of the same kind takes the slot, with a single request', () => {
-  const info = record({ destinyLevel: 4, destinySlot: slots([[1, 1], [2, 2]]), clickAttack: 250 }); // biome-ignore format: a short table
+  const info = record({ destinyLevel: 6, destinySlot: slots([[1, 1], [2, 2], [3, 5]]), clickAttack: 250 }); // biome-ignore format: a short table
   SummonerModule.Ins.updateSummonerInfo(info);
   expect([...SummonerModule.Ins.battleSkillMap]).toEqual([
     [1, 101],
     [2, 201],
+    [3, 301],
   ]);
   // The request isn't repeated if the server keeps the old slots.
   SummonerModule.Ins.updateSummonerInfo(info);
   expect(line.sent.map(([name, message]) => [name, message])).toEqual([
-    ['ChangeDestinyFormation', { formation: { 1: 4, 2: 2 } }],
+    ['ChangeDestinyFormation', { formation: { 1: 4, 2: 2, 3: 5 } }],
   ]);
   expect(SummonerModule.Ins.clickAttack).toBe(250);
 });
