@@ -72,8 +72,10 @@ export class SummonerSkinSubView extends SummonerLooksPanel {
 
   /** Shows an arrow while there are more skins to the right. */
   private drawArrow(): void {
-    const { endShowIndex, dataProvider } = this.stage.content;
-    this.ui.tips_1.opacity = endShowIndex >= dataProvider.length ? 0 : 255;
+    const { content } = this.stage;
+    // Updates `endShowIndex`, which the list itself does only before the next frame.
+    content.refresh();
+    this.ui.tips_1.opacity = content.endShowIndex >= content.dataProvider.length ? 0 : 255;
   }
 
   private onOperate(): void {
