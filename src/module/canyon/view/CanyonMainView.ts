@@ -74,8 +74,8 @@ export class CanyonMainView extends BaseView {
     this.drawTeam();
     this.drawTalents();
     this.drawButtons();
-    RankModule.Ins.getRankList(RankingType.RankingTypeCanyon, 0, undefined, (reply) => {
-      if (this.isInit) this.drawRanks(reply);
+    RankModule.Ins.getRankList(RankingType.RankingTypeCanyon, 0, 0, (reply) => {
+      if (this.isInit && reply && !reply.err) this.drawRanks(reply);
     });
   }
 
@@ -159,14 +159,13 @@ export class CanyonMainView extends BaseView {
   }
 
   /** Shows the first ranks. The player replaces the last one, unless he is among them. */
-  private drawRanks(reply: RankReply | undefined): void {
+  private drawRanks({ ranks, selfRank }: RankReply): void {
     const ownId = PlayerModule.Ins.playerInfo?.playerId;
-    const rows = Array.from(reply?.ranks ?? [], (rankData): CanyonRank => {
+    const rows = Array.from(ranks, (rankData): CanyonRank => {
       return { rankData, isOwn: rankData.playerBaseInfo?.playerId === ownId };
     }).slice(0, RANKS_SHOWN);
-    const ownRank = reply?.selfRank;
-    if (ownRank && rows.every(({ isOwn }) => !isOwn))
-      rows[RANKS_SHOWN - 1] = { rankData: ownRank, isOwn: true };
+    if (selfRank && rows.every(({ isOwn }) => !isOwn))
+      rows[RANKS_SHOWN - 1] = { rankData: selfRank, isOwn: true };
     this.ui.ranks.dataProvider = rows.filter(Boolean);
   }
 }
