@@ -10,6 +10,7 @@ import {
   MagicalSectionLO,
   MagicalSkillMapLO,
 } from '#config/table/magicals';
+import { MagicalType } from '#proxy/proto/MagicalProto';
 import { readJson } from '#runtime/readJson';
 import { groupBy } from './groupBy';
 
@@ -50,8 +51,12 @@ export const reformedSkill = (line: number, star: number): number | undefined =>
 
 export const offeringOf = (row: MagicalSectionLO | undefined): Offering => readJson(row?.costs) ?? [];
 
-export const isOffered = (offering: Offering, code: number, star: number): boolean =>
-  offering.some(([color, stars]) => color === MagicalLO.get(Number(code))?.color && stars === star);
+/** Materials can't be offered, whatever their colour. */
+export function isOffered(offering: Offering, code: number, star: number): boolean {
+  const row = MagicalLO.get(Number(code));
+  if (row?.type !== MagicalType.Normal) return false;
+  return offering.some(([color, stars]) => color === row.color && stars === star);
+}
 
 /** The next step; undefined after the last star. */
 export function dueReform(

@@ -22,6 +22,7 @@ import { heroSubject } from '#module/toyTransform/heroSubject';
 import { TransformMainView } from '#module/toyTransform/views';
 import { Hero_GameDef_S2C, Magical_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
+  MagicalType,
   RollbackMagicalReformPreviewR_Magical_S2C,
   UpSectionReformMagicalR_Magical_S2C,
 } from '#proxy/proto/MagicalProto';
@@ -73,14 +74,16 @@ afterEach(() => {
 it('advancing an artifact takes the required number of simple ones, and none that a hero wears', async () => {
   const code = MagicalLO.store.getValues().find((row) => reformLevelRow(row.code, 1))?.code ?? 0;
   const [[color, star, num]] = offeringOf(reformSectionRow(code, 1));
-  const simpleCode =
-    MagicalLO.store.getValues().find((row) => row.color === color && row.type === 2)?.code ?? 0;
+  const codeOf = (type: MagicalType) =>
+    MagicalLO.store.getValues().find((row) => row.color === color && row.type === type)?.code ?? 0;
+  const simpleCode = codeOf(MagicalType.Normal);
   const addOwned = (uuid: string, values: object) =>
     MagicalModule.Ins.addOrUpdateMagical(
       Object.assign(new Magical_GameDef_S2C(), { uuid, num: 1, ...values }),
     );
   addOwned('best', { code, starLevel: topStar(), reformLevel: reformSectionRow(code, 1)?.level });
   addOwned('worn', { code: simpleCode, starLevel: star, heroUuid: 'h' });
+  addOwned('material', { code: codeOf(MagicalType.Exp), num: 9 });
   await show(TransformMainView);
   tap('btn_transform');
   expect([toasts, requests('UpSectionReformMagical').length]).toEqual([['材料不足'], 0]);
