@@ -27,8 +27,7 @@ export function setUpServices(): void {
   ModuleMgr.Ins.isOpen = notices.isFeatureOpen;
   unlocks.conditionOf = (feature) => readJson<UnlockCondition>(UnlockLO.get(feature)?.condition);
   unlocks.isPeriodOpen = (feature) => {
-    const rows = EntranceTimeLO.store.getValues().filter(({ moduleId }) => moduleId === feature);
-    const hours = rows.flatMap(({ timeConfig }) => readJson(timeConfig));
+    const hours = readJson(EntranceTimeLO.get(feature)?.timeConfig);
     return !hours.length || hours.some((rule) => checkDailyHours(rule).isOpen);
   };
   unlocks.showTip = (text) => PopMgr.Ins.show(text);

@@ -22,9 +22,7 @@ const [TICKET, SHOWN] = [30000116, 30000131];
 
 fillTable(ItemLO, [{ id: TICKET, maxNum: 0 }]);
 fillTable(ConstLO, [{ key: 'SeasonArenaChallengeCosts', constValue: `[[3,${TICKET},1]]` }]);
-fillTable(EntranceTimeLO, [
-  { id: 1, moduleId: 500, timeConfig: '[[[10,0,0],[12,0,0]],[[20,0,0],[22,0,0]]]' },
-]);
+fillTable(EntranceTimeLO, [{ id: 500, timeConfig: '[[[10,0,0],[12,0,0]],[[20,0,0],[22,0,0]]]' }]);
 
 beforeEach(() => {
   logInAt('2024-01-08 11:00');
