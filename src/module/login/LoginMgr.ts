@@ -395,7 +395,6 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     this.isParsed = true;
     // Delivers the replies that had to wait for the tables.
     SocketMgr.Ins.isHookMsg = false;
-    SocketMgr.Ins.addListener(SocketEventType.MsgTimeout, this.onTimeout, this);
     this.commonInfoRetries = RETRIES;
     this.getLoginGameCommonInfo();
   }
@@ -406,6 +405,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
       this.loginStageType = LoginStageType.GetGameDataSocketFaild;
       return;
     }
+    // Each new connection removes all listeners of the socket.
+    SocketMgr.Ins.addListener(SocketEventType.MsgTimeout, this.onTimeout, this);
     const onReply = (reply: GetLoginGameCommonInfoR_LoginGame_S2C) => this.startLogic(reply);
     LoginGameProxy.Ins.GetLoginGameCommonInfoRequest([onReply, COMMON_INFO_TAG]);
   }

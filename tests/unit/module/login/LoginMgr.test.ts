@@ -291,8 +291,10 @@ describe('the common information', () => {
     expect(started).toHaveBeenCalledTimes(1);
   });
 
-  it('is given up after four time-outs', () => {
+  it('is given up after four time-outs, also over a new connection', () => {
+    SocketMgr.Ins.clearListeners();
+    agent.dispatchEvent(AgentEventType.LoginGameSuccess);
     for (let i = 0; i < 5; i++) timeOut();
-    expect([line.sent.length, login.loginStageType]).toEqual([4, Stage.GetGameDataTimeout]);
+    expect([line.sent.length, login.loginStageType]).toEqual([5, Stage.GetGameDataTimeout]);
   });
 });
