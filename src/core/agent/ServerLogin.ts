@@ -29,7 +29,7 @@ const RETRIES = 3;
 const RETRY_DELAY = 2;
 const CODE_VERSION = '1.0.0.0';
 /** Error code: the chosen server doesn't accept the account. The newest one may do so. */
-const WRONG_SERVER = 10462;
+export const WRONG_SERVER = 10462;
 const LOGIN_TAG = 'LoginRequestTimeout';
 const GAME_LOGIN_TAG = 'LoginGameRequestMsgTimeout';
 

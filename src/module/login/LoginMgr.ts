@@ -1,9 +1,10 @@
 import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
-import { AgentEventType } from '#core/agent/AgentEventType';
+import { AgentEventType, type LoginRefusal } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { hostPage } from '#core/agent/HostAgent';
 import { canRestart, LoginStageType } from '#core/agent/LoginStageType';
+import { WRONG_SERVER } from '#core/agent/ServerLogin';
 import { ServerHealth } from '#core/agent/servers';
 import { PerformType } from '#core/constant/ClientEnum';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -69,6 +70,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   private isUnderway = false;
   /** The account is logged in, and the look-up of its server isn't finished. */
   private seeksServer = false;
+  /** A server has refused the account, and the list that names the newest ones isn't loaded yet. */
+  private seeksNewServer = false;
   /** The account that logged in last: a restart needn't ask the platform for it again. */
   private knownAccount = '';
   /** The account has just been registered, so the login doesn't welcome it back. */
@@ -106,6 +109,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     this.run++;
     this.isUnderway = true;
     this.seeksServer = false;
+    this.seeksNewServer = false;
     this.addEvent();
     this.isParsed = false;
     this.isLoadingGame = false;
@@ -150,6 +154,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     hearing.hear(agent, AgentEventType.GetLastLoginAccountInfoSuccess, this.onServersKnown);
     hearing.hear(agent, AgentEventType.GetAllServerListSuccess, this.onAllServersKnown);
     hearing.hear(agent, AgentEventType.GetServerListFaild, this.onNoServerList);
+    hearing.hear(agent, AgentEventType.LoginLoginError, this.onLoginRefused);
     hearing.hear(agent, AgentEventType.LoginLoginSuccess, this.onLoginServerDone);
     hearing.hear(agent, AgentEventType.LoginGameSuccess, this.onGameServerDone);
     hearing.hear(UIMgr.Ins, UIEventType.OpenAnimationDone, this.onViewOpened);
@@ -284,17 +289,22 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     this.dispatchEvent(LoginMgrEventType.GetServerListSucceed);
   }
 
+  private onLoginRefused(why?: LoginRefusal): void {
+    this.seeksNewServer = why?.errorCode === WRONG_SERVER;
+  }
+
   private onAllServersKnown(): void {
     if (this.seeksServer) {
       this.endSearch();
       return;
     }
-    if (this.stage !== LoginStageType.CollectLoginServerFaild) return;
-    // The login server refused the account on its last server: try the newest server.
+    if (!this.seeksNewServer) return;
+    this.seeksNewServer = false;
     const agent = AgentMgr.Ins;
     this.log('拉取所有服务器列表成功', agent.allServerData);
-    if (agent.recommendServer.length) {
-      agent.selectServer = agent.recommendServer[0];
+    const [server] = agent.recommendServer;
+    if (server) {
+      agent.selectServer = server;
       agent.swicthServer();
     } else PopMgr.Ins.show(i18n('没有最新服'));
   }

@@ -191,13 +191,19 @@ describe('the account', () => {
     expect(gate).toHaveBeenCalledTimes(1);
   });
 
-  it('switches to the recommended server when its own refuses it', () => {
-    login.start();
-    login.loginStageType = Stage.CollectLoginServerFaild;
+  it('switches to the recommended server when its own refuses it, unless for another reason', () => {
     agent.recommendServer = [server];
-    agent.dispatchEvent(AgentEventType.GetAllServerListSuccess);
-    expect(agent.selectServer).toBe(server);
-    expect(agent.swicthServer).toHaveBeenCalledTimes(1);
+    login.start();
+    const refuse = (errorCode: number) => {
+      login.loginStageType = Stage.CollectLoginServerFaild;
+      agent.dispatchEvent(AgentEventType.LoginLoginError, { errorCode });
+      agent.dispatchEvent(AgentEventType.GetAllServerListSuccess);
+      return [agent.selectServer, vi.mocked(agent.swicthServer).mock.calls.length];
+    };
+    expect([10195, 10462].map(refuse)).toEqual([
+      [undefined, 0],
+      [server, 1],
+    ]);
   });
 });
 
