@@ -72,6 +72,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   private seeksServer = false;
   /** A server has refused the account, and the list that names the newest ones isn't loaded yet. */
   private seeksNewServer = false;
+  /** Ids of the servers that have refused the account since the last start. */
+  private readonly refusedBy = new Set<string>();
   /** The account that logged in last: a restart needn't ask the platform for it again. */
   private knownAccount = '';
   /** The account has just been registered, so the login doesn't welcome it back. */
@@ -110,6 +112,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     this.isUnderway = true;
     this.seeksServer = false;
     this.seeksNewServer = false;
+    this.refusedBy.clear();
     this.addEvent();
     this.isParsed = false;
     this.isLoadingGame = false;
@@ -291,6 +294,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
 
   private onLoginRefused(why?: LoginRefusal): void {
     this.seeksNewServer = why?.errorCode === WRONG_SERVER;
+    if (this.seeksNewServer) this.refusedBy.add(String(AgentMgr.Ins.selectServer?.s_id));
   }
 
   private onAllServersKnown(): void {
@@ -302,7 +306,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     this.seeksNewServer = false;
     const agent = AgentMgr.Ins;
     this.log('拉取所有服务器列表成功', agent.allServerData);
-    const [server] = agent.recommendServer;
+    const server = agent.recommendServer.find(({ s_id }) => !this.refusedBy.has(String(s_id)));
     if (server) {
       agent.selectServer = server;
       agent.swicthServer();

@@ -191,8 +191,10 @@ describe('the account', () => {
     expect(gate).toHaveBeenCalledTimes(1);
   });
 
-  it('switches to the recommended server when its own refuses it, unless for another reason', () => {
-    agent.recommendServer = [server];
+  it('switches to each recommended server once while they refuse it, and to none for another reason', () => {
+    const other = { ...server, s_id: 4 } as ServerRecord;
+    agent.recommendServer = [server, other];
+    agent.selectServer = server;
     login.start();
     const refuse = (errorCode: number) => {
       login.loginStageType = Stage.CollectLoginServerFaild;
@@ -200,9 +202,10 @@ describe('the account', () => {
       agent.dispatchEvent(AgentEventType.GetAllServerListSuccess);
       return [agent.selectServer, vi.mocked(agent.swicthServer).mock.calls.length];
     };
-    expect([10195, 10462].map(refuse)).toEqual([
-      [undefined, 0],
-      [server, 1],
+    expect([10195, 10462, 10462].map(refuse)).toEqual([
+      [server, 0],
+      [other, 1],
+      [other, 1],
     ]);
   });
 });
