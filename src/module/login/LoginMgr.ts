@@ -66,8 +66,6 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   private readonly hearing = new Hearing(this);
   private isParsed = false;
   private stage = LoginStageType.InitGame;
-  /** True from `start` until the game's main screens are open. */
-  private isUnderway = false;
   /** The account is logged in, and the look-up of its server isn't finished. */
   private seeksServer = false;
   /** A server has refused the account, and the list that names the newest ones isn't loaded yet. */
@@ -91,11 +89,13 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     return this.stage;
   }
   set loginStageType(stage: LoginStageType) {
+    // Once the game has started, it restores a lost connection itself.
+    if (this.stage === LoginStageType.StartGame) return;
     this.stage = stage;
     // The account's token may have expired: the next try fetches a new one.
     if (stage === LoginStageType.CollectLoginServerFaild) this.knownAccount = '';
     // The login view shows the failure and takes the tap for a retry. At the first start it may not be open yet.
-    if (this.isUnderway && canRestart(stage) && !UIMgr.Ins.isOpen(LoginView)) {
+    if (canRestart(stage) && !UIMgr.Ins.isOpen(LoginView)) {
       UIMgr.Ins.open(LoginView, UILayerType.View);
     }
     this.dispatchEvent(LoginMgrEventType.StageChanged, stage);
@@ -109,7 +109,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   /** Begins the login: at the first start, at each retry after a failure and at each restart of the game. */
   start(): void {
     this.run++;
-    this.isUnderway = true;
+    this.stage = LoginStageType.InitGame;
     this.seeksServer = false;
     this.seeksNewServer = false;
     this.refusedBy.clear();
@@ -445,6 +445,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     }
     SocketMgr.Ins.removeListener(SocketEventType.MsgTimeout, this.onTimeout, this);
     this.loginStageType = LoginStageType.StartGame;
+    // The view for a lost connection can't be loaded once the connection is lost.
+    void fetchView(NetRecontentView);
     this.dispatchEvent(LoginMgrEventType.GetUserInfoSucceed, reply);
   }
 
@@ -473,12 +475,9 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   }
 
   private finish(): void {
-    this.isUnderway = false;
     this.dispatchEvent(LoginMgrEventType.StartGame);
     UIMgr.Ins.close(LoginEmptyView);
     this.removeEvent();
-    // The view for a lost connection can't be loaded once the connection is lost.
-    void fetchView(NetRecontentView);
   }
 
   private logTime(step: string): void {

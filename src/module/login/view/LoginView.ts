@@ -115,7 +115,7 @@ export class LoginView extends BaseView {
     this.hear(login, LoginMgrEventType.unselectedServer, this.onNoServer);
     this.hear(login, LoginMgrEventType.Maintained, this.onMaintained);
     this.hear(agent, AgentEventType.AgentConfigAllLoadDone, this.onChannelReady);
-    this.hear(agent, AgentEventType.LoginGameError, this.showControls);
+    this.hear(agent, AgentEventType.LoginGameError, this.onGameServerLost);
     this.hear(agent, AgentEventType.LoginLoginError, this.onLoginRefused);
     this.hear(SDKMgr.Ins, SDKMgrEvents.SdkLoginFaild, this.onSdkFailed);
     this.hear(this.ui.btn_16age, BtnEventType.OnTouchTap, this.onAgeRating);
@@ -203,7 +203,7 @@ export class LoginView extends BaseView {
 
   private onGameStart(): void {
     this.progress.finish(MAX_END_STEP);
-    // A connection lost at the last moment may have stopped the bar.
+    // A server's refusal stops the bar, even if another server then accepts the player.
     this.runBar();
   }
 
@@ -244,6 +244,11 @@ export class LoginView extends BaseView {
     if (refusal?.errorCode !== RETRY_ERROR && refusal?.errorMsg !== 'LoginRTimeout') return;
     this.showControls();
     this.stopBar();
+  }
+
+  /** Offers another try, unless the game has started: it reconnects by itself. */
+  private onGameServerLost(): void {
+    if (LoginMgr.Ins.loginStageType !== LoginStageType.StartGame) this.showControls();
   }
 
   private onAgeRating(): void {

@@ -258,13 +258,16 @@ describe('starting again', () => {
     expect(vi.mocked(UIMgr.Ins.open).mock.calls.map(([key]) => key)).toEqual(['MinGameFull']);
   });
 
-  it('a lost connection opens no login screen once the game runs', () => {
+  it('a lost connection leads to the login screen until the game starts', () => {
+    const loseConnection = () => {
+      login.loginStageType = Stage.CollectGameSocketErr;
+      return [login.loginStageType, openScreens.has('LoginView')];
+    };
     login.start();
-    openScreens = new Set(['HangUpView', 'MainView']);
-    UIMgr.Ins.dispatchEvent(UIEventType.OpenAnimationDone, 'MainView');
-    TimeMgr.Ins.onUpdate(1);
-    login.loginStageType = Stage.CollectGameSocketErr;
-    expect(openScreens.has('LoginView')).toBe(false);
+    login.startLogic(new CommonInfo());
+    expect(loseConnection()).toEqual([Stage.StartGame, false]);
+    login.start();
+    expect(loseConnection()).toEqual([Stage.CollectGameSocketErr, true]);
   });
 });
 

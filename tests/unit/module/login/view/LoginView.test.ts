@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { LoginStageType as Stage } from '#core/agent/LoginStageType';
 import type { ServerRecord } from '#core/agent/servers';
@@ -131,6 +132,10 @@ it('without auto-login the player starts by a button, which returns after a refu
   login.loginStageType = Stage.CollectLoginSocketFaild;
   const isSeen = (name: string) => find(name).activeInHierarchy;
   expect([isSeen('gp_start'), isSeen('tipText')]).toEqual([false, true]);
+  const stage = vi.spyOn(login, 'loginStageType', 'get').mockReturnValue(Stage.StartGame);
+  AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError);
+  expect(isSeen('gp_start')).toBe(false);
+  stage.mockRestore();
   login.dispatchEvent(LoginMgrEventType.Maintained);
   expect([isSeen('gp_start'), textOf('lb_desc')]).toEqual([true, '服务器正在维护中！']);
 });
