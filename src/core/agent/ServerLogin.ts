@@ -16,6 +16,7 @@ import { LoginGame_LoginGame_C2S, type LoginGameR_LoginGame_S2C } from '#proxy/p
 import { Login_Login_C2S, type LoginR_Login_S2C } from '#proxy/proto/LoginProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { LoginProxy } from '#proxy/proxy/LoginProxy';
+import { i18n } from '#runtime/i18n';
 import { LogMgr } from '#runtime/LogMgr';
 import { readJson } from '#runtime/readJson';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -235,7 +236,7 @@ export class ServerLogin {
       agent.cleanRecentServerData();
       // Cleared, as the server list would keep this selection, which doesn't accept the account.
       agent.selectServer = undefined;
-      PopMgr.Ins.show('尝试连接最新服务器');
+      PopMgr.Ins.show(i18n('尝试连接最新服务器'));
       agent.getServerList();
       return;
     }

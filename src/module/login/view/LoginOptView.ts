@@ -76,7 +76,7 @@ export class LoginOptView extends SubView<void> {
   private showStage(): void {
     const stage = LoginMgr.Ins.loginStageType;
     const isReady = stage === LoginStageType.DoLoginSucc;
-    const tip = isReady ? i18n('点击开始游戏') : (LoadingProcessTips[stage]?.tips ?? '---');
+    const tip = isReady ? i18n('点击开始游戏') : i18n(LoadingProcessTips[stage]?.tips ?? '---');
     const error = stage === LoginStageType.LoadingSdkFaild && this.sdkError;
     this.ui.lb_desc.string = error ? `${tip}\n${error}` : tip;
   }

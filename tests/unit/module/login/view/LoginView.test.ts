@@ -129,15 +129,17 @@ it('without auto-login the player starts by a button, which returns after a refu
   tap('gp_start');
   expect(login.doConnectServer).toHaveBeenCalledTimes(1);
   // Stages and failures still show.
+  setGetCodeFun((text) => `> ${text}`);
   login.loginStageType = Stage.CollectLoginSocketFaild;
   const isSeen = (name: string) => find(name).activeInHierarchy;
   expect([isSeen('gp_start'), isSeen('tipText')]).toEqual([false, true]);
+  expect(textOf('lb_desc')).toBe('> 连接登录服socket失败\n点击重试');
   const stage = vi.spyOn(login, 'loginStageType', 'get').mockReturnValue(Stage.StartGame);
   AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError);
   expect(isSeen('gp_start')).toBe(false);
   stage.mockRestore();
   login.dispatchEvent(LoginMgrEventType.Maintained);
-  expect([isSeen('gp_start'), textOf('lb_desc')]).toEqual([true, '服务器正在维护中！']);
+  expect([isSeen('gp_start'), textOf('lb_desc')]).toEqual([true, '> 服务器正在维护中！']);
 });
 
 it.each([
