@@ -339,9 +339,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     UIMgr.Ins.open(MaintainedTipsDialogView, UILayerType.View, {
       tipStr: notice ?? i18n('正在维护中！！！'),
       comfirmCB: () => GameMgr.Ins.restart(),
-      isClickMaskerToClose: false,
     });
-    // After "cancel", a tap on the login view still tries again.
+    // Once the dialog is closed without a restart, a tap on the login view still tries again.
     this.loginStageType = LoginStageType.DoLoginFail;
     this.dispatchEvent(LoginMgrEventType.Maintained);
   }
