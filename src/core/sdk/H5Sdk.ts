@@ -6,14 +6,12 @@ import { LogMgr } from '#runtime/LogMgr';
 import { type HostPlatform, PlatformSdk } from './PlatformSdk';
 import { SDKMgrEvents } from './SDKMgrEvents';
 import type { AdvertRecord } from './SdkInterface';
+import { readShareLink, SHARE_PARAMETER } from './sharedLinks';
 
 /** Functions that the host of a web page may offer. */
 interface WebPlatform extends HostPlatform {
   loginOut?(): void;
 }
-
-/** Query parameter of shared links: the kind of share and the sender's player id, such as "3.100001". */
-const SHARE_PARAMETER = 'share';
 
 /** The client as a web page. */
 export class H5Sdk extends PlatformSdk<WebPlatform> {
@@ -60,11 +58,4 @@ export class H5Sdk extends PlatformSdk<WebPlatform> {
       this.facade?.dispatchEvent(SDKMgrEvents.AdWatchDone, advert);
     } else super.playAds(advert);
   }
-}
-
-/** Makes the data of a shared link available where features expect it from the host. */
-function readShareLink(): void {
-  const [type, friendId] =
-    new URLSearchParams(pageAddress().split('?')[1]).get(SHARE_PARAMETER)?.split('.') ?? [];
-  if (friendId) page.onShowQuery = { ...page.onShowQuery, [Number(type)]: { friendId } };
 }

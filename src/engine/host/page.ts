@@ -40,6 +40,15 @@ export function pageAddress(): string {
   return globalThis.location?.href ?? '';
 }
 
+/** Removes a query parameter from the page's address, so that a reload doesn't read it again. */
+export function dropParameter(name: string): void {
+  const address = pageAddress();
+  if (!address.includes(`${name}=`)) return;
+  const url = new URL(address);
+  url.searchParams.delete(name);
+  globalThis.history?.replaceState(history.state, '', url);
+}
+
 export function reloadPage(): void {
   globalThis.location?.reload();
 }

@@ -1,5 +1,5 @@
 import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
-import { page } from '#engine/host/page';
+import { takeSender } from '#core/sdk/sharedLinks';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -307,16 +307,8 @@ function merge(old: List<Friend>, list: Iterable<Friend>, replaceAll: boolean): 
   return people;
 }
 
-/** Sends a friend request to the player whose shared link has opened the game. Each link is used once. */
+/** Sends a friend request to the player whose shared link has opened the game. */
 function takeSharedLink(): void {
-  const links = page.onShowQuery;
-  const link = links?.[ON_SHOW_DATA_TYPE.AddFriend] as { friendId?: unknown } | undefined;
-  if (!links || !link) return;
-  delete links[ON_SHOW_DATA_TYPE.AddFriend];
-  // Links come from outside, so the id may be anything.
-  const text = String(link.friendId);
-  const friendId = /^\d+$/.test(text) ? Number(text) : 0;
-  if (friendId && Number.isSafeInteger(friendId) && friendId !== PlayerModule.Ins.playerInfo?.playerId) {
-    friendRequests.add(friendId);
-  }
+  const friendId = takeSender(ON_SHOW_DATA_TYPE.AddFriend);
+  if (friendId && friendId !== PlayerModule.Ins.playerInfo?.playerId) friendRequests.add(friendId);
 }

@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { takeSender } from '#core/sdk/sharedLinks';
 import { openHost, startSdk } from './fakeHost';
 
 afterEach(() => vi.restoreAllMocks());
@@ -40,7 +41,7 @@ it('a script error is reported with its position and its stack', () => {
   ]);
 });
 
-it("a plain page copies a link for a friend, which tells the friend's game who has sent it", async () => {
+it("a plain page copies a link for a friend, which tells the friend's game once who has sent it", async () => {
   const writeText = vi.fn().mockResolvedValue(undefined);
   const page = {
     location: { href: 'https://game.test/play/?lang=en#top' },
@@ -51,7 +52,17 @@ it("a plain page copies a link for a friend, which tells the friend's game who h
   await vi.waitFor(() => expect(host.toasts).toEqual(['链接已复制，快发给好友吧']));
   const [[href]] = writeText.mock.calls;
   expect(href).toBe('https://game.test/play/?share=3.100001');
-  openHost({}, { location: { href }, onShowQuery: undefined });
-  startSdk();
-  expect(globalThis).toMatchObject({ onShowQuery: { 3: { friendId: '100001' } } });
+  const location = { href: `${href}&lang=en` };
+  const history = {
+    replaceState: (_: unknown, _title: string, url: URL) => {
+      location.href = url.href;
+    },
+  };
+  // The second time, the page has been reloaded.
+  for (const sender of [100001, 0]) {
+    openHost({}, { location, history, onShowQuery: undefined });
+    startSdk();
+    expect(takeSender(3)).toBe(sender);
+  }
+  expect(location.href).toBe('https://game.test/play/?lang=en');
 });
