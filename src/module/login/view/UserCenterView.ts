@@ -6,8 +6,11 @@ import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { SettingModule } from '#module/setting/SettingModule';
+import { Hearing } from '#runtime/Hearing';
+import { i18n } from '#runtime/i18n';
 import type { AreaRow } from '../items/LoginAreaItem';
 import { randomName } from '../randomName';
 import { LoginView } from '../views';
@@ -16,6 +19,9 @@ import { LoginView } from '../views';
 export class UserCenterView extends BasePanel {
   override skinName = 'login/prefabs/view/login/userCenterView';
   private readonly ui = this.parts({ accounts: ScrollerListComponent, btn_new: CommonButtonComponent });
+  /** Hears the end of a registration, even if the view has closed: the next login would take the new account. */
+  private readonly registration = new Hearing(this);
+  private isRegistering = false;
 
   override updateView(): void {
     const names = Array.from(SettingModule.Ins.userStore);
@@ -24,7 +30,6 @@ export class UserCenterView extends BasePanel {
   }
 
   override addEvents(): void {
-    this.hear(AgentMgr.Ins, AgentEventType.RegisterSuccess, this.onRegistered);
     this.hear(this.ui.accounts, ListEvent.ItemTapped, this.onAccount);
     this.hear(this.ui.btn_new, BtnEventType.OnTouchTap, this.onNew);
   }
@@ -39,12 +44,28 @@ export class UserCenterView extends BasePanel {
   }
 
   private onNew(): void {
+    if (this.isRegistering) return;
+    this.isRegistering = true;
+    this.registration.hear(AgentMgr.Ins, AgentEventType.RegisterSuccess, this.onRegistered);
+    this.registration.hear(AgentMgr.Ins, AgentEventType.RegisterFaild, this.onNotRegistered);
     AgentMgr.Ins.register(randomName(12), randomName(24));
   }
 
   private onRegistered(): void {
+    this.endRegistration();
     this.close();
     // A running login continues with the new account by itself.
     if (!UIMgr.Ins.isOpen(LoginView)) GameMgr.Ins.restart();
+  }
+
+  private onNotRegistered(_account: string, refusal: string): void {
+    this.endRegistration();
+    // A running login tells the player by itself.
+    if (!UIMgr.Ins.isOpen(LoginView)) PopMgr.Ins.show(refusal || i18n('注册失败'));
+  }
+
+  private endRegistration(): void {
+    this.registration.end();
+    this.isRegistering = false;
   }
 }

@@ -3,10 +3,12 @@ import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { MY_SERVERS, RECOMMENDED, type ServerRecord } from '#core/agent/servers';
+import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { device } from '#engine/host/Device';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ServerRow } from '#module/login/items/LoginServerItem';
 import type { LoadingView as Loading } from '#module/login/view/LoadingView';
@@ -88,4 +90,18 @@ it('the server list shows a new player the recommended servers, and keeps the ch
   expect(rows()).toEqual(groupA);
   groups?.dispatchEvent(ListEvent.ItemTapped, 0, groups.dataProvider[0], groups.node);
   expect(rows()).toEqual([[2, true]]);
+});
+
+it('a new account replaces the present one even if its panel has closed, and is registered once', async () => {
+  const register = vi.spyOn(AgentMgr.Ins, 'register').mockReturnValue();
+  const restart = vi.spyOn(GameMgr.Ins, 'restart').mockReturnValue();
+  const toast = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  await show(views.UserCenterView);
+  for (let i = 0; i < 2; i++) tap('btn_new');
+  AgentMgr.Ins.dispatchEvent(AgentEventType.RegisterFaild, 'a', '');
+  expect([register.mock.calls.length, toast.mock.calls]).toEqual([1, [['注册失败']]]);
+  tap('btn_new');
+  UIMgr.Ins.close(views.UserCenterView, false);
+  for (let i = 0; i < 2; i++) AgentMgr.Ins.dispatchEvent(AgentEventType.RegisterSuccess, 'b');
+  expect([register.mock.calls.length, restart.mock.calls.length]).toEqual([2, 1]);
 });
