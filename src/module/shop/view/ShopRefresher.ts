@@ -78,8 +78,8 @@ export class ShopRefresher {
     const info = ShopModule.Ins.infoOf(type);
     if (!info) return;
     if (info.adRefreshDt + coolDown() > TimerManager.getServerTime()) {
-      PopMgr.Ins.addMidMsg('正在冷却中，请稍后');
-    } else if (info.adRefreshTimes >= maxAdverts(type)) PopMgr.Ins.addMidMsg('今日次数已用完');
+      PopMgr.Ins.addMidMsg(i18n('正在冷却中，请稍后'));
+    } else if (info.adRefreshTimes >= maxAdverts(type)) PopMgr.Ins.addMidMsg(i18n('今日次数已用完'));
     else {
       this.watchedFor = type;
       SDKMgr.Ins.sdk.playAds(AD);
