@@ -40,13 +40,15 @@ export class HangupBuyOfflineTimeView extends BasePanel {
     if (!offer) ui.btn_buyTime.string = i18n('已售空');
     else ui.btn_buyTime.string = price ? i18n('${0}元兑换', price) : i18n('兑 换');
     ui.btn_buyTime.isGrey = !offer;
-    this.countDown();
+    const start = HangUpModule.Ins.hangupInfo?.hangUpLGDt ?? 0;
+    ui.countdownLb.string = TimerManager.getFormatBySecond1(start + limit - TimerManager.getServerTime());
   }
 
   override addEvents(): void {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, this.updateView);
     this.hear(this.ui.btn_buyTime, BtnEventType.OnTouchTap, this.onBuy);
-    this.timer = clock.every(1000, () => this.countDown());
+    // Also shows a sale or a price that arrives later.
+    this.timer = clock.every(1000, () => this.updateView());
   }
 
   override removeEvents(): void {
@@ -59,12 +61,6 @@ export class HangupBuyOfflineTimeView extends BasePanel {
 
   private get limit(): number {
     return HangUpModule.Ins.hangupInfo?.hangUpLimit ?? 0;
-  }
-
-  private countDown(): void {
-    const start = HangUpModule.Ins.hangupInfo?.hangUpLGDt ?? 0;
-    const left = start + this.limit - TimerManager.getServerTime();
-    this.ui.countdownLb.string = TimerManager.getFormatBySecond1(left);
   }
 
   private onBuy(): void {
