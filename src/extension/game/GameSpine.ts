@@ -43,7 +43,7 @@ export class GameSpine extends Skeleton {
   private cancelGivingUp: (() => void) | undefined;
   private readonly assembler = new SpineAssembler(
     (asset) => this.show(asset),
-    () => this.giveUp(),
+    (isLost) => (isLost ? this.onConnectionLost() : this.giveUp()),
   );
 
   /** Model path without extension. Returns the path that was set, even while a language variant is shown. */

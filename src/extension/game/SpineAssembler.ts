@@ -1,5 +1,6 @@
 import type { Asset, AssetClass } from '#engine/assets/Asset';
 import { registry } from '#engine/assets/AssetRegistry';
+import { LostFileError } from '#engine/assets/Downloader';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { folderOf, nameOf, withoutExtension } from '#engine/assets/paths';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
@@ -41,7 +42,8 @@ export class SpineAssembler {
 
   constructor(
     private readonly onReady: (asset: SkeletonAsset) => void,
-    private readonly onFailed: () => void,
+    /** Gets whether the network has failed, so that a later try may succeed. */
+    private readonly onFailed: (isLost: boolean) => void,
   ) {}
 
   /** Also true when all files are loaded but the skeleton runtime isn't. */
@@ -58,7 +60,7 @@ export class SpineAssembler {
     this.pages = undefined;
     if (!ResourceManager.sInstance.isExtRes(this.jsonPath)) {
       LogMgr.logError('分文件加载spine只支持外部路径', this.jsonPath);
-      this.onFailed();
+      this.onFailed(false);
       return;
     }
     if (this.isBusy) {
@@ -90,7 +92,7 @@ export class SpineAssembler {
     try {
       await loadRuntime();
     } catch (error) {
-      if (this.isBusy) this.fail('加载spine失败', error);
+      if (this.isBusy) this.fail(true, '加载spine失败', error);
       return;
     }
     this.continueLoading();
@@ -101,7 +103,7 @@ export class SpineAssembler {
     const id = ResourceManager.sInstance.load(path, type, (error, piece) => {
       this.pending.delete(path);
       if (error || !piece) {
-        this.fail(failure + path);
+        this.fail(error instanceof LostFileError, failure + path);
         return;
       }
       ResourceManager.sInstance.cacheAsset(piece);
@@ -135,7 +137,7 @@ export class SpineAssembler {
       const data = runtime.readSkeleton({ json: json.json, atlasText: atlas.text, textures, textureNames });
       asset = new SkeletonAsset(data);
     } catch (error) {
-      this.fail(`加载spine json失败，资源：${this.jsonPath}`, error);
+      this.fail(false, `加载spine json失败，资源：${this.jsonPath}`, error);
       return;
     }
     // The skeleton takes over the references to its textures.
@@ -146,10 +148,10 @@ export class SpineAssembler {
     this.onReady(asset);
   }
 
-  private fail(...report: unknown[]): void {
+  private fail(isLost: boolean, ...report: unknown[]): void {
     LogMgr.logError(...report);
     this.stop();
-    this.onFailed();
+    this.onFailed(isLost);
   }
 }
 

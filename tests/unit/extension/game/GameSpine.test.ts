@@ -218,6 +218,17 @@ describe('an external model', () => {
     expect(events).toEqual(['ready']);
   });
 
+  it('whose download failed is loaded again', () => {
+    spine.play('daiji', true);
+    spine.source = 'model/a/a';
+    frames();
+    loads.answer('model/a/a.atlas', undefined, new LostFileError());
+    frames(3);
+    expect([events[0], loads.pending]).toEqual(['ready', []]);
+    frames(RELOAD_DELAY);
+    expect(loads.pending).toEqual(['model/a/a.json', 'model/a/a.atlas']);
+  });
+
   it('without files shows its stand-in, or loads its files when there is none', () => {
     spine.source = 'model/b/b';
     frames();
