@@ -34,6 +34,11 @@ export class RankModule extends BaseModule<RankEvents> {
   /** Requests in their order. Only the first one is pending, as the server gets one at a time. */
   private queue: RankRequest[] = [];
 
+  /** After a reconnect, repeats the request whose reply was lost with the connection. */
+  override onUpdateData(): void {
+    if (this.queue.length) this.send(this.queue[0]);
+  }
+
   override onExitGame(): void {
     this.stored.clear();
     this.queue = [];
@@ -74,7 +79,9 @@ export class RankModule extends BaseModule<RankEvents> {
       this.finish(request, reply);
       this.dispatchEvent(RankEventType.GetRankList, message, reply);
     };
-    const waiter = new RequestWaiter(undefined, () => this.finish(request, undefined));
+    const waiter = new RequestWaiter(undefined, ({ reason }) => {
+      if (reason !== 'closed' && reason !== 'unsent') this.finish(request, undefined);
+    });
     // `onReply` stands first, so that the callbacks get the reply of a refusal, and not only its failure.
     RankingProxy.Ins.GetCommonRankRequest(message, [onReply, waiter]);
   }

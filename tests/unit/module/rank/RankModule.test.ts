@@ -25,8 +25,8 @@ afterEach(() => vi.restoreAllMocks());
 const requestedLists = () => line.sent.map(([, message]) => (message as { rankType: number }).rankType);
 const answer = (request: number, err = 0) =>
   line.receive(new GetCommonRankR_Ranking_S2C(), { err }, line.sent[request][2]);
-const lose = (request: number) => {
-  for (const arg of line.sent[request][2]) if (arg instanceof RequestWaiter) arg.fail({ reason: 'timeout' });
+const lose = (request: number, reason: 'timeout' | 'closed') => {
+  for (const arg of line.sent[request][2]) if (arg instanceof RequestWaiter) arg.fail({ reason });
 };
 
 it('sends one request for all callers of a list, and requests one list at a time', () => {
@@ -64,7 +64,15 @@ it('caches an answer for as long as the caller allows, and a refusal not at all'
 it('requests the next list after a lost answer', () => {
   ranks.getRankList(RankingType.RankingTypeGuild, undefined, undefined, onReply);
   ranks.getRankList(RankingType.RankingTypeFightCap, undefined, undefined, onReply);
-  lose(0);
+  lose(0, 'timeout');
   answer(1);
   expect(replies).toEqual([undefined, 0]);
+});
+
+it('requests a list again after a reconnect if its answer was lost with the connection', () => {
+  ranks.getRankList(RankingType.RankingTypeGuild, undefined, undefined, onReply);
+  lose(0, 'closed');
+  ranks.onUpdateData();
+  answer(1);
+  expect(replies).toEqual([0]);
 });
