@@ -51,6 +51,8 @@ export class SocketMgr extends ProtoRegistry {
   openSocket: (address: string) => WebSocket = (address) => new WebSocket(address);
   /** Injected: called when a request got no reply in time, so that it is unknown whether the server carried it out. */
   onLost: (request: SentRequest) => void = () => {};
+  /** Injected: called when a request finds no connection, or loses it before the reply. */
+  onCut: (request: SentRequest) => void = () => {};
   /** Injected: called for each request that is sent. */
   onSent: (request: SentRequest) => void = () => {};
 
@@ -159,6 +161,7 @@ export class SocketMgr extends ProtoRegistry {
     if (!this.isConnecting()) {
       this.logError('没有建立连接，无法发送消息!');
       failAll(args, { reason: 'unsent' });
+      this.onCut({ module, cmd, c2s: message, args });
       return;
     }
     const frame = this.prepare(module, cmd, message, args);
@@ -303,7 +306,10 @@ export class SocketMgr extends ProtoRegistry {
     this.dropHeld();
     this.isEntering = false;
     this._queue.drop();
-    for (const { args } of waiting) failAll(args, { reason: 'closed' });
+    for (const request of waiting) {
+      failAll(request.args, { reason: 'closed' });
+      this.onCut(request);
+    }
   }
 
   private dropHeld(): void {

@@ -29,6 +29,8 @@ export class ReconnectMgr extends Listener {
   private timer = 0;
   /** Requests with which the stores have loaded their data, by module, command and message. */
   private readonly requests = new Map<string, SentRequest>();
+  /** Questions of screens whose replies were lost with the connection; of equal ones the last. */
+  private readonly unanswered = new Map<string, SentRequest>();
   private waiter: RequestWaiter<CommonInfo> | undefined;
 
   /** Calls back once with the result, unless the connection breaks again or `stop` is called. */
@@ -50,10 +52,18 @@ export class ReconnectMgr extends Listener {
   noteQuestions(): void {
     const socket = SocketMgr.Ins;
     this.requests.clear();
+    this.unanswered.clear();
     for (const request of socket.pending) this.record(request);
     // Of the later requests, those without a message load the player's own data.
     socket.onSent = (request) => {
       if (!request.c2s) this.record(request);
+    };
+    socket.onCut = (request) => {
+      // The sender of a request with a waiter decides by itself what to do after a failure.
+      const isWaiting = request.args.some((arg) => arg instanceof RequestWaiter);
+      if (!isWaiting && socket.isQuestion(request.module, request.cmd)) {
+        this.unanswered.set(keyOf(request), request);
+      }
     };
   }
 
@@ -65,11 +75,21 @@ export class ReconnectMgr extends Listener {
     this.requests.set(keyOf(request), { module, cmd, c2s, args: repeatable });
   }
 
-  /** Sends the recorded requests again, except those that their stores have just repeated by themselves. */
+  /**
+   * Sends the unanswered and the recorded requests again, except those that their stores have just repeated by
+   * themselves.
+   */
   private repeatRequests(): void {
     const pending = new Set(SocketMgr.Ins.pending.map(keyOf));
-    for (const [key, { module, cmd, c2s, args }] of [...this.requests])
-      if (!pending.has(key)) SocketMgr.Ins.send(module, cmd, c2s, [...args]);
+    const requests = [...this.unanswered.values(), ...this.requests.values()];
+    this.unanswered.clear();
+    for (const request of requests) {
+      const { module, cmd, c2s, args } = request;
+      // A callback waits for the reply to its own request.
+      if (pending.has(keyOf(request)) && !args.some(isCallback)) continue;
+      pending.add(keyOf(request));
+      SocketMgr.Ins.send(module, cmd, c2s, [...args]);
+    }
   }
 
   private ask(resends: number, onDone: () => void, onFailed: () => void): void {

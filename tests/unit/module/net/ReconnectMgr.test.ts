@@ -28,7 +28,7 @@ beforeEach(async () => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-it('a new connection repeats the queries that fill the stores, without their callbacks', () => {
+it('a new connection repeats the queries that fill the stores, and those whose answers were lost', () => {
   const pending = vi.spyOn(SocketMgr.Ins, 'pending', 'get');
   const highPool = { type: 2 };
   pending.mockReturnValue([
@@ -39,6 +39,11 @@ it('a new connection repeats the queries that fill the stores, without their cal
   ReconnectMgr.Ins.noteQuestions();
   SocketMgr.Ins.onSent(requestOf(GuildSkillProto.GetGuildSkillInfo_GuildSkill_C2S));
   SocketMgr.Ins.onSent(requestOf(PlayerInfoProto.GetPublicPlayer_PlayerInfo_C2S, { playerId: 7 }));
+  const showPlayer = () => {};
+  SocketMgr.Ins.onCut(
+    requestOf(PlayerInfoProto.GetPublicPlayer_PlayerInfo_C2S, { playerId: 8 }, [showPlayer]),
+  );
+  SocketMgr.Ins.onCut(requestOf(BagProto.UseProp_Bag_C2S, { code: 2 }));
   // This store has already sent its query itself.
   pending.mockReturnValue([requestOf(RuneProto.GetRuneInfo_Rune_C2S)]);
   ReconnectMgr.Ins.refresh(
@@ -46,6 +51,8 @@ it('a new connection repeats the queries that fill the stores, without their cal
     () => {},
   );
   expect(line.sent.map(([name, , args]) => [name, args.slice(0, 2)])).toEqual([
+    ['GetPublicPlayer', [showPlayer]],
+    // The answer to the first query has called its callback.
     ['GetUserGashaponInfo', [highPool, undefined]],
     ['GetGuildSkillInfo', []],
     ['GetLoginGameCommonInfo', expect.anything()],
