@@ -197,13 +197,10 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     );
   }
 
-  /** Requests the players who have won a floor, with their battles. A failed request gives an empty list. */
+  /** Requests the players who have won a floor, with their battles. */
   askWinners(floor: number, done: (winners: readonly PassInfo_Champion_S2C[]) => void): void {
-    const reply = new RequestWaiter<GetPassInfoR_Champion_S2C>(
-      ({ passInfos }) => done([...passInfos]),
-      () => done([]),
-    );
-    ChampionProxy.Ins.GetPassInfoRequest({ id: floor }, [reply]);
+    const onReply = ({ passInfos }: GetPassInfoR_Champion_S2C) => done([...passInfos]);
+    ChampionProxy.Ins.GetPassInfoRequest({ id: floor }, [onReply]);
   }
 
   /** Takes the new record after the current fight has been watched, so that the next floor doesn't show too early. */
