@@ -1,4 +1,5 @@
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { LostAnswers } from '#module/net/LostAnswers';
 import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { HeroRollbackPreviewR_Hero_S2C } from '#proxy/proto/HeroProto';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
@@ -9,9 +10,13 @@ export function previewRebirth(
   isWanted: () => boolean,
   show: (rewards: SReward_GameDef_S2C[]) => void,
 ): void {
+  const again = () => isWanted() && previewRebirth(uuid, isWanted, show);
   const waiter = new RequestWaiter<HeroRollbackPreviewR_Hero_S2C>(
     ({ rewardPreview }) => isWanted() && show([...(rewardPreview?.rewards ?? [])]),
-    ({ reason }) => reason === 'timeout' && isWanted() && previewRebirth(uuid, isWanted, show),
+    ({ reason }) => {
+      if (reason === 'timeout') again();
+      else if (reason !== 'refused') LostAnswers.Ins.whenReloaded(again);
+    },
   );
   HeroProxy.Ins.HeroRollbackPreviewRequest({ uuid }, [waiter]);
 }
