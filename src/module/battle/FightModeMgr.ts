@@ -1,4 +1,4 @@
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -20,6 +20,9 @@ import { BattleMgr } from './driver/BattleMgr';
 import { FightMode, type ModeBattles, modeHooks } from './fightMode';
 import { BattleCustomParamsVo } from './vos/BattleCustomParamsVo';
 import { BattleModuleConfig } from './vos/BattleModuleConfig';
+
+/** Maximum number of repeats of a request that gets no reply. */
+const MAX_REPEATS = 5;
 
 /** Registers every declared fighting mode when the player enters the game, and undoes it when he leaves. */
 @MVCRegister
@@ -71,12 +74,16 @@ export class FightModeMgr extends BaseModule {
     this.isInGame = false;
   }
 
-  /** Requests the record of an unlocked mode, once until a new day, a reconnect or a lost answer. */
-  private ask(mode: FightMode, isAgain = false): void {
+  /** Requests the record of an unlocked mode, once until a new day or a reconnect. Repeats a lost request. */
+  private ask(mode: FightMode, isAgain = false, repeats = 0): void {
     const { ask, feature } = mode.rules;
     if (!ask || this.asked.has(mode) || !UnlockMgr.Ins.checkPass(feature).allow) return;
     this.asked.add(mode);
-    ask([new RequestWaiter(undefined, () => this.asked.delete(mode))], isAgain);
+    const onFailure = ({ reason }: RequestFailure) => {
+      this.asked.delete(mode);
+      if (reason === 'timeout' && repeats < MAX_REPEATS) this.ask(mode, isAgain, repeats + 1);
+    };
+    ask([new RequestWaiter(undefined, onFailure)], isAgain);
   }
 
   private start(mode: FightMode): void {

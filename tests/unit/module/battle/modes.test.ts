@@ -229,10 +229,12 @@ describe('a mode', () => {
     NoticeMgr.Ins.updateFeatures();
     for (let i = 0; i < 3; i++) updateUnlocks();
     expect([ask.mock.calls.length, isDotOn(), entrance()?.tip2]).toEqual([1, true, 'floor 7']);
-    tellWaiters(ask.mock.calls[0][0], (waiter) => waiter.fail({ reason: 'closed' }));
+    tellWaiters(ask.mock.calls[0][0], (waiter) => waiter.fail({ reason: 'timeout' }));
+    expect(ask).toHaveBeenCalledTimes(2);
+    tellWaiters(ask.mock.calls[1][0], (waiter) => waiter.fail({ reason: 'closed' }));
     updateUnlocks();
     FightModeMgr.Ins.onUpdateData();
-    expect(ask.mock.calls.map(([, isAgain]) => isAgain)).toEqual([false, false, true]);
+    expect(ask.mock.calls.map(([, isAgain]) => isAgain)).toEqual([false, false, false, true]);
   });
 
   it('has no dot, entrance or battles any more when the player has left the game', () => {
