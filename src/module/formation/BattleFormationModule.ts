@@ -99,10 +99,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   /** Requests all numbered teams, whose heroes also change outside of them. */
   refresh(): void {
     this.hasAsked = true;
-    const askAgain = () => {
-      this.hasAsked = false;
-    };
-    BattleFormationProxy.Ins.GetBattleFormationInfoRequest([new RequestWaiter(undefined, askAgain)]);
+    BattleFormationProxy.Ins.GetBattleFormationInfoRequest([]);
   }
 
   // --- the team that fights for a feature ---
