@@ -113,7 +113,9 @@ export class ViewStackComponent extends BaseComponent {
     page.loading = ResourceManager.sInstance.load(view.skinName, PrefabAsset, (error, asset) => {
       page.loading = 0;
       if (!asset) {
+        // The next attempt loads the prefab again.
         this.logError(`Page "${view.name}" cannot open`, error);
+        PopMgr.Ins.show(i18n('加载失败，请检查网络'));
         return;
       }
       page.prefab = asset as PrefabAsset;
