@@ -94,7 +94,7 @@ export class ProtoRegistry extends Listener {
    */
   isQuestion(module: number, cmd: number): boolean {
     const name = this.namesIn(module)?.get(cmd) ?? '';
-    return /^(Get|Search|Ping)/.test(name) && !/Reward|Gift|Point/.test(name);
+    return /^(Get|Search|Ping)|Preview$/.test(name) && !/Reward|Gift|Point/.test(name);
   }
 
   /** "BagProxy(3)", or only the id if the name is unknown. */
