@@ -5,6 +5,7 @@ import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import type { GetCommonActivityInfoR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { ActivityRule } from '#rules/activities/activityRule';
+import { any } from '#rules/activities/reading';
 import { BaseModule } from '#runtime/BaseModule';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { tryReadJson } from '#runtime/tryReadJson';
@@ -53,10 +54,13 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     return this.datas.get(code) as T | undefined;
   }
 
-  /** Returns undefined until both configuration and data have arrived, as at the beginning of each day. */
+  /**
+   * Returns undefined until both configuration and data have arrived, as at the beginning of each day. A rule that
+   * reads no data doesn't wait for any.
+   */
   read<C, D>(code: number, rule: ActivityRule<C, D>): ActivityPart<C, D> | undefined {
     const info = this.infos.get(code);
-    const data = this.datas.get(code);
+    const data = this.datas.get(code) ?? (rule.data === any ? {} : undefined);
     return info && data ? { config: rule.config(info.config), data: rule.data(data) } : undefined;
   }
 

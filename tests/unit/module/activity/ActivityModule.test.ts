@@ -16,6 +16,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
 import * as proto from '#proxy/proto/ActivityProto';
 import { loginDays } from '#rules/activities/loginDays';
+import { runeSwap } from '#rules/activities/runeSwap';
 import { clock } from '#runtime/Clock';
 import { fillTable } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
@@ -58,6 +59,11 @@ it('requests the data of all activities together, and refused ones singly', asyn
   await clock.advance(100);
   expect(store.getData(68)).toEqual({ curDay: 1 });
   expect(requests('GetCommonActivityInfo').map(([, message]) => message)).toEqual([{ code: 13 }]);
+});
+
+it('an activity whose rule reads only its configuration works without data of the player', () => {
+  announce(338, 68);
+  expect([store.read(338, runeSwap), store.read(68, loginDays)]).toEqual([expect.anything(), undefined]);
 });
 
 it('repeats a lost request, but not after the player has left the game', async () => {
