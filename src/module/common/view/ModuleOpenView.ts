@@ -32,7 +32,7 @@ const VISIBLE_PICTURES = 2;
 
 /** Layout for a single feature: widths of the ground and of the strip, and the picture's position. */
 const SINGLE_LAYOUT = { groundWidth: 595, stripWidth: 530, pictureX: 265 };
-/** Layout for several features: width of the ground, and position of their names. */
+/** Layout for several features: width of the ground, and position of names that scroll. */
 const MULTI_LAYOUT = { groundWidth: 720, namesX: -175 };
 
 /** Shows newly opened features, whose pictures then fly to their buttons. */
@@ -122,9 +122,9 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
       ? SINGLE_LAYOUT.stripWidth
       : features.length * (ICON_WIDTH + ICON_GAP) - ICON_GAP;
     ui.lb_desc.string = listed(features.map(({ name }) => name));
-    ui.lb_desc.horizontalAlign = isOne ? HorizontalAlign.Center : HorizontalAlign.Left;
-    ui.lb_desc.node.setAnchor(isOne ? 0.5 : 0, 0.5);
-    ui.lb_desc.node.x = isOne ? 0 : MULTI_LAYOUT.namesX;
+    ui.lb_desc.horizontalAlign = scrolls ? HorizontalAlign.Left : HorizontalAlign.Center;
+    ui.lb_desc.node.setAnchor(scrolls ? 0 : 0.5, 0.5);
+    ui.lb_desc.node.x = scrolls ? MULTI_LAYOUT.namesX : 0;
   }
 
   private addPicture(i: number, path: string): void {
