@@ -3,6 +3,7 @@ import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
 import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
 import { FriendCansLO } from '#config/table/friends';
 import { BTN_COLOR, CAN_LEVEL_TO_MODULEID } from '#core/constant/ClientEnum';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -25,6 +26,7 @@ import { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { heroesFor } from '../canTeam';
+import { FriendEventType, FriendModule } from '../FriendModule';
 import { friendRequests } from '../friendRequests';
 import { TeamPlate } from '../items/TeamPlate';
 import { FriendCanInfoPanel } from '../views';
@@ -100,7 +102,19 @@ export class FriendCanFormationView extends BaseView<CanData> {
       const isMeant = playerId === this._canInfo.playerId && moduleId === this._moduleId;
       if (isMeant) this.drawEnemies([...heroList], Number(baseInfo?.fightCap ?? 0));
     });
+    this.hear(FriendModule.Ins, FriendEventType.CAN_UPDATE, this.onCans);
     this._initEnermy();
+  }
+
+  /** The can may get another holder or disappear while the player chooses his team. */
+  private onCans(): void {
+    const { level, playerId } = this._canInfo;
+    const current = FriendModule.Ins.getCan(this._ownerId)?.canInfo;
+    if (current?.level !== level || current.refreshDt > TimerManager.getServerTime()) this.close();
+    else if (current.playerId !== playerId) {
+      this._canInfo = current;
+      this._initEnermy();
+    }
   }
 
   private get places(): Readonly<Record<string, number>> {

@@ -8,11 +8,13 @@ import { page } from '#engine/host/page';
 import { buildNode } from '#engine/prefab/build';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
 import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
 import { friendRequests } from '#module/friend/friendRequests';
 import { rowsFor } from '#module/friend/friendRows';
 import { ShelfCan } from '#module/friend/items/ShelfCan';
 import { FriendViewType } from '#module/friend/types';
+import { FriendCanFormationView } from '#module/friend/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
@@ -31,7 +33,7 @@ import { JoinMailBlackListR_Mail_S2C } from '#proxy/proto/MailProto';
 import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
-import { fillTable } from '../common/view/stage';
+import { fillTable, openStage, show } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const [ME, ANNA, BELLA, CARLA] = [100, 1, 2, 3];
@@ -120,6 +122,19 @@ describe('cans', () => {
     expect(store.selfCans.map(({ canInfo }) => canInfo.level)).toEqual([2]);
     expect(onUpdate).toHaveBeenCalledOnce();
     store.removeListener(FriendEventType.CAN_UPDATE, onUpdate);
+  });
+
+  it('that change while the player chooses his team show their new holder, or close the screen', async () => {
+    openStage();
+    const ask = vi.spyOn(PlayerModule.Ins, 'getPublicPlayerData').mockReturnValue(undefined);
+    const held = (holder: number) => can(1, holder, now() + 900);
+    store.addCanList(canOf(CARLA, held(ANNA)));
+    await show(FriendCanFormationView, { canInfo: held(ANNA), ownerId: CARLA });
+    expect(ask.mock.lastCall?.[0]).toBe(ANNA);
+    store.updateCanList([canOf(CARLA, held(BELLA))]);
+    expect(ask.mock.lastCall?.[0]).toBe(BELLA);
+    store.updateCanList([canOf(CARLA, can(2, 0))]);
+    expect(UIMgr.Ins.isOpen(FriendCanFormationView)).toBe(false);
   });
 
   it('that are gone leave an empty place', () => {
