@@ -7,7 +7,7 @@ import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { isShortId } from '#rules/friends/shortId';
 import { i18n } from '#runtime/i18n';
-import { FriendPetModule } from '../FriendPetModule';
+import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import { FriendPetArrestPanel } from '../views';
 import { PetFightPanel } from './PetFightPanel';
@@ -33,7 +33,7 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
 
   override updateView(): void {
     super.updateView();
-    const { ui, target } = this;
+    const { ui } = this;
     ui.title.string = i18n('抓捕宠物');
     ui.foeFist.active = false;
     if (this.isOver) {
@@ -41,11 +41,13 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
       return;
     }
     this.draw(undefined);
-    if (isShortId(target)) playerRequests.askMaster(target, this.root.uuid);
+    this.askMaster();
   }
 
   override addEvents(): void {
     super.addEvents();
+    // Comes also after an absence, in which another player may have caught the target.
+    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.PetListUpdate, this.askMaster);
     this.hear(
       PlayerModule.Ins,
       PlayerModuleEventType.onGetPublicPlayerMasterInfoR,
@@ -68,6 +70,10 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
       this.close();
       friendPetRequests.catchPet(target, () => UIMgr.Ins.close(FriendPetArrestPanel));
     } else PopMgr.Ins.show(i18n('体力不足'));
+  }
+
+  private askMaster(): void {
+    if (isShortId(this.target)) playerRequests.askMaster(this.target, this.root.uuid);
   }
 
   private draw(reply: GetPublicPlayerMasterR_PlayerInfo_S2C | undefined): void {

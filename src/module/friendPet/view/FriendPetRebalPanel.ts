@@ -1,7 +1,7 @@
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { i18n } from '#runtime/i18n';
-import { FriendPetModule } from '../FriendPetModule';
+import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import { PetFightPanel } from './PetFightPanel';
 
@@ -28,8 +28,12 @@ export class FriendPetRebalPanel extends PetFightPanel {
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (player) => {
       if (FriendPetModule.Ins.isMyMaster(player.baseInfo?.playerId ?? 0)) this.draw(player);
     });
-    const master = FriendPetModule.Ins.master?.baseInfo;
-    if (master) PlayerModule.Ins.getPublicPlayerData(master.playerId, 0, 0);
+    // Another player may have won the pet from his master.
+    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.MasterUpdate, () => {
+      this.updateView();
+      this.askTeam();
+    });
+    this.askTeam();
   }
 
   protected override get isOver(): boolean {
@@ -40,6 +44,11 @@ export class FriendPetRebalPanel extends PetFightPanel {
     if (this.isOver) return;
     friendPetRequests.rebel();
     this.close();
+  }
+
+  private askTeam(): void {
+    const master = FriendPetModule.Ins.master?.baseInfo;
+    if (master) PlayerModule.Ins.getPublicPlayerData(master.playerId, 0, 0);
   }
 
   private draw({ baseInfo, heroList }: Partial<PublicPlayerInfo_PlayerInfo_S2C>): void {

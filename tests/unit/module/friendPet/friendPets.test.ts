@@ -7,16 +7,19 @@ import { FriendPetModule, FriendPetModuleEventType as PetEvent } from '#module/f
 import { FriendPetUtil } from '#module/friendPet/FriendPetUtil';
 import {
   FriendPetArrestSuccPanel,
+  FriendPetChallengePanel,
   FriendPetGetWorkRewardPanel,
   FriendPetInteractPanel,
   FriendPetMailDetailPanel,
   FriendPetMainPanel,
+  FriendPetRebalPanel,
 } from '#module/friendPet/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import {
   AskForHelpR_FriendPet_S2C,
   CatchPetR_FriendPet_S2C,
+  GetFriendPetInfoR_FriendPet_S2C,
   GetPetMailListR_FriendPet_S2C,
   GetWorkRewardsR_FriendPet_S2C,
   PetInfo_FriendPet_S2C,
@@ -32,7 +35,7 @@ import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap } from '../common/view/stage';
+import { find, openStage, show, tap, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const store = FriendPetModule.Ins;
@@ -54,6 +57,7 @@ beforeEach(() => {
 afterEach(async () => {
   for (const view of [
     FriendPetArrestSuccPanel,
+    FriendPetChallengePanel,
     FriendPetGetWorkRewardPanel,
     FriendPetInteractPanel,
     FriendPetMailDetailPanel,
@@ -159,6 +163,22 @@ describe('letters', () => {
     tap('btn_del');
     expect(requests('DelPetMail')).toEqual([{ uuid: 'a' }]);
   });
+});
+
+it('the panels before a fight follow a change of masters, also after an absence', async () => {
+  const reload = (master?: object) => line.receive(new GetFriendPetInfoR_FriendPet_S2C(), { master });
+  const questions = () => line.sent.filter(([name]) => name === 'GetPublicPlayerMaster').length;
+  await show(FriendPetChallengePanel, { playerId: 7 });
+  expect(questions()).toBe(1);
+  reload(pet(8));
+  expect(questions()).toBe(2);
+  UIMgr.Ins.close(FriendPetChallengePanel, false);
+  await show(FriendPetRebalPanel);
+  expect(textOf('playerName')).toBe('player 8');
+  reload(pet(9));
+  expect(textOf('playerName')).toBe('player 9');
+  reload();
+  expect(UIMgr.Ins.isOpen(FriendPetRebalPanel)).toBe(false);
 });
 
 it('claims the pay of one work after another, and none twice', async () => {
