@@ -42,13 +42,9 @@ export class FriendPetArrestPanel extends BasePanel {
   private candidates: Candidate[] = [];
 
   override updateView(): void {
-    const { selectPetList } = FriendPetModule.Ins;
     this.showCandidates();
     this.drawTimes();
-    const ids = selectPetList.map(({ baseInfo }) => baseInfo?.playerId ?? 0).filter(isShortId);
-    // Others may have caught some of them since they were listed.
-    if (ids.length) playerRequests.askMasters(ids);
-    else friendPetRequests.candidates();
+    this.askMasters();
   }
 
   override addEvents(): void {
@@ -56,6 +52,8 @@ export class FriendPetArrestPanel extends BasePanel {
     const players = PlayerModule.Ins;
     this.hear(FriendPetModule.Ins, PetEvent.SelectPetListUpdate, this.showCandidates);
     this.hear(FriendPetModule.Ins, PetEvent.TimesInfoUpdate, this.drawTimes);
+    // Comes also after an absence.
+    this.hear(FriendPetModule.Ins, PetEvent.PetListUpdate, this.askMasters);
     this.hear(players, PlayerModuleEventType.onGetPublicPlayerMasterInfoR, (reply, playerId) =>
       this.updateCandidate(Number(playerId), reply),
     );
@@ -76,6 +74,14 @@ export class FriendPetArrestPanel extends BasePanel {
 
   override removeEvents(): void {
     this.refreshWait.stop();
+  }
+
+  /** Others may have caught some of the candidates since they were listed. */
+  private askMasters(): void {
+    const { selectPetList } = FriendPetModule.Ins;
+    const ids = selectPetList.map(({ baseInfo }) => baseInfo?.playerId ?? 0).filter(isShortId);
+    if (ids.length) playerRequests.askMasters(ids);
+    else friendPetRequests.candidates();
   }
 
   private showCandidates(): void {
