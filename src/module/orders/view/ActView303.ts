@@ -200,11 +200,16 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
 
   private onRewardBtnTap({ id: level, status, ext }: OrderRow): void {
     const { Free, Paid } = Claim;
-    if (status === AVAILABLE) this.act.claim({ operT: Paid, level });
-    else if (ext.status === AVAILABLE) this.act.claim({ operT: Free, level });
+    if (status === AVAILABLE) this.claim(Paid, level);
+    else if (ext.status === AVAILABLE) this.claim(Free, level);
     else if (ext.status === UNAVAILABLE) PopMgr.Ins.show(i18n('荣耀令等级不足'));
     else if (status === GO_RECHARGE) this.openOffer();
     else PopMgr.Ins.show(i18n('已领取'));
+  }
+
+  /** One claim at a time, as the one under way may bring the same gifts. */
+  private claim(operT: Claim, level: number): void {
+    if (!this.act.isAsking) this.act.claim({ operT, level });
   }
 
   private onTaskBtnTap({ id: code, status }: ActivityRow): void {
@@ -223,7 +228,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
   }
 
   private oneKeyGet(): void {
-    if (this.hasOneToGet) this.act.claim({ operT: Claim.All, level: 0 });
+    if (this.hasOneToGet) this.claim(Claim.All, 0);
     else PopMgr.Ins.show(i18n('当前无可领取的奖励'));
   }
 
