@@ -222,10 +222,19 @@ export class ActivityModule extends ActivityRecords {
     if (screen) this.showOnce(screen.view, code, screen.data, key);
   }
 
-  /** Like `openOnce`, but opens another screen than the activity's own, such as an announcement. */
-  showOnce<D>(view: ViewRef<D>, code: number, data: D, key: string | number = ''): void {
+  /**
+   * Like `openOnce`, but opens another screen than the activity's own, such as an announcement. `isWanted` says whether
+   * it still makes sense when its turn comes.
+   */
+  showOnce<D>(
+    view: ViewRef<D>,
+    code: number,
+    data: D,
+    key: string | number = '',
+    isWanted = () => true,
+  ): void {
     const isOpen = () => this.isOpen(code) && !this.locks.isEntranceLocked(this.getActEntranceByCode(code));
-    this.selfOpening.show(view, `${code}_${key}`, () => (isOpen() ? data : undefined));
+    this.selfOpening.show(view, `${code}_${key}`, () => (isOpen() && isWanted() ? data : undefined));
   }
 
   /** Whether an activity's screen is open, alone or as a page of the entrance window. */

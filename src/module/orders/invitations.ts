@@ -23,10 +23,11 @@ export const inviting = <D>(
   data: (code: number) => D,
   steps: (code: number) => readonly PassStep[],
 ): ActModuleInfo => ({
-  afterDataUpdate(code, records) {
+  afterDataUpdate(code) {
+    const isUnpaid = () => !read(ActivityModule.Ins.getData(code)).isPurchase;
     const reached = steps(code).filter(({ isReached }) => isReached);
-    if (!read(records).isPurchase && reached.length >= MIN_STEPS) {
-      ActivityModule.Ins.showOnce(view, code, data(code), view.name);
+    if (isUnpaid() && reached.length >= MIN_STEPS) {
+      ActivityModule.Ins.showOnce(view, code, data(code), view.name, isUnpaid);
     }
   },
 });

@@ -76,10 +76,10 @@ RegisterActConfig(ActivityType.ConsumerReward, {
   view: ActView352,
   rule: bounty,
   moduleInfo: {
-    afterDataUpdate(code, data) {
-      if (!bounty.data(data).consumerRewardType) {
-        ActivityModule.Ins.showOnce(ActView352JumpView, code, code, ActView352JumpView.name);
-      }
+    afterDataUpdate(code) {
+      const isUndecided = () => !bounty.data(ActivityModule.Ins.getData(code)).consumerRewardType;
+      if (isUndecided())
+        ActivityModule.Ins.showOnce(ActView352JumpView, code, code, ActView352JumpView.name, isUndecided);
     },
   },
 });

@@ -2,9 +2,11 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { GameHttp } from '#core/http/GameHttp';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { GameSprite } from '#extension/game/GameSprite';
+import { MomentMgr } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { OpensByItself } from '#module/activity/OpensByItself';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -112,4 +114,14 @@ it('closes a red packet at the answer to its own claim only', async () => {
   store.getCommonReward({ code });
   answer();
   expect(UIMgr.Ins.isOpen(ActView350RewardView)).toBe(false);
+});
+
+it('a player who has chosen a bounty is no longer invited to choose one', () => {
+  vi.spyOn(OpensByItself.prototype, 'isFree', 'get').mockReturnValue(true);
+  const queue = vi.spyOn(MomentMgr.Ins, 'show').mockReturnValue();
+  runActivity(ActivityType.ConsumerReward, [], {});
+  store.setData(ActivityType.ConsumerReward, { consumerRewardType: 1 });
+  expect(queue.mock.calls.map(([{ name }, { data }]) => [name, data?.()])).toEqual([
+    ['ActView352JumpView', undefined],
+  ]);
 });
