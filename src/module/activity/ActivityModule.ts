@@ -208,8 +208,10 @@ export class ActivityModule extends ActivityRecords {
       return;
     }
     const screen = this.screenOf(code, viewParams);
-    if (screen) UIMgr.Ins.open(screen.view, UILayerType.View, screen.data);
+    if (!screen) return;
+    UIMgr.Ins.open(screen.view, UILayerType.View, screen.data);
     // A screen that the player has opened himself needn't open by itself any more.
+    this.selfOpening.noteVisit(screen.view);
     if (SHOWS_WHEN_UNLOCKED.includes(code)) noteShown(code);
   }
 

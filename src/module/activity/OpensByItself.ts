@@ -18,10 +18,13 @@ const QUIET_STAGES = 10;
  */
 export class OpensByItself {
   private hasOpened = false;
+  /** The screen that waits for its turn. */
+  private waiting: { readonly name: string; readonly key: string } | undefined;
 
   /** A new visit begins. */
   reset(): void {
     this.hasOpened = false;
+    this.waiting = undefined;
   }
 
   /** Whether a screen may still open by itself in this visit. */
@@ -42,13 +45,24 @@ export class OpensByItself {
   /** Opens a screen as soon as nothing else is open. `dataOf` returns undefined if its activity is over by then. */
   show<D>(view: ViewRef<D>, key: string, dataOf: () => D | undefined): void {
     if (this.openedKeys.includes(key) || !this.take()) return;
+    this.waiting = { name: view.name, key };
     const data = () => {
-      const viewData = dataOf();
-      if (viewData) UserCacheMgr.Ins.saveData(OPENED_KEY, [...this.openedKeys, key]);
+      const viewData = this.openedKeys.includes(key) ? undefined : dataOf();
+      if (viewData) this.noteOpened(key);
       else this.hasOpened = false;
       return viewData;
     };
     MomentMgr.Ins.show(view, { rank: MomentRank.Offer, over: HangUpView, data });
+  }
+
+  /** The player has opened a screen himself. If it waits for its turn, it needn't open again. */
+  noteVisit({ name }: ViewRef<unknown>): void {
+    if (this.waiting?.name === name) this.noteOpened(this.waiting.key);
+  }
+
+  private noteOpened(key: string): void {
+    this.waiting = undefined;
+    UserCacheMgr.Ins.saveData(OPENED_KEY, [...this.openedKeys, key]);
   }
 
   private get openedKeys(): readonly string[] {

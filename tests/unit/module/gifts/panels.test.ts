@@ -1,5 +1,8 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { OpensByItself } from '#module/activity/OpensByItself';
 import { ActView32, ActView1016 } from '#module/gifts/views';
 import { RechargeMgr } from '#module/recharge/RechargeMgr';
 import { RechargeModule } from '#module/recharge/RechargeModule';
@@ -50,4 +53,14 @@ it('selects the festival gift that ends first at each opening', async () => {
     await clock.advance(500);
   }
   expect(bought()).toEqual([GOODS, OTHER_GOODS]);
+});
+
+it('a gift that the player has looked at himself no longer opens by itself', () => {
+  vi.spyOn(OpensByItself.prototype, 'isFree', 'get').mockReturnValue(true);
+  const queue = vi.spyOn(MomentMgr.Ins, 'show').mockReturnValue();
+  runActivity(ActivityType.NewRole, [[1, GOODS, 0, gift, 0, '', '', 0]], { giftL: [[1, 4e9]], targeted: [] });
+  ActivityModule.Ins.openViewByCode(ActivityType.NewRole);
+  expect(queue.mock.calls.map(([{ name }, { data }]) => [name, data?.()])).toEqual([
+    ['ActView16', undefined],
+  ]);
 });
