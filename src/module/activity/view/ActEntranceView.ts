@@ -235,13 +235,14 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     this.ui.list_topItems.updateItem(this.dataProvider.indexOf(item), item);
   }
 
+  /** Other activities run now. The open page stays as it is, unless its activity has ended. */
   private onNeedToUpdateView(): void {
-    // The page of an open activity redraws by itself.
-    if (ActivityModule.Ins.isOpen(this.curActCode)) this.fillStrip(true);
-    else {
-      this.curActCode = 0;
-      this.updateView({ updateTop: true });
+    if (ActivityModule.Ins.isOpen(this.curActCode)) {
+      this.fillStrip(true);
+      return;
     }
+    this.curActCode = 0;
+    this.updateView({ updateTop: true });
   }
 
   private showPage(config: ActRegistration, data: ActivityOpenData): void {

@@ -148,10 +148,10 @@ it('highlights one icon, also for an activity on a second tab and after the icon
   ];
   find('tabBar_actview').getComponent(TabBarComponent)?.setIndex(1);
   expect(highlighted()).toEqual([WEEKLY, [PACKS], true]);
+  // Other activities begin, at once or on the next day, and the open page stays: a game may be under way on it.
+  const openPage = vi.spyOn(ViewStackComponent.prototype, 'open');
   store.dispatchEvent(ActivityEvent.UPDATE_ENTR_VIEW);
   expect(highlighted()).toEqual([WEEKLY, [PACKS], true]);
-  // The next day brings other activities, and the open page stays.
-  const openPage = vi.spyOn(ViewStackComponent.prototype, 'open');
   store.onUpdateData();
   store.setInfo(NO_SCREEN, { endDt: 1 });
   offerGifts();
