@@ -10,6 +10,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { type BtnRow, BUTTON_TYPE, MainBtnConfig } from './MainBtnConfig';
 
 const HEIGHT = 100;
@@ -147,8 +148,9 @@ export class MainToolsButton {
     node.setPosition(0, offset);
   }
 
+  /** Updates all buttons one second later, because activities are still open in the second of their end. */
   private onTimerEnd(): void {
-    HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
+    TimeMgr.callLater(1, () => HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns));
   }
 
   private hangDot(): void {

@@ -189,18 +189,17 @@ it('a button that failed to load appears after the next update', async () => {
   await waitForButton('Gacha');
 });
 
-it('a button updates all buttons when its countdown ends', async () => {
+it('a button disappears when its countdown has ended', async () => {
   const end = clock.now() + 60_000;
-  addButton(BTN_ID.Activity5, { timerFunc: () => Math.ceil((end - clock.now()) / 1000) });
-  const onUpdate = vi.fn();
+  const left = () => Math.ceil((end - clock.now()) / 1000);
+  // Activities are still open in the second of their end.
+  addButton(BTN_ID.Activity5, { timerFunc: left, isOpenFunc: () => left() >= 0 });
   await open();
-  HangUpModule.Ins.addListener(UpdateBtns, onUpdate);
   await waitForButton('Activity5');
-  const heights = [find('Activity5').height];
-  await clock.advance(61_000);
-  heights.push(find('Activity5').height);
-  HangUpModule.Ins.removeListener(UpdateBtns, onUpdate);
-  expect([heights, onUpdate.mock.calls.length]).toEqual([[130, 100], 1]);
+  expect(find('Activity5').height).toBe(130);
+  await clock.advance(62_000);
+  const home = UIMgr.Ins.getView(HangUpView) as unknown as Home;
+  expect(home.getEntryIcon(BTN_ID.Activity5)).toBeNull();
 });
 
 it('the folding panel shows the first button with a dot, or six and a half, and a dot for hidden ones', async () => {
