@@ -82,9 +82,9 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
   }
 
   override dataChanged(): void {
-    const { player, data } = this;
+    const { player } = this;
     // The previous player disappears at once, before the next one's card has arrived.
-    const isOther = data?.playerId && this.drawn !== undefined && data.playerId !== this.drawn;
+    const isOther = this.drawn !== undefined && this.id !== this.drawn;
     if (player || isOther) {
       this.drawn = player?.playerId;
       super.dataChanged();

@@ -59,11 +59,14 @@ it('requests the card of a player known by id only, and draws when the card arri
   arrive({ baseInfo: { playerId: 9, level: 12, avatar: 'lion' }, heroList: [] });
   expect(look()).toEqual(['shuzhi/lion', '12']);
   expect(data.baseInfo).toMatchObject({ level: 12 });
-  // The picture stays for the same player, and goes for another one.
-  head.data = { playerId: 9 };
-  expect(look()).toEqual(['shuzhi/lion', '12']);
-  head.data = { playerId: 8 };
-  expect(look()).toEqual(['', '']);
+  // The picture stays for the same player, and goes for another one or for none.
+  for (const next of [{ playerId: 8 }, undefined]) {
+    head.data = data;
+    head.data = { playerId: 9 };
+    expect(look()).toEqual(['shuzhi/lion', '12']);
+    head.data = next;
+    expect(look()).toEqual(['', '']);
+  }
 });
 
 it.each([
