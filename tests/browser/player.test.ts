@@ -170,10 +170,16 @@ it('the chosen picture and frame are used, also after a refused request and a lo
 });
 
 it("another player's card shows his team, and leads to a fight", async () => {
-  await player.run(() => game.UIMgr.Ins.open('OtherPlayerInfoPanel', 0, { playerId: 7 }));
-  await expect
-    .poll(async () => (await player.texts()).filter(({ name, text }) => name === 'heroName' && text).length)
-    .toBeGreaterThan(1);
+  const countHeroes = async () =>
+    (await player.texts()).filter(({ name, text }) => name === 'heroName' && text).length;
+  await player.run(() => game.UIMgr.Ins.open('OtherPlayerInfoPanel', 0, { playerId: 6 }));
+  await expect.poll(countHeroes).toBeGreaterThan(1);
+  await player.run(() => {
+    // Another screen has just requested the same player.
+    game.PlayerModule.Ins.getPublicPlayerData(7);
+    game.UIMgr.Ins.open('OtherPlayerInfoPanel', 0, { playerId: 7 });
+  });
+  await expect.poll(countHeroes).toBeGreaterThan(1);
   await player.savePicture('player-other');
   await player.tap('otherPlayerInfoPanel/btn_fight');
   await expect.poll(() => isOpen('BattlePVPView'), { timeout: TIMEOUT }).toBe(true);

@@ -14,6 +14,7 @@ import type {
   GetBindPhoneCheckInfoR_PlayerInfo_S2C,
   PlayerInfo_PlayerInfo_S2C,
   PlayerVip_PlayerInfo_S2C,
+  PublicPlayerInfo_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { joinName } from '#rules/player/roleNames';
@@ -171,6 +172,11 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
    */
   getPublicPlayerData(playerId: number, moduleId = 0, seconds = CARD_LIFETIME, ...extra: unknown[]) {
     return this.others.getCard(playerId, moduleId, seconds, extra);
+  }
+
+  /** Whether arrived data shows this player's team of a feature. It may have been requested by another screen. */
+  isCardOf(card: PublicPlayerInfo_PlayerInfo_S2C, playerId: number, moduleId = 0): boolean {
+    return this.publicPlayerData.get(cardKey(playerId, moduleId))?.info === card;
   }
 
   /** Another player's whole team with its equipment, brought by the event `onGetPublicPlayerDetailInfoR`. */

@@ -63,10 +63,9 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     this.hear(this.ui.btn_capture, BtnEventType.OnTouchTap, () =>
       openCan(this.can, this.data.vo.baseInfo?.playerId ?? 0),
     );
-    // Compared by value, as one reply may be for several rows.
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, ({ baseInfo }, tag) => {
-      const { id, moduleId } = (tag ?? {}) as Partial<Keeper>;
-      if (baseInfo && id === this.keeper?.id && moduleId === this.keeper?.moduleId) this.drawKeeper(baseInfo);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card) => {
+      const { id = 0, moduleId } = this.keeper ?? {};
+      if (PlayerModule.Ins.isCardOf(card, id, moduleId)) this.drawKeeper(card.baseInfo);
     });
     this.timer = clock.every(1000, () => this.tick());
   }
@@ -152,7 +151,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
       if (before?.id !== id || before.moduleId !== moduleId) this.drawKeeper(undefined);
       this.keeper = { id, moduleId };
       const seconds = can.playerId ? HOLDER_CACHE_TIME : OWNER_CACHE_TIME;
-      PlayerModule.Ins.getPublicPlayerData(id, moduleId, seconds, this.keeper);
+      PlayerModule.Ins.getPublicPlayerData(id, moduleId, seconds);
     }
   }
 

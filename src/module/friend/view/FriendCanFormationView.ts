@@ -97,10 +97,9 @@ export class FriendCanFormationView extends BaseView<CanData> {
         else if (feature === this._moduleId && tag === this.root.uuid) this.capture();
       },
     );
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, ({ baseInfo, heroList }, tag) => {
-      const { playerId, moduleId } = (tag ?? {}) as { playerId?: number; moduleId?: number };
-      const isMeant = playerId === this._canInfo.playerId && moduleId === this._moduleId;
-      if (isMeant) this.drawEnemies([...heroList], Number(baseInfo?.fightCap ?? 0));
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card) => {
+      const isMeant = PlayerModule.Ins.isCardOf(card, this._canInfo.playerId, this._moduleId);
+      if (isMeant) this.drawEnemies([...card.heroList], Number(card.baseInfo?.fightCap ?? 0));
     });
     this.hear(FriendModule.Ins, FriendEventType.CAN_UPDATE, this.onCans);
     this._initEnermy();
@@ -190,10 +189,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
     const row = isHeld ? undefined : FriendCansLO.get(level);
     ui.rightPlate.show([], '???', row && { icon: ResPathUtils.getShuzhiPath(row.icon), name: row.name });
     if (!isHeld) return;
-    PlayerModule.Ins.getPublicPlayerData(playerId, _moduleId, PLAYER_CACHE_TIME, {
-      playerId,
-      moduleId: _moduleId,
-    });
+    PlayerModule.Ins.getPublicPlayerData(playerId, _moduleId, PLAYER_CACHE_TIME);
   }
 
   private drawEnemies(team: readonly Hero_GameDef_S2C[], fightCap: number): void {

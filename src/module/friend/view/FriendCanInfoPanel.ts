@@ -100,10 +100,10 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     this.hear(TeamFormationModule.Ins, TeamFormationModuleEventType.ModuleTeamInfoUpdate, () => {
       if (this.isMine) this.askOccupant();
     });
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, ({ baseInfo, heroList }, tag) => {
-      const { id, moduleId } = (tag ?? {}) as { id?: number; moduleId?: number };
-      if (!baseInfo || !id || id !== this.canInfo.playerId || moduleId !== this.moduleId) return;
-      this.drawOccupant(baseInfo, [...heroList], id);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card) => {
+      const { playerId } = this.canInfo;
+      if (!card.baseInfo || !PlayerModule.Ins.isCardOf(card, playerId, this.moduleId)) return;
+      this.drawOccupant(card.baseInfo, [...card.heroList], playerId);
     });
     this.timer = clock.every(1000, () => this.drawTime());
     this.askOccupant();
@@ -167,8 +167,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     if (!canInfo.playerId) return;
     const { playerInfo } = PlayerModule.Ins;
     if (!isMine || !playerInfo) {
-      const tag = { id: canInfo.playerId, moduleId };
-      PlayerModule.Ins.getPublicPlayerData(canInfo.playerId, moduleId, PLAYER_CACHE_TIME, tag);
+      PlayerModule.Ins.getPublicPlayerData(canInfo.playerId, moduleId, PLAYER_CACHE_TIME);
       return;
     }
     const team = TeamFormationModule.Ins.getTeamInfoByModuleId(moduleId);

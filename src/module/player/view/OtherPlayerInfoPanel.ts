@@ -74,9 +74,8 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
   override addEvents(): void {
     const { ui } = this;
     const tap = BtnEventType.OnTouchTap;
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card, tag) => {
-      const isExpected = tag === this.root.uuid && card.baseInfo?.playerId === this.params.playerId;
-      if (isExpected) this.updateBase(card);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card) => {
+      if (PlayerModule.Ins.isCardOf(card, this.params.playerId)) this.updateBase(card);
     });
     this.hear(PlayerModule.Ins, PlayerModuleEventType.TiesUpdate, this.drawTies);
     this.hear(ui.btn_chat, tap, this.onChat);
@@ -99,7 +98,7 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
 
   /** Loads a player. If his data is in the cache, it is shown at once. */
   updateByPlayerId(playerId: number): void {
-    PlayerModule.Ins.getPublicPlayerData(playerId, 0, CARD_LIFETIME, this.root.uuid);
+    PlayerModule.Ins.getPublicPlayerData(playerId, 0, CARD_LIFETIME);
     this.ui.masterCard.ask(playerId);
   }
 
