@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { avatarPicture } from '#component/player/avatarPicture';
 import { AvatarLO, HeroDermaLO, HeroHandbookLO } from '#config/table/heroes';
 import { ItemLO, MainWayLO, WayLO } from '#config/table/items';
 import { SummonerDermaLO } from '#config/table/player';
@@ -11,7 +11,6 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { portraitForms } from '#rules/player/portraits';
 import { captioned, i18n, listed } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 import { PlayerModule } from './PlayerModule';
 
 export enum AvatarTab {
@@ -41,11 +40,8 @@ const NEVER_EXPIRES = 99999999999;
 /** Sorts skins before heroes. */
 const SKIN_COLOR = 999999;
 
-/** Path of the picture that the player uses. */
-export function wornAvatar(): string {
-  const [usual = ''] = readJson<string[]>(ConstLO.get('DefaultAvatar')?.constValue) ?? [];
-  return ResPathUtils.getShuzhiPath(PlayerModule.Ins.playerInfo?.avatar || String(usual));
-}
+/** Path or web address of the picture that the player uses. */
+export const wornAvatar = (): string => avatarPicture(PlayerModule.Ins.playerInfo?.avatar);
 
 export function isWorn({ subType, code, avatar }: AvatarRecord): boolean {
   if (subType !== AvatarTab.Frame) return ResPathUtils.getShuzhiPath(avatar) === wornAvatar();
