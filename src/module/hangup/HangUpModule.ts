@@ -445,6 +445,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   }
 
   private showJourney(s2c: Journey | undefined): void {
-    if (s2c) this.moments.welcome({ s2c });
+    // The team fights on while the welcome waits.
+    if (s2c) this.moments.welcome({ s2c, stage: this.challengeInfo?.sectionId });
   }
 }

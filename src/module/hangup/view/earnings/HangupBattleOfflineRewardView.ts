@@ -21,6 +21,8 @@ import { RewardFlights } from './RewardFlights';
 
 export interface OfflineProgress {
   readonly s2c: Pick<DealOfflineHangUpR_HangUpSystem_S2C, 'clientReward' | 'sectionId'>;
+  /** Stage that the team had reached when the player returned; the current one by default. */
+  readonly stage?: number;
 }
 
 /** Seconds after which everything is shown, even if the animation got stuck. */
@@ -53,13 +55,13 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
     this.flights = new RewardFlights(root, this.ui.ScrollView_reward);
   }
 
-  override initRunData({ s2c }: OfflineProgress): void {
+  override initRunData({ s2c, stage: reached }: OfflineProgress): void {
     const { ui } = this;
-    const now = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+    const stage = reached ?? HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
     const rewards = EntityDataParser.Ins.getRewardFromSClientReward(s2c.clientReward)?.rewardList.entites;
-    ui.ground.source = landPicture(now);
-    ui.lb_level1.string = i18n('第${0}关', Math.max(1, now - s2c.sectionId));
-    ui.lb_level2.string = i18n('第${0}关', now);
+    ui.ground.source = landPicture(stage);
+    ui.lb_level1.string = i18n('第${0}关', Math.max(1, stage - s2c.sectionId));
+    ui.lb_level2.string = i18n('第${0}关', stage);
     ui.lb_desc2.string = i18n('闯关进度：${0}', s2c.sectionId);
     ui.ScrollView_reward.dataProvider = Array.from(rewards ?? [], ({ entity }) => entity);
     this.landed = 0;
