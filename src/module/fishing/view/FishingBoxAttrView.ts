@@ -39,6 +39,7 @@ export class FishingBoxAttrView extends BasePanel {
 
   override initRunData(): void {
     this.chosen = undefined;
+    this.ui.list_type.scrollToIndex(0);
   }
 
   override updateView(): void {

@@ -97,6 +97,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
       ),
     );
     this.ui.list_bottom.currentIndex = tab;
+    this.ui.list_tasks.scrollToIndex(0);
   }
 
   override updateView(): void {
