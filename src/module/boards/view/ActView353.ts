@@ -82,12 +82,9 @@ export class ActView353 extends BoardView {
   override initRunData(params: ActivityOpenData): void {
     super.initRunData(params);
     this.deck = Deck.Flowers;
+    this.ui.deckTabs.currentIndex = this.deck - 1;
     this.ui.deckTabs.setData(
-      [Deck.Flowers, Deck.Bamboo].map((deck) => ({
-        index: deck - 1,
-        text: i18n(faces[deck].name),
-        isSelected: deck === this.deck,
-      })),
+      [Deck.Flowers, Deck.Bamboo].map((deck) => ({ index: deck - 1, text: i18n(faces[deck].name) })),
     );
   }
 

@@ -29,21 +29,21 @@ export class FishAllSellView extends BasePanel {
     btn_choose_all: GameButton,
     btn_sell_all: GameButton,
   });
-  private type = ALL;
   private fish: Fish_GameDef_S2C[] = [];
   /** Uuids of the selected fish. */
   private readonly chosen = new Set<string>();
 
   override initRunData(): void {
-    this.type = ALL;
-    this.chosen.clear();
+    this.reset();
+    this.ui.tabbar.currentIndex = ALL;
     this.ui.tabbar.setData(
       types.map((type) => ({ index: type, text: i18n(type ? (FISH_TYPE_NAME[type] ?? '') : '全部') })),
     );
   }
 
   override updateView(): void {
-    const { ui, type } = this;
+    const { ui } = this;
+    const type = ui.tabbar.currentIndex;
     this.fish = [...FishingModule.Ins.fishList]
       .filter(({ code }) => type === ALL || FishLO.get(code)?.type === type)
       .sort((a, b) => fishPrice(a.code) - fishPrice(b.code));
@@ -53,9 +53,8 @@ export class FishAllSellView extends BasePanel {
   }
 
   override addEvents(): void {
-    this.ui.tabbar.onItemSelectCallback = (type) => {
-      this.type = type;
-      this.chosen.clear();
+    this.ui.tabbar.onItemSelectCallback = () => {
+      this.reset();
       this.updateView();
     };
     this.hear(this.ui.fishes, ListEvent.ItemTapped, (index) => {
@@ -73,6 +72,11 @@ export class FishAllSellView extends BasePanel {
       else PopMgr.Ins.addMidMsg(i18n('请先选择要出售的鱼'));
     });
     this.hear(FishingModule.Ins, FishingEventType.FishingListUpdate, this.updateView);
+  }
+
+  private reset(): void {
+    this.chosen.clear();
+    this.ui.fishes.scrollToIndex(0);
   }
 
   private get chosenFish(): Fish_GameDef_S2C[] {

@@ -1,4 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -8,9 +10,9 @@ import { FishingModule } from '#module/fishing/FishingModule';
 import '#module/fishing/index';
 import { refreshOrder } from '#module/fishing/orders';
 import { tankRequests } from '#module/fishing/tankRequests';
-import { FishingBoxAttrView } from '#module/fishing/views';
+import { FishAllSellView, FishingBoxAttrView } from '#module/fishing/views';
 import { TaskModule } from '#module/task/TaskModule';
-import { FishingSystemInfo_Fishing_S2C } from '#proxy/proto/FishingProto';
+import { FishingSystemInfo_Fishing_S2C, FishType } from '#proxy/proto/FishingProto';
 import {
   Fish_GameDef_S2C,
   SClientCost_GameDef_S2C,
@@ -29,7 +31,7 @@ import fishing from '#server/modules/Fishing';
 import tasks from '#server/modules/Task';
 import { Item, item } from '#tables/game/codes';
 import { startTestWorld, type TestPlayer } from '../../server/testWorld';
-import { openStage, show, textOf } from '../common/view/stage';
+import { find, openStage, show, textOf } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const [KOI, CROC] = [160_000_107, 160_000_109];
@@ -58,8 +60,8 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('selling several fish shows their coins together, even if one request gets lost', async () => {
-  const tank = [KOI, CROC, KOI].map((code, i) => ({
+const tankOf = (codes: readonly number[]) =>
+  codes.map((code, i) => ({
     uuid: `friend${i}`,
     code,
     size: 4000,
@@ -67,6 +69,9 @@ it('selling several fish shows their coins together, even if one request gets lo
     isNewSize: false,
     isNewHandBook: false,
   }));
+
+it('selling several fish shows their coins together, even if one request gets lost', async () => {
+  const tank = tankOf([KOI, CROC, KOI]);
   fishAt(anna.player, { tank });
   FishingModule.Ins.onEnterGame();
   await handleReplies();
@@ -125,4 +130,24 @@ it('the list of fish shows the new size when the tank grows', async () => {
   const level = (FishingModule.Ins.fishingInfo?.level ?? 0) + 1;
   FishingModule.Ins.updateFishingInfo(Object.assign(new FishingSystemInfo_Fishing_S2C(), { level }));
   expect([before, textOf('capacity_lb')]).toEqual([level - 1, level].map((each) => `0/${roomForAll(each)}`));
+});
+
+it('the bulk sale opens with all fish, from the first one on, whatever the player chose last time', async () => {
+  fishAt(anna.player, { tank: tankOf(Array.from({ length: 20 }, (_, i) => (i ? KOI : CROC))) });
+  FishingModule.Ins.onEnterGame();
+  await handleReplies();
+  await show(FishAllSellView);
+  const tabs = find('tabbar').getComponent(TabBarComponent) as TabBarComponent;
+  const list = find('fishes').getComponent(ScrollerListComponent) as ScrollerListComponent;
+  const state = () => [
+    tabs.currentIndex,
+    list.dataProvider.length,
+    list.scrollerView.getScrollOffset().y > 0,
+  ];
+  tabs.setIndex(FishType.Middle);
+  list.scrollToIndex(15);
+  const before = state();
+  UIMgr.Ins.close(FishAllSellView, false);
+  await show(FishAllSellView);
+  expect([before, state()]).toEqual([[FishType.Middle, 19, true], [0, 20, false]]); // biome-ignore format: before, after
 });
