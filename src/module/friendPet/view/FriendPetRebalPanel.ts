@@ -1,9 +1,13 @@
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import { PetFightPanel } from './PetFightPanel';
+
+/** Seconds for which a loaded team is shown again. It can't be requested again within the same time. */
+const TEAM_LIFETIME = 1;
 
 /** Panel before the player fights his own master. */
 export class FriendPetRebalPanel extends PetFightPanel {
@@ -19,8 +23,9 @@ export class FriendPetRebalPanel extends PetFightPanel {
     }
     ui.challengeTips.string = i18n('你正在试图反叛主人，战斗胜利你将恢复自由身');
     ui.challengeBtn.string = i18n('反叛主人');
-    // The master's data is known already; `addEvents` asks for his team.
     this.draw({ baseInfo: card });
+    // Deferred, as a known team is dispatched at once, and an opening panel has no listeners yet.
+    TimeMgr.callFew(this.askForTeam, this);
   }
 
   override addEvents(): void {
@@ -28,12 +33,8 @@ export class FriendPetRebalPanel extends PetFightPanel {
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (player) => {
       if (FriendPetModule.Ins.isMyMaster(player.baseInfo?.playerId ?? 0)) this.draw(player);
     });
-    // Another player may have won the pet from his master.
-    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.MasterUpdate, () => {
-      this.updateView();
-      this.askTeam();
-    });
-    this.askTeam();
+    // Another player may have taken over the pet.
+    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.MasterUpdate, this.updateView);
   }
 
   protected override get isOver(): boolean {
@@ -46,9 +47,9 @@ export class FriendPetRebalPanel extends PetFightPanel {
     this.close();
   }
 
-  private askTeam(): void {
+  private askForTeam(): void {
     const master = FriendPetModule.Ins.master?.baseInfo;
-    if (master) PlayerModule.Ins.getPublicPlayerData(master.playerId, 0, 0);
+    if (master) PlayerModule.Ins.getPublicPlayerData(master.playerId, 0, TEAM_LIFETIME);
   }
 
   private draw({ baseInfo, heroList }: Partial<PublicPlayerInfo_PlayerInfo_S2C>): void {

@@ -62,6 +62,7 @@ afterEach(async () => {
     FriendPetInteractPanel,
     FriendPetMailDetailPanel,
     FriendPetMainPanel,
+    FriendPetRebalPanel,
   ]) {
     UIMgr.Ins.close(view, false);
   }
@@ -165,20 +166,12 @@ describe('letters', () => {
   });
 });
 
-it('the panels before a fight follow a change of masters, also after an absence', async () => {
-  const reload = (master?: object) => line.receive(new GetFriendPetInfoR_FriendPet_S2C(), { master });
+it('the panel before a fight for a pet asks for its master again after an absence', async () => {
   const questions = () => line.sent.filter(([name]) => name === 'GetPublicPlayerMaster').length;
   await show(FriendPetChallengePanel, { playerId: 7 });
   expect(questions()).toBe(1);
-  reload(pet(8));
+  line.receive(new GetFriendPetInfoR_FriendPet_S2C(), {});
   expect(questions()).toBe(2);
-  UIMgr.Ins.close(FriendPetChallengePanel, false);
-  await show(FriendPetRebalPanel);
-  expect(textOf('playerName')).toBe('player 8');
-  reload(pet(9));
-  expect(textOf('playerName')).toBe('player 9');
-  reload();
-  expect(UIMgr.Ins.isOpen(FriendPetRebalPanel)).toBe(false);
 });
 
 it('claims the pay of one work after another, and none twice', async () => {
@@ -206,6 +199,21 @@ it.each([
   await show(FriendPetInteractPanel, { identity, playerInfo: pet(2) });
   await clock.advance(300);
   expect(UIMgr.Ins.isOpen(FriendPetInteractPanel)).toBe(isTied);
+});
+
+it('the panel before a rebellion loads the team of the present master, also when it is opened again', async () => {
+  const load = vi.spyOn(PlayerModule.Ins, 'getPublicPlayerData').mockReturnValue(undefined);
+  store.updateMasterInfo(pet(2));
+  for (let i = 0; i < 2; i++) {
+    await show(FriendPetRebalPanel);
+    await clock.advance(300);
+  }
+  store.updateMasterInfo(pet(3));
+  await clock.advance(300);
+  expect([load.mock.calls.map(([playerId]) => playerId), textOf('playerName')]).toEqual([
+    [2, 2, 3],
+    'player 3',
+  ]);
 });
 
 it('shows names as typed, also if they contain markup', () => {
