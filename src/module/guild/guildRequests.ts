@@ -1,5 +1,7 @@
+import { RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BagModule } from '#module/bag/BagModule';
+import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GuildOperationType } from '#proxy/proto/GuildProto';
 import type { Profession } from '#proxy/proto/HeroProto';
 import { GuildProxy } from '#proxy/proxy/GuildProxy';
@@ -19,6 +21,7 @@ const reloadOnFailure = (reload = () => GuildModule.Ins.getGuildBaseInfo()) =>
     reload();
     BagModule.Ins.doubt(failure);
   });
+const applications = new RequestGate();
 const askForSkills = () => GuildSkillProxy.Ins.GetGuildSkillInfoRequest([]);
 const askForBoss = () => GuildTranscriptProxy.Ins.GetGuildTranscriptInfoRequest([]);
 
@@ -46,6 +49,13 @@ export const guildRequests = {
     const message = { operationType, id: idOf(target) };
     GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, reloadOnFailure(), ...args]);
   },
+  /** Applies to a guild or withdraws the application, with one request at a time for each guild. */
+  apply: (operation: GuildOperationType, guild: GuildBaseInfo_GameDef_S2C, isFromChat = false): void =>
+    applications.ask(
+      (args) => guildRequests.operate(operation, guild, isFromChat, args),
+      undefined,
+      guild.id,
+    ),
   signIn: (args: unknown[] = []): void => GuildProxy.Ins.GuildDevoteRequest([reloadOnFailure(), ...args]),
   members: (): void => GuildProxy.Ins.GetMemberListRequest([]),
   membersOf: (guildId: number, args: unknown[] = []): void =>

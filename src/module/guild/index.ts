@@ -40,7 +40,10 @@ chatTies.guild = {
     // The guild may have been founded since the list was loaded.
     else GuildModule.Ins.renewGuilds(() => callback(offeredGuild(id) !== undefined));
   },
-  apply: (id) => guildRequests.operate(GuildOperationType.Join, offeredGuild(id), true),
+  apply(id) {
+    const guild = offeredGuild(id);
+    if (guild) guildRequests.apply(GuildOperationType.Join, guild, true);
+  },
 };
 unlockFacts.guildLevel = () =>
   GuildModule.Ins.isJoinGuild() ? (GuildModule.Ins.playerGuildDetail?.guild?.level ?? 0) : 0;

@@ -168,6 +168,8 @@ it('an invitation in the chat applies to its guild, unless the player has a guil
   line.sent.length = 0;
   follow(9);
   follow(3);
+  // A second tap, before the server has replied.
+  follow(3);
   expect([requestsOf('GetGuildList').length, requestsOf('GuildOperation').length]).toEqual([1, 1]);
   const sent = () =>
     requestsOf('GuildOperation').map(([, message, [, target, isFromChat]]) => [message, target, isFromChat]);
