@@ -72,6 +72,8 @@ export abstract class ArenaPage extends BaseView {
     const { playerId, moduleId } = Object(request) as { playerId?: number; moduleId?: number };
     const { feature, requestedPlayer } = this;
     if (!requestedPlayer || playerId !== requestedPlayer || moduleId !== feature) return;
+    // The player may have opened another screen meanwhile.
+    if (UIMgr.Ins.place.front) return;
     const heroes = new Map<number, FormationHero>([...(heroList ?? [])].map((hero) => [hero.pos, hero]));
     UIMgr.Ins.open(CommonStageInfoView, UILayerType.View, {
       heroList: heroes,
