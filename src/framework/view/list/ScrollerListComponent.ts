@@ -286,6 +286,7 @@ export class ScrollerListComponent extends GameButton {
     const content = this.scrollerView?.content;
     if (content) this.factory.begin(content);
     this.arrange();
+    if (this.emptyNode) this.emptyNode.active = !this.rows.length;
   }
 
   private arrange(): void {
@@ -312,7 +313,6 @@ export class ScrollerListComponent extends GameButton {
     );
     if (this.vertical) view.content.setSize(node.width, this.places.length);
     else view.content.setSize(this.places.length, node.height);
-    if (this.emptyNode) this.emptyNode.active = !this.rows.length;
   }
 
   /** Height of a cell if `lines` of them fill the view, within its limits. */

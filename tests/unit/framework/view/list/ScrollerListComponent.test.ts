@@ -190,6 +190,11 @@ describe('new rows', () => {
       [false, 0, 1],
       [true, -1, -1],
     ]);
+    // A screen hides it while rows are being loaded.
+    empty.active = false;
+    list.node.height = 400;
+    runFrame(0);
+    expect(empty.active).toBe(false);
   });
 
   it('may be set while the list is hidden', () => {
