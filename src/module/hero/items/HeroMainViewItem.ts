@@ -210,10 +210,9 @@ export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
   }
 
   private onUpLevelBtnClick(): void {
-    const { isSelf, heroInfo } = this.data;
     const { node } = this.ui.upLevelBtn;
-    if (isSelf) raiseSummoner(node);
-    else if (heroInfo) raiseHero(heroInfo, node, '英雄等级不能高于召唤师等级');
+    if (this.data.isSelf) raiseSummoner(node);
+    else raiseHero(() => this.data.heroInfo, node, '英雄等级不能高于召唤师等级');
   }
 
   private onClickHero(): void {

@@ -15,10 +15,12 @@ import { HeroUpSectionView } from '../views';
 import { showGains } from './growthButton';
 
 /**
- * Handles a tap on a hero's upgrade button: buys his next levels, or opens the panel for his next section. `capped` is
- * the message for a hero who has reached the summoner's level.
+ * Handles a tap on a hero's upgrade button: buys his next levels, or opens the panel for his next section. `shown`
+ * returns the hero beside the button, and `capped` is the message for one who has reached the summoner's level.
  */
-export function raiseHero(hero: Hero_GameDef_S2C, button: Node, capped: string): void {
+export function raiseHero(shown: () => Hero_GameDef_S2C | undefined, button: Node, capped: string): void {
+  const hero = shown();
+  if (!hero) return;
   const { kind, levels, cost } = stepOfHero(hero);
   if (kind === GrowthKind.Section) {
     UIMgr.Ins.open(HeroUpSectionView, UILayerType.View, [{ heroPB: hero }]);
@@ -28,8 +30,8 @@ export function raiseHero(hero: Hero_GameDef_S2C, button: Node, capped: string):
   else if (!HeroUtils.checkCanUpLevelWithMaster(hero)) PopMgr.Ins.show(i18n(capped));
   else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
     heroRequests.levelUp(hero.uuid, levels, (failure) => {
-      // The button's screen may have been closed meanwhile.
-      if (failure || !button.isValid || !button.activeInHierarchy) return;
+      // The button's screen may have been closed meanwhile, or show another hero.
+      if (failure || !button.isValid || !button.activeInHierarchy || shown()?.uuid !== hero.uuid) return;
       const grown = HeroModule.Ins.getHero(hero.uuid);
       if (grown) showGains(button, levels, cost, gainsOf(hero, grown));
     });

@@ -108,8 +108,7 @@ export class HeroUpLevelSubView extends BaseView<HeroPageData> {
   }
 
   private onUpLevel(): void {
-    const { hero, ui } = this;
-    if (hero) raiseHero(hero, ui.upLevelBtn.node, '英雄等级不能高于主公等级');
+    raiseHero(() => this.hero, this.ui.upLevelBtn.node, '英雄等级不能高于主公等级');
   }
 
   private onAllAttributes(): void {

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { PopAttrMgr } from '#component/effect/PopAttrMgr';
 import { HeroQuickTrainSubViewType } from '#component/hero/heroPages';
 import { CreepLO } from '#config/table/CreepLO';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
@@ -73,6 +74,22 @@ it('sends one level-up at a time, and the next one also after a lost answer', as
   await clock.advance(100);
   tap('upLevelBtn');
   expect(requestsOf().map(([, message]) => (message as { uuid: string }).uuid)).toEqual(['a', 'a', 'b']);
+});
+
+it('what a level has brought doesn’t show over another hero', async () => {
+  const showCost = vi.spyOn(PopAttrMgr.Ins, 'showCostTips').mockReturnValue();
+  const answer = () => tellWaiters(requestsOf().at(-1)?.[2] ?? [], (waiter) => waiter.reply({}));
+  await train();
+  tap('upLevelBtn');
+  answer();
+  expect(showCost).toHaveBeenCalledTimes(1);
+  tap('upLevelBtn');
+  tap('btn_right');
+  await clock.advance(100);
+  answer();
+  expect(requestsOf()).toHaveLength(2);
+  expect(showCost).toHaveBeenCalledTimes(1);
+  showCost.mockRestore();
 });
 
 it('a star whose request is pending is not bought again by a reopened page', async () => {
