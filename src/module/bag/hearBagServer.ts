@@ -40,7 +40,9 @@ export function hearBagServer(bag: BagModule): void {
   proxy.listen('CompoundR', (_, [reply, args]) => {
     clearUnsure(bag);
     const { blockShowReward } = (args[0] ?? {}) as CompoundArgs;
-    parser.handleClientRewardAndCost(reply.clientReward, reply.clientCost, !blockShowReward);
+    // The screen that would show the reward may have been closed meanwhile.
+    const isShown = !blockShowReward || !bag.hasListener(BagModuleEventType.CompoundBagItem);
+    parser.handleClientRewardAndCost(reply.clientReward, reply.clientCost, isShown);
     bag.dispatchEvent(BagModuleEventType.CompoundBagItem, reply);
   });
 
