@@ -189,7 +189,9 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
 
   private onPutOn(runeData: Rune): void {
     const { heroUuid, isMyself, teamId } = this;
-    this.chosen = { runeData, pos: runeData.pos, heroUuid, isMyself, teamId };
+    // The page may show another hero by now.
+    if (runeData.heroUuid === heroUuid)
+      this.chosen = { runeData, pos: runeData.pos, heroUuid, isMyself, teamId };
     this.draw();
   }
 

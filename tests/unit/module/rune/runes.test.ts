@@ -119,6 +119,19 @@ it('lists the runes for a slot, the worn one first and then the best; two taps s
   (requests('PutDownRune')[1][2][0] as RequestWaiter).fail({ reason: 'refused', err: 1 });
 });
 
+it('a hero’s page shows the rune that he has got, but not the one of a hero chosen before', async () => {
+  const shown = () => Array.from(find('attrList').getComponent(ListView)?.dataProvider ?? []);
+  const putOn = (heroUuid: string) =>
+    line.receive(new PutOnRuneR_Rune_S2C(), list(rune(heroUuid, BLUE, 5, { heroUuid, pos: 1 })));
+  RuneModule.Ins.setRuneList([rune('w', BLUE, 1, { heroUuid: 'b', pos: 2 })]);
+  await show(HeroRuneSubView, { myHeroUuid: 'b' });
+  const before = shown();
+  putOn('a');
+  expect(shown()).toEqual(before);
+  putOn('b');
+  expect(shown()).not.toEqual(before);
+});
+
 it('never decomposes a rune that is worn or above level 3, whatever its record says', async () => {
   RuneModule.Ins.setRuneList([
     rune('1', BLUE, 1, { num: 5 }),
