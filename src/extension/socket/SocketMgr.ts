@@ -153,15 +153,13 @@ export class SocketMgr extends ProtoRegistry {
   /** Sends a request. The reply's handler receives `args`; a `RequestWaiter` in it is told of the end in any case. */
   send(module: number, cmd: number, message: object | undefined, args: unknown[] = []): void {
     if (this.isEntering && !this.isLogin(module, cmd)) {
-      const send = () => this.send(module, cmd, message, args);
-      this._queue.add({ args, since: TimeMgr.Ins.timestamp, send });
+      this._queue.add({ module, cmd, c2s: message, args });
       this.watchTime();
       return;
     }
     if (!this.isConnecting()) {
       this.logError('没有建立连接，无法发送消息!');
-      failAll(args, { reason: 'unsent' });
-      this.onCut({ module, cmd, c2s: message, args });
+      this.cut([{ module, cmd, c2s: message, args }], 'unsent');
       return;
     }
     const frame = this.prepare(module, cmd, message, args);
@@ -178,7 +176,7 @@ export class SocketMgr extends ProtoRegistry {
   letIn(first: () => void): void {
     this.isEntering = false;
     first();
-    this._queue.release();
+    for (const { module, cmd, c2s, args } of this._queue.take()) this.send(module, cmd, c2s, args);
   }
 
   /** Passes an error code of the server to the error display. */
@@ -283,7 +281,7 @@ export class SocketMgr extends ProtoRegistry {
 
   private checkTimeout(): void {
     const now = TimeMgr.Ins.timestamp;
-    this._queue.drop(now - this._messageTimeout);
+    this.cut(this._queue.take(now - this._messageTimeout), 'unsent');
     for (const ssid of this._pending.sentBefore(now - this._messageTimeout)) {
       const request = this._pending.take(ssid);
       // A listener may have closed the connection meanwhile.
@@ -305,9 +303,13 @@ export class SocketMgr extends ProtoRegistry {
     const waiting = this._pending.takeAll();
     this.dropHeld();
     this.isEntering = false;
-    this._queue.drop();
-    for (const request of waiting) {
-      failAll(request.args, { reason: 'closed' });
+    this.cut(this._queue.take(), 'unsent');
+    this.cut(waiting, 'closed');
+  }
+
+  private cut(requests: Iterable<SentRequest>, reason: 'closed' | 'unsent'): void {
+    for (const request of requests) {
+      failAll(request.args, { reason });
       this.onCut(request);
     }
   }

@@ -148,12 +148,15 @@ it.each<[string, () => unknown, ends: string[], sent: number]>([
   const { module, cmd } = Protocol.infoOf(Reply);
   socket.setIgnoreHook(module, cmd);
   socket.isEntering = true;
+  let cutCount = 0;
+  socket.onCut = () => cutCount++;
   // Requests of the login itself never wait.
   sendRequest();
   for (let twice = 0; twice < 2; twice++) sendRequest(HeroProto.GetHeroCommonInfo_Hero_C2S);
   expect(sentCount).toBe(2);
   await then();
   expect([[...results].sort(), sentCount]).toEqual([expected, count]);
+  expect(cutCount, 'reported, to be asked again').toBe(expected.filter((end) => end !== 'timeout').length);
 });
 
 it('messages wait in their order until the code for them has loaded, also when its first download fails', async () => {
