@@ -25,6 +25,8 @@ declare module '../scene/NodeEvents' {
 
 /** Distance in design units that a finger moves before a tap becomes a drag. */
 const DRAG_DISTANCE = 10;
+/** Maximum seconds and distance between the two halves of a double tap. */
+const [DOUBLE_TAP_TIME, DOUBLE_TAP_DISTANCE] = [0.3, 40];
 
 /**
  * Shows a part of a larger content, which fingers drag and code moves. The offset is 0 at the content's upper left and
@@ -40,12 +42,15 @@ export class ScrollView extends Component implements DragTaker {
   elastic = true;
   /** Whether the content can be pulled even when all of it shows. */
   alwaysBounce = false;
+  /** Injected: the key of the content's part at a place on the screen. Parts may move between two taps. */
+  keyAt: (place: Readonly<Point>) => unknown = () => undefined;
   private inner: Node | undefined;
   /** The current offset, to the right and down. */
   protected readonly at: Point = { x: 0, y: 0 };
   /** The finger that drags the content; others are ignored meanwhile. */
   private finger: number | undefined;
   private dragging = false;
+  private lastTap: { readonly touch: EventTouch; readonly key: unknown } | undefined;
   private readonly glideX = new Glide();
   private readonly glideY = new Glide();
   private moving = false;
@@ -162,13 +167,14 @@ export class ScrollView extends Component implements DragTaker {
       this.finger = touch.id;
       this.glideX.hold(touch.time);
       this.glideY.hold(touch.time);
-      return this.catch();
+      return this.catch(touch);
     }
     if (touch.id !== this.finger) return false;
     if (touch.type === TouchType.TOUCH_MOVE) return this.drag(touch);
     this.finger = undefined;
     // The touch may also have stopped the content while it was springing back.
     if (this.dragging || this.isAstray) this.release(touch.time);
+    else this.lastTap = { touch, key: this.keyAt(touch.location) };
     return false;
   }
 
@@ -231,12 +237,20 @@ export class ScrollView extends Component implements DragTaker {
     this.ending = false;
   }
 
-  /** Stops a moving list under a touch, which then counts as a drag and taps nothing. */
-  private catch(): boolean {
-    this.dragging = this.moving && (this.glideX.fast || this.glideY.fast);
+  /** Stops a moving list under a touch, which then counts as a drag and taps nothing. So does a stray tap. */
+  private catch(touch: EventTouch): boolean {
+    this.dragging = (this.moving && (this.glideX.fast || this.glideY.fast)) || this.isStray(touch);
     this.stop();
     if (this.dragging) this.node.emit(ScrollEvent.Start, this);
     return this.dragging;
+  }
+
+  /** Whether a touch is the second half of a double tap, and another part has moved under the finger since the first. */
+  private isStray({ time, location }: EventTouch): boolean {
+    const { touch, key } = this.lastTap ?? {};
+    if (!touch || time - touch.time >= DOUBLE_TAP_TIME) return false;
+    const distance = Math.hypot(location.x - touch.location.x, location.y - touch.location.y);
+    return distance < DOUBLE_TAP_DISTANCE && this.keyAt(location) !== key;
   }
 
   private drag({ location, previous, startLocation, time }: EventTouch): boolean {

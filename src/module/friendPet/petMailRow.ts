@@ -30,6 +30,7 @@ export function petMailRow(mail: Mail): LetterRowData {
   const { title, desc } = wordsOf(mail);
   const names: Readonly<Record<string, string | undefined>> = namesIn(mail);
   return {
+    alterOptiId: mail.uuid,
     title,
     isUnread: isUnread(mail),
     words: excerpt(

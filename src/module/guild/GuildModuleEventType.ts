@@ -61,6 +61,8 @@ export interface CellOf<T> {
 
 /** A row in the list of guilds. */
 export interface GuildRow {
+  /** The guild's id, by which its row keeps its cell. */
+  readonly alterOptiId: number;
   readonly guildInfo: GuildBaseInfo_GameDef_S2C;
   /** The player has applied and waits for an answer. */
   readonly applied: boolean;

@@ -33,6 +33,7 @@ export function letterRowData(mail: MailInfo_Mail_S2C): LetterRowData {
   const gifts = giftsOf(mail);
   const words = gifts.length ? '' : plainText(mail);
   return {
+    alterOptiId: mail.uuid,
     isUnread: isUnread(mail),
     title: MailLO.get(mail.key) ? `${i18n('${0}月${1}日', month, day)}  ${titleOf(mail)}` : '',
     gifts,

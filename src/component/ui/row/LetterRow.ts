@@ -6,6 +6,8 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 
 export interface LetterRowData {
+  /** The letter's id, by which its row keeps its cell. */
+  alterOptiId?: string;
   isUnread: boolean;
   title: string;
   /** Things that come with the letter, shown in place of its text. */

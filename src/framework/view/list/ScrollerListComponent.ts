@@ -237,7 +237,12 @@ export class ScrollerListComponent extends GameButton {
   override onLoad(): void {
     super.onLoad();
     const view = this.scrollerView;
-    if (view) Object.assign(view, { vertical: this.vertical, horizontal: !this.vertical });
+    if (!view) return;
+    const keyAt = (place: Readonly<Point>) => {
+      const entry = [...this.shown.values()].find(({ node }) => node.holds(place));
+      return keyOf(entry?.record);
+    };
+    Object.assign(view, { vertical: this.vertical, horizontal: !this.vertical, keyAt });
   }
 
   override onEnable(): void {
@@ -424,7 +429,10 @@ export class ScrollerListComponent extends GameButton {
   }
 }
 
-/** A record may have a key that identifies its row when records are replaced. */
+/**
+ * A record may have a key that identifies its row when records are replaced. Lists whose rows move after a tap need
+ * one, so that a double tap doesn't reach the next row.
+ */
 function keyOf(record: unknown): unknown {
   return (record as { alterOptiId?: unknown } | undefined)?.alterOptiId;
 }

@@ -7,6 +7,8 @@ import { type Apply_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProt
 import { presenceOf } from '../memberFacts';
 
 export interface Applicant {
+  /** The player's id, by which his row keeps its cell. */
+  readonly alterOptiId: number | undefined;
   readonly apply: Apply_Guild_S2C;
   readonly judge: (operation: GuildOperationType, apply: Apply_Guild_S2C) => void;
 }

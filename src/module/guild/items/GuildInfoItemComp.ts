@@ -13,16 +13,10 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildModule } from '../GuildModule';
 import { GuildModuleEventType, type GuildRow } from '../GuildModuleEventType';
 import { guildRequests } from '../guildRequests';
 import { isFull, isTooWeakFor, joinFault, memberLimit } from '../joinRules';
-
-/** Seconds after a tap in which another one counts as the second half of a double tap. */
-const DOUBLE_TAP_TIME = 0.3;
-/** Time of the last tap on the button of any row. */
-let tapTime = 0;
 
 const short = (value: number) => NumberFormatUtils.formatNumStyle1(value);
 
@@ -88,10 +82,6 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
   }
 
   private apply(): void {
-    const now = TimeMgr.timestamp;
-    // After the first half of a double tap, the list may have moved another guild under the finger.
-    if (now - tapTime < DOUBLE_TAP_TIME) return;
-    tapTime = now;
     const { guildInfo, applied } = this.data;
     const fault = applied ? undefined : joinFault(guildInfo);
     if (fault) PopMgr.Ins.show(fault);

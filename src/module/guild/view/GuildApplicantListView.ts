@@ -37,7 +37,11 @@ export class GuildApplicantListView extends GuildBasePanel {
     const { ui } = this;
     const { applyList } = GuildModule.Ins;
     ui.countLb.string = captioned(i18n('收到请求：'), applyList.length);
-    ui.applyListView.replaceAll(applyList.map((apply): Applicant => ({ apply, judge: this.judge })));
+    ui.applyListView.replaceAll(
+      applyList.map(
+        (apply): Applicant => ({ alterOptiId: apply.baseInfo?.playerId, apply, judge: this.judge }),
+      ),
+    );
     for (const button of [ui.refuseAllBtn, ui.agreeAllBtn]) button.isGrey = !applyList.length;
   }
 

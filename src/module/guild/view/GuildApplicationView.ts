@@ -109,6 +109,7 @@ export class GuildApplicationView extends GuildBasePanel {
   /** Builds the rows and selects the first one. */
   private fill(guilds: readonly Guild[]): GuildRow[] {
     this.rows = guilds.map((guildInfo, index) => ({
+      alterOptiId: guildInfo.id,
       guildInfo,
       applied: GuildModule.Ins.isApplied(guildInfo.id),
       selectStatus: index === 0,

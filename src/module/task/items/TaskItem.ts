@@ -12,6 +12,8 @@ import type { TaskVO } from '../Vos/TaskVO';
 import { TaskView } from '../views';
 
 export interface TaskItemVo {
+  /** The task's code, by which its row keeps its cell. */
+  readonly alterOptiId: number;
   readonly taskVo: TaskVO;
   /** Whether the row also shows the points; only for achievements. */
   readonly isShowBaseItem: boolean;

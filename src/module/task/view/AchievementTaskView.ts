@@ -72,7 +72,7 @@ export class AchievementTaskView extends BaseView {
 
   private rows(): TaskItemVo[] {
     const tasks = TaskModule.Ins.tasksOf(TaskType.SecondAchievement);
-    return inOrder(tasks).map((taskVo) => ({ taskVo, isShowBaseItem: true }));
+    return inOrder(tasks).map((taskVo) => ({ alterOptiId: taskVo.code, taskVo, isShowBaseItem: true }));
   }
 
   private drawScore(): void {

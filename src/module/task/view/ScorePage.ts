@@ -41,7 +41,11 @@ export abstract class ScorePage extends BaseView {
   }
 
   private rows(): TaskItemVo[] {
-    return inOrder(TaskModule.Ins.tasksOf(this.type)).map((taskVo) => ({ taskVo, isShowBaseItem: false }));
+    return inOrder(TaskModule.Ins.tasksOf(this.type)).map((taskVo) => ({
+      alterOptiId: taskVo.code,
+      taskVo,
+      isShowBaseItem: false,
+    }));
   }
 
   private get boxes() {

@@ -41,7 +41,6 @@ import {
   GetGuildListR_Guild_S2C,
   GetPlayerGuildR_Guild_S2C,
   GuildDetail_Guild_S2C,
-  GuildOperationR_Guild_S2C,
   GuildPosition,
   ModifyRequireR_Guild_S2C,
   PlayerGuild_Guild_S2C,
@@ -151,14 +150,6 @@ it('lists guilds with an application first, searches by name, and opens the hall
   expect([textOf('guildNameLb'), find('backBtn').active]).toEqual(['guild8', true]);
   tap('backBtn');
   expect([textOf('guildNameLb'), find('backBtn').active]).toEqual(['guild1', false]);
-
-  // Between the two halves of a double tap, the list is sorted anew.
-  await clock.advance(300);
-  tap('applyBtn');
-  line.receive(new GuildOperationR_Guild_S2C(), {}, sent('GuildOperation')[0][2]);
-  await clock.advance(100);
-  tap('applyBtn');
-  expect(sent('GuildOperation')).toHaveLength(1);
 
   join(0);
   expect(UIMgr.Ins.isOpen(views.GuildApplicationView)).toBe(true);

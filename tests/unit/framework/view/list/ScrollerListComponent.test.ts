@@ -246,6 +246,26 @@ describe('a row', () => {
     expect(tapped).toHaveLength(4);
   });
 
+  it('that has moved under the finger since the last tap is not reached by the second half of a double tap', () => {
+    const list = make();
+    const show = (from: number) => {
+      list.replaceAll(rows(20, from).map((row) => ({ ...row, alterOptiId: `${row.id}` })));
+      runFrame(0);
+    };
+    const tapped: number[] = [];
+    list.addItemTouchEvent((_, [, record]) => tapped.push((record as Row).id));
+    const tap = (time: number) => {
+      touches.begin(1, { x: 0, y: -25 }, time);
+      touches.end(1, { x: 0, y: -25 }, time + 0.05);
+      return [...tapped];
+    };
+    show(0);
+    const afterTaps = [tap(1), tap(1.2)];
+    show(1);
+    afterTaps.push(tap(1.4), tap(1.8));
+    expect(afterTaps).toEqual([[5], [5, 5], [5, 5], [5, 5, 6]]);
+  });
+
   it('is selected by the list, and stays so out of sight; new rows have no selection', () => {
     const list = make();
     list.dataProvider = rows(100);
