@@ -8,7 +8,7 @@ import { ResourceEventType } from '#extension/resources/ResourceEventType';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { UILayerType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { PingR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
@@ -23,6 +23,8 @@ const PING_INTERVAL = 15;
 const MAX_MISSED_PINGS = 3;
 /** Maximum seconds that the client's clock may be behind the server's. */
 const MAX_CLOCK_LAG = 2;
+/** Seconds until the view that reconnects is opened again after its files failed to load. */
+const REOPEN_DELAY = 2;
 /** Closed in this order when the game returns to the login. */
 const GAME_LAYERS = [
   UILayerType.View,
@@ -129,6 +131,7 @@ export class GameMgr extends Listener {
     this._inGame = true;
     above.client().addListener(AgentEventType.LoginGameSuccess, this.onReconnected, this);
     above.client().addListener(AgentEventType.LoginGameError, this.onConnectionLost, this);
+    UIMgr.Ins.addListener(UIEventType.OpenFailed, this.onViewFailed, this);
     ResourceManager.sInstance.addListener(ResourceEventType.ResLoadError, this.onLoadError, this);
   }
 
@@ -136,6 +139,7 @@ export class GameMgr extends Listener {
     this._inGame = false;
     above.client().removeListener(AgentEventType.LoginGameSuccess, this.onReconnected, this);
     above.client().removeListener(AgentEventType.LoginGameError, this.onConnectionLost, this);
+    UIMgr.Ins.removeListener(UIEventType.OpenFailed, this.onViewFailed, this);
     ResourceManager.sInstance.removeListener(ResourceEventType.ResLoadError, this.onLoadError, this);
   }
 
@@ -210,6 +214,14 @@ export class GameMgr extends Listener {
   private onConnectionLost(): void {
     this.stopPingSche();
     if (this._inGame) UIMgr.Ins.open('NetRecontentView', UILayerType.Post);
+  }
+
+  /** Without its view, the game would stay offline. */
+  private onViewFailed(_sender: UIMgr, [name]: [string]): void {
+    if (name !== 'NetRecontentView') return;
+    TimeMgr.Ins.callLater(REOPEN_DELAY, () => {
+      if (!SocketMgr.Ins.isConnecting()) this.onConnectionLost();
+    });
   }
 
   private onLoadError(_sender: ResourceManager, [title, detail]: [string, string]): void {

@@ -6,7 +6,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { UILayerType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
@@ -89,15 +89,21 @@ it('starts a new day that the server has announced only when its own clock reach
   game.exitGame();
 });
 
-it('opens the reconnection screen only while a game runs', () => {
+it('opens the reconnection screen only while a game runs, and again if its files could not load', () => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
   const failLogin = () => AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError);
   failLogin();
   game.gameStrat();
   failLogin();
+  const failView = () => {
+    UIMgr.Ins.dispatchEvent(UIEventType.OpenFailed, 'NetRecontentView');
+    runSeconds(2);
+  };
+  failView();
   game.exitGame();
   failLogin();
-  expect(open.mock.calls.map(([, layer]) => layer)).toEqual([UILayerType.Post]);
+  failView();
+  expect(open.mock.calls.map(([, layer]) => layer)).toEqual([UILayerType.Post, UILayerType.Post]);
 });
 
 it('returns to the login in a fixed order of steps', () => {
