@@ -109,6 +109,8 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
     this.repeatBar.init(this.ui.repeat);
+    // Otherwise dragging a list that fits would count as a tap, which closes the screen.
+    this.ui.scrollView.alwaysBounce = true;
     this.panelY = Number(this.ui.panel.getComponent(Widget)?.verticalCenter);
   }
 

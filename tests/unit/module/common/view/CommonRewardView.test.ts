@@ -93,7 +93,15 @@ it('shows what the rewards are for, with or without a second list', async () => 
   }
 });
 
-it('shows ten rewards without scrolling, or nine with a text', async () => {
+function dragList(): void {
+  const touches = new TouchDispatcher(() => find('commonRewardView'));
+  const { x, y } = find('scrollView').toWorld();
+  touches.begin(1, { x, y });
+  touches.move(1, { x, y: y - 100 });
+  touches.end(1, { x, y: y - 100 });
+}
+
+it('shows twelve rewards without scrolling, or nine with a text, and stays open while they are dragged', async () => {
   for (const [count, rewardTip] of [[10], [12], [9, 'for the winner']] as const) {
     await show(CommonRewardView, { entityList: rewards(Array(count).fill(ITEM)).entityList, rewardTip });
     await clock.advance(2500);
@@ -105,6 +113,8 @@ it('shows ten rewards without scrolling, or nine with a text', async () => {
       0,
       true,
     ]);
+    dragList();
+    expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(true);
   }
 });
 
@@ -120,11 +130,7 @@ it('scrolls down a long list, jumps to its end at a tap, and stays open while it
   await clock.advance(20);
   expect([revealed(), scroll.getScrollOffset().y, isPlaying()]).toEqual([40, maxOffset, false]);
   await clock.advance(500);
-  const touches = new TouchDispatcher(() => find('commonRewardView'));
-  const { x, y: from } = find('scrollView').toWorld();
-  touches.begin(1, { x, y: from });
-  touches.move(1, { x, y: from - 100 });
-  touches.end(1, { x, y: from - 100 });
+  dragList();
   await clock.advance(2000);
   expect([scroll.getScrollOffset().y < maxOffset, UIMgr.Ins.isOpen(CommonRewardView)]).toEqual([true, true]);
   tap('list');
