@@ -40,9 +40,7 @@ export function hearBagServer(bag: BagModule): void {
   proxy.listen('CompoundR', (_, [reply, args]) => {
     clearUnsure(bag);
     const { blockShowReward } = (args[0] ?? {}) as CompoundArgs;
-    // The screen that would show the reward may have been closed meanwhile.
-    const isShown = !blockShowReward || !bag.hasListener(BagModuleEventType.CompoundBagItem);
-    parser.handleClientRewardAndCost(reply.clientReward, reply.clientCost, isShown);
+    parser.handleClientRewardAndCost(reply.clientReward, reply.clientCost, !blockShowReward);
     bag.dispatchEvent(BagModuleEventType.CompoundBagItem, reply);
   });
 

@@ -1,10 +1,12 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
+import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 import { ReplacementProxy } from '#proxy/proxy/ReplacementProxy';
 import { HeroModule } from './HeroModule';
+import { HeroBagView } from './views';
 
 const doubt = (failure: RequestFailure) => BagModule.Ins.doubt(failure);
 
@@ -45,9 +47,13 @@ export const heroRequests = {
   claimScore(id: number, end?: Ending): void {
     scoreGate.ask((args) => HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, args), end);
   },
-  /** Turns chips into a hero. The calling screen presents him, so the reward isn't shown again. */
+  /** Turns chips into a hero. If the hero bag is still open by then, it presents him instead of the reward screen. */
   compound(code: number, end?: Ending): void {
-    const how = { blockShowReward: true };
+    const how = {
+      get blockShowReward() {
+        return UIMgr.Ins.isOpen(HeroBagView);
+      },
+    };
     chipGate.ask((args) => BagProxy.Ins.CompoundRequest({ code, num: 1 }, [how, ...args]), end);
   },
   /** Exchanges chips that their hero no longer needs for red ones. */

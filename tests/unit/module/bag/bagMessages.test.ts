@@ -36,14 +36,11 @@ afterEach(() => vi.restoreAllMocks());
 
 const given = { clientReward: 'reward', clientCost: 'cost' };
 
-it('combining shards shows the reward screen, unless another open screen does it', () => {
+it('combining shards shows the reward screen, unless the request asks for none', () => {
   line.receive(new CompoundR_Bag_S2C(), given, [{ blockShowReward: true }]);
   line.receive(new CompoundR_Bag_S2C(), given);
-  BagModule.Ins.clearListeners();
-  line.receive(new CompoundR_Bag_S2C(), given, [{ blockShowReward: true }]);
   expect(handled).toEqual([
     ['reward', 'cost', false],
-    ['reward', 'cost', true],
     ['reward', 'cost', true],
   ]);
   expect(events).toEqual(['CompoundBagItem', 'CompoundBagItem']);

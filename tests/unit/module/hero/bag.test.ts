@@ -2,7 +2,8 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { BagModule } from '#module/bag/BagModule';
 import { bagEntries, heroesForBag } from '#module/hero/bagEntries';
 import { HeroModule } from '#module/hero/HeroModule';
-import { HeroChipExchangePanel } from '#module/hero/views';
+import { heroRequests } from '#module/hero/heroRequests';
+import { HeroBagView, HeroChipExchangePanel } from '#module/hero/views';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readGame } from '#tables/check';
 import { chipCode, heroCode } from '#tables/game/codes';
@@ -47,4 +48,12 @@ it('the exchange of chips shows 0 and sends no request if there are none', async
   );
   tap('exchangeBtn');
   expect(line.sent.filter(([name]) => name === 'HeroRecycle')).toEqual([]);
+});
+
+it('a new hero made of chips is shown by the reward screen, unless the hero bag is still open', async () => {
+  heroRequests.compound(chipCode(UNICORN));
+  const how = line.sent.find(([name]) => name === 'Compound')?.[2][0];
+  expect(how).toEqual({ blockShowReward: false });
+  await show(HeroBagView);
+  expect(how).toEqual({ blockShowReward: true });
 });
