@@ -192,6 +192,7 @@ export class TransformMainView extends BasePanel {
     ui.thing.data = things[place];
     ui.thingName.string = ui.thing.loader?.name ?? '';
     ui.levelLb.string = `${level}/${top}`;
+    ui.giftList.node.active = attributes.length > 0;
     ui.giftList.replaceAll(attributes);
     ui.offeringGp.active = offering !== undefined;
     if (offering) {
