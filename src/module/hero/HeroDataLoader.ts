@@ -106,8 +106,8 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
   }
 
   override showDetails(): void {
-    const { uuid, code, pos } = this;
-    const { playerId, moduleId = 0 } = this.entity as Partial<PlacedHero>;
+    const { uuid, code } = this;
+    const { playerId, moduleId = 0, pos } = this.entity as Partial<PlacedHero>;
     if (playerId) {
       UIMgr.Ins.open('CommonHeroInfoDetailView', UILayerType.View, { playerId, moduleId, pos });
       return;
