@@ -147,11 +147,14 @@ const orders = group('node_task', { x: 246, y: 268, size: [228, 96] }, [
 ]);
 
 const way = (name: string, words: string, icon: string, place: number): NodeSpec => {
-  const made = entrance(name, words, icon, { form: 'shelf', x: -276 + 112 * place });
+  const made = entrance(name, words, icon, { form: 'shelf', x: -278 + 109 * place });
   // Code adds red dots to this node.
   const corner = group('rp_parent', { size: [0, 0] });
   return { ...made, children: [...(made.children ?? []), corner] };
 };
+
+/** The bait tin with the tip on its left. The anchor is the tin's centre. */
+const BAIT = { x: 252, y: 30, size: [220, 176], anchor: [0.7, 0.5] } as const;
 
 const tank = way('fishingBox', '鱼缸', 'thing/fish_bowl', 0);
 
@@ -165,7 +168,15 @@ const shelf = skin('shelf', 'card', {
     way('btn_handbook', '图鉴', 'icon/open-book', 1),
     way('btn_group', '海岛', 'icon/desert-island', 2),
     way('btn_shop', '商店', 'icon/shopping-cart', 3),
-    group('fishingBait', { x: 252, y: 30, size: [136, 176], parts: [...pressable(), use(BaitTin)] }, [
+    group('fishingBait', { ...BAIT, parts: [...pressable(), use(BaitTin)] }, [
+      text('baitTip', '点击更换鱼饵', {
+        x: -110,
+        y: -30,
+        size: [88, 84],
+        fontSize: 20,
+        lineHeight: 25,
+        color: look.quiet,
+      }),
       picture('baitTin', 'thing/bait_tin', { size: [118, 118], y: 18 }),
       picture('baitFrame', '', { size: [46, 46], y: -6 }),
       picture('baitIcon', '', { size: [34, 34], y: -6 }),

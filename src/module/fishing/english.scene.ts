@@ -9,6 +9,7 @@ export const sceneEnglish = {
   图鉴: 'Collection',
   海岛: 'Islands',
   商店: 'Shop',
+  点击更换鱼饵: 'Tap to change bait',
   托管: 'Auto',
   工作中: 'Working',
   已满级: 'Max level',
