@@ -1,12 +1,11 @@
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import { PetFightPanel } from './PetFightPanel';
 
-/** Seconds for which a loaded team is shown again. It can't be requested again within the same time. */
+/** Seconds for which a loaded team is used again. It can't be requested again within the same time. */
 const TEAM_LIFETIME = 1;
 
 /** Panel before the player fights his own master. */
@@ -23,15 +22,15 @@ export class FriendPetRebalPanel extends PetFightPanel {
     }
     ui.challengeTips.string = i18n('你正在试图反叛主人，战斗胜利你将恢复自由身');
     ui.challengeBtn.string = i18n('反叛主人');
-    this.draw({ baseInfo: card });
-    // Deferred, as a known team is dispatched at once, and an opening panel has no listeners yet.
-    TimeMgr.callFew(this.askForTeam, this);
+    // A team that isn't in the cache arrives with the event.
+    this.draw(PlayerModule.Ins.getPublicPlayerData(card.playerId, 0, TEAM_LIFETIME) ?? { baseInfo: card });
   }
 
   override addEvents(): void {
     super.addEvents();
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (player) => {
-      if (FriendPetModule.Ins.isMyMaster(player.baseInfo?.playerId ?? 0)) this.draw(player);
+      const master = FriendPetModule.Ins.master?.baseInfo;
+      if (PlayerModule.Ins.isCardOf(player, master?.playerId ?? 0)) this.draw(player);
     });
     // Another player may have taken over the pet.
     this.hear(FriendPetModule.Ins, FriendPetModuleEventType.MasterUpdate, this.updateView);
@@ -45,11 +44,6 @@ export class FriendPetRebalPanel extends PetFightPanel {
     if (this.isOver) return;
     friendPetRequests.rebel();
     this.close();
-  }
-
-  private askForTeam(): void {
-    const master = FriendPetModule.Ins.master?.baseInfo;
-    if (master) PlayerModule.Ins.getPublicPlayerData(master.playerId, 0, TEAM_LIFETIME);
   }
 
   private draw({ baseInfo, heroList }: Partial<PublicPlayerInfo_PlayerInfo_S2C>): void {

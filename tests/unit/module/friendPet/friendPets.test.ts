@@ -16,6 +16,7 @@ import {
 } from '#module/friendPet/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import {
   AskForHelpR_FriendPet_S2C,
   CatchPetR_FriendPet_S2C,
@@ -30,7 +31,7 @@ import {
 } from '#proxy/proto/FriendPetProto';
 import { PetIdentity, PetMailStatus, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { PlayerInfo_PlayerInfo_S2C, PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
@@ -204,12 +205,13 @@ it.each([
 it('the panel before a rebellion loads the team of the present master, also when it is opened again', async () => {
   const load = vi.spyOn(PlayerModule.Ins, 'getPublicPlayerData').mockReturnValue(undefined);
   store.updateMasterInfo(pet(2));
-  for (let i = 0; i < 2; i++) {
-    await show(FriendPetRebalPanel);
-    await clock.advance(300);
-  }
+  for (let i = 0; i < 2; i++) await show(FriendPetRebalPanel);
   store.updateMasterInfo(pet(3));
-  await clock.advance(300);
+  // The team with which the master guards a can has arrived for another screen.
+  const guards = Object.assign(new PublicPlayerInfo_PlayerInfo_S2C(), {
+    baseInfo: { playerId: 3, name: 'guards' },
+  });
+  PlayerModule.Ins.onPublicPlayerInfoR(guards, [Feature.Friend]);
   expect([load.mock.calls.map(([playerId]) => playerId), textOf('playerName')]).toEqual([
     [2, 2, 3],
     'player 3',
