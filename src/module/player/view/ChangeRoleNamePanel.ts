@@ -75,8 +75,8 @@ export class ChangeRoleNamePanel extends BasePanel {
 
   /** Closes the dialog first: the text check may take long. */
   private send(name: string): void {
-    // The player has cancelled while the host was checking the name.
-    if (!this.isFocus) return;
+    // The player may have cancelled, or chosen another name, while the host was checking this one.
+    if (!this.isFocus || name !== this.ui.ed_input.string) return;
     this.close();
     if (!SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) {
       playerRequests.changeName(name);
