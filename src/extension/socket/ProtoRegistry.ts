@@ -90,7 +90,7 @@ export class ProtoRegistry extends Listener {
 
   /**
    * Whether a request only reads data, so that a lost reply does no harm. This is derived from its name: true for
-   * `GetRuneInfo`, false for `GetTaskReward` and for any unclear name.
+   * `GetRuneInfo` and `DecomposePreview`, false for `GetTaskReward` and for any unclear name.
    */
   isQuestion(module: number, cmd: number): boolean {
     const name = this.namesIn(module)?.get(cmd) ?? '';

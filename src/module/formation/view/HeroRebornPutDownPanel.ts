@@ -13,13 +13,9 @@ export class HeroRebornPutDownPanel extends BasePanel<{ heroUuid: string }> {
   override initRunData({ heroUuid }: { heroUuid: string }): void {
     this.heroUuid = heroUuid;
     this.ui.rewardList.dataProvider = [];
-    const isShown = () => this.heroUuid === heroUuid;
-    previewRebirth(heroUuid, isShown, (rewards) => {
-      this.ui.rewardList.dataProvider = rewards.map(({ type, code, num }) => ({
-        type,
-        code,
-        num: Number(num),
-      }));
+    previewRebirth(heroUuid, ({ rewardPreview }) => {
+      // The panel may have been closed, or opened for another hero.
+      if (this.heroUuid === heroUuid) this.ui.rewardList.dataProvider = [...(rewardPreview?.rewards ?? [])];
     });
   }
 
