@@ -59,6 +59,12 @@ export class FriendCans extends BaseModule<FriendEvents> {
     return this.canList.findLast(({ playerId }) => playerId === owner);
   }
 
+  /** A player's can of this level. Undefined once it was opened, also while he makes the next one. */
+  findCan(owner: number, level: number): CanInfo_Friend_S2C | undefined {
+    const canInfo = this.getCan(owner)?.canInfo;
+    return canInfo?.level === level && canInfo.refreshDt <= now() ? canInfo : undefined;
+  }
+
   addCanList(info: PetCanInfo_Friend_S2C | undefined): void {
     if (!info) return;
     this.mergeCan(info);

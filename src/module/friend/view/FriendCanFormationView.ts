@@ -3,7 +3,6 @@ import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
 import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
 import { FriendCansLO } from '#config/table/friends';
 import { BTN_COLOR, CAN_LEVEL_TO_MODULEID } from '#core/constant/ClientEnum';
-import { TimerManager } from '#core/utils/time/TimerManager';
 import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -108,8 +107,8 @@ export class FriendCanFormationView extends BaseView<CanData> {
   /** The can may get another holder or disappear while the player chooses his team. */
   private onCans(): void {
     const { level, playerId } = this._canInfo;
-    const current = FriendModule.Ins.getCan(this._ownerId)?.canInfo;
-    if (current?.level !== level || current.refreshDt > TimerManager.getServerTime()) this.close();
+    const current = FriendModule.Ins.findCan(this._ownerId, level);
+    if (!current) this.close();
     else if (current.playerId !== playerId) {
       this._canInfo = current;
       this._initEnermy();

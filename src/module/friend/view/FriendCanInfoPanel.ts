@@ -132,8 +132,8 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     const store = FriendModule.Ins;
     const current = isMine
       ? store.selfCans.find((held) => held.canInfo.level === canInfo.level)?.canInfo
-      : store.getCan(ownerId)?.canInfo;
-    if (current?.level !== canInfo.level || current.refreshDt > TimerManager.getServerTime()) this.close();
+      : store.findCan(ownerId, canInfo.level);
+    if (!current) this.close();
     else {
       if (current.playerId !== canInfo.playerId) this.clearCard();
       this.canInfo = current;
