@@ -127,8 +127,9 @@ export class GuildModule extends GuildTraining {
   override onUpdateData(): void {
     GuildProxy.Ins.GetPlayerGuildRequest([]);
     if (!this.isJoinGuild()) return;
-    // Other members may have fought the bosses in the meantime.
-    this.guildTranscriptBossInfo = undefined;
+    // Other members may have fought the boss in the meantime.
+    const boss = this.getCurBossCfg();
+    if (boss) this.fetchGuildTranscriptDate(boss.id);
     GuildTranscriptProxy.Ins.GetGuildTranscriptInfoRequest([]);
   }
 

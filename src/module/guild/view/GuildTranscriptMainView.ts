@@ -141,9 +141,8 @@ export class GuildTranscriptMainView extends GuildBaseView {
   private onBossNews(): void {
     const store = GuildModule.Ins;
     const { row } = this;
-    // Until the reply, the screen keeps showing the last known state.
     if (row && !store.getAllGuildTranscriptBossInfo().has(row.id)) store.fetchGuildTranscriptDate(row.id);
-    else this.drawFight();
+    this.drawFight();
   }
 
   /** Shows the boss's life and the ranking by damage. */

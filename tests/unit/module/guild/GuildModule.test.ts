@@ -291,6 +291,8 @@ describe('the bosses', () => {
     expect(heard).toHaveBeenCalledWith(undefined);
     expect([...store.getAllGuildTranscriptBossInfo().keys()]).toEqual([3, 4]);
     store.onUpdateData();
+    expect(requestsOf('GetGuildTranscriptDetailInfo')).toHaveLength(2);
+    store.guildTranscriptBossInfo = undefined;
     expect(store.getAllGuildTranscriptBossInfo().size).toBe(0);
   });
 
