@@ -58,8 +58,7 @@ export const guildRequests = {
     ),
   signIn: (args: unknown[] = []): void => GuildProxy.Ins.GuildDevoteRequest([reloadOnFailure(), ...args]),
   members: (): void => GuildProxy.Ins.GetMemberListRequest([]),
-  membersOf: (guildId: number, args: unknown[] = []): void =>
-    GuildProxy.Ins.GetGuildMemberListRequest({ guildId }, args),
+  membersOf: (guildId: number): void => GuildProxy.Ins.GetGuildMemberListRequest({ guildId }, []),
 
   rename: (name: string, args: unknown[] = []): void =>
     GuildProxy.Ins.ChangeNameRequest({ name }, [reloadOnFailure(), ...args]),

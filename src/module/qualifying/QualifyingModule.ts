@@ -2,7 +2,7 @@ import { QualifyingHLevelLO } from '#config/table/ladder';
 import { VipLO } from '#config/table/shops';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
@@ -349,13 +349,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     if (!area) return;
     const cached = this.honour.find(area, maxAge);
     if (cached) this.dispatchEvent(QualifyingAreaRankDataReturn, area, cached);
-    else {
-      const onFailure = () => this.dispatchEvent(QualifyingAreaRankDataReturn, area, undefined);
-      QualifyingProxy.Ins.GetRankByAreaIdRequest({ areaId: area }, [
-        area,
-        new RequestWaiter(undefined, onFailure),
-      ]);
-    }
+    else QualifyingProxy.Ins.GetRankByAreaIdRequest({ areaId: area }, [area]);
   }
 
   updateRankData(area: number, reply: GetRankByAreaIdR_Qualifying_S2C): void {

@@ -26,7 +26,7 @@ export interface QualifyingEvents {
   [QualifyingModuleEventType.PublicRobotR]: [reply: GetPublicRobotR_Qualifying_S2C, ...args: unknown[]];
   [QualifyingModuleEventType.QualifyingAreaRankDataReturn]: [
     area: number,
-    reply: GetRankByAreaIdR_Qualifying_S2C | undefined,
+    reply: GetRankByAreaIdR_Qualifying_S2C,
   ];
   [QualifyingModuleEventType.AddInfoProxy]: [counts: Dictionary<number, number> | undefined];
 }

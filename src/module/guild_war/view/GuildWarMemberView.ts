@@ -1,7 +1,6 @@
 import { GuildFlag } from '#component/guild/GuildFlag';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
@@ -18,7 +17,6 @@ export interface GuildWarMemberViewVo {
 }
 
 const powerOf = ({ baseInfo }: GuildMember_Guild_S2C) => Number(baseInfo?.fightCap ?? 0);
-const tellFailure = () => PopMgr.Ins.show(i18n('获取联盟成员信息失败，请关闭后重新打开！'));
 
 /** The opponent's guild and its members, the strongest first. */
 export class GuildWarMemberView extends GuildBasePanel<GuildWarMemberViewVo> {
@@ -40,8 +38,7 @@ export class GuildWarMemberView extends GuildBasePanel<GuildWarMemberViewVo> {
     ui.guild_server_lb.string = i18n(guild.serverName);
     ui.guild_fightcap_lb.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap));
     ui.member_list.dataProvider = [];
-    const failed = () => this.guildId === guild.id && tellFailure();
-    guildRequests.membersOf(guild.id, [new RequestWaiter(undefined, failed)]);
+    guildRequests.membersOf(guild.id);
   }
 
   override addEvents(): void {
@@ -58,7 +55,7 @@ export class GuildWarMemberView extends GuildBasePanel<GuildWarMemberViewVo> {
       Boolean(baseInfo?.guild?.id) && baseInfo?.guild?.id !== this.guildId;
     if (members.some(isOther)) return;
     if (!members.length) {
-      tellFailure();
+      PopMgr.Ins.show(i18n('获取联盟成员信息失败，请关闭后重新打开！'));
       return;
     }
     const sorted = members.toSorted((a, b) => powerOf(b) - powerOf(a));

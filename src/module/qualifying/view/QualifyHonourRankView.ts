@@ -153,10 +153,10 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
     return this.shown.filter(({ rankData }) => rankData.rank > PODIUM_SIZE);
   }
 
-  private onRanks(area: number, reply: GetRankByAreaIdR_Qualifying_S2C | undefined): void {
+  private onRanks(area: number, reply: GetRankByAreaIdR_Qualifying_S2C): void {
     if (area !== this.area) return;
     for (const card of this.cards) card.data = {};
-    const ranks = [...(reply?.ranks ?? [])].filter(({ rank }) => rank);
+    const ranks = [...reply.ranks].filter(({ rank }) => rank);
     if (!ranks.length) PopMgr.Ins.show(i18n('荣耀殿堂暂无排名数据'));
     this.shown = ranks.map((rankData) => {
       const playerId = rankData.playerBaseInfo?.playerId ?? 0;
@@ -164,7 +164,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
         rankData,
         clickFun: (player) => this.praise(player),
         isAdd: QualifyingModule.Ins.checkHasAddPlayerById(playerId),
-        addNum: reply?.rankThumbsUpRecordMap?.get(playerId) ?? 0,
+        addNum: reply.rankThumbsUpRecordMap.get(playerId) ?? 0,
       };
     });
     for (const player of this.shown) {

@@ -257,7 +257,7 @@ describe('the honour hall', () => {
     line.receive(reply, { ranks: ranks(...ids) }, [area]);
   };
 
-  it('requests an area once a minute, and reports a lost answer', async () => {
+  it('requests an area once a minute', async () => {
     const onRanks = vi.fn();
     store.addListener(QualifyingAreaRankDataReturn, onRanks);
     store.getQualifyingAreaRankData(2);
@@ -266,9 +266,7 @@ describe('the honour hall', () => {
     expect([requests('GetRankByAreaId').length, onRanks.mock.calls.length]).toEqual([1, 2]);
     await clock.advance(61_000);
     store.getQualifyingAreaRankData(2);
-    const [, , args] = requests('GetRankByAreaId')[1];
-    (args[1] as RequestWaiter).fail({ reason: 'timeout' });
-    expect(onRanks.mock.lastCall?.[1]).toEqual([2, undefined]);
+    expect(requests('GetRankByAreaId')).toHaveLength(2);
     store.removeListener(QualifyingAreaRankDataReturn, onRanks);
   });
 
