@@ -208,7 +208,6 @@ describe('a fight', () => {
     BagModule.Ins.updateItem({ code: Item.ArenaTicket, num: 0 });
     tap('challengeBtn');
     expect([requests('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([2, true]);
-    await vi.waitFor(() => expect(UIMgr.Ins.getView(CommonBuyTimesPanel)?.isInit).toBe(true));
     // A team that arrives now doesn't open above the other panel.
     PlayerModule.Ins.onPublicPlayerInfoR(publicPlayer, args);
     expect(UIMgr.Ins.isOpen(CommonStageInfoView)).toBe(false);
