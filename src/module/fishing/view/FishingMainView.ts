@@ -180,7 +180,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
   }
 
   override onBtnHelpTap(): void {
-    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.PopTip, { moduleId: Feature.Fishing });
+    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Fishing });
   }
 
   private hearTaps(): void {
