@@ -13,6 +13,9 @@ declare module '../scene/NodeEvents' {
   interface NodeEventMap extends Record<`${TouchType}`, [touch: EventTouch]> {}
 }
 
+/** Maximum seconds between the two halves of a double tap. */
+export const DOUBLE_TAP_TIME = 0.3;
+
 /** One touch event of a finger, as nodes receive it. */
 export class EventTouch {
   /** The node whose listener runs. */

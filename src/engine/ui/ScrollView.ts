@@ -1,6 +1,6 @@
 import { Mathf } from '#runtime/Mathf';
 import type { DragTaker } from '../input/DragTaker';
-import { type EventTouch, TouchType } from '../input/EventTouch';
+import { DOUBLE_TAP_TIME, type EventTouch, TouchType } from '../input/EventTouch';
 import type { Point } from '../math/geometry';
 import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
@@ -25,8 +25,8 @@ declare module '../scene/NodeEvents' {
 
 /** Distance in design units that a finger moves before a tap becomes a drag. */
 const DRAG_DISTANCE = 10;
-/** Maximum seconds and distance between the two halves of a double tap. */
-const [DOUBLE_TAP_TIME, DOUBLE_TAP_DISTANCE] = [0.3, 40];
+/** Maximum distance between the two halves of a double tap, in design units. */
+const DOUBLE_TAP_DISTANCE = 40;
 
 /**
  * Shows a part of a larger content, which fingers drag and code moves. The offset is 0 at the content's upper left and

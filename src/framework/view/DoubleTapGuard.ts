@@ -1,5 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { TouchType } from '#engine/input/EventTouch';
+import { DOUBLE_TAP_TIME, TouchType } from '#engine/input/EventTouch';
 import { currentTouch } from '#engine/input/TouchDispatcher';
 import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
@@ -7,8 +7,6 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import type { BaseView } from './base/BaseView';
 import { nodesOf } from './OpenViews';
 
-/** Seconds after a closing tap in which another tap counts as the second half of a double tap. */
-const DOUBLE_TAP_TIME = 0.3;
 /** Side of the square around the closing tap in which both halves of a double tap lie. Taps elsewhere are meant. */
 const DOUBLE_TAP_AREA = 160;
 
