@@ -21,7 +21,7 @@ import { nodesOf, OpenView, OpenViews } from './OpenViews';
 import { PopMgr } from './PopMgr';
 import { ShortStays } from './ShortStays';
 import { keepInSafeArea } from './safeArea';
-import { type ExclusiveGroup, layerOrder, type UIEvents, UIEventType, type UILayerType } from './UIEnums';
+import { type ExclusiveGroup, layerOrder, type UIEvents, UIEventType, UILayerType } from './UIEnums';
 import { findViewRef, type OpenData, type ViewClass, ViewRef } from './viewRef';
 
 /** Maximum number of closed screens that stay in memory, which is scarce on small phones. */
@@ -232,6 +232,16 @@ export class UIMgr extends Listener<UIEvents> {
   /** Whether the node belongs to an open view that isn't covered. */
   isInStage(node: Node): boolean {
     return this.getViewAround(node)?.visible ?? false;
+  }
+
+  /**
+   * Whether the node belongs to an open view above which no other screen was opened, not even one that is still
+   * loading. Ask this before a late reply opens a screen.
+   */
+  isInFront(node: Node): boolean {
+    const view = this.getViewAround(node);
+    const top = this.opened.covers.findLast(({ layer }) => layer === UILayerType.View);
+    return (view?.visible && (!top || top.view === view)) ?? false;
   }
 
   /** Refreshes an open view, without data. */

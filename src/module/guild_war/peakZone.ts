@@ -1,3 +1,4 @@
+import type { Node } from '#engine/scene/Node';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -27,13 +28,13 @@ export function tellClosedZone(hear: Hear): void {
 }
 
 /** Opens the ranking of the strongest zone once the server has sent it. */
-export function openPeakZone(screen: { readonly isFocus: boolean }, isTooEarly: boolean): void {
+export function openPeakZone({ root }: { readonly root: Node }, isTooEarly: boolean): void {
   if (isTooEarly) {
     PopMgr.Ins.show(i18n('赛区尚未匹配'));
     return;
   }
   RankModule.Ins.getRankList(PEAK_RANKING, 0, 0, (reply) => {
-    if (reply?.ranks && !reply.err && screen.isFocus)
+    if (reply?.ranks && !reply.err && UIMgr.Ins.isInFront(root))
       UIMgr.Ins.open(GuildWarPeakednessView, UILayerType.View);
   });
 }

@@ -145,7 +145,8 @@ export class FriendPetMainPanel extends BaseView {
     onTap(ui.recordBtn, () => open(FriendPetRecordPanel));
     onTap(ui.revengeBtn, () =>
       friendPetRequests.revengeList(({ revengeInfos }) => {
-        if (this.isInFront) UIMgr.Ins.open(FriendPetRevengePanel, UILayerType.View, { infos: revengeInfos });
+        if (UIMgr.Ins.isInFront(this.root))
+          UIMgr.Ins.open(FriendPetRevengePanel, UILayerType.View, { infos: revengeInfos });
       }),
     );
     onTap(ui.newsBtn, () => open(FriendPetBroadcastRecordPanel));
@@ -188,12 +189,6 @@ export class FriendPetMainPanel extends BaseView {
       [NoticeType.FriendPetBroadcastReward, this.ui.newsBtn, ROUND_BUTTON_DOT],
       [NoticeType.FriendPetArrest, this.ui.arrestBtn, ARREST_DOT],
     ] as const;
-  }
-
-  /** Whether the page is shown, and no other screen covers it. */
-  private get isInFront(): boolean {
-    const view = UIMgr.Ins.getViewAround(this.root);
-    return this.visible && view !== undefined && view === UIMgr.Ins.getTopView(UILayerType.View);
   }
 
   /** The chosen pet; undefined in a free place. */
@@ -297,7 +292,7 @@ export class FriendPetMainPanel extends BaseView {
   private showPay(): void {
     const { endWorkList } = FriendPetModule.Ins;
     const [workInfo] = endWorkList;
-    if (!this.isInFront || endWorkList.every(({ uuid }) => this.shownWork.has(uuid))) return;
+    if (!UIMgr.Ins.isInFront(this.root) || endWorkList.every(({ uuid }) => this.shownWork.has(uuid))) return;
     for (const { uuid } of endWorkList) this.shownWork.add(uuid);
     UIMgr.Ins.open(FriendPetGetWorkRewardPanel, UILayerType.View, { workInfo });
   }

@@ -6,6 +6,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { UIMgr } from '#framework/view/UIMgr';
 import { bossFigure } from '../bossFigure';
 import { openBossRanks } from '../bossRanks';
 import { GuildModule } from '../GuildModule';
@@ -36,8 +37,7 @@ export class GuildTranscriptBossInfoItem extends BaseItemRender<GuildTranscriptB
     super.onEnable();
     this.hear(this.ui.rank_btn, BtnEventType.OnTouchTap, () =>
       GuildModule.Ins.getGuildTranscriptBossInfoById(this.data.cfg.id, (info) => {
-        // The player may have closed the list meanwhile.
-        if (this.enabledInHierarchy) openBossRanks(info);
+        if (UIMgr.Ins.isInFront(this.node)) openBossRanks(info);
       }),
     );
   }

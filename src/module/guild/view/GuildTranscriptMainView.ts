@@ -191,7 +191,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     const { row } = this;
     if (!row) return;
     GuildModule.Ins.getGuildTranscriptBossInfoById(row.id, (info) => {
-      if (this.isFocus) openBossRewards(row, info);
+      if (UIMgr.Ins.isInFront(this.root)) openBossRewards(row, info);
     });
   }
 

@@ -232,7 +232,7 @@ export class GuildWarMain2View extends GuildBaseView {
 
   /** Opens a view once its data has come, if the player is still here. */
   private openLate(view: string, data?: object): void {
-    if (this.isFocus) this.open(view, data);
+    if (UIMgr.Ins.isInFront(this.root)) this.open(view, data);
   }
 
   private enroll(): void {

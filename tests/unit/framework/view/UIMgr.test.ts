@@ -397,6 +397,20 @@ describe('covering', () => {
     expect(stage.ui.isInStage(stage.ui.getView(A)?.root.children[0] as Node)).toBe(true);
   });
 
+  it('tells whether a late reply may still open a screen above a view', async () => {
+    await open(A, Menu);
+    const root = stage.ui.getView(A)?.root as Node;
+    const isInFront = [stage.ui.isInFront(root)];
+    // Rules, and the view that reconnects, are no reason to forget what the player has asked for.
+    await open(B, Tooltip);
+    isInFront.push(stage.ui.isInFront(root));
+    stage.ui.open(Panel, View);
+    isInFront.push(stage.ui.isInFront(root));
+    stage.ui.close(Panel);
+    isInFront.push(stage.ui.isInFront(root));
+    expect(isInFront).toEqual([true, true, false, true]);
+  });
+
   it('sets the focus before the view is updated, since replies may arrive at once', async () => {
     const focus: (boolean | undefined)[] = [];
     for (const hook of ['A updateView', 'B updateView']) {
