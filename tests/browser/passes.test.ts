@@ -71,7 +71,7 @@ it('a pass gains levels by tasks and by its purchase, and each of its gifts is c
   // The purchase adds five levels.
   await expectSync({ level: 9, claimed: 1, isPurchase: true });
 
-  await player.tap('ActView123/btn_get');
+  await player.tap('ActView123/orderRow[2]/btn_get');
   await expectSync({ level: 9, claimed: 9, isPurchase: true });
 });
 

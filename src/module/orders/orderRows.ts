@@ -75,6 +75,10 @@ export function targetOf(rows: readonly OrderRow[]): number {
   return ready >= 0 ? ready : rows.findIndex((row) => !isDone(row));
 }
 
+/** Number of claimed gifts. */
+export const claimedIn = (rows: readonly OrderRow[]): number =>
+  rows.flatMap(({ status, ext }) => [status, ext.status]).filter((status) => status === RECEIVED).length;
+
 /** Returns the row with the next big gift below the visible ones, or with the last big gift of all. */
 export function pinnedOf(rows: readonly OrderRow[], endShowIndex: number): OrderRow | undefined {
   const isBig = ({ ext }: OrderRow) => ext.isBigReward;

@@ -8,6 +8,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { ClaimWatch } from '#module/activity/base/ClaimWatch';
 import { showGains } from '#module/activity/base/ScreenAct';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
@@ -34,16 +35,20 @@ export class ActView92_new extends ActivityBaseView {
     free_reward_list: ListView,
     free_get_btn: CommonButtonComponent,
   });
+  private readonly claims = new ClaimWatch();
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
     const { card_list } = this.ui;
     const rows = SOLD_CARDS.map((actCode, index): CardRow => ({ actCode, index }));
-    if (params) card_list.dataProvider = rows;
-    else card_list.replaceAll(rows);
+    if (params) {
+      card_list.dataProvider = rows;
+      this.claims.begin();
+    } else card_list.replaceAll(rows);
     this.showFree();
+    const claimed = SOLD_CARDS.filter((code) => cardOf(code)?.isClaimed).length;
     const ready = SOLD_CARDS.findIndex(isCardReady);
-    if (ready >= 0) card_list.scrollToIndex(ready, SCROLL_TIME);
+    if (this.claims.mustScroll(claimed) && ready >= 0) card_list.scrollToIndex(ready, SCROLL_TIME);
   }
 
   override addEvents(): void {

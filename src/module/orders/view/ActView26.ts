@@ -51,6 +51,7 @@ export class ActView26 extends ActivityBasePanel {
 
   override initRunData(): void {
     this.orderCode = 0;
+    this.target.begin();
   }
 
   override updateView(params?: ActivityOpenData): void {
@@ -91,11 +92,6 @@ export class ActView26 extends ActivityBasePanel {
     for (const moved of [ScrollEvent.Scroll, ListEvent.ShowNodeUpdateFinish] as const) {
       this.hear(this.ui.list_rewards.node, moved, () => this.pinned.follow());
     }
-  }
-
-  override removeEvents(): void {
-    super.removeEvents();
-    this.target.end();
   }
 
   override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {

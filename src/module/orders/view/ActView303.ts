@@ -35,13 +35,13 @@ import {
 } from '#rules/activities/honorOrder';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
-import { isReady, type OrderRow, orderRows, targetOf } from '../orderRows';
+import { isReady, type OrderRow, orderRows } from '../orderRows';
 import { ActView303Reward } from '../views';
+import { TargetScroll } from './TargetScroll';
 
 const { HonorOrder, HonorOrderTask } = ActivityType;
 const { AVAILABLE, GO_RECHARGE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 const levels = honorOrder(HonorOrder);
-const SCROLL_TIME = 0.4;
 
 /** Which gifts a claim asks for. */
 enum Claim {
@@ -78,6 +78,12 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
   });
   private curActCode: number = HonorOrder;
   private hasOneToGet = false;
+  private target!: TargetScroll;
+
+  override init(root: Node): void {
+    super.init(root);
+    this.target = new TargetScroll(this.ui.list_rewards);
+  }
 
   override initRunData({ activityCode = HonorOrder, tab = activityCode }: HonorOpenData = {}): void {
     this.curActCode = tab;
@@ -98,6 +104,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
     );
     this.ui.list_bottom.currentIndex = tab;
     this.ui.list_tasks.scrollToIndex(0);
+    this.target.begin();
   }
 
   override updateView(): void {
@@ -175,9 +182,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
       label: levelOf.get(row.id),
     }));
     this.hasOneToGet = rows.some(isReady);
-    ui.list_rewards.replaceAll(rows);
-    const target = targetOf(rows);
-    if (target >= 0) ui.list_rewards.scrollToIndex(target, SCROLL_TIME);
+    this.target.show(rows);
     UIUtils.setGrey(ui.btn_oneKey.node, !this.hasOneToGet);
   }
 

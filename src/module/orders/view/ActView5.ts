@@ -49,6 +49,7 @@ export class ActView5 extends ActivityBaseView {
 
   override initRunData(): void {
     this.orderCode = 0;
+    this.target.begin();
   }
 
   override updateView(params?: ActivityOpenData): void {
@@ -89,11 +90,6 @@ export class ActView5 extends ActivityBaseView {
       if (this.act.read(stageOrder)?.data.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
       else UIMgr.Ins.open(ActView5Reward, UILayerType.View);
     });
-  }
-
-  override removeEvents(): void {
-    super.removeEvents();
-    this.target.end();
   }
 
   private drawButton(isPurchase: boolean, goods: number): void {

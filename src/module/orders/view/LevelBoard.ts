@@ -11,10 +11,10 @@ import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import { currentOrder, type LevelOrder, levelOrder, levelSteps } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
-import { isReady, type OrderRow, orderRows, targetOf } from '../orderRows';
+import { isReady, type OrderRow, orderRows } from '../orderRows';
+import { TargetScroll } from './TargetScroll';
 
 const DAY = 86400;
-const SCROLL_TIME = 0.4;
 
 /** UI parts that the screens of these passes have in common. */
 interface Parts {
@@ -38,6 +38,7 @@ export function claimOrder(act: ScreenAct, row: OrderRow, key: 'level' | 'hangUp
 export class LevelBoard {
   /** Number of the pass that shows since the screen was opened; 0: none yet. */
   private orderCode = 0;
+  private readonly target: TargetScroll;
   rows: readonly OrderRow[] = [];
 
   constructor(
@@ -45,11 +46,14 @@ export class LevelBoard {
     private readonly act: ScreenAct,
     /** Called when the pass is over, or another one has taken its place. */
     private readonly end: () => void,
-  ) {}
+  ) {
+    this.target = new TargetScroll(ui.list_rewards);
+  }
 
   begin(): void {
     this.orderCode = 0;
     this.rows = [];
+    this.target.begin();
   }
 
   /** Draws the pass. Returns false if its data haven't arrived. */
@@ -68,9 +72,7 @@ export class LevelBoard {
     this.drawButton(order, data);
     const steps = levelSteps(order, data);
     this.rows = orderRows(this.act.code, steps, data, (row) => claimOrder(this.act, row, 'level'));
-    this.ui.list_rewards.replaceAll(this.rows);
-    const target = targetOf(this.rows);
-    if (target >= 0) this.ui.list_rewards.scrollToIndex(target, SCROLL_TIME);
+    this.target.show(this.rows);
     this.act.countDown((left) => {
       if (left <= 0) clock.defer(this.end);
       this.ui.lb_time.string = TimerManager.getFormatBySecond3(left);

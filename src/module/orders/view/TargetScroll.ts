@@ -1,29 +1,35 @@
 import type { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import { type OrderRow, targetOf } from '../orderRows';
+import { ClaimWatch } from '#module/activity/base/ClaimWatch';
+import { claimedIn, type OrderRow, targetOf } from '../orderRows';
 
 const SCROLL_TIME = 0.4;
 
-/** Scrolls a pass's list to the first gift to claim, or to the next step, after all rows have appeared. */
+/**
+ * Fills a pass's list. When the pass opens and after the player's claims, it scrolls to the first gift to claim, or to
+ * the next step.
+ */
 export class TargetScroll {
+  private readonly claims = new ClaimWatch();
   private target = -1;
 
-  constructor(private readonly list: ScrollerListComponent) {}
+  constructor(private readonly list: ScrollerListComponent) {
+    list.setItemOpenAniCompleteCallback((_, isAll) => isAll && this.scroll());
+  }
 
-  /** `isOpening`: the rows appear one after another. */
-  show(rows: readonly OrderRow[], isOpening: boolean): void {
-    this.target = targetOf(rows);
-    if (isOpening) {
-      this.list.setItemOpenAniCompleteCallback((_, isAll) => isAll && this.scroll());
-      this.list.dataProvider = rows;
-    } else {
+  /** Called when the pass opens. */
+  begin(): void {
+    this.claims.begin();
+    this.target = -1;
+  }
+
+  /** `isNew`: the rows appear one after another, and the list scrolls after that. */
+  show(rows: readonly OrderRow[], isNew = false): void {
+    if (this.claims.mustScroll(claimedIn(rows))) this.target = targetOf(rows);
+    if (isNew) this.list.dataProvider = rows;
+    else {
       this.list.replaceAll(rows);
       this.scroll();
     }
-  }
-
-  end(): void {
-    this.list.setItemOpenAniCompleteCallback(undefined);
-    this.target = -1;
   }
 
   private scroll(): void {

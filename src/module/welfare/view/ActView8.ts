@@ -14,6 +14,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActEntranceBgColor, ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { ClaimWatch } from '#module/activity/base/ClaimWatch';
 import type { DayRecord } from '#module/activity/items/ActView8Component';
 import { CommonRulerHelperView } from '#module/common/views';
 import { signIn } from '#rules/activities/signIn';
@@ -31,9 +32,11 @@ export class ActView8 extends ActivityBaseView {
     signList: ScrollerListComponent,
     signBtn: CommonButtonComponent,
   });
+  private readonly claims = new ClaimWatch();
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
+    if (params) this.claims.begin();
     const { due } = this;
     const part = this.act.read(signIn);
     if (part) {
@@ -49,7 +52,7 @@ export class ActView8 extends ActivityBaseView {
       else signList.replaceAll(days);
       signTips.string = i18n('签到天数：${0}/${1}', targeted.length, days.length);
       const day = targeted.length === count ? Math.max(1, ...targeted) : (due[0] ?? 1);
-      signList.scrollToIndex(day - 1);
+      if (this.claims.mustScroll(targeted.length)) signList.scrollToIndex(day - 1);
     }
     this.ui.signBtn.color = due.length ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
   }

@@ -1,6 +1,7 @@
-import { expect, it, vi } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityConfig } from '#module/activity/ActivityConfig';
@@ -17,6 +18,8 @@ import { currentOrder, levelOrder, levelSteps, paidOf } from '#rules/activities/
 import { runActivity } from '../activity/runActivity';
 import { openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
+
+afterEach(() => vi.restoreAllMocks());
 
 const { AVAILABLE, GO_RECHARGE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 const gift = (num: number) => [[1, 1, num]];
@@ -110,6 +113,23 @@ it('a page that two passes share sells the one that it shows', async () => {
   tap('btn_buy');
   const activityCode = ActivityType.ExperienceWarOrder2;
   expect(open).toHaveBeenCalledWith(ActView123RewardView, UILayerType.View, { activityCode });
+});
+
+it('scrolls at the opening and after the player’s claims, but not when only his level has changed', async () => {
+  openStage();
+  new FakeLine();
+  const scroll = vi.spyOn(ScrollerListComponent.prototype, 'scrollToIndex').mockReturnValue();
+  const activityCode = ActivityType.ExperienceWarOrder;
+  const setData = (data: object) => runActivity(activityCode, [[7, 0, 0, 0, rows, [], 3, 5, 2]], data);
+  setData({ level: 4, orderCode: 7 });
+  await show(ActView123, { activityCode });
+  const targeted = [1, 2, 3, 4].map((level) => ({ level, isFreeTarget: 1 }));
+  const updates = [{ level: 5 }, { level: 5, targeted }, { level: 6, targeted }];
+  const scrolls = updates.map((data) => {
+    setData({ orderCode: 7, ...data });
+    return scroll.mock.calls.map(([index]) => index);
+  });
+  expect(scrolls).toEqual([[0], [0, 4], [0, 4]]);
 });
 
 it('previews what a purchase brings at once, with the free rewards of the levels that it adds', () => {
