@@ -22,17 +22,18 @@ export class ActView94 extends ActivityBaseView {
     RechargeView_VipPage: VipPage,
     btn_goRecharge: CommonButtonComponent,
   });
-  /** The level that the player has tapped since the panel was opened. */
-  private chosen: number | undefined;
+  /** The level that shows. */
+  private level = 0;
+  /** Whether the player has tapped a level, or has bought its gift, since the page was opened. */
+  private hasChosen = false;
 
   /** Selects the first level whose gift isn't claimed. */
   override initRunData(): void {
-    this.chosen = undefined;
-    const { vipLevel } = PlayerModule.Ins.playerVip;
-    const first = this.rowsFor(-1).find(({ buyInfo }) => !buyInfo)?.level ?? vipLevel;
-    this.ui.scl_vip.dataProvider = this.rowsFor(first);
-    this.ui.scl_vip.scrollToIndex(first, SCROLL_TIME);
-    this.ui.RechargeView_VipPage.data = { level: first };
+    this.hasChosen = false;
+    this.level = this.rows.find(({ buyInfo }) => !buyInfo)?.level ?? PlayerModule.Ins.playerVip.vipLevel;
+    this.ui.scl_vip.dataProvider = this.rows;
+    this.ui.scl_vip.scrollToIndex(this.level, SCROLL_TIME);
+    this.ui.RechargeView_VipPage.data = { level: this.level };
   }
 
   override addEvents(): void {
@@ -40,27 +41,46 @@ export class ActView94 extends ActivityBaseView {
     const { btn_goRecharge, scl_vip } = this.ui;
     this.hear(btn_goRecharge, BtnEventType.OnTouchTap, () => RechargeMgr.Ins.openRechargeView());
     this.hear(scl_vip.node, ListEvent.ListItemTouched, (level) => {
-      this.chosen = level;
-      this.showLevel();
+      this.hasChosen = true;
+      this.showLevel(level);
     });
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.VipExpUpdate, this.showLevel);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.VipExpUpdate, this.onVipUpdate);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.VipLevelUpdate, this.showNewLevel);
   }
 
-  /** Shows the chosen level, or else the player's own. */
-  private showLevel(): void {
-    const level = this.chosen ?? PlayerModule.Ins.playerVip.vipLevel;
-    this.ui.scl_vip.replaceAll(this.rowsFor(level));
+  private onVipUpdate(): void {
+    const wasBought = this.isBought;
+    this.showLevel(this.level);
+    this.hasChosen ||= this.isBought && !wasBought;
+  }
+
+  private showLevel(level: number): void {
+    this.level = level;
+    this.ui.scl_vip.replaceAll(this.rows);
     this.ui.RechargeView_VipPage.data = { level };
   }
 
-  private rowsFor(selected: number): PrivilegeData[] {
+  /** Shows the level that a payment has brought, unless the player has chosen another one. */
+  private showNewLevel(): void {
+    if (this.hasChosen) return;
+    this.showLevel(PlayerModule.Ins.playerVip.vipLevel);
+    this.ui.scl_vip.scrollToIndex(this.level, SCROLL_TIME);
+  }
+
+  /** Whether the list shows the level's gift as bought. */
+  private get isBought(): boolean {
+    const row = this.ui.scl_vip.dataProvider[this.level] as PrivilegeData | undefined;
+    return row?.buyInfo ?? false;
+  }
+
+  private get rows(): PrivilegeData[] {
     const { vipLevel, vipGiftGot } = PlayerModule.Ins.playerVip;
     // The table has one row more than there are levels. It says which privileges show.
     const count = Math.min(VipLO.store.getValues().length - 1, vipLevel + LEVELS_AHEAD + 1);
     return Array.from({ length: count }, (_, level) => ({
       level,
       curLevel: vipLevel,
-      isSelect: level === selected,
+      isSelect: level === this.level,
       alterOptiId: level,
       buyInfo: vipGiftGot[level] === true,
     }));

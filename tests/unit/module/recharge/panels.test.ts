@@ -1,11 +1,16 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { VipLO } from '#config/table/shops';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ActView94 } from '#module/cards/views';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { VipPage } from '#module/recharge/component/VipPage';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { QQIOSRechargePanel, QrcodePanel } from '#module/recharge/views';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
-import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { fillTable, find, openStage, show, tap, textOf } from '../common/view/stage';
 
 let toasts: string[];
 
@@ -39,6 +44,25 @@ it.each([
   const body = panel.find('body')!;
   expect(body.width * body.scale).toBeCloseTo(panel.width);
   UIMgr.Ins.close(QrcodePanel);
+});
+
+it('the VIP page stays at the level whose gift was bought, and shows a new level that a payment brings', async () => {
+  fillTable(
+    VipLO,
+    [0, 1, 2, 3, 999999].map((level) => ({ level })),
+  );
+  const update = (vipLevel: number, gifts: number[]) =>
+    PlayerModule.Ins.updateVipInfo({ vipLevel, exp: 0, vipGiftGot: JSON.stringify(gifts) } as never);
+  const shownLevel = () => find('RechargeView_VipPage').getComponent(VipPage)?.data.level;
+  const open = () => show(ActView94, { activityCode: ActivityType.VipPrivilege });
+  update(1, []);
+  await open();
+  update(1, [0]);
+  expect(shownLevel()).toBe(0);
+  update(1, [0, 1]);
+  await open();
+  update(2, [0, 1]);
+  expect(shownLevel()).toBe(2);
 });
 
 it('copies the link of an order, if there is one', async () => {
