@@ -1,14 +1,9 @@
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
-import { ChampionModule } from '#module/champion/ChampionModule';
-import { HangUpModule } from '#module/hangup/HangUpModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { Feature } from '#proxy/proto/CommonProto';
 import { honorOrder, honorOrderTasks } from '#rules/activities/honorOrder';
-import { flag, record } from '#rules/activities/reading';
 import {
   currentOrder,
   floorOrder,
@@ -16,11 +11,11 @@ import {
   levelOrder,
   levelSteps,
   type PassStep,
-  passDue,
   stageOrder,
   stageSteps,
 } from '#rules/activities/warOrders';
-import { celebrateLevel, inviting } from './invitations';
+import { celebrateLevel, passHooks } from './invitations';
+import { floorsPassed, stageReached } from './progress';
 import {
   ActView5,
   ActView5Jump,
@@ -38,28 +33,17 @@ function stepsOf(code: number): readonly PassStep[] {
   return part ? levelSteps(currentOrder(part.config, part.data.orderCode), part.data) : [];
 }
 
-// The records of these two passes may lack the progress, or name it before the adventure and the tower know it.
-
 function stageStepsOf(code: number): readonly PassStep[] {
   const data = ActivityModule.Ins.read(code, stageOrder)?.data;
-  const { sectionId = 0 } = HangUpModule.Ins.challengeInfo ?? {};
-  return data ? stageSteps(data, Math.max(sectionId, data.section)) : [];
+  return data ? stageSteps(data, stageReached(data)) : [];
 }
 
 function floorStepsOf(code: number): readonly PassStep[] {
   const part = ActivityModule.Ins.read(code, floorOrder);
   if (!part) return [];
   const { config, data } = part;
-  // A locked tower has no store yet.
-  const floors = UnlockMgr.Ins.checkPass(Feature.Champion).allow ? ChampionModule.Ins.passedFloors : 0;
-  return floorSteps(currentOrder(config, data.orderCode), data, Math.max(floors, data.floors));
+  return floorSteps(currentOrder(config, data.orderCode), data, floorsPassed(data));
 }
-
-const purchase = record({ isPurchase: flag });
-
-/** Red dot of a pass whose progress another feature knows. */
-const dotFor = (steps: (code: number) => readonly PassStep[]) => (code: number) =>
-  passDue(steps(code), purchase(ActivityModule.Ins.getData(code)).isPurchase).length > 0;
 
 /** Links the pass's red dot to another one, such as that of the arena. */
 const linkingTo = (dot: number) => (code: number) =>
@@ -69,27 +53,21 @@ RegisterActConfig(ActivityType.HangUpSystemWarOrder, {
   view: ActView5,
   rule: stageOrder,
   setNoticeTree: linkingTo(NoticeType.Act5_Entrance),
-  moduleInfo: {
-    ...inviting(ActView5Jump, (activityCode) => ({ activityCode }), stageStepsOf),
-    noticeFunc: dotFor(stageStepsOf),
-  },
+  moduleInfo: passHooks(ActView5Jump, (activityCode) => ({ activityCode }), stageStepsOf),
 });
 
 RegisterActConfig(ActivityType.ChampionWarOrder, {
   view: ActView26,
   rule: floorOrder,
   setNoticeTree: linkingTo(NoticeType.Champion),
-  moduleInfo: {
-    ...inviting(ActView26RewardView, (activityCode) => ({ activityCode }), floorStepsOf),
-    noticeFunc: dotFor(floorStepsOf),
-  },
+  moduleInfo: passHooks(ActView26RewardView, (activityCode) => ({ activityCode }), floorStepsOf),
 });
 
 for (const [code, dot] of [
   [ActivityType.ModuleWarOrder, NoticeType.ArenaMain],
   [ActivityType.TrialBossOrder, NoticeType.trailBoss],
 ]) {
-  const moduleInfo = inviting(ActView33RewardView, (activityCode) => ({ activityCode, tip: true }), stepsOf);
+  const moduleInfo = passHooks(ActView33RewardView, (activityCode) => ({ activityCode, tip: true }), stepsOf);
   const setNoticeTree = linkingTo(dot);
   RegisterActConfig(code, { view: ActView33, rule: levelOrder, moduleInfo, setNoticeTree });
 }
@@ -99,7 +77,7 @@ for (const code of [ActivityType.ExperienceWarOrder, ActivityType.ExperienceWarO
     view: ActView123,
     rule: levelOrder,
     moduleInfo: {
-      ...inviting(ActView123RewardView, (activityCode) => ({ activityCode, isGo: true }), stepsOf),
+      ...passHooks(ActView123RewardView, (activityCode) => ({ activityCode, isGo: true }), stepsOf),
       onDataUpdate(updatedCode, before, data) {
         celebrateLevel(updatedCode, before, data);
         return data;

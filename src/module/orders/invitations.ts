@@ -5,7 +5,7 @@ import type { ActModuleInfo } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { titleOf } from '#module/activity/base/activityPictures';
 import { flag, record, whole } from '#rules/activities/reading';
-import type { PassStep } from '#rules/activities/warOrders';
+import { type PassStep, passDue } from '#rules/activities/warOrders';
 import { i18n } from '#runtime/i18n';
 import { ActView123UpLevelView } from './views';
 
@@ -14,17 +14,20 @@ const MIN_STEPS = 5;
 
 const read = record({ isPurchase: flag, level: whole });
 
+const isBought = (code: number): boolean => read(ActivityModule.Ins.getData(code)).isPurchase;
+
 /**
- * Hooks of a pass that invite the player once to buy its premium side, when he has reached the first steps. `view` is
- * the invitation, which is opened with `data`; `steps` returns the steps of the pass.
+ * Hooks of a pass: its red dot, and an invitation to buy the premium side, which opens once when the player has reached
+ * the first steps. `view` is the invitation, which is opened with `data`; `steps` returns the steps of the pass.
  */
-export const inviting = <D>(
+export const passHooks = <D>(
   view: ViewRef<D>,
   data: (code: number) => D,
   steps: (code: number) => readonly PassStep[],
 ): ActModuleInfo => ({
+  noticeFunc: (code) => passDue(steps(code), isBought(code)).length > 0,
   afterDataUpdate(code) {
-    const isUnpaid = () => !read(ActivityModule.Ins.getData(code)).isPurchase;
+    const isUnpaid = () => !isBought(code);
     const reached = steps(code).filter(({ isReached }) => isReached);
     if (isUnpaid() && reached.length >= MIN_STEPS) {
       ActivityModule.Ins.showOnce(view, code, data(code), view.name, isUnpaid);

@@ -13,7 +13,6 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { ChampionModule } from '#module/champion/ChampionModule';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, floorOrder, floorSteps } from '#rules/activities/warOrders';
@@ -21,6 +20,7 @@ import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { ActView26Component } from '../items/ActView33Comp';
 import { type OrderRow, orderRows } from '../orderRows';
+import { floorsPassed } from '../progress';
 import { ActView26RewardView } from '../views';
 import { claimOrder } from './LevelBoard';
 import { PinnedGift } from './PinnedGift';
@@ -67,7 +67,7 @@ export class ActView26 extends ActivityBasePanel {
     }
     this.orderCode = orderCode;
     const order = currentOrder(config, orderCode);
-    const floors = ChampionModule.Ins.passedFloors;
+    const floors = floorsPassed(data);
     ui.lb_layerId.string = i18n('${0}关', floors);
     const rows = orderRows(this.code, floorSteps(order, data, floors), data, (row) => this.onRow(row), true);
     this.target.show(rows, params !== undefined);

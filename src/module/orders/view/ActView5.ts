@@ -11,13 +11,13 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { HangUpModule } from '#module/hangup/HangUpModule';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, stageOrder, stageSteps } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { orderRows } from '../orderRows';
+import { stageReached } from '../progress';
 import { ActView5Reward } from '../views';
 import { claimOrder } from './LevelBoard';
 import { TargetScroll } from './TargetScroll';
@@ -64,7 +64,7 @@ export class ActView5 extends ActivityBaseView {
       return;
     }
     this.orderCode = orderCode;
-    const section = HangUpModule.Ins.challengeInfo?.sectionId ?? data.section;
+    const section = stageReached(data);
     ui.lb_layerId.string = i18n('${0}关', section);
     const rows = orderRows(this.code, stageSteps(data, section), data, (row) =>
       claimOrder(this.act, row, 'hangUpCode'),

@@ -1,8 +1,8 @@
-import { HangUpModule } from '#module/hangup/HangUpModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { stageOrder, stageSteps } from '#rules/activities/warOrders';
 import { i18n } from '#runtime/i18n';
 import { gainsOf } from '../orderGains';
+import { stageReached } from '../progress';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
 const SHOWN_HERO = 41000206;
@@ -18,7 +18,7 @@ export class ActView5Reward extends OrderOfferPanel<undefined> {
   protected override get offer(): OrderOffer | undefined {
     const data = this.act.read(stageOrder)?.data;
     if (!data) return undefined;
-    const section = HangUpModule.Ins.challengeInfo?.sectionId ?? data.section;
+    const section = stageReached(data);
     return {
       ...gainsOf(stageSteps(data, section), section),
       orderCode: data.orderCode || 1,
