@@ -13,15 +13,12 @@ export const runHead = (best: string, words: string, top = BOARD_HEAD): NodeSpec
     [rewardTrack(best, words, { top })],
   );
 
-/** The points of the current run. */
-export const runScore = (name: string, top = BOARD_HEAD): NodeSpec =>
-  caption(name, '0', {
-    size: [400, 120],
-    top: top + HEAD_HEIGHT + 16,
-    center: [0, undefined],
-    fontSize: 104,
-    outline: 8,
-  });
+/** The points of the current run, above the word for them. */
+export const runScore = (name: string, words = '', top = BOARD_HEAD): NodeSpec =>
+  group('runScore', { size: [400, 164], top: top + HEAD_HEIGHT + 16, center: [0, undefined] }, [
+    caption(name, '0', { size: [400, 120], top: 0, center: [0, undefined], fontSize: 104, outline: 8 }),
+    caption('scoreWords', words, { size: [400, 44], bottom: 0, center: [0, undefined], fontSize: 32 }),
+  ]);
 
 const TIP_SIZE = [440, 48] as const;
 const TIP_COUNT = 3;

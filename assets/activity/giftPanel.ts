@@ -32,10 +32,14 @@ const mark: NodeSpec = {
   ],
 };
 
-/** Names of a panel's nodes. */
+const LEAD_HEIGHT = 36;
+
+/** Names of a panel's nodes, and its fixed text. */
 interface GiftNames {
   readonly rewards: string;
   readonly buy: string;
+  /** Text above the rewards. */
+  readonly lead?: string;
   readonly time?: string;
   /** Only in panels with several gifts, as are `left` and `right`. */
   readonly marks?: string;
@@ -68,8 +72,9 @@ export const giftPanel = (
   stage: readonly NodeSpec[],
   words: NodeSpec | false = false,
 ): NodeSpec => {
-  const { rewards, buy, time, marks, left, right } = names;
+  const { rewards, buy, lead, time, marks, left, right } = names;
   const height = words ? 776 : 700;
+  const rewardsTop = marks ? 358 : 338;
   return eventPanel(
     name,
     title,
@@ -89,9 +94,16 @@ export const giftPanel = (
     [
       marks !== undefined &&
         tabs(marks, { size: [STAGE[0], TOUCH_SIDE], top: 295, center: [0, undefined], gap: 0 }, mark),
+      lead !== undefined &&
+        text('rewardLead', lead, {
+          size: [STAGE[0], LEAD_HEIGHT],
+          top: rewardsTop - 6,
+          center: [0, undefined],
+          fontSize: 24,
+        }),
       rows(rewards, {
         size: [STAGE[0], 104],
-        top: marks ? 358 : 338,
+        top: lead ? rewardsTop + LEAD_HEIGHT : rewardsTop,
         center: [0, undefined],
         gap: 30,
         horizontal: true,

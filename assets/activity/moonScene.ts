@@ -20,7 +20,7 @@ export const moonScene = (
   sceneScreen(name, title, scene, [
     group('moonSky', { top: 0, bottom: 0, left: 0, right: 0 }),
     runHead('lb_maxScore', '今日最高', HEAD_TOP),
-    runScore('lb_curGrade', HEAD_TOP),
+    runScore('lb_curGrade', '', HEAD_TOP),
     group('moonGame', { size: [0, 0], center: [0, 0], parts: [use(MoonGame)] }, [
       group('moon', { y: MOON_Y }, [
         picture('moonGlow', 'kit/glow_gold', { size: [330, 330], opacity: 170 }),

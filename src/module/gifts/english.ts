@@ -33,6 +33,7 @@ export default {
   超值: 'Worth',
   '原价：${0}元@was': 'Was ¥${0}',
   后礼包消失: 'left',
+  购买可立即获取下列奖励: 'Yours at once',
 
   // A gift for each day
   '${0}，\n${1}': '${0},\n${1}',

@@ -8,7 +8,14 @@ const quiet = { fontSize: 22, color: look.quiet } as const;
 export default giftPanel(
   'ActView334',
   '限时乐惠',
-  { rewards: 'rewardList', buy: 'btn_buy', marks: 'tabbar', left: 'btn_left', right: 'btn_right' },
+  {
+    rewards: 'rewardList',
+    buy: 'btn_buy',
+    lead: '购买可立即获取下列奖励',
+    marks: 'tabbar',
+    left: 'btn_left',
+    right: 'btn_right',
+  },
   [
     picture('platform', 'kit/platform', { size: [180, 46], x: -136, y: -84 }),
     { name: 'heroDynamicModel', x: -136, y: -78, scale: 0.3, parts: [use(HeroDynamicModel)] },

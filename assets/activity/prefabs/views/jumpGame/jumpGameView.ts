@@ -37,7 +37,7 @@ const game = group(
     group('worldPlace', { size: [0, 0], center: [0, 30] }, [
       group('world', {}, [group('blockParent', {}), hero]),
     ]),
-    runScore('curScoreLb'),
+    runScore('curScoreLb', '积分'),
     bar,
   ],
 );
