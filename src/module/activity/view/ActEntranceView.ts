@@ -237,12 +237,11 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
 
   /** Other activities run now. The open page stays as it is, unless its activity has ended. */
   private onNeedToUpdateView(): void {
-    if (ActivityModule.Ins.isOpen(this.curActCode)) {
-      this.fillStrip(true);
-      return;
+    if (ActivityModule.Ins.isOpen(this.curActCode)) this.fillStrip(true);
+    else {
+      this.curActCode = 0;
+      this.updateView({ updateTop: true });
     }
-    this.curActCode = 0;
-    this.updateView({ updateTop: true });
   }
 
   private showPage(config: ActRegistration, data: ActivityOpenData): void {
