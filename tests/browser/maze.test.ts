@@ -148,6 +148,20 @@ it('the maze leads from the choice of the team, through the loss and revival of 
   await expectSync();
   await player.savePicture('maze-next');
 
+  // The player leaves the next boss's fight before the server's reply arrives.
+  const [next] = cellsOf(MazeGrid.Boss);
+  if (!runOf(host.serverPlayer).cells[next - 1].isOpen) {
+    await tapCell(next);
+    await player.tapAt(360, 640);
+  }
+  host.server.faults.plan('delay');
+  await player.tap(`${GRID}/mineItem${next}`);
+  await player.tap('battle_shell_view/btn_exit', TIMEOUT);
+  await expectSync();
+  await expect
+    .poll(async () => (await player.see(`${GRID}/mineItem${next}/bossTag`))?.shown, { timeout: TIMEOUT })
+    .toBe(false);
+
   await player.tap(`${GRID}/btn_close`);
   await player.find('commonEntranceView/window');
 });

@@ -112,6 +112,8 @@ export class MineClearanceView extends BaseView {
     });
     this.hear(store, updateMapNum, () => {
       for (const cell of this.cells.values()) cell.showNum();
+      // The player may have left a fight before the server's reply.
+      if (this.visible) this.showOutcome();
     });
     this.hear(store, updateHeroList, () => this.updateHeroes());
     this.hear(store, bossFind, this.warn);
@@ -208,7 +210,8 @@ export class MineClearanceView extends BaseView {
     }
   }
 
-  private onBattleClosed(): void {
+  /** Shows the door that a victory over the boss has opened, and the cells around it. */
+  private showOutcome(): void {
     const store = MineClearanceModule.Ins;
     const isDoor = (index: number) =>
       kindOf(store.getMapInfo().get(index)?.eventId ?? 0) === MazeGrid.NextLevel;
@@ -218,8 +221,12 @@ export class MineClearanceView extends BaseView {
       if (store.isUnderWay) this.cells.get(door)?.openDoor();
       this.reveal(door);
     }
-    for (const slot of this.heroes) if (slot.data.hero?.isAlive) slot.playSpine(2);
     this.updateCounts();
+  }
+
+  private onBattleClosed(): void {
+    this.showOutcome();
+    for (const slot of this.heroes) if (slot.data.hero?.isAlive) slot.playSpine(2);
     // The period may have ended during the fight. This screen closes after that of the fight.
     if (mazeTimeLeft() === undefined) {
       TimeMgr.Ins.callFew(() => UIMgr.Ins.isOpen(this.name) && this.leave());
