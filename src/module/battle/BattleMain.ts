@@ -279,6 +279,8 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     this.entities = entities;
     const { battleStatus } = this;
     battleStatus.reset();
+    // Shown until the first round begins. A newcomer's first fight has no rounds at all.
+    battleStatus.round = 1;
     battleStatus.battleType = battle.battleType;
     battleStatus.maxRound = battle.maxRound;
     battleStatus.uuid = battle.uuid;

@@ -37,8 +37,6 @@ function fightOn(world: BattleAIWorldData): void {
     world.doList = fight.waiting;
     if (!step) {
       world.isSleep = !fight.result;
-      // Without heroes the fight has no rounds, but the screen shows the first one.
-      if (world.isSleep && !fight.round) agency.startOneRound(world.round);
       return;
     }
     const { kind, round } = step;
