@@ -72,6 +72,8 @@ export class AgentMgr extends Listener<AgentEvents> {
   allServerData: ServerGroup[] = [];
   recommendServer: ServerRecord[] = [];
   loginStatus = SocketStatusType.Init;
+  /** Whether the account was registered since the last login. */
+  isNewAccount = false;
   /** Whether the login server has just created the role. */
   newRole = false;
   readonly chain = new ServerLogin(this);
@@ -147,6 +149,7 @@ export class AgentMgr extends Listener<AgentEvents> {
         return;
       }
       this.chosen = undefined;
+      this.isNewAccount = true;
       above.accounts.remember(account, password);
       this.dispatchEvent(AgentEventType.RegisterSuccess, account);
     });

@@ -74,8 +74,6 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   private readonly refusedBy = new Set<string>();
   /** The account that logged in last: a restart needn't ask the platform for it again. */
   private knownAccount = '';
-  /** The account has just been registered, so the login doesn't welcome it back. */
-  private isNewcomer = false;
   /** The account that was last registered again because the account server had lost it. */
   private reregistered = '';
   private isLoadingGame = false;
@@ -251,7 +249,6 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   }
 
   private onRegistered(account: string): void {
-    this.isNewcomer = true;
     this.loginStageType = LoginStageType.DoLogin;
     AgentMgr.Ins.login(account);
   }
@@ -271,8 +268,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   }
 
   private onAccountLoggedIn(): void {
-    if (!this.isNewcomer) PopMgr.Ins.show(i18n('登录成功，欢迎回来'));
-    this.isNewcomer = false;
+    if (!AgentMgr.Ins.isNewAccount) PopMgr.Ins.show(i18n('登录成功，欢迎回来'));
+    AgentMgr.Ins.isNewAccount = false;
     SDKMgr.Ins.nodeRecord(ReportType.PhpLoginSucc);
     this.knownAccount = AgentMgr.Ins.account;
     this.seeksServer = !AgentMgr.Ins.selectServer;

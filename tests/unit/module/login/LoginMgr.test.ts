@@ -181,6 +181,16 @@ describe('the account', () => {
     expect(restart()).toEqual([3, Stage.DoLogin, SocketStatusType.Init]);
   });
 
+  it('is welcomed back, unless it has just been registered', () => {
+    login.start();
+    agent.isNewAccount = true;
+    const greetings = [1, 2].map(() => {
+      agent.dispatchEvent(AgentEventType.LoginPhpSuccess, 'a');
+      return vi.mocked(PopMgr.Ins.show).mock.calls.length;
+    });
+    expect(greetings).toEqual([0, 1]);
+  });
+
   it('without a last server waits for the whole list, and ignores later loads of the list', () => {
     const gate = listen(LoginMgrEventType.GetServerListSucceed);
     login.start();
