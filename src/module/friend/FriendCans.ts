@@ -50,6 +50,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
     this.selfCans.clear();
     this.powerInfo = undefined;
     this._records = undefined;
+    this._addRecordFlag = false;
   }
 
   // --- cans ---
