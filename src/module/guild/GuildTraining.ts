@@ -92,6 +92,7 @@ export abstract class GuildTraining extends GuildBosses {
 
   protected closeTraining(): void {
     this.guildSkillCfg.clear();
+    Object.assign(this, { merit: 0, hasMeritGrown: true, hasCloseGuildSkillView: false });
     for (const [, notice] of skillDots) NoticeMgr.Ins.removeCB(notice);
   }
 
