@@ -374,6 +374,11 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     this.curCachePetInfo = undefined;
     if (!caught || result !== BattleOutcome.EBattleResultWin) return;
     const playerName = caught.baseInfo?.name ?? '';
-    UIMgr.Ins.open(FriendPetArrestSuccPanel, UILayerType.View, { playerName });
+    const { mainScreen } = UIMgr.Ins.place;
+    // The player may have left the fight for another screen.
+    TimeMgr.callFew(() => {
+      if (UIMgr.Ins.place.mainScreen !== mainScreen) return;
+      UIMgr.Ins.open(FriendPetArrestSuccPanel, UILayerType.View, { playerName });
+    });
   }
 }
