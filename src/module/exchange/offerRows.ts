@@ -58,6 +58,7 @@ export function offerRows(
       return {
         activityCode: code,
         id,
+        alterOptiId: id,
         status,
         key,
         max: shownMost || most,

@@ -52,6 +52,7 @@ export function packRows(act: ScreenAct, showsAll = false): ActivityRow[] {
         activityCode: act.code,
         id: goods,
         ext: code,
+        alterOptiId: code,
         title: i18n(title || '配置无标题'),
         rewards,
         status,

@@ -45,6 +45,7 @@ export function roundRows(
       return {
         activityCode: act.code,
         id: code,
+        alterOptiId: code,
         title: i18n(title || '未配置标题'),
         ...count,
         rewards: gift,

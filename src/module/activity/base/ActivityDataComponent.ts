@@ -14,8 +14,10 @@ import { i18n } from '#runtime/i18n';
 
 /** A gift, goal or offer in an activity's list. Lists may add members of their own. */
 export interface ActivityRow {
-  /** Identifies the row in claims, and lets it keep its cell when the list changes. */
+  /** Identifies the row in claims. */
   readonly id?: number;
+  /** Key by which the row keeps its cell when the list changes. Needed where claimed rows move. */
+  readonly alterOptiId?: number | string;
   readonly activityCode?: number;
   readonly title?: string;
   readonly tip?: string;

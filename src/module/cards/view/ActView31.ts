@@ -17,6 +17,7 @@ export class ActView31 extends ActCommonListView {
       ...row,
       activityCode: this.code,
       id: day,
+      alterOptiId: day,
       title: i18n('第${0}天奖励', day),
       btnLabel: i18n(btnLabel),
       btnFunc: (tapped) => this.onBtnTap(tapped),

@@ -144,6 +144,7 @@ export class ActView342 extends ActivityBaseView {
     const kind = i18n(this.act.priceOf(goods) ? '充值特惠' : '点券乐享');
     return {
       id,
+      alterOptiId: id,
       rewards,
       status: UNAVAILABLE,
       title: i18n('团购人数达到${0}人，以下${1}礼包将开启', buyers, kind),
@@ -159,6 +160,7 @@ export class ActView342 extends ActivityBaseView {
     const isSoldOut = bought >= max;
     return {
       id,
+      alterOptiId: id,
       rewards,
       title: i18n(title),
       key: i18n('限购：${0}', bought),

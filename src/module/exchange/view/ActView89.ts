@@ -71,6 +71,7 @@ export class ActView89 extends ActivityBaseView {
         return {
           activityCode: this.code,
           id,
+          alterOptiId: id,
           key,
           max,
           rewards,

@@ -24,6 +24,7 @@ export class ActView130 extends ActCommonListView {
       return {
         activityCode: this.code,
         id,
+        alterOptiId: `pack ${id}`,
         rewards,
         key,
         max,
@@ -38,6 +39,7 @@ export class ActView130 extends ActCommonListView {
       return {
         activityCode: this.code,
         id: yuan,
+        alterOptiId: `goal ${yuan}`,
         title: i18n('累充${0}元', yuan),
         rewards,
         status,

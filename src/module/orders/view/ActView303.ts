@@ -193,6 +193,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
       ({ row, progress, isReady, isTaken }): ActivityRow => ({
         activityCode: HonorOrderTask,
         id: row.code,
+        alterOptiId: row.code,
         title: row.desc,
         rewards: readJson(row.rewards),
         key: progress,

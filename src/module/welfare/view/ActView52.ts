@@ -23,6 +23,7 @@ export class ActView52 extends ActCommonListView {
         return {
           activityCode: this.code,
           id,
+          alterOptiId: id,
           title,
           rewards,
           status: statuses[sumGiftState(gift, data)],

@@ -22,6 +22,7 @@ export class ActView68 extends ActCommonListPanel {
         ({ code: id, day, gifts: rewards }): ActivityRow => ({
           activityCode: this.code,
           id: day,
+          alterOptiId: day,
           title: i18n('第${0}天可领', day),
           rewards,
           key: Math.min(data.curDay, days.length),

@@ -18,6 +18,7 @@ export class ActView7 extends ActCommonListView {
         return {
           activityCode: this.code,
           id,
+          alterOptiId: id,
           title: i18n('累计充值${0}天', days),
           rewards,
           status: statuses[state],
