@@ -215,7 +215,10 @@ it('tasks lead to their screens, are claimed one by one or all at once, and unlo
   await player.find('taskView/cur_level_lb');
   // The next achievement of its kind replaces a claimed one.
   const chest = 'achievement_task_view/icon';
-  const claimNext = () => player.touch('achievement_task_view/rowButton');
+  const claimNext = async () => {
+    const ready = (await player.texts()).find(({ text }) => text === '领取');
+    if (ready) await player.page.touchscreen.tap(ready.x + ready.width / 2, ready.y + ready.height / 2);
+  };
   await untilKnown(claimNext, ({ ever }) => ever[TaskDeed.HangUpSystemSection].code === 11002);
   await untilKnown(claimNext, ({ ever }) => ever[TaskDeed.HighGashaponTimes].code === 11020);
   await untilKnown(
