@@ -92,7 +92,9 @@ export abstract class GuildTraining extends GuildBosses {
 
   protected closeTraining(): void {
     this.guildSkillCfg.clear();
-    Object.assign(this, { merit: 0, hasMeritGrown: true, hasCloseGuildSkillView: false });
+    this.merit = 0;
+    this.hasMeritGrown = true;
+    this.hasCloseGuildSkillView = false;
     for (const [, notice] of skillDots) NoticeMgr.Ins.removeCB(notice);
   }
 
