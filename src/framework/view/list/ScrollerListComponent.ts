@@ -137,6 +137,12 @@ export class ScrollerListComponent extends GameButton {
     this.requestRebuild();
   }
 
+  /** Removes the rows until new ones are loaded. `emptyNode` stays hidden, as the list may turn out not to be empty. */
+  clearForLoading(): void {
+    this.dataProvider = [];
+    if (this.emptyNode) this.emptyNode.active = false;
+  }
+
   /** Replaces the rows without scrolling. A row whose key was there before keeps its cell. */
   replaceAll(rows: Rows): void {
     if (!this.hasPlayAnimation) this.beginEntry();

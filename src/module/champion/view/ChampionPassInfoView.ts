@@ -30,9 +30,7 @@ export class ChampionPassInfoView extends BasePanel<ChampionPassInfoData> {
     this.floor = floor;
     const { reward_list, info_list } = this.ui;
     reward_list.dataProvider = rewardList;
-    info_list.dataProvider = [];
-    // It isn't known yet whether somebody has won.
-    if (info_list.emptyNode) info_list.emptyNode.active = false;
+    info_list.clearForLoading();
     ChampionModule.Ins.askWinners(floor, (winners) => {
       if (this.floor === floor) info_list.dataProvider = winners.map(rowOf);
     });

@@ -42,12 +42,7 @@ export class CommonRankSubView extends BaseView<RankTab> {
   override updateView(tab?: RankTab): void {
     if (!tab) return;
     const { content, titleLb, title_img } = this.ui;
-    if (tab.rankType !== this.tab?.rankType) {
-      content.dataProvider = [];
-      content.hasPlayAnimation = false;
-      // It isn't known yet whether the ranking is empty.
-      if (content.emptyNode) content.emptyNode.active = false;
-    }
+    if (tab.rankType !== this.tab?.rankType) content.clearForLoading();
     this.tab = tab;
     titleLb.string = tab.decorateRankTitleStr?.() || i18n('排行榜');
     title_img.source = tab.decorateRankTitleImg?.() || 'rank/ui/rank/phb_img_paihang';

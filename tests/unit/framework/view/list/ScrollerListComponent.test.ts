@@ -190,8 +190,7 @@ describe('new rows', () => {
       [false, 0, 1],
       [true, -1, -1],
     ]);
-    // A screen hides it while rows are being loaded.
-    empty.active = false;
+    list.clearForLoading();
     list.node.height = 400;
     runFrame(0);
     expect(empty.active).toBe(false);
