@@ -12,7 +12,7 @@ import { give } from '#server/game/entities';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
-import type { Player } from './Player';
+import { middle, type Player } from './Player';
 import { runClockFrom } from './runClockFrom';
 import { timeLapse } from './timeLapse';
 
@@ -221,10 +221,12 @@ it('tasks lead to their screens, are claimed one by one or all at once, and unlo
   };
   await untilKnown(claimNext, ({ ever }) => ever[TaskDeed.HangUpSystemSection].code === 11002);
   await untilKnown(claimNext, ({ ever }) => ever[TaskDeed.HighGashaponTimes].code === 11020);
-  await untilKnown(
-    () => player.touch(chest),
-    ({ levels }) => levels.length === 2,
-  );
+  // The chest sways until its reward is claimed, and `touch` would wait for it to stand still.
+  const openChest = async () => {
+    const seen = await player.see(chest);
+    if (seen) await player.page.touchscreen.tap(...middle(seen));
+  };
+  await untilKnown(openChest, ({ levels }) => levels.length === 2);
   await saveStill('tasks-ever');
 });
 

@@ -1,5 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { BaseView } from '#framework/view/base/BaseView';
+import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonEffectView } from '#module/common/views';
 import { PoolMgr } from '#runtime/PoolMgr';
@@ -39,7 +40,11 @@ export class TaskPopMsgView extends BaseView {
   private get mustWait(): boolean {
     const { covers, front } = UIMgr.Ins.place;
     return (
-      UIMgr.Ins.isOpen(CommonEffectView) || Boolean(front?.view?.stays) || covers.some(({ view }) => !view)
+      UIMgr.Ins.isOpen(CommonEffectView) ||
+      // Also true between two moments, when no screen is open.
+      MomentMgr.Ins.isPassing ||
+      Boolean(front?.view?.stays) ||
+      covers.some(({ view }) => !view)
     );
   }
 
