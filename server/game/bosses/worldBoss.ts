@@ -75,13 +75,14 @@ export function hurtIn(person: Person, week: Period): number {
 const allHurt = (realm: Realm, week: Period): number =>
   peopleOn(realm).reduce((sum, person) => sum + hurtIn(person, week), 0);
 
+const canFight = (person: Person): boolean => adventureOf(person).record >= openingStage(Feature.ServerBoss);
+
 /** Life of the very first boss: the damage that all who can fight him would do in one week. */
 function firstLife(realm: Realm): number {
   const fights = worldFights() * openDays(Feature.ServerBoss).length;
-  const stages = peopleOn(realm).map((person) => adventureOf(person).record);
-  return stages
-    .filter((stage) => stage >= openingStage(Feature.ServerBoss))
-    .reduce((sum, stage) => sum + Math.round(fights * damageAt(stage)), 0);
+  return peopleOn(realm)
+    .filter(canFight)
+    .reduce((sum, person) => sum + Math.round(fights * damageAt(adventureOf(person).record)), 0);
 }
 
 export function bossInfo(realm: Realm) {
@@ -96,13 +97,17 @@ export function bossInfo(realm: Realm) {
   };
 }
 
-/** Sends the boss's life to all online players of a person's server. Returns whether the boss was just defeated. */
+/**
+ * Sends the boss's life to those online players of a person's server who can fight him. Returns whether the boss was
+ * just defeated.
+ */
 export function tellOfBoss(person: Person): boolean {
   const state = boss(person);
   const info = bossInfo(person);
   const { number } = thisWeek(person);
   for (const player of person.world.players.values()) {
-    if (player.server === person.server) player.push(new BossInfoP_ServerBoss_S2C(), { bossInfo: info });
+    if (player.server === person.server && canFight(player))
+      player.push(new BossInfoP_ServerBoss_S2C(), { bossInfo: info });
   }
   if (info.curLife > 0 || state.fallen === number) return false;
   state.fallen = number;

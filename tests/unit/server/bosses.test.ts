@@ -25,10 +25,11 @@ import { startTestWorld, type TestPlayer } from './testWorld';
 const DAY = 86_400_000;
 /** Noon of a Friday. */
 const FRIDAY = Date.UTC(2026, 0, 9, 4);
+let testWorld: Awaited<ReturnType<typeof startTestWorld>>;
 let anna: TestPlayer;
 
 beforeEach(async () => {
-  const testWorld = await startTestWorld(FRIDAY);
+  testWorld = await startTestWorld(FRIDAY);
   anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 110;
   giveTeam(anna.player, 110);
@@ -80,7 +81,10 @@ it('the world’s boss adds up the damage of all players at the weekend, pays ea
   expect([info?.num, info?.hurt, info?.guildHurt]).toEqual([1, hurt, 0]);
   // Neighbours have fought the boss since midnight.
   expect((bossInfo?.curLife ?? 0) + hurt).toBeLessThan(bossInfo?.maxLife ?? 0);
+  // Newcomers aren't told of a boss whom they can't fight yet: their client would load the whole feature.
+  const newcomer = await testWorld.join('carl');
   expect((await anna.ask(worldBoss, 'Sweep')).info?.hurt).toBe(2 * hurt);
+  expect(newcomer.pushes.some((push) => push instanceof BossInfoP_ServerBoss_S2C)).toBe(false);
   const targets = targetsOf(ServerBossTargetLO.store, bossInfo?.code ?? 0);
   const reached = targets.slice(0, targetsReached(targets, 2 * hurt));
   expect(iron() - before).toBe(reached.reduce((sum, row) => sum + worth(row, Item.Iron), 0));
