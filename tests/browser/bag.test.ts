@@ -9,7 +9,8 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { type Amount, entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';
-import { GameHost, TIMEOUT } from './GameHost';
+import { agree } from './agree';
+import { GameHost } from './GameHost';
 import { once, retryAfterFault } from './once';
 import { middle, type Player } from './Player';
 
@@ -92,11 +93,12 @@ async function expectSync(): Promise<void> {
       money: [1, 2].map((code) => game.WalletModule.Ins.getCurrency(code)),
     }));
   };
-  await expect.poll(clientState, { timeout: TIMEOUT }).toEqual({
+  const serverState = () => ({
     items: { ...(host.serverPlayer.role.parts.Bag as { items: object }).items },
     runes: allRunes(host.serverPlayer).reduce((sum, { num }) => sum + Number(num), 0),
     money: [money(1), money(2)],
   });
+  await agree(clientState, serverState);
 }
 
 /** Taps a button twice in quick succession. */

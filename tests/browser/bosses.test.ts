@@ -1,4 +1,3 @@
-import { isDeepStrictEqual } from 'node:util';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -14,6 +13,7 @@ import type { Player as ServerPlayer } from '#server/game/Player';
 import serverBoss from '#server/modules/ServerBoss';
 import trialBoss from '#server/modules/TrialBoss';
 import { Item } from '#tables/game/codes';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
@@ -73,10 +73,7 @@ async function serverState(): Promise<Awaited<ReturnType<typeof clientState>>> {
 }
 
 /** Waits until client and server hold the same data. */
-const expectSync = () =>
-  expect
-    .poll(async () => isDeepStrictEqual(await clientState(), await serverState()), { timeout: TIMEOUT })
-    .toBe(true);
+const expectSync = () => agree(clientState, serverState);
 
 const open = (module: Feature) =>
   player.run(([layer, module]) => game.UIMgr.Ins.open('TrialBossMainView', layer, { module }), [

@@ -1,4 +1,3 @@
-import { isDeepStrictEqual } from 'node:util';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -11,6 +10,7 @@ import { weekdayOf } from '#server/game/days';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { Item } from '#tables/game/codes';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
@@ -79,10 +79,7 @@ const serverState = (): Awaited<ReturnType<typeof clientState>> => {
 };
 
 /** Waits until client and server hold the same data. */
-const expectSync = () =>
-  expect
-    .poll(async () => isDeepStrictEqual(await clientState(), serverState()), { timeout: TIMEOUT })
-    .toBe(true);
+const expectSync = () => agree(clientState, serverState);
 
 const wave = () => roundOf(host.serverPlayer).beaten + 1;
 async function skipToWeekday(weekday: number): Promise<void> {

@@ -6,6 +6,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { atLogin } from '#server/game/loginInfo';
 import type { Player as Role } from '#server/game/Player';
+import { agree } from './agree';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
@@ -80,13 +81,13 @@ it('the earnings of a night are paid once, and opened crystals bring points for 
   await player.waitForText('欢迎回来', TIMEOUT);
   await player.tap('hangupBattleOfflineRewardView/blueButton', TIMEOUT);
   await expect.poll(() => isOpen('HangupBattleOfflineRewardView')).toBe(false);
-  await expect.poll(clientState).toEqual(serverState());
+  await agree(clientState, serverState);
 
   await player.tap('hangupView/btn_offline_reward', TIMEOUT);
   await player.savePicture('earnings-pot');
   await player.tap('hangupOfflineRewardView/blueButton');
   await player.takeReward();
-  await expect.poll(clientState).toEqual(serverState());
+  await agree(clientState, serverState);
 
   // The earned experience raises the player's level.
   await expect.poll(() => isOpen('PlayerLevelUpPanel')).toBe(true);
@@ -109,6 +110,6 @@ it('the earnings of a night are paid once, and opened crystals bring points for 
   await player.takeReward();
   expect(countOnServer(ITEM, TICKET)).toBe(tickets + 1);
   expect(countOnServer(MONEY, SCORE)).toBe(score - 12);
-  await expect.poll(clientState).toEqual(serverState());
+  await agree(clientState, serverState);
   await player.savePicture('earnings-gift');
 });

@@ -10,6 +10,7 @@ import { entityKinds } from '#server/game/entities';
 import { type Angler, fishingOf } from '#server/game/fishing/angler';
 import { fishAt } from '#server/game/fishing/samples';
 import { seededRandom } from '#tests/unit/server/seededRandom';
+import { agree } from './agree';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
@@ -95,7 +96,7 @@ function serverState(): Awaited<ReturnType<typeof clientState>> {
 }
 
 /** Waits until client and server hold the same record. */
-const expectSync = () => expect.poll(clientState, { timeout: TIMEOUT }).toEqual(serverState());
+const expectSync = () => agree(clientState, serverState);
 
 /** Sells or keeps the catch, and waits until both sides have done so. */
 async function decide(button: 'sellBtn' | 'placeBtn'): Promise<void> {

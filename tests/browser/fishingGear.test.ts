@@ -11,6 +11,7 @@ import { entityKinds, give } from '#server/game/entities';
 import { type Angler, fishingOf, kindsOf, pieceOf } from '#server/game/fishing/angler';
 import { tellTasks } from '#server/game/fishing/errands';
 import { fishAt } from '#server/game/fishing/samples';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
@@ -93,7 +94,7 @@ function serverState() {
 /** Waits until the server has these values, and the client the same. */
 async function expectSync(wanted: Partial<ReturnType<typeof serverState>>) {
   await expect.poll(() => serverState(), { timeout: TIMEOUT }).toMatchObject(wanted);
-  await expect.poll(clientState, { timeout: TIMEOUT }).toEqual(serverState());
+  await agree(clientState, serverState);
   return serverState();
 }
 

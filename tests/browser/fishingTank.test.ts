@@ -15,6 +15,7 @@ import { type Catch, fishingOf } from '#server/game/fishing/angler';
 import { fishAt } from '#server/game/fishing/samples';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { claimsOf, recordOf, tasksOf } from '#server/game/tasks/taskBook';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
@@ -103,7 +104,7 @@ function serverState() {
 }
 
 /** Waits until client and server hold the same data. */
-const expectSync = () => expect.poll(clientState, { timeout: TIMEOUT }).toEqual(serverState());
+const expectSync = () => agree(clientState, serverState);
 const waitUntil = (look: () => unknown) => expect.poll(look, { timeout: TIMEOUT }).toBe(true);
 const open = (name: string) => player.run((view) => game.UIMgr.Ins.open(view, 0, {}), name);
 const confirm = () => player.tap('commonTipsDialog/btn_confirm', TIMEOUT);

@@ -12,6 +12,7 @@ import { entityKinds, give } from '#server/game/entities';
 import { heroSkinInfo } from '#server/game/heroes/heroSkins';
 import { heroesOf } from '#server/game/heroes/state';
 import { chipCode, heroCode } from '#tables/game/codes';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import { once, retryAfterFault } from './once';
 import type { Player } from './Player';
@@ -99,15 +100,11 @@ function serverState(): Awaited<ReturnType<typeof clientState>> {
 
 /** Waits until client and server hold the same data, which may take a reconnect after a lost answer. */
 async function expectSync() {
-  await expect
-    .poll(
-      async () => {
-        if (await isOpen('CommonRewardView')) await player.takeReward();
-        return clientState();
-      },
-      { timeout: TIMEOUT },
-    )
-    .toEqual(serverState());
+  const openedState = async () => {
+    if (await isOpen('CommonRewardView')) await player.takeReward();
+    return clientState();
+  };
+  await agree(openedState, serverState);
   return serverState();
 }
 

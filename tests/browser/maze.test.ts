@@ -9,6 +9,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { isA } from '#rules/maze/layer';
 import { entityKinds } from '#server/game/entities';
 import { isMazeOpen, runInfo, runOf } from '#server/game/maze/run';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
@@ -62,7 +63,7 @@ const serverState = () => {
 };
 
 /** Waits until client and server hold the same data. */
-const expectSync = () => expect.poll(clientState, { timeout: TIMEOUT }).toEqual(serverState());
+const expectSync = () => agree(clientState, serverState);
 /** Numbers of all cells of a kind, from 1. */
 const cellsOf = (kind: MazeGrid) =>
   runOf(host.serverPlayer).cells.flatMap((cell, place) => (isA(kind, cell) ? [place + 1] : []));
