@@ -18,10 +18,14 @@ interface RankRequest {
   readonly rankType: number;
   readonly rankSubType: number;
   readonly callbacks: Callback[];
+  /** Number of replies that were lost while the connection stayed open. */
+  losses: number;
 }
 
 /** Default number of seconds for which a cached ranking is used. */
 const CACHE_TIME = 60;
+/** Number of lost replies after which a request counts as failed. */
+const MAX_LOSSES = 3;
 
 /** Requests the rankings and caches them. */
 @MVCRegister
@@ -56,7 +60,7 @@ export class RankModule extends BaseModule<RankEvents> {
     }
     let request = this.queue.find((r) => r.rankType === rankType && r.rankSubType === rankSubType);
     if (!request) {
-      request = { rankType, rankSubType, callbacks: [] };
+      request = { rankType, rankSubType, callbacks: [], losses: 0 };
       this.queue.push(request);
       if (this.queue.length === 1) this.send(request);
     }
@@ -80,7 +84,8 @@ export class RankModule extends BaseModule<RankEvents> {
       this.dispatchEvent(RankEventType.GetRankList, message, reply);
     };
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason !== 'closed' && reason !== 'unsent') this.finish(request, undefined);
+      if (reason === 'timeout' && ++request.losses < MAX_LOSSES) this.send(request);
+      else if (reason !== 'closed' && reason !== 'unsent') this.finish(request, undefined);
     });
     // `onReply` stands first, so that the callbacks get the reply of a refusal, and not only its failure.
     RankingProxy.Ins.GetCommonRankRequest(message, [onReply, waiter]);

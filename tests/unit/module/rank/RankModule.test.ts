@@ -61,12 +61,16 @@ it('caches an answer for as long as the caller allows, and a refusal not at all'
   expect([requestedLists().length, ranks.getLocalRankList(list)]).toEqual([3, undefined]);
 });
 
-it('requests the next list after a lost answer', () => {
+it('requests a list again after a lost answer, and goes on to the next list if all answers are lost', () => {
+  ranks.getRankList(RankingType.RankingTypeChampion, undefined, undefined, onReply);
   ranks.getRankList(RankingType.RankingTypeGuild, undefined, undefined, onReply);
   ranks.getRankList(RankingType.RankingTypeFightCap, undefined, undefined, onReply);
   lose(0, 'timeout');
   answer(1);
-  expect(replies).toEqual([undefined, 0]);
+  expect(replies).toEqual([0]);
+  for (const request of [2, 3, 4]) lose(request, 'timeout');
+  answer(5);
+  expect(replies).toEqual([0, undefined, 0]);
 });
 
 it('requests a list again after a reconnect if its answer was lost with the connection', () => {
