@@ -7,7 +7,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { GuildModule } from '#module/guild/GuildModule';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EntityType } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { mayRecruit } from '#rules/guild/rights';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import type { GuildWarRouteInfoItemVo } from '../types/GuildWarEventType';
@@ -45,7 +45,14 @@ export class GuildWarRouteInfoItem extends BaseItemRender<GuildWarRouteInfoItemV
     if (baseInfo) ui.playerHead.data = { baseInfo };
     ui.name_lb.string = baseInfo?.name ?? '';
     ui.fightcap_lb.string = NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap ?? 0));
-    ui.heroes.heroes = [...heroList].map((hero) => ({ ...hero, type: EntityType.EEntityTypeHero, num: 1 }));
+    // A tap on a hero shows him as his owner has trained him.
+    const owner = { playerId: baseInfo?.playerId, moduleId: Feature.GuildWar };
+    ui.heroes.heroes = [...heroList].map((hero) => ({
+      ...hero,
+      ...owner,
+      type: EntityType.EEntityTypeHero,
+      num: 1,
+    }));
     this.button.node.active = mayRecruit(GuildModule.Ins.position);
   }
 }
