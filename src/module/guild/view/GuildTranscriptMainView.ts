@@ -18,6 +18,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { BagModule } from '#module/bag/BagModule';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
@@ -43,6 +44,7 @@ const BATTLE = BattleType.EBattleTypeGuildTranscript;
 const BUTTON_PAUSE = 1;
 
 const gate = new RequestGate();
+const isOpenFight = ({ battleType, isClosed }: BattleVo) => battleType === BATTLE && !isClosed;
 
 /** The boss that the whole guild fights: its life, the ranking by damage, and the button to fight it. */
 export class GuildTranscriptMainView extends GuildBaseView {
@@ -103,6 +105,8 @@ export class GuildTranscriptMainView extends GuildBaseView {
     this.hear(store, Event.GuildTranscriptBossInfoUpdate, this.onBossNews);
     this.hear(store, Event.ChallengeGuildTranscriptRResponse, (reward) => {
       this.reward = reward;
+      // A late reply comes after the player has left the fight.
+      if (!BattleModule.Ins.battles.some(isOpenFight)) this.showReward();
     });
     this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, ({ battleType }) => {
       if (battleType === BATTLE) this.showReward();

@@ -390,7 +390,7 @@ describe('the guild boss', () => {
     store.guildTranscriptInfo = make(GuildTranscriptInfo_GuildTranscript_S2C, values);
   };
 
-  it('is fought with a ticket only when no tries are left, and its reward shows once', async () => {
+  it('is fought with a ticket only when no tries are left, and its reward shows once after it', async () => {
     join();
     const tickets = vi.spyOn(BagModule.Ins, 'getItemNumByID').mockReturnValue(0);
     stand({ num: 1, purchasedNum: 0, killedId: 4 });
@@ -408,12 +408,29 @@ describe('the guild boss', () => {
     const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
     const reward = new SClientReward_GameDef_S2C();
     reward.money.add(make(SReward_GameDef_S2C, { type: 1, code: 2, num: 5 }));
-    store.dispatchEvent(GuildModuleEventType.ChallengeGuildTranscriptRResponse, reward);
-    for (const battleType of [BattleType.EBattleTypeQualifying, ...Array(2).fill(12)]) {
-      BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, { battleType } as never);
-    }
-    const shown = open.mock.calls.filter(([view]) => view === (CommonRewardView as never));
-    expect(shown.map(([, , data]) => Object.keys(data as never as object))).toEqual([['entityList']]);
+    const shown = () =>
+      open.mock.calls
+        .filter(([view]) => view === (CommonRewardView as never))
+        .map(([, , data]) => Object.keys(data as never as object));
+    const takeReward = () =>
+      store.dispatchEvent(GuildModuleEventType.ChallengeGuildTranscriptRResponse, reward);
+    const battles = vi.spyOn(BattleModule.Ins, 'battles', 'get');
+    battles.mockReturnValue([{ battleType: BattleType.EBattleTypeGuildTranscript } as never]);
+    takeReward();
+    BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, {
+      battleType: BattleType.EBattleTypeQualifying,
+    } as never);
+    expect(shown()).toEqual([]);
+    for (let i = 0; i < 2; i++)
+      BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, {
+        battleType: BattleType.EBattleTypeGuildTranscript,
+      } as never);
+    expect(shown()).toEqual([['entityList']]);
+    // The reply comes after the player has left the fight.
+    battles.mockReturnValue([]);
+    takeReward();
+    expect(shown()).toEqual([['entityList'], ['entityList']]);
+    battles.mockRestore();
     open.mockRestore();
 
     stand({ num: 0, purchasedNum: 3, killedId: 4 });
