@@ -8,14 +8,13 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { bossRounds, worldFights, worldFightsSold } from '#rules/boss/tries';
 import { openDays } from '#rules/growth/openDays';
-import { openingStage } from '#rules/growth/openings';
 import { demand } from '../ErrorCode';
-import { adventureOf } from '../game/adventure/state';
 import { damageOf } from '../game/battles/battles';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import {
   bossInfo,
+  canFight,
   endWeek,
   guildsIn,
   hurtIn,
@@ -135,7 +134,7 @@ export default handlers(ServerBossProto, {
 
   Challenge(player) {
     const boss = ServerBossBossLO.get(bossInfo(player).code);
-    demand(adventureOf(player).record >= openingStage(Feature.ServerBoss) && fightsLeft(player) > 0);
+    demand(canFight(player) && fightsLeft(player) > 0);
     challenge(
       player,
       {
