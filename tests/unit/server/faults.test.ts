@@ -16,6 +16,7 @@ import { type RunningServer, startServer } from '#server/startServer';
 import { seededRandom } from './seededRandom';
 import { settings, TestClient } from './TestClient';
 
+const NOON = Date.UTC(2026, 0, 5, 4);
 let server: RunningServer;
 let data: string;
 let client: TestClient;
@@ -24,12 +25,13 @@ let stopFrames: () => void;
 beforeEach(async () => {
   LogMgr.enabled = false;
   for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue();
+  // The server has much to do at midnight, which would delay its replies.
+  clock.takeOver(NOON);
   data = mkdtempSync(join(tmpdir(), 'faults-'));
   server = await startServer({ settings, data, faults: new Faults({}, seededRandom(1)) });
   client = new TestClient(server.port);
   await client.ask('register', { username: 'anna', password: 'secret' });
   await client.play('anna', 'secret');
-  clock.takeOver();
   stopFrames = clock.onFrame((dt) => TimeMgr.Ins.onUpdate(dt));
 });
 
