@@ -118,6 +118,13 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     return this.isShowing && (!view || view.stays > 0 || this.current?.rank === MomentRank.Story);
   }
 
+  /** Whether a moment is about to show. An offer isn't, as it first waits for some quiet seconds. */
+  get isDue(): boolean {
+    return this.waiting.some(
+      (moment) => moment.rank !== MomentRank.Offer && this.placeOf(moment) === Place.Here,
+    );
+  }
+
   /**
    * Whether a moment shows or is about to, or `holdWhile` holds moments back. Anything else that needs the player's
    * attention should wait.

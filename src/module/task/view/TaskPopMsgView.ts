@@ -36,13 +36,16 @@ export class TaskPopMsgView extends BaseView {
     this.putAway();
   }
 
-  /** Whether a banner takes the place of toasts, or a screen of `MomentMgr` or one that still loads would hide them. */
+  /** Whether a banner takes the place of toasts, or a moment or a screen that still loads would hide them. */
   private get mustWait(): boolean {
     const { covers, front } = UIMgr.Ins.place;
+    const moments = MomentMgr.Ins;
     return (
       UIMgr.Ins.isOpen(CommonEffectView) ||
-      // Also true between two moments, when no screen is open.
-      MomentMgr.Ins.isPassing ||
+      // The next moment begins shortly after the last screen has gone.
+      UIMgr.Ins.isClosing ||
+      moments.isPassing ||
+      moments.isDue ||
       Boolean(front?.view?.stays) ||
       covers.some(({ view }) => !view)
     );

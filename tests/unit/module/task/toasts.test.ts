@@ -30,25 +30,36 @@ const celebrations = [
   viewRef('LevelUp', async () => ({ LevelUp })),
 ];
 
+/** Waits until the toast shows, and returns the screen that was open last. */
+async function lastScreenBeforeToast(): Promise<string> {
+  let last = '';
+  await vi.waitFor(async () => {
+    await clock.advance(50);
+    last = UIMgr.Ins.place.front?.name ?? last;
+    expect(find('toast').active).toBe(true);
+  }, POLLING);
+  await clock.advance(4000);
+  return last;
+}
+
 it('waits until all celebrations are over, as the next one would hide the toast', async () => {
+  const [victory, levelUp] = celebrations;
   // At least one of these delays lets the toast check its place between the two.
   for (const delay of [0, 100, 200]) {
     for (const view of celebrations) MomentMgr.Ins.show(view, { rank: MomentRank.Result });
     await vi.waitFor(async () => {
       await clock.advance(50);
-      expect(UIMgr.Ins.isOpen(Victory)).toBe(true);
+      expect(UIMgr.Ins.isOpen(victory)).toBe(true);
     }, POLLING);
     await clock.advance(delay);
     addMessage('one');
-    let last = '';
-    await vi.waitFor(async () => {
-      await clock.advance(50);
-      last = UIMgr.Ins.place.front?.name ?? last;
-      expect(find('toast').active).toBe(true);
-    }, POLLING);
-    expect(last).toBe('LevelUp');
-    await clock.advance(4000);
+    expect(await lastScreenBeforeToast()).toBe('LevelUp');
   }
+  // The toast checks its place after the celebration was announced, but before it begins.
+  addMessage('one');
+  await clock.advance(200);
+  MomentMgr.Ins.show(levelUp, { rank: MomentRank.LevelUp });
+  expect(await lastScreenBeforeToast()).toBe('LevelUp');
 });
 
 it('combines waiting messages in one toast, and closes after the last one', async () => {
