@@ -75,7 +75,8 @@ export function hurtIn(person: Person, week: Period): number {
 const allHurt = (realm: Realm, week: Period): number =>
   peopleOn(realm).reduce((sum, person) => sum + hurtIn(person, week), 0);
 
-export const canFight = (person: Person): boolean => adventureOf(person).record >= openingStage(Feature.ServerBoss);
+export const canFight = (person: Person): boolean =>
+  adventureOf(person).record >= openingStage(Feature.ServerBoss);
 
 /** Life of the very first boss: the damage that all who can fight him would do in one week. */
 function firstLife(realm: Realm): number {
