@@ -70,15 +70,17 @@ export function offerTestHandle(extra: object = {}): void {
     found.sort(({ seen: a }, { seen: b }) => Math.round(a.y - b.y) || a.x - b.x);
     return found[place - 1]?.node;
   };
-  /** The node that the next touch is meant for, and whether the latest touch reached it. */
-  let aim: Node | undefined;
+  /** Path of the node that the next touch is meant for, and whether the latest touch reached it. */
+  let target = '';
   let isHit = true;
-  const reaches = (at: Point) => {
+  const reaches = (node: Node | undefined, at: Point) => {
     const owner = engine.touches.ownerAt(at);
-    return Boolean(aim && owner && (!isAbove(owner, aim) || owner.touchRule?.(at) === false));
+    if (!node?.activeInHierarchy || !owner) return false;
+    return !isAbove(owner, node) || owner.touchRule?.(at) === false;
   };
   engine.touches.watchAll(({ type, location }) => {
-    if (type === TouchType.TOUCH_START) isHit = reaches(location);
+    // Finds the node anew, as its screen may have closed or been drawn again since `aim`.
+    if (type === TouchType.TOUCH_START) isHit = reaches(find(target), location);
   });
   const game = {
     engine,
@@ -92,10 +94,11 @@ export function offerTestHandle(extra: object = {}): void {
     },
     /** Chooses the node for the next touch. Returns whether it can be touched, so that nothing covers its centre. */
     aim: (path: string) => {
-      aim = find(path);
-      if (!aim || UIMgr.Ins.isClosing) return false;
-      const { width, height, anchorX, anchorY } = aim;
-      return reaches(aim.toWorld({ x: width * (0.5 - anchorX), y: height * (0.5 - anchorY) }));
+      target = path;
+      const node = find(path);
+      if (!node || UIMgr.Ins.isClosing) return false;
+      const { width, height, anchorX, anchorY } = node;
+      return reaches(node, node.toWorld({ x: width * (0.5 - anchorX), y: height * (0.5 - anchorY) }));
     },
     /** Whether the latest touch reached the node that `aim` has chosen. */
     hasHit: () => isHit,
