@@ -6,8 +6,7 @@ const SLOW = /(screens|lostAnswers|guide|gallery|login|chatFlood|guildWar|firstV
 /** Starts slow test files first, so that the run doesn't end with waiting for them. */
 export class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
-    const place = ({ project, moduleId }: TestSpecification) =>
-      project.config.sequence.groupOrder - (SLOW.test(moduleId) ? 0.5 : 0);
-    return (await super.sort(files)).sort((a, b) => place(a) - place(b));
+    const isSlow = ({ moduleId }: TestSpecification) => Number(SLOW.test(moduleId));
+    return (await super.sort(files)).sort((a, b) => isSlow(b) - isSlow(a));
   }
 }

@@ -1,3 +1,3 @@
 import { floodChat } from './floodChat';
 
-floodChat(600);
+floodChat(600, true);

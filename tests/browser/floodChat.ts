@@ -29,15 +29,18 @@ const MAX_NEW_NODES = 60;
 /** Maximum growth of the memory, in megabytes: the browser keeps compiling code that runs often. */
 const MAX_NEW_MEGABYTES = 6;
 
-/** Tests that an open chat keeps its speed and size while 20 messages a second arrive, for `seconds` of game time. */
-export function floodChat(seconds: number): void {
+/**
+ * Tests that an open chat keeps its size while 20 messages a second arrive, for `seconds` of game time. With `isTimed`,
+ * it must also keep its speed, which only a machine without other work can tell.
+ */
+export function floodChat(seconds: number, isTimed = false): void {
   let host: GameHost;
   beforeAll(async () => {
     host = await GameHost.start();
   });
   afterAll(() => host.close());
 
-  it(`the chat is as fast and as small after ${seconds} seconds with 20 messages each as before`, async () => {
+  it(`the chat is as ${isTimed ? 'fast and as ' : ''}small after ${seconds} seconds with 20 messages each as before`, async () => {
     const reader = await host.join(withProgress);
     const { serverPlayer } = host;
     const speakers = Array.from({ length: 40 }, (_, i) => person(serverPlayer.world, i + 1));
@@ -90,7 +93,7 @@ export function floodChat(seconds: number): void {
     await pass(seconds);
     const frameTimeAfter = await pass(5);
     const late = await footprintOf(reader);
-    expect(frameTimeAfter).toBeLessThan(2 * frameTimeBefore + 1);
+    if (isTimed) expect(frameTimeAfter).toBeLessThan(2 * frameTimeBefore + 1);
     expect(late.nodes).toBeLessThan(early.nodes + MAX_NEW_NODES);
     expect(late.timers).toBe(early.timers);
     expect(late.listeners).toBeLessThan(early.listeners + 4 * MAX_NEW_NODES);

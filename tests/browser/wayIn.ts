@@ -1,7 +1,7 @@
 import type { Browser } from 'playwright-core';
-import { Player } from './Player';
+import { middle, Player, type PlayerOptions } from './Player';
 
-/** Cost of a newcomer's first start, from the address to the game. */
+/** Cost of a start, from the address to the game. */
 export interface WayIn {
   /** Number of requests, including those that the first screens send when they open. */
   requests: number;
@@ -11,21 +11,37 @@ export interface WayIn {
   bytes: number;
   /** Seconds from the address to the first screens of the game, with taps as soon as they are possible. */
   seconds: number;
+  /** Number of taps on the announcement's button, which leads a newcomer into the game. */
+  taps: number;
+  /** What the browser has stored, to be passed to the player's next visit. */
+  storage: PlayerOptions['storage'];
+}
+
+export interface Visit {
+  /** Factor by which the player's device is slower. */
+  slower?: number;
+  /** What an earlier visit has stored in the browser. */
+  storage?: PlayerOptions['storage'];
 }
 
 const TIMEOUT = 90_000;
 /** Milliseconds without a request after which the start counts as complete. */
 const QUIET_TIME = 1500;
 
-/** Enters the game as a new player and measures the start. `slower`: factor by which his device is slower. */
-export async function wayIn(browser: Browser, address: string, slower = 1): Promise<WayIn> {
-  const way: WayIn = { requests: 0, scripts: 0, bytes: 0, seconds: 0 };
+/** Enters the game and measures the start. */
+export async function wayIn(
+  browser: Browser,
+  address: string,
+  { slower = 1, storage }: Visit = {},
+): Promise<WayIn> {
+  const way: WayIn = { requests: 0, scripts: 0, bytes: 0, seconds: 0, taps: 0, storage };
   let lastRequest = 0;
   const player = await Player.visit(browser, address, {
     // A small window, as the machine may have no graphics card.
     width: 180,
     height: 320,
     waits: false,
+    storage,
     async prepare(page) {
       const session = await page.context().newCDPSession(page);
       await session.send('Network.enable');
@@ -43,28 +59,32 @@ export async function wayIn(browser: Browser, address: string, slower = 1): Prom
     },
   });
   const { page } = player;
-  const shows = async (path: string) => (await player.see(path))?.shown ?? false;
-  const see = (path: string) =>
+  const [button, name] = ['notice_board/btn_sure', 'hangupView/playerName'];
+  const see = (...paths: string[]) =>
     page.waitForFunction(
-      (name) => {
+      (names) => {
         // Until the game has started, `game` is the page's element with this id.
         const { game } = globalThis as { game?: { see?(path: string): { shown: boolean } | undefined } };
-        return game?.see?.(name)?.shown;
+        return names.some((each) => game?.see?.(each)?.shown);
       },
-      path,
+      paths,
       { timeout: TIMEOUT, polling: 30 },
     );
   try {
-    await see('notice_board/btn_sure');
+    await see(button, name);
     // On a slow device a tap may come before the button listens.
-    for (let isInGame = false; !isInGame; isInGame = await shows('hangupView/playerName')) {
-      const button = (await shows('notice_board/btn_sure')) && (await player.see('notice_board/btn_sure'));
-      if (button) await page.mouse.click(button.x + button.width / 2, button.y + button.height / 2);
+    while (!(await player.see(name))?.shown) {
+      const seen = await player.see(button);
+      if (seen?.shown) {
+        await page.mouse.click(...middle(seen));
+        way.taps++;
+      }
       await page.waitForTimeout(30);
     }
     await see('mainView');
     way.seconds = (await player.run(() => performance.now())) / 1000;
     while (Date.now() - lastRequest < QUIET_TIME) await page.waitForTimeout(100);
+    way.storage = await page.context().storageState();
   } finally {
     await player.leave();
   }

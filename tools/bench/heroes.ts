@@ -1,4 +1,7 @@
-/** Measures the hero screens of a player with many heroes, in the built game: opening, scrolling and red dots. */
+/**
+ * Measures the built game of a player with many heroes and all items: how his heroes' screens open and scroll, their red
+ * dots, and the list of his bag.
+ */
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -22,10 +25,10 @@ import { median, type Ratio, ratioOf } from './compare';
 const HEROES = 300;
 const VISITS = 3;
 /**
- * Maximum milliseconds of script: for opening a screen, for a frame while scrolling, and for all red dots after a
- * change.
+ * Maximum milliseconds of script: for opening a screen, for a frame while scrolling, for all red dots after a change, and
+ * for a new list of all items.
  */
-const LIMITS = { open: 100, scroll: 4, dots: 2 };
+const LIMITS = { open: 100, scroll: 4, dots: 2, items: 3 };
 /** Timeout for the game's start, in milliseconds. */
 const START_TIMEOUT = 90_000;
 const SETTLE_TIME = 4000;
@@ -42,7 +45,7 @@ interface Handle {
 }
 declare const game: Handle;
 
-type Costs = Record<'main' | 'bag' | 'scroll' | 'dots', number>;
+type Costs = Record<'main' | 'bag' | 'scroll' | 'dots' | 'items', number>;
 
 /** Fills the player's list with heroes until there are `HEROES`. */
 function addHeroes(player: Parameters<Parameters<typeof enrich>[0]>[0]): void {
@@ -158,6 +161,19 @@ async function changeHero(player: Player): Promise<number> {
   return (total - (await scriptOf(player, () => tick(player, changes)))) / changes;
 }
 
+/** Milliseconds in which the open bag sorts and lists all items. */
+async function listItems(player: Player): Promise<number> {
+  const times = await player.run(() => {
+    const view = game.UIMgr.Ins.getView('BagView') as unknown as { updateList(): void };
+    return Array.from({ length: 9 }, () => {
+      const start = performance.now();
+      view.updateList();
+      return performance.now() - start;
+    });
+  });
+  return median(times);
+}
+
 async function visit(browser: Browser, address: string): Promise<Costs> {
   // Small, as the machine may draw without a graphics card.
   const player = await Player.visit(browser, address, { width: 90, height: 160 });
@@ -172,7 +188,9 @@ async function visit(browser: Browser, address: string): Promise<Costs> {
   const dots = await changeHero(player);
   const main = await open(player, 'HeroMainView', 1);
   const bag = await open(player, 'HeroBagView', 2);
-  const costs = { main, bag, scroll: await scroll(player), dots };
+  const scrolling = await scroll(player);
+  await open(player, 'BagView', 1);
+  const costs = { main, bag, scroll: scrolling, dots, items: await listItems(player) };
   await player.leave();
   return costs;
 }
@@ -193,6 +211,7 @@ export async function benchHeroes(browser: Browser, site: string): Promise<Ratio
       ratioOf(`heroes: the list of ${HEROES} opens / ${LIMITS.open} ms`, best('bag'), LIMITS.open),
       ratioOf(`heroes: the list of ${HEROES} scrolls / ${LIMITS.scroll} ms`, best('scroll'), LIMITS.scroll),
       ratioOf(`heroes: all red dots after a change / ${LIMITS.dots} ms`, best('dots'), LIMITS.dots),
+      ratioOf(`bag: all items are sorted and listed / ${LIMITS.items} ms`, best('items'), LIMITS.items),
     ];
   } finally {
     await server.close();
