@@ -78,8 +78,9 @@ it('a player uses up his fights in both arenas, buys another one, and skips the 
     }
     await challenge(player, page);
     await player.tap('commonBuyTimesPanel/costBtn', TIMEOUT);
-    await player.page.waitForTimeout(500);
-    if ((await player.see('commonRewardView'))?.shown) await player.tapAt(360, 1200);
+    // The season's arena sells tickets, the other one fights.
+    if (i === 0) await player.takeReward();
+    else await player.waitForAnswers();
     await challenge(player, page);
     await closeResult(player);
     await player.tap(`${page}/recordBtn`, TIMEOUT);
