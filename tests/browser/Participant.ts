@@ -1,4 +1,3 @@
-import { isDeepStrictEqual } from 'node:util';
 import { afterAll, beforeAll, beforeEach, expect } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
@@ -15,6 +14,7 @@ import type { Player as ServerPlayer } from '#server/game/Player';
 import { moneyOf } from '#server/game/tellMoney';
 import type { Faults } from '#server/socket/Faults';
 import type { Item } from '#tables/game/codes';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { timeLapse } from './timeLapse';
@@ -130,15 +130,9 @@ export class Participant {
     };
     // Drops undefined members, which don't matter.
     const plain = (value: unknown) => JSON.parse(JSON.stringify(value));
-    const look = async () => ({
-      client: plain(await this.player.run(clientData, [code, ...things])),
-      server: plain([this.serverData(code), ...things.map((thing) => this.count(thing))]),
-    });
-    const isSame = async () => {
-      const { client, server } = await look();
-      return isDeepStrictEqual(client, server) || { client, server };
-    };
-    await this.hurry(() => expect.poll(isSame, { timeout: TIMEOUT }).toBe(true));
+    const clientState = async () => plain(await this.player.run(clientData, [code, ...things]));
+    const serverState = () => plain([this.serverData(code), ...things.map((thing) => this.count(thing))]);
+    await this.hurry(() => agree(clientState, serverState));
   }
 
   /** Waits while the page's time runs faster. */

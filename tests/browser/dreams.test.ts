@@ -10,6 +10,7 @@ import { weekdayOf } from '#server/game/days';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import dreams from '#server/modules/DailyFortress';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 
 interface Stores {
@@ -49,11 +50,7 @@ it('a stage of the dungeon of dreams is won, swept until no tries are left, and 
       count(EntityType.EEntityTypeMoney, GOLD),
       ...ITEMS.map((code) => count(EntityType.EEntityTypeItem, code)),
     ];
-    await expect
-      .poll(async () => JSON.stringify(await clientState()) === JSON.stringify([tries, ...serverAmounts()]), {
-        timeout: TIMEOUT,
-      })
-      .toBe(true);
+    await agree(clientState, () => [tries, ...serverAmounts()]);
   };
   const screen = 'daily_fortress_main_view';
   await player.run((layer) => game.UIMgr.Ins.open('DailyFortressMainView', layer), UILayerType.FullScreen);
@@ -72,8 +69,7 @@ it('a stage of the dungeon of dreams is won, swept until no tries are left, and 
       .toBe('扫 荡');
     await player.tap(`${screen}/go_btn`, TIMEOUT);
     await expect.poll(async () => (await clientState())[0], { timeout: TIMEOUT }).toBe(left);
-    await player.page.waitForTimeout(700);
-    if ((await player.see('commonRewardView'))?.shown) await player.tapAt(360, 1200);
+    await player.takeReward();
     await expectSync(left);
   }
   await player.savePicture('dreams-swept');

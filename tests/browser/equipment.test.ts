@@ -10,6 +10,7 @@ import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { entityKinds, give } from '#server/game/entities';
 import { piecesOf } from '#server/game/gear/pieces';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
+import { agree } from './agree';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import { once, repeatUntil, retryAfterFault } from './once';
 import type { Player } from './Player';
@@ -66,19 +67,18 @@ const state = () =>
     };
   }, MATERIALS);
 
-/** Checks that client and server hold the same data, and returns them. */
-async function expectSync(): Promise<Awaited<ReturnType<typeof state>>> {
-  const clientState = await state();
-  const [hero] = heroesOf(host.serverPlayer).heroes.filter(({ pos }) => pos === 1);
-  const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.serverPlayer, code);
-  expect(clientState).toMatchObject({
-    pieces: piecesOf(host.serverPlayer, hero.uuid).map(({ level, section }) => [level, section]),
-    stock: MATERIALS.map((code) => count(EntityType.EEntityTypeItem, code)),
-    strength: host.serverPlayer.role.fightCap,
-    heroes: host.serverPlayer.role.fightCap,
+/** Waits until client and server hold the same data, and returns them. */
+const expectSync = () =>
+  agree(state, () => {
+    const [hero] = heroesOf(host.serverPlayer).heroes.filter(({ pos }) => pos === 1);
+    const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.serverPlayer, code);
+    return expect.objectContaining({
+      pieces: piecesOf(host.serverPlayer, hero.uuid).map(({ level, section }) => [level, section]),
+      stock: MATERIALS.map((code) => count(EntityType.EEntityTypeItem, code)),
+      strength: host.serverPlayer.role.fightCap,
+      heroes: host.serverPlayer.role.fightCap,
+    });
   });
-  return clientState;
-}
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 

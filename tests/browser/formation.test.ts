@@ -9,6 +9,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { teamFor, teamInfo } from '#server/game/heroes/numberedTeams';
 import { heroesOf } from '#server/game/heroes/state';
+import { agree } from './agree';
 import { GameHost } from './GameHost';
 import { once, retryAfterFault } from './once';
 import type { Player } from './Player';
@@ -71,7 +72,7 @@ async function expectSync(places: object): Promise<void> {
   await expect.poll(clientPlaces).toEqual(places);
   expect(serverPlaces()).toEqual(places);
   const strength = () => player.run(() => game.PlayerModule.Ins.playerInfo?.fightCap ?? 0);
-  await expect.poll(strength).toBe(host.serverPlayer.role.fightCap);
+  await agree(strength, () => host.serverPlayer.role.fightCap);
   for (let pos = 1; pos <= 5; pos++) {
     const name = await player.see(`heroFormationView/pos${pos}/heroName`);
     expect((name?.width ?? 0) > 0, `place ${pos}`).toBe(Object.values(places).includes(pos));
@@ -222,7 +223,7 @@ it('the second team takes over levels of the first, and fights in the modes for 
   const team = () => teamInfo(host.serverPlayer, 1);
   await expect.poll(() => team().heroList.map(({ pos, hero }) => [pos, hero.level])).toEqual([[2, 12]]);
   const strength = () => player.run(() => game.BattleFormationModule.Ins.getFightCap(1));
-  await expect.poll(strength).toBe(team().fightCap);
+  await agree(strength, () => team().fightCap);
   expect(serverPlaces()).toEqual(start);
 
   // The second team doesn't fight until it is chosen.

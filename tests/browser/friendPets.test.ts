@@ -5,6 +5,7 @@ import { petsOf, tieOf } from '#server/game/friendPets/ties';
 import { heroesOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { giveTeam } from '#tests/unit/server/giveTeam';
+import { agree } from './agree';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { differences, stocksOf } from './stocks';
@@ -87,10 +88,14 @@ it('a player catches another one, plays with him, loses him to a rebellion, and 
   const second = host.serverPlayer;
   const expectSync = async () => {
     const { world } = first;
-    const pets = petsOf(world, first.id);
-    const master = tieOf(world, second.id)?.master;
-    await expect.poll(() => ties(anna), { timeout: TIMEOUT }).toEqual({ pets, master: undefined });
-    await expect.poll(() => ties(bella), { timeout: TIMEOUT }).toEqual({ pets: [], master });
+    await agree(
+      () => ties(anna),
+      () => ({ pets: petsOf(world, first.id) }),
+    );
+    await agree(
+      () => ties(bella),
+      () => ({ pets: [], master: tieOf(world, second.id)?.master }),
+    );
   };
 
   // The card of another player has a button to catch him.

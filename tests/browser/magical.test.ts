@@ -10,6 +10,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allMagicals, artifactsOf } from '#server/game/gear/magicals';
 import { handBookInfo } from '#server/game/heroes/handBook';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import { once, repeatUntil, retryAfterFault } from './once';
 import type { Player } from './Player';
@@ -88,28 +89,27 @@ const state = () =>
     };
   }, ENGRAVING);
 
-/** Checks that client and server hold the same data, and returns them. */
-async function expectSync() {
-  const clientState = await state();
-  const serverMagicals = allMagicals(host.serverPlayer).map(
-    ({ code, num, level = 0, exp = 0, starLevel = 0, heroUuid, entry }) => ({
-      code,
-      num,
-      level,
-      exp,
-      starLevel,
-      isWorn: Boolean(heroUuid),
-      lines: Object.values(entry ?? {}).map((line) => [line?.id, line?.level]),
-    }),
-  );
-  expect(clientState).toMatchObject({
-    magicals: serverMagicals.sort((a, b) => Number(a.code) - Number(b.code)),
-    engravings: entityKinds[EntityType.EEntityTypeItem]?.count?.(host.serverPlayer, ENGRAVING) ?? 0,
-    heroes: host.serverPlayer.role.fightCap,
-    strength: host.serverPlayer.role.fightCap,
+/** Waits until client and server hold the same data, and returns them. */
+const expectSync = () =>
+  agree(state, () => {
+    const magicals = allMagicals(host.serverPlayer).map(
+      ({ code, num, level = 0, exp = 0, starLevel = 0, heroUuid, entry }) => ({
+        code,
+        num,
+        level,
+        exp,
+        starLevel,
+        isWorn: Boolean(heroUuid),
+        lines: Object.values(entry ?? {}).map((line) => [line?.id, line?.level]),
+      }),
+    );
+    return expect.objectContaining({
+      magicals: magicals.sort((a, b) => Number(a.code) - Number(b.code)),
+      engravings: entityKinds[EntityType.EEntityTypeItem]?.count?.(host.serverPlayer, ENGRAVING) ?? 0,
+      heroes: host.serverPlayer.role.fightCap,
+      strength: host.serverPlayer.role.fightCap,
+    });
   });
-  return clientState;
-}
 
 const trident = async () => (await state()).magicals[0];
 

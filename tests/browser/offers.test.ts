@@ -14,6 +14,7 @@ import { jumpTo } from '#server/game/adventure/jumpTo';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes, RUNE } from '#server/game/gear/runes';
 import { diamonds, gold } from '#tables/game/codes';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { cutLine, interceptOnce, loseAnswer, loseRequest } from './payments';
@@ -174,9 +175,10 @@ it('a rune is exchanged for another one of its level', { timeout: 2 * TIMEOUT },
   await player.tap('ActView338/btn_displace');
   await takeReward();
   const runes = () => game.RuneModule.Ins.runeList.map(({ code, num }) => [Number(code), Number(num)]);
-  await expect
-    .poll(() => player.run(runes))
-    .toEqual(allRunes(host.serverPlayer).map(({ code, num }) => [code, num]));
+  await agree(
+    () => player.run(runes),
+    () => allRunes(host.serverPlayer).map(({ code, num }) => [code, num]),
+  );
   expect(allRunes(host.serverPlayer)).not.toEqual(before);
   await expectSync(ActivityType.Replacement, {});
 });

@@ -10,6 +10,7 @@ import { jumpTo } from '#server/game/adventure/jumpTo';
 import { countDeed } from '#server/game/deeds';
 import { entityKinds } from '#server/game/entities';
 import { diamonds } from '#tables/game/codes';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
@@ -49,9 +50,10 @@ async function expectSync(wanted: object): Promise<void> {
       diamonds: game.WalletModule.Ins.getCurrency(1),
     };
   };
-  await expect
-    .poll(() => player.run(clientState), { timeout: TIMEOUT })
-    .toEqual({ ...wanted, diamonds: countOnServer() });
+  await agree(
+    () => player.run(clientState),
+    () => ({ ...wanted, diamonds: countOnServer() }),
+  );
 }
 
 it('a pass gains levels by tasks and by its purchase, and each of its gifts is claimed once', {

@@ -7,6 +7,7 @@ import { battleOf, resultOn } from '#server/game/guildWar/fights';
 import { beginWarAt, leagueOf, warState } from '#server/game/guildWar/league';
 import { phaseOf, warPace } from '#server/game/guildWar/times';
 import type { Player as ServerPlayer } from '#server/game/Player';
+import { agree } from './agree';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import { once } from './once';
 import type { Player } from './Player';
@@ -122,7 +123,10 @@ async function checkResult(player: Player, round: number): Promise<void> {
   expect([await shown('l'), await shown('r')]).toEqual(score);
   await player.savePicture(`war-result-${round}`);
   await player.tapAt(360, 1240);
-  await expect.poll(() => shownOutcomes(player), { timeout: TIMEOUT }).toEqual(serverOutcomes(round));
+  await agree(
+    () => shownOutcomes(player),
+    () => serverOutcomes(round),
+  );
 }
 
 /** The rounds of the test: with a reload, with a lost connection, and with a sleeping device. */

@@ -9,6 +9,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { entityKinds } from '#server/game/entities';
 import { rechargeOf } from '#server/game/recharge/shelf';
+import { agree } from './agree';
 import { GameHost } from './GameHost';
 import { middle, type Player } from './Player';
 import { cutLine, interceptOnce, loseAnswer, loseRequest } from './payments';
@@ -59,14 +60,14 @@ async function expectSync(): Promise<number> {
         bought: game.RechargeModule.Ins.goodList.reduce((sum, { buy_num }) => sum + buy_num, 0),
       };
     }, VOUCHER);
-  await expect.poll(clientState).toEqual({
+  const { diamonds } = await agree(clientState, () => ({
     diamonds: count(Money, DIAMOND),
     vouchers: count(Item, VOUCHER),
     exp: count(Exp, Experience.EExpTypeVip),
     gifts: expect.any(Number),
     bought: Object.values(rechargeOf(host.serverPlayer).bought).reduce((sum, times) => sum + times, 0),
-  });
-  return count(Money, DIAMOND);
+  }));
+  return diamonds;
 }
 
 /** Buys the most expensive pack. Taps its visible price, as lists also hold hidden cells. */

@@ -16,6 +16,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { deeds } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import { retryAfterFault } from './once';
 import type { Player } from './Player';
@@ -77,14 +78,12 @@ const clientState = () =>
   }, TICKET);
 
 /** Waits until client and server hold the same data, and returns them. */
-async function expectSync() {
-  await expect.poll(clientState).toEqual({
+const expectSync = () =>
+  agree(clientState, () => ({
     tickets: count(Item, TICKET),
     money: [count(Money, 1), count(Money, 2)],
     heroes: heroesOf(host.serverPlayer).heroes.length,
-  });
-  return clientState();
-}
+  }));
 
 /** Taps through the presentation of new heroes until the rewards show. */
 async function seeRewards(): Promise<void> {

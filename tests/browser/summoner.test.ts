@@ -15,6 +15,7 @@ import { entityKinds, give } from '#server/game/entities';
 import { summonerOf } from '#server/game/heroes/state';
 import { skinInfo, skinsOf, wornSkin } from '#server/game/heroes/summonerSkins';
 import { titleInfo } from '#server/game/heroes/summonerTitles';
+import { agree } from './agree';
 import { GameHost } from './GameHost';
 import { once, repeatUntil, retryAfterFault } from './once';
 import type { Player } from './Player';
@@ -82,20 +83,21 @@ const state = () =>
 type State = Awaited<ReturnType<typeof state>>;
 
 /** Waits until client and server hold the same data, and returns them. */
-async function expectSync(): Promise<State> {
-  const { titleList, worn } = titleInfo(host.serverPlayer);
+function expectSync(): Promise<State> {
   const countOnServer = (type: EntityType, code: number) =>
     entityKinds[type]?.count?.(host.serverPlayer, code);
-  await expect.poll(state).toMatchObject({
-    skins: 1 + skinsOf(host.serverPlayer).length,
-    wears: wornSkin(host.serverPlayer),
-    titles: [worn, ...titleList.map(({ id }) => id)],
-    pages: summonerOf(host.serverPlayer).destiny,
-    strength: host.serverPlayer.role.fightCap,
-    diamonds: countOnServer(MONEY, DIAMOND),
-    paper: countOnServer(ITEM, PAGE),
+  return agree(state, () => {
+    const { titleList, worn } = titleInfo(host.serverPlayer);
+    return expect.objectContaining({
+      skins: 1 + skinsOf(host.serverPlayer).length,
+      wears: wornSkin(host.serverPlayer),
+      titles: [worn, ...titleList.map(({ id }) => id)],
+      pages: summonerOf(host.serverPlayer).destiny,
+      strength: host.serverPlayer.role.fightCap,
+      diamonds: countOnServer(MONEY, DIAMOND),
+      paper: countOnServer(ITEM, PAGE),
+    });
   });
-  return state();
 }
 
 const open = (view: string, data?: object) =>

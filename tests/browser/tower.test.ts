@@ -9,6 +9,7 @@ import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { towerOf } from '#server/game/tower/state';
 import { Item } from '#tables/game/codes';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
@@ -50,9 +51,7 @@ async function expectSync(player: Player, floor: number, tries: number): Promise
     tickets: count(EntityType.EEntityTypeItem, Item.SummonTicket),
     diamonds: count(EntityType.EEntityTypeMoney, DIAMONDS),
   });
-  await expect
-    .poll(async () => JSON.stringify(await state(player)), { timeout: TIMEOUT })
-    .toBe(JSON.stringify(serverState()));
+  await agree(() => state(player), serverState);
 }
 
 async function fight(player: Player): Promise<void> {

@@ -9,6 +9,7 @@ import { countDeed } from '#server/game/deeds';
 import { entityKinds } from '#server/game/entities';
 import { lettersOf } from '#server/game/world/index';
 import { diamonds } from '#tables/game/codes';
+import { agree } from './agree';
 import { TIMEOUT } from './GameHost';
 import { Participant } from './Participant';
 import type { Player } from './Player';
@@ -34,9 +35,7 @@ const diamondsOnServer = () => entityKinds[MONEY as 1]?.count?.(carla.serverPlay
 /** Waits until client and server hold the same data of the activity, and the same diamonds. */
 async function expectSync(code: number): Promise<void> {
   await carla.expectSync(code);
-  await expect
-    .poll(() => player.run(() => game.WalletModule.Ins.getCurrency(1)), { timeout: TIMEOUT })
-    .toBe(diamondsOnServer());
+  await agree(() => player.run(() => game.WalletModule.Ins.getCurrency(1)), diamondsOnServer);
 }
 
 it('a newcomer signs in for seven days', { timeout: 5 * TIMEOUT }, async () => {
