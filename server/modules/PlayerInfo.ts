@@ -129,7 +129,7 @@ function nameCost(player: Player): readonly Amount[] {
   return prices.find((price) => canPay(player, price)) ?? prices[0] ?? [];
 }
 
-/** Counts the day. Also called at midnight for players who are online. */
+/** Counts the day of a login, or of a midnight at which the player is online. */
 function countLoginDay(player: Player): void {
   const state = own(player);
   if (!renew(state, 'lastDay', dayOf(player.world.now))) return;
@@ -138,7 +138,10 @@ function countLoginDay(player: Player): void {
 }
 
 beforeLogin(countLoginDay);
-atNewDay(countLoginDay);
+atNewDay((player) => {
+  countLoginDay(player);
+  tellInfo(player);
+});
 atLogin((player) => ({ playerInfo: completeInfo(player) }));
 onDeed((player, kind) => {
   if (kind === TaskDeed.FightCap) tellInfo(player);

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { GetLoginGameCommonInfo_LoginGame_C2S, Ping_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
-import { OnNewDayP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { OnNewDayP_PlayerInfo_S2C, PlayerInfoP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { LogMgr } from '#runtime/LogMgr';
@@ -37,6 +37,11 @@ test('an online player hears of the new day at the server’s midnight, and it c
   onDeed((player, kind) => {
     if (kind === TaskDeed.LoginDay) days.push(deeds(player, kind));
   });
+  /** Number of midnights that the client has heard of, and the number of days that it shows. */
+  const heard = () => [
+    client.pushes.filter((push) => push instanceof OnNewDayP_PlayerInfo_S2C).length,
+    client.pushes.findLast((push) => push instanceof PlayerInfoP_PlayerInfo_S2C)?.info?.loginDays,
+  ];
   await client.play('anna');
   await client.send(new GetLoginGameCommonInfo_LoginGame_C2S());
   expect(days).toEqual([1]);
@@ -46,15 +51,15 @@ test('an online player hears of the new day at the server’s midnight, and it c
   await clock.advance(2000);
   const reply = await client.send(new Ping_LoginGame_C2S());
   expect(reply.sysDt).toBe(Date.parse('2025-03-02T00:00:01+08:00') / 1000);
-  expect(client.pushes).toEqual([expect.any(OnNewDayP_PlayerInfo_S2C)]);
+  expect(heard()).toEqual([1, 2]);
   await clock.advance(24 * HOUR);
   await client.send(new Ping_LoginGame_C2S());
-  expect(client.pushes).toHaveLength(2);
+  expect(heard()).toEqual([2, 3]);
   expect(days).toEqual([1, 2, 3]);
   // No timer runs while the machine sleeps.
   clock.takeOver(clock.now() + 24 * HOUR);
   await client.send(new Ping_LoginGame_C2S());
-  expect(client.pushes).toHaveLength(3);
+  expect(heard()).toEqual([3, 4]);
   expect(days).toEqual([1, 2, 3, 4]);
 });
 
