@@ -61,6 +61,10 @@ it('jars are broken by hand and automatically, down to the next layer', {
   await player.tapIn('ActView340Chose/list', ({ x, y }) => [x + 100, y + 100]);
   await player.tap('ActView340Chose/btn_sure');
   await expect.poll(() => data().bigReward.code, { timeout: TIMEOUT }).toBeGreaterThan(0);
+  // The chosen prize, which is below 0, mustn't be in the first jars: its reward would cover the others.
+  const { own } = bella.act<{ holds: number[] }>(NanGuaDeng);
+  const [prize, ...others] = own.holds.toSorted((a, b) => a - b);
+  own.holds = [...others.slice(0, 12), prize, ...others.slice(12)];
   await player.find('ActView340/ButtonChoose');
   // Two quick taps on one jar open it once.
   for (const place of [40, 40, 160])
