@@ -1,3 +1,4 @@
+import { expect } from 'vitest';
 import type { Node } from '#engine/scene/Node';
 import type { RichText } from '#engine/text/RichText';
 import { TIMEOUT } from './GameHost';
@@ -17,9 +18,18 @@ interface RichTextParts {
 
 /** Taps a link in the chat by its words. */
 export async function followLink(player: Player, words: string): Promise<void> {
-  await player.waitForText(words, TIMEOUT);
+  const find = () => findLink(player, words);
+  // The words may show elsewhere before the chat has opened.
+  await expect.poll(find, { timeout: TIMEOUT }).toBeDefined();
   await player.waitUntilStill();
-  const [x, y] = await player.run((words) => {
+  const place = await find();
+  if (!place) throw new Error(`The link "${words}" has gone`);
+  await player.tapIn('chatView/chat_scr', () => place);
+}
+
+/** The centre of a link in the open chat. */
+const findLink = (player: Player, words: string): Promise<[x: number, y: number] | undefined> =>
+  player.run((words) => {
     const placeIn = (node: Node): [x: number, y: number] | undefined => {
       for (const part of node.components as unknown as RichTextParts[]) {
         const { segments = [], flow, places } = part;
@@ -42,7 +52,5 @@ export async function followLink(player: Player, words: string): Promise<void> {
       );
     };
     const list = game.find('chatView/chat_scr');
-    return (list && placeIn(list)) ?? [0, 0];
+    return list && placeIn(list);
   }, words);
-  await player.tapIn('chatView/chat_scr', () => [x, y]);
-}
