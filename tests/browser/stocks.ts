@@ -9,6 +9,8 @@ const IGNORED = [
   /^\w+\.\w*(time|seen|asked|shown|cache)/i,
   // Watched battles, chat messages, and the ranks of other players.
   /^(Battle|Chat|GuildWar|Rank)Module/,
+  // The adventure goes on during the new login, and each battle changes its round.
+  /^HangUpModule\.challengeInfo\.round$/,
   // Requested each time that their screens open.
   /^HangUpModule\.hangupInfo\.hangUpRewards/,
   /^\w+ArenaModule\._chalList/,
