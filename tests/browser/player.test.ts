@@ -140,7 +140,7 @@ it('the chosen picture and frame are used, also after a refused request and a lo
     const button = (await player.texts()).find(({ text }) => text === tab);
     if (!button) throw new Error(`No tab says "${tab}"`);
     await player.page.touchscreen.tap(button.x + button.width / 2, button.y + button.height / 2);
-    await player.page.waitForTimeout(500);
+    await player.waitUntilStill();
     const { x, y } = await player.find('ModifyAvatarSkin/list_heads');
     await player.page.touchscreen.tap(x + 64 + 124 * place, y + 64);
     await player.waitForText(name);
