@@ -2,11 +2,10 @@ import { AbyssMazeLO } from '#config/table/dungeons';
 import * as AbyssMazeProto from '#proxy/proto/AbyssMazeProto';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
-import { openingStage } from '#rules/growth/openings';
 import { type Cell, clear, isA, layOut, open } from '#rules/maze/layer';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
-import { adventureOf } from '../game/adventure/state';
+import { hasOpened } from '../game/adventure/state';
 import { newBattle, showBattle } from '../game/battles/battles';
 import { enemyTeam } from '../game/battles/teams';
 import { command } from '../game/commands';
@@ -55,7 +54,7 @@ export default handlers(AbyssMazeProto, {
   StartGame(player, { formation }) {
     const run = runOf(player);
     demand(run.status === Status.Zero && isMazeOpen(player));
-    demand(adventureOf(player).record >= openingStage(Feature.AbyssMaze));
+    demand(hasOpened(player, Feature.AbyssMaze));
     const heroes = teamFrom(player, formation.length ? formation : placesOf(run.heroes));
     demand(heroes.length);
     Object.assign(run, { heroes, status: Status.Gaming });

@@ -7,9 +7,8 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { type Formation, firstGuard, isValidGuard } from '#rules/canyon/team';
 import { canyonTries, canyonTriesSold, otherTalentsCosts } from '#rules/canyon/tries';
 import { chestsDue, GUARDS, lastWave, sweptWaves } from '#rules/canyon/waves';
-import { openingStage } from '#rules/growth/openings';
 import { demand } from '../ErrorCode';
-import { adventureOf } from '../game/adventure/state';
+import { adventureOf, hasOpened } from '../game/adventure/state';
 import { newBattle, showBattle } from '../game/battles/battles';
 import { enemyTeam } from '../game/battles/teams';
 import { buyTries } from '../game/buyTries';
@@ -162,7 +161,7 @@ export default handlers(CanyonProto, {
   StartRound(player) {
     const round = roundOf(player);
     demand(isOpenToday(player) && !round.isStarted && round.formation.length);
-    demand(adventureOf(player).record >= openingStage(Feature.Canyon));
+    demand(hasOpened(player, Feature.Canyon));
     round.isStarted = true;
     return stageReply(player);
   },

@@ -15,10 +15,9 @@ import { TaskType } from '#proxy/proto/TaskProto';
 import { maxPower, recovered } from '#rules/fishing/power';
 import { drawRefined, refined } from '#rules/fishing/refining';
 import { tankGifts } from '#rules/fishing/tank';
-import { openingStage } from '#rules/growth/openings';
 import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../ErrorCode';
-import { adventureOf } from '../game/adventure/state';
+import { hasOpened } from '../game/adventure/state';
 import { buyTries } from '../game/buyTries';
 import { command, testCommands } from '../game/commands';
 import { correctFutureTimes } from '../game/days';
@@ -138,7 +137,7 @@ export default handlers(FishingProto, {
   Fishing(player) {
     const angler = anglerOf(player);
     const { world } = player;
-    demand(adventureOf(player).record >= openingStage(Feature.Fishing) && !angler.fish);
+    demand(hasOpened(player, Feature.Fishing) && !angler.fish);
     demand(angler.power > 0, ErrorCode.NoStamina);
     const clientCost = take(player, angler.bait ? [[EntityType.EEntityTypeItem, angler.bait, 1]] : []);
     const outcome = cast(angler, world.now, () => world.random());

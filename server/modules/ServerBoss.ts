@@ -9,12 +9,12 @@ import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { bossRounds, worldFights, worldFightsSold } from '#rules/boss/tries';
 import { openDays } from '#rules/growth/openDays';
 import { demand } from '../ErrorCode';
+import { hasOpened } from '../game/adventure/state';
 import { damageOf } from '../game/battles/battles';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import {
   bossInfo,
-  canFight,
   endWeek,
   guildsIn,
   hurtIn,
@@ -134,7 +134,7 @@ export default handlers(ServerBossProto, {
 
   Challenge(player) {
     const boss = ServerBossBossLO.get(bossInfo(player).code);
-    demand(canFight(player) && fightsLeft(player) > 0);
+    demand(hasOpened(player, Feature.ServerBoss) && fightsLeft(player) > 0);
     challenge(
       player,
       {

@@ -7,9 +7,8 @@ import * as TrialBossProto from '#proxy/proto/TrialBossProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { bossRounds, fieldFights } from '#rules/boss/tries';
 import { openDays } from '#rules/growth/openDays';
-import { openingStage } from '#rules/growth/openings';
 import { demand } from '../ErrorCode';
-import { adventureOf } from '../game/adventure/state';
+import { hasOpened } from '../game/adventure/state';
 import { damageOf } from '../game/battles/battles';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
@@ -67,7 +66,7 @@ export default handlers(TrialBossProto, {
     const state = today(player);
     const weekday = weekdayOf(player.world.now);
     const boss = openDays(Feature.TrialBoss).includes(weekday) && TrialBossBossLO.get(weekday);
-    demand(boss && adventureOf(player).record >= openingStage(Feature.TrialBoss));
+    demand(boss && hasOpened(player, Feature.TrialBoss));
     demand(state.fought < fieldFights());
     challenge(
       player,

@@ -1,4 +1,6 @@
+import type { Feature } from '#proxy/proto/CommonProto';
 import type { Pot } from '#rules/growth/earnings';
+import { openingStage } from '#rules/growth/openings';
 import { part } from '../part';
 
 /** A player's adventure. Times are server time in seconds. */
@@ -40,3 +42,7 @@ export const adventureOf = part('HangUpSystem', ({ createDt }) => ({
   /** When the torch was paused because the player left the screen; 0 while it burns. */
   torchRests: 0,
 }));
+
+/** Whether a player has passed the stage that opens a feature. */
+export const hasOpened = (who: Parameters<typeof adventureOf>[0], feature: Feature): boolean =>
+  adventureOf(who).record >= openingStage(feature);

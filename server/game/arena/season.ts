@@ -2,9 +2,8 @@ import { ConstLO } from '#config/table/ConstLO';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { FIRST_SCORE } from '#rules/arena/points';
-import { openingStage } from '#rules/growth/openings';
 import { readJson } from '#runtime/readJson';
-import { adventureOf } from '../adventure/state';
+import { hasOpened } from '../adventure/state';
 import { DAY, dayOf, renew, untilNextDay } from '../days';
 import { type Amount, give } from '../entities';
 import type { Player } from '../Player';
@@ -47,7 +46,7 @@ export const seasonArena = (realm: Realm): Arena =>
 /** A player's state in the arena today. Enters him as soon as the arena has opened for him. */
 export function contestant(player: Player) {
   const state = seasonArenaOf(player);
-  if (!state.start && adventureOf(player).record >= openingStage(Feature.SeasonArena)) {
+  if (!state.start && hasOpened(player, Feature.SeasonArena)) {
     state.start = FIRST_SCORE;
     seasonArena(player).renewOffers(player);
   }

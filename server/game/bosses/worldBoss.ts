@@ -6,8 +6,7 @@ import { BossInfoP_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
 import { damageAt } from '#rules/boss/damage';
 import { worldFights } from '#rules/boss/tries';
 import { openDays } from '#rules/growth/openDays';
-import { openingStage } from '#rules/growth/openings';
-import { adventureOf } from '../adventure/state';
+import { adventureOf, hasOpened } from '../adventure/state';
 import { announce } from '../chat/talk';
 import { DAY } from '../days';
 import { guildCard } from '../guild/records';
@@ -75,14 +74,11 @@ export function hurtIn(person: Person, week: Period): number {
 const allHurt = (realm: Realm, week: Period): number =>
   peopleOn(realm).reduce((sum, person) => sum + hurtIn(person, week), 0);
 
-export const canFight = (person: Person): boolean =>
-  adventureOf(person).record >= openingStage(Feature.ServerBoss);
-
 /** Life of the very first boss: the damage that all who can fight him would do in one week. */
 function firstLife(realm: Realm): number {
   const fights = worldFights() * openDays(Feature.ServerBoss).length;
   return peopleOn(realm)
-    .filter(canFight)
+    .filter((person) => hasOpened(person, Feature.ServerBoss))
     .reduce((sum, person) => sum + Math.round(fights * damageAt(adventureOf(person).record)), 0);
 }
 
@@ -107,7 +103,7 @@ export function tellOfBoss(person: Person): boolean {
   const info = bossInfo(person);
   const { number } = thisWeek(person);
   for (const player of person.world.players.values()) {
-    if (player.server === person.server && canFight(player))
+    if (player.server === person.server && hasOpened(player, Feature.ServerBoss))
       player.push(new BossInfoP_ServerBoss_S2C(), { bossInfo: info });
   }
   if (info.curLife > 0 || state.fallen === number) return false;

@@ -9,9 +9,8 @@ import {
 } from '#proxy/proto/FriendProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { pickAny } from '#rules/draw/pick';
-import { openingStage } from '#rules/growth/openings';
 import { demand, ErrorCode } from '../../ErrorCode';
-import { adventureOf } from '../adventure/state';
+import { hasOpened } from '../adventure/state';
 import { DAY } from '../days';
 import { deeds, setDeed } from '../deeds';
 import type { Plain } from '../handlers';
@@ -77,7 +76,7 @@ export const friendInfo = (other: Person, relation: FriendType): Plain<FriendInf
 export const friendInfos = ({ world }: Realm, ids: readonly number[], relation: FriendType) =>
   ids.flatMap((id) => person(world, id) ?? []).map((other) => friendInfo(other, relation));
 
-export const isOpen = (who: Person): boolean => adventureOf(who).record >= openingStage(Feature.Friend);
+export const isOpen = (who: Person): boolean => hasOpened(who, Feature.Friend);
 
 export const isNeighbour = (who: Person): boolean => Number.isFinite(answersAt(who, who.world.now));
 

@@ -2,11 +2,10 @@ import { ConstLO } from '#config/table/ConstLO';
 import { Feature } from '#proxy/proto/CommonProto';
 import { GuildLogType, GuildOperationType, GuildPosition, GuildUpdateType } from '#proxy/proto/GuildProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { openingStage } from '#rules/growth/openings';
 import { mayRecruit, operationsOn, positionAfter } from '#rules/guild/rights';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
-import { adventureOf } from '../adventure/state';
+import { hasOpened } from '../adventure/state';
 import { setDeed } from '../deeds';
 import type { Player } from '../Player';
 import { apply, join, tellJudges } from './lives';
@@ -36,7 +35,7 @@ export function demandPlace(player: Player, isAllowed: (position: GuildPosition)
 
 /** Refuses players who have a guild, or for whom guilds aren't open yet. */
 export function demandFree(player: Player): void {
-  demand(!guildOf(player) && adventureOf(player).record >= openingStage(Feature.Guild));
+  demand(!guildOf(player) && hasOpened(player, Feature.Guild));
 }
 
 function askToJoin(player: Player, id: number): void {

@@ -2,11 +2,10 @@ import { ConstLO } from '#config/table/ConstLO';
 import { QualifyingBattleTimesLO, QualifyingLevelLO } from '#config/table/ladder';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
-import { openingStage } from '#rules/growth/openings';
 import { earningSteps } from '#rules/ladder/earnings';
 import { type LadderPlace, nextSeason, type PromotionState, placeAt } from '#rules/ladder/levels';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
-import { adventureOf } from '../adventure/state';
+import { hasOpened } from '../adventure/state';
 import { correctFutureTimes, dayOf, isCurrent, renew } from '../days';
 import { type Amount, amountsOf, sums, times } from '../entities';
 import type { Player } from '../Player';
@@ -67,7 +66,7 @@ export function climber(player: Player) {
   const state = ladderOf(player);
   const { now } = player.world;
   const { number, start } = seasonAt(now);
-  if (!state.level && adventureOf(player).record >= openingStage(Feature.Qualifying)) {
+  if (!state.level && hasOpened(player, Feature.Qualifying)) {
     Object.assign(state, placeAt(1), { season: number, highest: 1, since: now });
   }
   // Earnings up to the season's end were mailed by then.
