@@ -60,8 +60,10 @@ describe('a rich text', () => {
     ['values', 'a= '],
   ]; // biome-ignore format: a table
   it.each(hostile)('needs linear time for 100,000 %s', (_, part) => {
-    // Quadratic time would take minutes, which is longer than a test may last.
+    const start = performance.now();
     parseRichText(`<on ${part.repeat(100_000)}`);
     parseRichText(`<u${part.repeat(100_000)}>`);
+    // Quadratic time would take minutes.
+    expect(performance.now() - start).toBeLessThan(2000);
   });
 });
