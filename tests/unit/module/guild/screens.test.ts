@@ -414,17 +414,14 @@ describe('the guild boss', () => {
         .map(([, , data]) => Object.keys(data as never as object));
     const takeReward = () =>
       store.dispatchEvent(GuildModuleEventType.ChallengeGuildTranscriptRResponse, reward);
+    const closeBattle = (battleType: BattleType) =>
+      BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, { battleType } as never);
     const battles = vi.spyOn(BattleModule.Ins, 'battles', 'get');
     battles.mockReturnValue([{ battleType: BattleType.EBattleTypeGuildTranscript } as never]);
     takeReward();
-    BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, {
-      battleType: BattleType.EBattleTypeQualifying,
-    } as never);
+    closeBattle(BattleType.EBattleTypeQualifying);
     expect(shown()).toEqual([]);
-    for (let i = 0; i < 2; i++)
-      BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, {
-        battleType: BattleType.EBattleTypeGuildTranscript,
-      } as never);
+    for (let i = 0; i < 2; i++) closeBattle(BattleType.EBattleTypeGuildTranscript);
     expect(shown()).toEqual([['entityList']]);
     // The reply comes after the player has left the fight.
     battles.mockReturnValue([]);
