@@ -42,6 +42,8 @@ interface OrderReply {
 const PURCHASE_INTERVAL = 2000;
 /** Number of tries to pay an order. Repeating is safe, as the service pays each order only once. */
 const PAY_TRIES = 3;
+/** Number of requests for the list of goods until it counts as unavailable. */
+const LIST_TRIES = 3;
 
 /** Starts all purchases for money. The game server delivers the goods. */
 export class RechargeMgr extends Listener {
@@ -50,6 +52,8 @@ export class RechargeMgr extends Listener {
   }
 
   private _lastGetOrderTime = 0;
+  /** Number of requests for the list of goods. */
+  private listRequests = 0;
   private readonly deliveries = new DeliveryWatch();
 
   constructor() {
@@ -75,7 +79,8 @@ export class RechargeMgr extends Listener {
     else PopMgr.Ins.show(i18n('暂未开启'));
   }
 
-  getGoodList(): void {
+  /** Loads the list of goods. An old one could promise a bonus that the player has already used. */
+  getGoodList(tries = LIST_TRIES): void {
     const { platform, osCode, selectServer } = AgentMgr.Ins;
     const server = String(selectServer?.s_id ?? '');
     const params = new Dictionary<string, string | number>()
@@ -85,11 +90,15 @@ export class RechargeMgr extends Listener {
       .add('area', server)
       .add('server_id', server)
       .add('playerId', String(PlayerModule.Ins.playerInfo?.playerId ?? ''));
+    const request = ++this.listRequests;
     const onReply = answered<GoodsReply>((reply, text) => {
+      // After a reconnect that brings goods, two requests are under way, and the older reply may come last.
+      if (request !== this.listRequests) return;
       if (reply) {
         this.log('充值商品信息', reply);
         RechargeModule.Ins.updateGooldList(reply);
       } else if (text) this.logWarning('商品信息解析异常');
+      else if (tries > 1) this.getGoodList(tries - 1);
     });
     GameHttp.get(HostType.Recharge, params, onReply);
   }

@@ -95,6 +95,24 @@ it.each([
   },
 );
 
+it('shows the latest list of goods, although its request fails first and an older reply comes last', async () => {
+  const replies: ((status: number, bought: number) => void)[] = [];
+  HttpMgr.Ins.sender = () =>
+    new Promise((resolve) => {
+      replies.push((status, buy_num) =>
+        resolve({ status, text: status === 200 ? JSON.stringify({ data: [{ ...goods, buy_num }] }) : '' }),
+      );
+    });
+  for (let i = 0; i < 2; i++) RechargeMgr.Ins.getGoodList();
+  const [older, latest] = replies;
+  latest(503, 0);
+  await vi.advanceTimersByTimeAsync(0);
+  replies[2](200, 1);
+  older(200, 0);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(RechargeModule.Ins.getGoodInfo(goods.id)?.buy_num).toBe(1);
+});
+
 it('takes one purchase at a time', async () => {
   answers.getOrder = 'never';
   RechargeMgr.Ins.purchase(PURCHASE);
