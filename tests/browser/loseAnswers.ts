@@ -14,7 +14,7 @@ import * as loginViews from '#module/login/views';
 import type { LostAnswers } from '#module/net/LostAnswers';
 import * as netViews from '#module/net/views';
 import { Feature } from '#proxy/proto/CommonProto';
-import { clock } from '#runtime/Clock';
+import { type Clock, clock } from '#runtime/Clock';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { beforeLogin } from '#server/game/loginInfo';
 import { type Fault, Faults } from '#server/socket/Faults';
@@ -29,6 +29,7 @@ import { differences, type Stocks, stocksOf } from './stocks';
 import.meta.glob('/src/module/*/views.ts', { eager: true });
 
 interface Handle {
+  clock: Clock;
   taps: Taps;
   GameMgr: typeof GameMgr;
   SDKMgr: typeof SDKMgr;
@@ -143,9 +144,9 @@ export function loseAnswers(
     for (let equal = 0, looks = 0; equal < REST_LOOKS && looks < 60; looks++) {
       await player.page.waitForTimeout(LOOK_INTERVAL);
       await wait();
-      const next = await stocksOf(player);
-      // Automatic activities, such as fishing, may have sent a request just now.
+      // Automatic activities, such as fishing, may have sent a request just now. Its reply may come during the look.
       const isQuiet = await player.run(() => !game.SocketMgr.Ins.pendingCount);
+      const next = await stocksOf(player);
       const isEqual = Object.keys(next).length === Object.keys(stocks).length;
       equal = isQuiet && isEqual ? equal + 1 : 0;
       stocks = next;
@@ -183,10 +184,17 @@ export function loseAnswers(
       const storage = await player.page.context().storageState();
       await player.leave();
       const newLogin = await enter({ storage });
-      const load = () => stocksAtRest(newLogin, () => clock.advance(250));
-      // On a busy machine the new login may still be loading, while its adventure already earns gold. What the first
-      // client has missed is different at each look.
-      const looks: Stocks[] = [];
+      // From now on its time passes only with the looks: otherwise its adventure would win battles meanwhile, and more of
+      // them on a busy machine.
+      await newLogin.run(() => game.clock.takeOver(Date.now()));
+      const turn = (ms: number) => game.clock.advance(ms);
+      const load = () =>
+        stocksAtRest(newLogin, () =>
+          Promise.all([newLogin.run(turn, LOOK_INTERVAL), clock.advance(LOOK_INTERVAL)]),
+        );
+      // The new login may still be loading, while its adventure already earns gold. What the first client has missed is
+      // different at each look.
+      const looks = [await stocksOf(newLogin)];
       let different: string[] = [];
       do {
         const afterLogin = await load();
