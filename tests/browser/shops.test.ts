@@ -57,7 +57,7 @@ const join = async (record = 0) => {
       [EntityType.EEntityTypeExp, Experience.EExpTypeVip, 1_000_000],
     ]);
   });
-  await player.keepOpen('CommonRewardView');
+  for (const view of ['CommonRewardView', 'NewHeroGetView']) await player.keepOpen(view);
   await timeLapse(player);
 };
 
