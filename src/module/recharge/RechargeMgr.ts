@@ -42,8 +42,9 @@ interface OrderReply {
 const PURCHASE_INTERVAL = 2000;
 /** Number of tries to pay an order. Repeating is safe, as the service pays each order only once. */
 const PAY_TRIES = 3;
-/** Number of requests for the list of goods until it counts as unavailable. */
+/** Number of requests for the list of goods until it counts as unavailable, and milliseconds between them. */
 const LIST_TRIES = 3;
+const LIST_RETRY_DELAY = 2000;
 
 /** Starts all purchases for money. The game server delivers the goods. */
 export class RechargeMgr extends Listener {
@@ -52,8 +53,10 @@ export class RechargeMgr extends Listener {
   }
 
   private _lastGetOrderTime = 0;
-  /** Number of requests for the list of goods. */
+  /** Number of requests for the list of goods, and the last of them whose reply can't be used any more. */
   private listRequests = 0;
+  private outdatedRequest = 0;
+  private listTimer = 0;
   private readonly deliveries = new DeliveryWatch();
 
   constructor() {
@@ -90,15 +93,20 @@ export class RechargeMgr extends Listener {
       .add('area', server)
       .add('server_id', server)
       .add('playerId', String(PlayerModule.Ins.playerInfo?.playerId ?? ''));
+    clock.cancel(this.listTimer);
     const request = ++this.listRequests;
     const onReply = answered<GoodsReply>((reply, text) => {
       // After a reconnect that brings goods, two requests are under way, and the older reply may come last.
-      if (request !== this.listRequests) return;
+      if (request <= this.outdatedRequest) return;
       if (reply) {
+        this.outdatedRequest = request;
         this.log('充值商品信息', reply);
         RechargeModule.Ins.updateGooldList(reply);
-      } else if (text) this.logWarning('商品信息解析异常');
-      else if (tries > 1) this.getGoodList(tries - 1);
+        return;
+      }
+      if (text) this.logWarning('商品信息解析异常');
+      if (request === this.listRequests && tries > 1)
+        this.listTimer = clock.after(LIST_RETRY_DELAY, () => this.getGoodList(tries - 1));
     });
     GameHttp.get(HostType.Recharge, params, onReply);
   }
@@ -171,9 +179,11 @@ export class RechargeMgr extends Listener {
     if (orderId && purchaseInfo?.orderID === orderId) this.buyFinish(purchaseInfo, true);
   }
 
-  /** Forgets the last purchase when the player leaves the game. */
+  /** Forgets the last purchase and all requests when the player leaves the game. */
   leave(): void {
     this.deliveries.end();
+    clock.cancel(this.listTimer);
+    this.outdatedRequest = this.listRequests;
     this._lastGetOrderTime = 0;
   }
 

@@ -1,5 +1,5 @@
 import '#module/features';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -95,22 +95,38 @@ it.each([
   },
 );
 
-it('shows the latest list of goods, although its request fails first and an older reply comes last', async () => {
-  const replies: ((status: number, bought: number) => void)[] = [];
-  HttpMgr.Ins.sender = () =>
-    new Promise((resolve) => {
-      replies.push((status, buy_num) =>
-        resolve({ status, text: status === 200 ? JSON.stringify({ data: [{ ...goods, buy_num }] }) : '' }),
-      );
-    });
-  for (let i = 0; i < 2; i++) RechargeMgr.Ins.getGoodList();
-  const [older, latest] = replies;
-  latest(503, 0);
-  await vi.advanceTimersByTimeAsync(0);
-  replies[2](200, 1);
-  older(200, 0);
-  await vi.advanceTimersByTimeAsync(0);
-  expect(RechargeModule.Ins.getGoodInfo(goods.id)?.buy_num).toBe(1);
+describe('the list of goods', () => {
+  /** Replies to the requests so far, each with the number of purchases, or as a failure. */
+  let replies: ((bought?: number) => Promise<unknown>)[];
+  const buyNum = () => RechargeModule.Ins.getGoodInfo(goods.id)?.buy_num;
+  beforeEach(() => {
+    replies = [];
+    HttpMgr.Ins.sender = () =>
+      new Promise((resolve) => {
+        replies.push((buy_num) => {
+          const isLost = buy_num === undefined;
+          const text = isLost ? '' : JSON.stringify({ data: [{ ...goods, buy_num }] });
+          resolve({ status: isLost ? 503 : 200, text });
+          return vi.advanceTimersByTimeAsync(2000);
+        });
+      });
+    RechargeMgr.Ins.getGoodList();
+    RechargeMgr.Ins.getGoodList();
+  });
+
+  it('is the latest one, although its request fails first and an older reply comes last', async () => {
+    await replies[1]();
+    await replies[2](1);
+    await replies[0](0);
+    expect([buyNum(), replies.length]).toEqual([1, 3]);
+  });
+
+  it("isn't that of a player who has left", async () => {
+    RechargeModule.Ins.onExitGame();
+    await replies[0](1);
+    await replies[1]();
+    expect([buyNum(), replies.length]).toEqual([undefined, 2]);
+  });
 });
 
 it('takes one purchase at a time', async () => {
