@@ -255,23 +255,20 @@ export class Player {
     await this.dismiss('CommonRewardView');
   }
 
-  /** Closes a screen by one tap beside its content, unless it has closed by itself. */
-  async dismiss(view: string, x = 360, y = 1200): Promise<void> {
-    const isOpen = (name: string) => game.UIMgr?.Ins.isOpen(name);
-    const isReady = (name: string) => {
-      const views = game.UIMgr?.Ins;
-      if (!views?.isOpen(name)) return true;
-      // A panel that has just opened ignores taps beside it.
-      const view = views.getView(name) as unknown as { maskGuard?: { isRunning: boolean } } | undefined;
-      return view && !view.maskGuard?.isRunning;
-    };
-    await this.page.waitForFunction(isReady, view, { timeout: TIMEOUT });
-    if (!(await this.run(isOpen, view))) return;
-    await this.tapAt(x, y);
-    try {
-      await this.page.waitForFunction((name) => !game.UIMgr?.Ins.isOpen(name), view, { timeout: TIMEOUT });
-    } catch {
-      throw new Error(`A tap beside the content doesn't close ${view}: ${await this.picture('stays', view)}`);
+  /**
+   * Taps beside the content of these screens until all have closed, also by themselves. Some ignore the first taps, or
+   * open one another.
+   */
+  async dismiss(screens: string | readonly string[], x = 360, y = 1240): Promise<void> {
+    const names = [screens].flat();
+    const end = Date.now() + 2 * TIMEOUT;
+    while (await this.hold(names)) {
+      if (Date.now() > end) {
+        const picture = await this.picture('stays', names[0]);
+        throw new Error(`Taps beside the content don't close ${names.join(' or ')}: ${picture}`);
+      }
+      await this.tapAt(x, y);
+      await this.wait(100);
     }
   }
 
@@ -367,6 +364,33 @@ export class Player {
 
   private picture(fault: string, path: string): Promise<string> {
     return this.savePicture(`${fault}-${path.replace(/\W+/g, '-')}`);
+  }
+
+  /**
+   * Waits until the next tap reaches the front one of these screens, and returns whether any is open. From now on they
+   * don't close by themselves: otherwise the tap could hit what is behind them.
+   */
+  private async hold(screens: readonly string[]): Promise<boolean> {
+    const holdNow = (names: readonly string[]) => {
+      const views = game.UIMgr?.Ins;
+      const open = names.filter((name) => views?.isOpen(name)).map((name) => views?.getView(name));
+      // A screen that has opened by itself lets taps through at first.
+      if (views?.isClosing || !open.every((view) => view && !view.root.touchless)) return undefined;
+      for (const view of open) {
+        if (!view?.stays || view.stays === Number.POSITIVE_INFINITY) continue;
+        const { stays } = view;
+        view.stays = Number.POSITIVE_INFINITY;
+        // The next opening may show the same view.
+        view.onClose = () => {
+          Reflect.deleteProperty(view, 'onClose');
+          view.stays = stays;
+          view.onClose();
+        };
+      }
+      return { isAny: open.length > 0 };
+    };
+    const held = await this.page.waitForFunction(holdNow, screens, { timeout: TIMEOUT });
+    return (await held.jsonValue())?.isAny === true;
   }
 
   /** Whether something else caught the last tap. If the tap has reloaded the page, it has arrived. */

@@ -145,6 +145,6 @@ it('the adventure passes nine sections, falls back after a lost boss fight, and 
   expect(promised?.[2]).toBeGreaterThan(0);
   await player.page.waitForTimeout(2000);
   await player.savePicture('adventure-claimed');
-  await player.tapAt(360, 1240);
+  await player.dismiss('CommonRewardView');
   await expect.poll(gold).toBe(before + (promised?.[2] ?? 0));
 });

@@ -76,7 +76,7 @@ it('a stage of the dungeon of dreams is won, swept until no tries are left, and 
   await player.tap(`${screen}/go_btn`, TIMEOUT);
   // A dialog offers the card that brings more tries.
   await player.waitForText('次挑战次数', TIMEOUT);
-  await player.dismiss('CommonTipsDialog', 360, 1240);
+  await player.dismiss('CommonTipsDialog');
 
   host.serverPlayer.world.skipDay();
   await expect.poll(async () => (await clientState())[0], { timeout: TIMEOUT }).toBe(3);

@@ -64,8 +64,7 @@ async function catchPlayer(player: Player, name: string): Promise<void> {
   await player.find('friendPetArrestSuccPanel/playerName', TIMEOUT);
   await player.waitForText(name);
   await player.savePicture('pets-caught');
-  await player.tapAt(360, 60);
-  await waitUntilHidden(player, 'friendPetArrestSuccPanel');
+  await player.dismiss('FriendPetArrestSuccPanel', 360, 60);
 }
 
 /** Ids of the player's pets and of his master, as the client's store holds them. */

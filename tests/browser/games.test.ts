@@ -30,6 +30,7 @@ it('the bird and the jumper are played to their first rewards', { timeout: 5 * T
   const honey = bella.count(Item.Honey);
   const worth = (hundredths: number) =>
     atStage(share(hundredths, Item.Honey), adventureOf(bella.serverPlayer).record)[2];
+  await player.keepOpen('ActView337EndView');
   await bella.open(BirdieJump);
   await player.tap('ActView3071/btn_begin', TIMEOUT);
   await flyPast(player, 5);
@@ -127,13 +128,16 @@ it('the lantern festival opens its activities, and pays the rewards that a lante
   await player.tap('ActView43/img_back', TIMEOUT);
   await player.tap('ActLanternEntrance/btn_17');
   await player.tap('ActView6017/btn_begin', TIMEOUT);
-  for (
-    let misses = 0;
-    misses < 400 && !(await player.run(() => game.UIMgr.Ins.isOpen('ActView337EndView')));
-    misses++
-  )
-    await player.tapAt(360, 900);
-  await player.tap('ActView337EndView/closeTips', TIMEOUT);
+  let isOver = false;
+  const end = player.page
+    .waitForFunction(() => game.UIMgr.Ins.isOpen('ActView337EndView'), undefined, { timeout: 2 * TIMEOUT })
+    .finally(() => {
+      isOver = true;
+    });
+  while (!isOver) await player.tapAt(360, 900);
+  await end;
+  // The last tap may have closed the result already.
+  await player.dismiss('ActView337EndView');
   await player.tap('ActView6017/btn_close');
   await player.find('ActLanternEntrance/btn_43');
 });

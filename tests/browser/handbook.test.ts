@@ -75,7 +75,7 @@ it('a hero awakens for the right price, and is still awake after a reload', asyn
     () => player.tap('heroTrainPanel/ColorCostBtn_awake'),
     () => isOpen('HeroAwakeSuccessView'),
   );
-  await player.dismiss('HeroAwakeSuccessView', 360, 1240);
+  await player.dismiss('HeroAwakeSuccessView');
   const after = await state();
   expect([after.awakening, before.chips - after.chips, before.gold - after.gold]).toEqual([
     before.awakening + 1,

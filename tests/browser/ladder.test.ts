@@ -57,7 +57,7 @@ it('a player gains a star, moves up a league and loses a star; he claims earning
   await player.waitForText('晋 级', TIMEOUT);
   await player.waitUntilStill();
   await player.savePicture('ladder-rise');
-  await player.tapAt(360, 1000);
+  await player.dismiss('QualifyingLevelUpdateView', 360, 1000);
   await player.waitForText('再胜 4 场', TIMEOUT);
 
   giveTeam(host.serverPlayer, 1);

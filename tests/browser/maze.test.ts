@@ -75,6 +75,9 @@ async function tapCell(index: number): Promise<void> {
   await expectSync();
 }
 
+/** Skips the warning of the boss by a tap above the cells, as it may have ended by itself. */
+const skipWarning = () => player.tapAt(360, 130);
+
 it('the maze leads from the choice of the team, through the loss and revival of a hero, to the next layer', async () => {
   await player.tap('mainView/menu10820');
   await player.drag('commonEntranceView/window', 0, -700);
@@ -117,8 +120,7 @@ it('the maze leads from the choice of the team, through the loss and revival of 
     await tapCell(boss);
     await player.page.waitForTimeout(500);
     await player.savePicture('maze-warning');
-    // A tap skips the warning.
-    await player.tapAt(360, 640);
+    await skipWarning();
     await expect.poll(async () => (await player.see(`${GRID}/warning`))?.shown).toBe(false);
   }
   await player.tap(`${GRID}/mineItem${boss}`);
@@ -153,7 +155,7 @@ it('the maze leads from the choice of the team, through the loss and revival of 
   const [next] = cellsOf(MazeGrid.Boss);
   if (!runOf(host.serverPlayer).cells[next - 1].isOpen) {
     await tapCell(next);
-    await player.tapAt(360, 640);
+    await skipWarning();
   }
   host.server.faults.plan('delay');
   await player.tap(`${GRID}/mineItem${next}`);

@@ -122,7 +122,7 @@ async function checkResult(player: Player, round: number): Promise<void> {
   const shown = async (side: string) => (await player.find(`${RESULT}/score_lb_${side}`, TIMEOUT)).text;
   expect([await shown('l'), await shown('r')]).toEqual(score);
   await player.savePicture(`war-result-${round}`);
-  await player.tapAt(360, 1240);
+  await player.dismiss('GuildWarResultView');
   await agree(
     () => shownOutcomes(player),
     () => serverOutcomes(round),

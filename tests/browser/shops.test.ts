@@ -57,7 +57,7 @@ const join = async (record = 0) => {
       [EntityType.EEntityTypeExp, Experience.EExpTypeVip, 1_000_000],
     ]);
   });
-  for (const view of ['CommonRewardView', 'NewHeroGetView']) await player.keepOpen(view);
+  await player.keepOpen('CommonRewardView');
   await timeLapse(player);
 };
 
@@ -86,36 +86,19 @@ const expectSync = () =>
   }));
 
 /** Taps through the presentation of new heroes until the rewards show. */
-async function seeRewards(): Promise<void> {
-  await expect
+const seeRewards = () =>
+  expect
     .poll(
       async () => {
-        const [isGreeting, button] = [
-          await isOpen('NewHeroGetView'),
-          await player.see('commonRewardView/sure_btn'),
-        ];
-        if (isGreeting) await player.tapAt(360, 1240);
-        return !isGreeting && button?.shown === true;
+        await player.dismiss('NewHeroGetView');
+        return (await player.see('commonRewardView/sure_btn'))?.shown;
       },
-      { interval: 250, timeout: TIMEOUT },
+      { timeout: TIMEOUT },
     )
     .toBe(true);
-}
 
 /** Closes all rewards and presentations of new heroes. */
-async function closeRewards(): Promise<void> {
-  const views = ['CommonRewardView', 'NewHeroGetView', 'GashaponResultView'];
-  await expect
-    .poll(
-      async () => {
-        const open = await Promise.all(views.map(isOpen));
-        if (open.includes(true)) await player.tapAt(360, 1240);
-        return open.includes(true);
-      },
-      { interval: 250, timeout: TIMEOUT },
-    )
-    .toBe(false);
-}
+const closeRewards = () => player.dismiss(['CommonRewardView', 'NewHeroGetView', 'GashaponResultView']);
 
 describe('recruiting', () => {
   const calls = () => deeds(host.serverPlayer, TaskDeed.HighGashaponTimes);

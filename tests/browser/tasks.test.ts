@@ -89,9 +89,8 @@ type Known = Awaited<ReturnType<typeof clientState>>;
 
 const isOpen = (...names: string[]) =>
   player.run((views) => views.some((name) => game.UIMgr.Ins.isOpen(name)), names);
-/** Whether a screen that opens by itself covers the game. */
-const isInTheWay = () =>
-  isOpen('CommonRewardView', 'NewHeroGetView', 'GashaponResultView', 'PlayerLevelUpPanel');
+/** Screens that open by themselves and cover the game. */
+const COVERS = ['CommonRewardView', 'NewHeroGetView', 'GashaponResultView', 'PlayerLevelUpPanel'];
 
 /** Everything that a tap could change, as a text to compare. */
 const scene = async () =>
@@ -106,15 +105,13 @@ const scene = async () =>
 /** Acts again and again until a condition holds, and closes rewards in between. Each act must change something. */
 async function until(act: () => Promise<unknown>, condition: () => Promise<boolean>): Promise<void> {
   for (;;) {
-    while (await isInTheWay()) {
-      await player.page.touchscreen.tap(360, 1240);
-      await player.page.waitForTimeout(200);
-    }
+    await player.dismiss(COVERS);
     if (await condition()) return;
     const before = await scene();
     await act();
     // A screen that has opened at that moment may catch the tap and ignore it.
-    const hasHelped = async () => (await condition()) || (await isInTheWay()) || (await scene()) !== before;
+    const hasHelped = async () =>
+      (await condition()) || (await isOpen(...COVERS)) || (await scene()) !== before;
     await expect.poll(hasHelped, { timeout: TIMEOUT }).toBe(true);
   }
 }
@@ -215,10 +212,7 @@ it('tasks lead to their screens, are claimed one by one or all at once, and unlo
   await player.find('taskView/cur_level_lb');
   // The next achievement of its kind replaces a claimed one.
   const chest = 'achievement_task_view/icon';
-  const claimNext = async () => {
-    const ready = (await player.texts()).find(({ text }) => text === '领取');
-    if (ready) await player.page.touchscreen.tap(ready.x + ready.width / 2, ready.y + ready.height / 2);
-  };
+  const claimNext = () => player.touch('achievement_task_view/"领取"');
   await untilKnown(claimNext, ({ ever }) => ever[TaskDeed.HangUpSystemSection].code === 11002);
   await untilKnown(claimNext, ({ ever }) => ever[TaskDeed.HighGashaponTimes].code === 11020);
   // The chest sways until its reward is claimed, and `touch` would wait for it to stand still.

@@ -105,10 +105,7 @@ it('a hero gets a toy, which gains a star, and he gains what it promises, also a
 /** Taps through the presentation of new toys, and closes the rewards. */
 const closeRewards = async () => {
   await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
-  while (await isOpen('CommonRewardView')) {
-    await player.tapAt(360, 1250);
-    await player.wait(400);
-  }
+  await player.dismiss(['CommonRewardView', 'toyGetView']);
 };
 
 it('the toy maker makes ten toys, and gives one more for them once', async () => {
