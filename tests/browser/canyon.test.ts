@@ -81,6 +81,15 @@ const serverState = (): Awaited<ReturnType<typeof clientState>> => {
 /** Waits until client and server hold the same data. */
 const expectSync = () => agree(clientState, serverState);
 
+/** Taps a button on the screen of talents, and waits until both sides have the next talents to choose from. */
+async function tapForTalents(button: string): Promise<void> {
+  const offers = () => roundOf(host.serverPlayer).offers;
+  const before = offers();
+  await player.tap(`${TALENTS}/${button}`, TIMEOUT);
+  await expect.poll(offers, { timeout: TIMEOUT }).not.toBe(before);
+  await expectSync();
+}
+
 const wave = () => roundOf(host.serverPlayer).beaten + 1;
 async function skipToWeekday(weekday: number): Promise<void> {
   await host.skipDaysUntil(player, () => weekdayOf(host.serverPlayer.world.now) === weekday);
@@ -107,8 +116,7 @@ it('the canyon is played from Monday on: team, waves, talents, a sweep, chests, 
   await player.find(`${TALENTS}/btn_choose`, TIMEOUT);
   await expectSync();
   await player.savePicture('canyon-talents');
-  await player.tap(`${TALENTS}/btn_others`);
-  await expectSync();
+  await tapForTalents('btn_others');
   await player.tap(`${TALENTS}/btn_choose`, TIMEOUT);
   await expect.poll(wave, { timeout: TIMEOUT }).toBe(4);
   await player.tap(`${FIGHT}/btn_exit`, TIMEOUT);
@@ -124,12 +132,8 @@ it('the canyon is played from Monday on: team, waves, talents, a sweep, chests, 
 
   // Heroes of level 1 lose every fight.
   for (const hero of heroesOf(host.serverPlayer).heroes) Object.assign(hero, { level: 1, section: 0 });
-  const learn = async () => {
-    await player.tap(`${TALENTS}/btn_choose`, TIMEOUT);
-    await expectSync();
-  };
   await player.tap(`${MAIN}/btn_guard`, TIMEOUT);
-  while (roundOf(host.serverPlayer).offers.length) await learn();
+  while (roundOf(host.serverPlayer).offers.length) await tapForTalents('btn_choose');
   await player.tap(`${MAIN}/btn_guard`, TIMEOUT);
   for (const left of [2, 1, 0]) {
     await player.tap(`${FIGHT}/btn_skip`, TIMEOUT);
