@@ -69,8 +69,7 @@ const serverPlaces = () =>
 
 /** Waits until client and server have this team, and checks that the screen shows it. */
 async function expectSync(places: object): Promise<void> {
-  await expect.poll(clientPlaces).toEqual(places);
-  expect(serverPlaces()).toEqual(places);
+  await expect.poll(async () => [await clientPlaces(), serverPlaces()]).toEqual([places, places]);
   const strength = () => player.run(() => game.PlayerModule.Ins.playerInfo?.fightCap ?? 0);
   await agree(strength, () => host.serverPlayer.role.fightCap);
   for (let pos = 1; pos <= 5; pos++) {

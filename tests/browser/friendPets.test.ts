@@ -151,6 +151,7 @@ it('a player catches another one, plays with him, loses him to a rebellion, and 
   expect(petsOf(first.world, first.id)).toEqual([]);
 
   // After a reload, the server must send the same data.
+  await anna.waitForAnswers();
   const before = await stocksOf(anna);
   await anna.reload();
   await anna.find(GAME, TIMEOUT);

@@ -147,10 +147,11 @@ it('two players become friends, give hearts, and take a can from each other unti
   await anna.tap('friendCanInfoPanel/btn_speedUp', TIMEOUT);
   await anna.tap('commonTipsDialog/btn_confirm', TIMEOUT);
   await anna.takeReward();
-  expect(await heldCans(anna)).toEqual([]);
+  await expect.poll(() => heldCans(anna), { timeout: TIMEOUT }).toEqual([]);
   expect(staminaOf(first).capCount).toBe(2);
 
   // After a reload, the server must send the same data.
+  await anna.waitForAnswers();
   const before = await stocksOf(anna);
   await anna.reload();
   await anna.find(GAME, TIMEOUT);

@@ -145,7 +145,9 @@ describe('raising heroes', () => {
     await player.page.reload();
     await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
     await player.find(GAME, TIMEOUT);
-    expect(await state()).toEqual(after);
+    // Meanwhile the adventure may have earned gold and honey.
+    const again = await state();
+    expect(again).toEqual({ ...after, gold: again.gold, honey: again.honey });
   });
 
   it('a lost or refused request costs nothing, and the next tap works', async () => {

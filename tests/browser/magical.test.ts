@@ -236,8 +236,8 @@ it('the handbook gives points for an artifact once', async () => {
   const { x, y, width } = await player.find('"海王三叉戟"');
   await player.tapIn('handBookMainView', () => [x + width / 2, y + 70]);
   await expect.poll(async () => (await book()).next, { timeout: TIMEOUT }).toBeGreaterThan(0);
-  await player.savePicture('magical-handbook');
   // The table's points for a red artifact.
-  expect((await book()).score).toBe(score + 4);
+  await expect.poll(async () => (await book()).score).toBe(score + 4);
+  await player.savePicture('magical-handbook');
   expect(handBookInfo(host.serverPlayer).starExp).toBe(score + 4);
 });

@@ -4,6 +4,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import type { MailModule } from '#module/mail/MailModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { entityKinds } from '#server/game/entities';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import { withProgress } from './openChat';
 import type { Player } from './Player';
@@ -73,8 +74,7 @@ it('the gift of a letter arrives exactly once, also when the answer to its claim
   const { serverPlayer } = host;
   const countOnClient = () => player.run((code) => game.WalletModule.Ins.getCurrency(code), DIAMOND);
   const countOnServer = () => entityKinds[EntityType.EEntityTypeMoney]?.count?.(serverPlayer, DIAMOND) ?? 0;
-  const before = await countOnClient();
-  expect(countOnServer()).toBe(before);
+  const before = await agree(countOnClient, countOnServer);
   await openBox(player);
   await player.tap('mailMainPanel/mailItem');
   await player.find('mailDetailPanel/btn_ope', TIMEOUT);

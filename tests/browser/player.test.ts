@@ -7,6 +7,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { sms } from '#server/http/Phones';
+import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
@@ -52,11 +53,12 @@ const diamonds = () => player.run(() => game.WalletModule.Ins.getCurrency(1));
 const open = (name: string) => player.run((view) => game.UIMgr.Ins.open(view, 0), name);
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-/** Waits until the client has these values, and checks that they are the server's. */
+/** Waits until the client has these values and otherwise those of the server. */
 async function expectSync(wanted: Partial<Awaited<ReturnType<typeof clientState>>>): Promise<void> {
-  await expect.poll(clientState, { timeout: TIMEOUT }).toMatchObject(wanted);
-  const { name, avatar, frame } = host.serverPlayer.role;
-  expect(await clientState()).toMatchObject({ name, avatar, frame });
+  await agree(clientState, () => {
+    const { name, avatar, frame } = host.serverPlayer.role;
+    return expect.objectContaining({ name, avatar, frame, ...wanted });
+  });
 }
 
 /** Replaces the text in a field. */

@@ -9,6 +9,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';
+import { agree } from './agree';
 import { GameHost } from './GameHost';
 import { once, retryAfterFault } from './once';
 import type { Player } from './Player';
@@ -72,16 +73,15 @@ async function state() {
   return { ...others, runes: inOrder(runes) };
 }
 
-/** Checks that client and server hold the same data, and returns them. */
-async function expectSync() {
-  const clientState = await state();
-  expect(clientState).toMatchObject({
-    runes: inOrder(allRunes(host.serverPlayer)),
-    heroes: host.serverPlayer.role.fightCap,
-    strength: host.serverPlayer.role.fightCap,
-  });
-  return clientState;
-}
+/** Waits until client and server hold the same data, and returns them. */
+const expectSync = () =>
+  agree(state, () =>
+    expect.objectContaining({
+      runes: inOrder(allRunes(host.serverPlayer)),
+      heroes: host.serverPlayer.role.fightCap,
+      strength: host.serverPlayer.role.fightCap,
+    }),
+  );
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 

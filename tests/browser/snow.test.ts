@@ -118,6 +118,8 @@ it('automatic play continues until it is stopped, also while the window is close
   await player.tap('ActView249/autoBtn');
   await expect.poll(() => bella.count(Item.Snowflake), { timeout: TIMEOUT }).toBeLessThan(flakes);
   await player.tap('ActView249/autoBtn');
+  // The last throw may still be under way.
+  await player.waitForAnswers();
   await bella.expectSync(SnowmanMerge, Item.Snowflake);
   const left = bella.count(Item.Snowflake);
   await player.wait(3000);

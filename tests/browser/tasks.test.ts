@@ -240,7 +240,7 @@ it('progress outlasts a reload and a reconnect; midnight resets only the daily t
   Object.assign(adventureOf(host.serverPlayer), { section: 20, round: 1, offered: [], foughtDt });
   await player.reload();
   await player.find(GAME, TIMEOUT);
-  expect(await activeProgress()).toEqual(evening);
+  await expect.poll(activeProgress, { timeout: TIMEOUT }).toEqual(evening);
   // A toast reports the achievement, and leads to its reward.
   await player.touch('taskPopMsgView/toast', TIMEOUT);
   await player.find('achievement_task_view/cur_level_lb');
@@ -249,6 +249,7 @@ it('progress outlasts a reload and a reconnect; midnight resets only the daily t
   const { serverPlayer } = host;
   serverPlayer.connection.close();
   await expect.poll(() => host.serverPlayer !== serverPlayer, { timeout: TIMEOUT }).toBe(true);
+  await player.waitForAnswers();
   expect(await activeProgress()).toEqual(evening);
 
   // Midnight passes during the game, and some days later a Monday begins.

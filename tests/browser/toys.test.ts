@@ -7,6 +7,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { TOY, toysOf } from '#server/game/gear/toys';
+import { agree } from './agree';
 import { GameHost } from './GameHost';
 import { once, retryAfterFault } from './once';
 import type { Player } from './Player';
@@ -56,15 +57,14 @@ const state = () =>
     };
   });
 
-/** Checks that client and server hold the same data, and returns them. */
-async function expectSync() {
-  const clientState = await state();
-  expect(clientState.toys).toEqual(
-    toysOf(host.serverPlayer).map(({ uuid, code, heroUuid = '' }) => [uuid, code, heroUuid]),
+/** Waits until client and server hold the same data, and returns them. */
+const expectSync = () =>
+  agree(state, () =>
+    expect.objectContaining({
+      toys: toysOf(host.serverPlayer).map(({ uuid, code, heroUuid = '' }) => [uuid, code, heroUuid]),
+      strength: host.serverPlayer.role.fightCap,
+    }),
   );
-  expect(clientState.strength).toBe(host.serverPlayer.role.fightCap);
-  return clientState;
-}
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
