@@ -126,7 +126,7 @@ describe('recruiting', () => {
     const colors = heroesOf(host.serverPlayer).heroes.map(({ code }) => HeroLO.get(code)?.color ?? 0);
     expect(Math.max(...colors)).toBeGreaterThanOrEqual(ColorType.EColorTypeRed);
 
-    await player.tapAt(360, 1240);
+    await player.dismiss('CommonRewardView');
     await player.find('gashaponResultView/newcomerName');
     await player.savePicture('recruit-newcomers');
     await closeRewards();
@@ -135,8 +135,11 @@ describe('recruiting', () => {
 
   it('calls once for two taps in quick succession', async () => {
     const before = calls();
+    // On a busy machine, the rewards could otherwise open before the second tap.
+    await timeLapse(player, 0);
     await player.tap('gashaponMainView/btn_10');
     await player.tapAt(528, 1098);
+    await timeLapse(player);
     await seeRewards();
     expect(calls()).toBe(before + 10);
     await closeRewards();
