@@ -96,7 +96,7 @@ it.each([
 );
 
 describe('the list of goods', () => {
-  /** Replies to the requests so far, each with the number of purchases, or as a failure. */
+  /** Functions that answer the requests so far. Without a number of purchases, the request fails. */
   let replies: ((bought?: number) => Promise<unknown>)[];
   const buyNum = () => RechargeModule.Ins.getGoodInfo(goods.id)?.buy_num;
   beforeEach(() => {
