@@ -9,6 +9,7 @@ import type { SocketMgr } from '#extension/socket/SocketMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { allViewRefs } from '#framework/view/viewRef';
 import type { BattleModule } from '#module/battle/BattleModule';
+import type { FishingModule } from '#module/fishing/FishingModule';
 import * as gmViews from '#module/gm/views';
 import * as loginViews from '#module/login/views';
 import type { LostAnswers } from '#module/net/LostAnswers';
@@ -35,6 +36,7 @@ interface Handle {
   SDKMgr: typeof SDKMgr;
   SocketMgr: typeof SocketMgr;
   BattleModule: typeof BattleModule;
+  FishingModule: typeof FishingModule;
   LostAnswers: typeof LostAnswers;
   see(path: string): SeenNode | undefined;
 }
@@ -128,9 +130,14 @@ export function loseAnswers(
 
   /** Waits until no request is pending and the client has recovered from all lost answers. */
   const settle = async (player: Player) => {
+    // Automatic fishing would go on for ever. It hides each catch and its price until their animations have ended.
+    await player.run(() => {
+      game.FishingModule.Ins.hostFishing = false;
+    });
     // Delayed answers arrive in this time.
     await player.run(() => game.taps.pass(10_000));
-    const isReady = () => !game.LostAnswers.Ins.isInDoubt && !game.taps.waiting();
+    const isReady = () =>
+      !game.LostAnswers.Ins.isInDoubt && !game.taps.waiting() && !game.FishingModule.Ins.waitingFishing;
     for (let left = 200; left && !(await player.run(isReady)); left--)
       await player.run(() => game.taps.pass(1000));
   };
@@ -144,7 +151,7 @@ export function loseAnswers(
     for (let equal = 0, looks = 0; equal < REST_LOOKS && looks < 60; looks++) {
       await player.page.waitForTimeout(LOOK_INTERVAL);
       await wait();
-      // Automatic activities, such as fishing, may have sent a request just now. Its reply may come during the look.
+      // Automatic activities may have sent a request just now. Its reply may come during the look.
       const isQuiet = await player.run(() => !game.SocketMgr.Ins.pendingCount);
       const next = await stocksOf(player);
       const isEqual = Object.keys(next).length === Object.keys(stocks).length;
