@@ -96,7 +96,7 @@ it.each([
 );
 
 describe('the list of goods', () => {
-  /** Functions that answer the requests so far. Without a number of purchases, the request fails. */
+  /** Callbacks that answer the requests, oldest first: with a list of goods, or with an error if `bought` is omitted. */
   let replies: ((bought?: number) => Promise<unknown>)[];
   const buyNum = () => RechargeModule.Ins.getGoodInfo(goods.id)?.buy_num;
   beforeEach(() => {
