@@ -30,7 +30,7 @@ function passToReporter(...fault: Parameters<FaultReporter>): void {
 }
 
 /** Matches the first line of a stack trace with a file, line and column, in the form of any browser. */
-const STACK_PLACE = /(?:\(|@|at )([^\s()@]+):(\d+):(\d+)\)?$/m;
+const STACK_PLACE = /^(?: *at (?:[^(\n]* \()?|[^@\n]*@)(.+?):(\d+):(\d+)\)?$/m;
 
 /** Reports something that was thrown. `context` says what the code was doing. */
 export function reportFault(error: unknown, context = ''): void {
