@@ -12,6 +12,7 @@ import { part } from '#server/game/part';
 import { Item } from '#tables/game/codes';
 import { followLink } from './followLink';
 import { GameHost, TIMEOUT } from './GameHost';
+import { openChat } from './openChat';
 import type { Player } from './Player';
 
 declare const game: { GuildModule: typeof GuildModule };
@@ -82,7 +83,7 @@ it('a founded guild is paid once and joined by its invitation; skills are learne
   // The guild's invitation shows in the chat.
   const bella = await host.join(withProgress);
   const newcomer = host.serverPlayer;
-  await bella.tap('hangupView/broadcast_msg', TIMEOUT);
+  await openChat(bella);
   await followLink(bella, guild?.name ?? '');
   await bella.find(`${HALL}/build_lmzx`, TIMEOUT);
   expect(guildOf(newcomer)).toBe(guild);
