@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, existsSync, mkdtempSync, rmSync, statSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -32,8 +32,13 @@ export class ProjectCopy {
       const from = join(root, path);
       if (existsSync(from)) cpSync(from, join(this.folder, path), { recursive: true });
     }
-    symlinkSync(join(root, 'node_modules'), join(this.folder, 'node_modules'));
-    cpSync(join(root, feature), this.folder, { recursive: true, force: false, errorOnExist: true });
+    symlinkSync(join(root, 'node_modules'), join(this.folder, 'node_modules'), 'junction');
+    const isNew = (from: string, to: string) => {
+      if (existsSync(to) && statSync(from).isFile())
+        throw new Error(`${from} would replace a file of the project`);
+      return true;
+    };
+    cpSync(join(root, feature), this.folder, { recursive: true, filter: isNew });
   }
 
   /** Builds the copy and starts its server, with the options of `npm start`. Returns the server's address. */
