@@ -1,6 +1,7 @@
 /** The sample game: every row of its data tables, by file. */
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { preloadTables } from '#config/preloadTables';
 import type { TableClass } from '#config/row/Table';
 import { LangCodeLO, LangConfigLO, LangPrefabLO } from '#config/table/languages';
@@ -14,7 +15,7 @@ const files = readdirSync(GAME_FOLDER)
   .filter((name) => name.endsWith('.ts'))
   .sort();
 const modules: { default?: TableContent[] }[] = await Promise.all(
-  files.map((name) => import(join(GAME_FOLDER, name))),
+  files.map((name) => import(pathToFileURL(join(GAME_FOLDER, name)).href)),
 );
 const contents = modules.flatMap((module) => module.default ?? []);
 

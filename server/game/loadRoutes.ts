@@ -1,5 +1,6 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { messageClasses } from '#proxy/define/Protocol';
 import type { ModuleHandlers } from './handlers';
 import { Routes } from './Routes';
@@ -35,7 +36,7 @@ async function loadAll<T>(folder: string, names: RegExp, complain?: Complain): P
   const files = readdirSync(folder).filter((file) => names.test(file));
   const loaded = await Promise.all(
     files.map((file) =>
-      import(join(folder, file)).catch((error: Error) => {
+      import(pathToFileURL(join(folder, file)).href).catch((error: Error) => {
         if (!complain) throw error;
         complain(file, error);
       }),

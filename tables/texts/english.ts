@@ -1,5 +1,6 @@
 import { existsSync, readdirSync } from 'node:fs';
 import { join, relative } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { interfaceTexts } from './interface';
 
 type Texts = Readonly<Record<string, string>>;
@@ -13,7 +14,9 @@ const files = ['src/module', 'assets'].flatMap((folder) =>
     .map((name) => join(root, folder, name, 'english.ts'))
     .filter((file) => existsSync(file)),
 );
-const modules: { default: Texts }[] = await Promise.all(files.map((file) => import(file)));
+const modules: { default: Texts }[] = await Promise.all(
+  files.map((file) => import(pathToFileURL(file).href)),
+);
 
 /** Merges the files. Throws if two of them translate the same text, as the last one would win silently. */
 function merge(all: readonly (readonly [file: string, texts: Texts])[]): Texts {

@@ -4,7 +4,7 @@
  * text has a plural after a number that may be 1.
  */
 import { readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, sep } from 'node:path';
 import { english } from './english';
 import { hasPlural } from './plurals';
 
@@ -19,7 +19,7 @@ const template = /i18n`((?:[^`\\]|\\.)*)`/g;
 function filesIn(folder: string): string[] {
   return readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
     .filter((name) => name.endsWith('.ts'))
-    .map((name) => join(folder, name));
+    .map((name) => `${folder}/${name.replaceAll(sep, '/')}`);
 }
 
 const textsOf = (code: string, pattern: RegExp) =>
@@ -53,7 +53,7 @@ function missing(): Map<string, string> {
   for (const file of [...filesIn('assets'), ...filesIn('src')]) {
     if (/assets\/(standin|gallery)|english\.ts$/.test(file)) continue;
     const code = readFileSync(join(root, file), 'utf8').replace(/\/\*[\s\S]*?\*\//g, '');
-    const holdsTexts = file.startsWith('assets') || file.startsWith(join('src', 'core', 'constant'));
+    const holdsTexts = file.startsWith('assets') || file.startsWith('src/core/constant/');
     const texts = [
       ...textsOf(holdsTexts ? code : translatedArguments(code), literal),
       ...textsOf(code, template).map(numbered),

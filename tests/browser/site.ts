@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import type { TestProject } from 'vitest/node';
 import { StaticFiles } from '#server/staticFiles';
-import { browserOptions } from './findBrowser';
+import { browserOptions } from './browserOptions';
 
 declare module 'vitest' {
   export interface ProvidedContext {

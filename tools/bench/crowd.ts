@@ -1,6 +1,7 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { Protocol } from '#proxy/define/Protocol';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { RankingType } from '#proxy/proto/RankingProto';
@@ -119,7 +120,9 @@ function callOf({ file, inGame }: ModuleHandlers, name: string, values: object =
 async function allCalls(): Promise<Call[]> {
   const calls: Call[] = [];
   for (const file of readdirSync(modules)) {
-    const { default: module } = (await import(join(modules, file))) as { default: ModuleHandlers };
+    const { default: module } = (await import(pathToFileURL(join(modules, file)).href)) as {
+      default: ModuleHandlers;
+    };
     // Test commands are excluded, as they may take any time.
     if (file === 'Test.ts') continue;
     for (const name of Object.keys(module.inGame)) calls.push(callOf(module, name));

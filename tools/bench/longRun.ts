@@ -137,7 +137,7 @@ export async function benchLongRun(browser: Browser): Promise<Ratio[]> {
 
 if (process.argv[1] === import.meta.filename) {
   const { chromium } = await import('playwright-core');
-  const { browserOptions } = await import('#tests/browser/findBrowser');
+  const { browserOptions } = await import('#tests/browser/browserOptions');
   const browser = await chromium.launch(browserOptions());
   console.log(await benchLongRun(browser));
   await browser.close();

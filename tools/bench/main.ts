@@ -7,7 +7,7 @@ import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import { build } from 'vite';
 import { StaticFiles } from '#server/staticFiles';
-import { browserOptions } from '#tests/browser/findBrowser';
+import { browserOptions } from '#tests/browser/browserOptions';
 import { bakeArt } from '../art/bake';
 import { buildSite } from '../build/site';
 import type { Ratio } from './compare';

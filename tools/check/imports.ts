@@ -5,9 +5,10 @@
  * features there are no circular imports.
  */
 import { readdirSync, readFileSync } from 'node:fs';
-import { dirname, join, relative } from 'node:path';
+// The rules name folders with slashes, on each system.
+import { dirname, join } from 'node:path/posix';
 
-const root = join(import.meta.dirname, '../..');
+const root = new URL('../../', import.meta.url);
 
 /** The layers of the engine and the framework, lowest first. A file belongs to the first layer with its folder. */
 const layers: string[][] = [
@@ -52,15 +53,14 @@ export function refusal(from: string, to: string): string | undefined {
 }
 
 function resolve(from: string, spec: string): string | undefined {
-  if (spec.startsWith('.'))
-    return `${relative(root, join(root, dirname(from), spec)).replace(/\.ts$/, '')}.ts`;
+  if (spec.startsWith('.')) return `${join(dirname(from), spec).replace(/\.ts$/, '')}.ts`;
   const outside = /^#(assets|tables|server|tests)\//.exec(spec);
   if (outside) return `${spec.slice(1)}.ts`;
   return spec.startsWith('#') ? `src/${spec.slice(1)}.ts` : undefined;
 }
 
 function* sources(folder: string): Generator<string> {
-  for (const entry of readdirSync(join(root, folder), { withFileTypes: true })) {
+  for (const entry of readdirSync(new URL(folder, root), { withFileTypes: true })) {
     const path = `${folder}/${entry.name}`;
     if (entry.isDirectory()) yield* sources(path);
     else if (path.endsWith('.ts')) yield path;
@@ -69,7 +69,7 @@ function* sources(folder: string): Generator<string> {
 
 /** The imports of a file, and whether each is needed when the file loads. Types aren't. */
 function importsOf(file: string): { spec: string; target: string; needed: boolean }[] {
-  const text = readFileSync(join(root, file), 'utf8');
+  const text = readFileSync(new URL(file, root), 'utf8');
   // Dynamic imports don't count, as view references load a screen when it is first opened.
   const lines = text.matchAll(/^(?:import|export)\s(?:([^;'"]*?)\sfrom\s+)?['"]([^'"]+)['"]/gm);
   return [...lines].flatMap(([, names = '', spec]) => {

@@ -6,7 +6,7 @@ import { parseArgs } from 'node:util';
 import { chromium } from 'playwright-core';
 import { LanguageType } from '#core/constant/LanguageType';
 import { startServer } from '#server/startServer';
-import { browserOptions } from '#tests/browser/findBrowser';
+import { browserOptions } from '#tests/browser/browserOptions';
 import { Player } from '#tests/browser/Player';
 import { devSite } from '../run/devSite';
 import { makeSettings } from '../settings/settings';

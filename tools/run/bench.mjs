@@ -2,4 +2,4 @@ import { installBrowser, installPackages, runOrExit } from './install.mjs';
 
 installPackages();
 installBrowser();
-runOrExit('npx', ['tsx', 'tools/bench/main.ts', ...process.argv.slice(2)]);
+runOrExit('tools/bench/main.ts', process.argv.slice(2));

@@ -1,4 +1,4 @@
 import { installPackages, runOrExit } from './install.mjs';
 
 installPackages();
-runOrExit('npx', ['tsx', 'tools/build/site.ts']);
+runOrExit('tools/build/site.ts');

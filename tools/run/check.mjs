@@ -3,23 +3,30 @@ import { fileURLToPath } from 'node:url';
 import { installPackages, run } from './install.mjs';
 
 const checks = [
-  ['types', ['tsc', '--noEmit']],
-  ['style', ['biome', 'check', '--diagnostic-level=warn', '--error-on-warnings', '.']],
-  ['import directions', ['tsx', 'tools/check/imports.ts']],
-  ['English texts', ['tsx', 'tables/texts/missing.ts']],
+  ['types', 'node_modules/typescript/bin/tsc', '--noEmit'],
+  [
+    'style',
+    'node_modules/@biomejs/biome/bin/biome',
+    'check',
+    '--diagnostic-level=warn',
+    '--error-on-warnings',
+    '.',
+  ],
+  ['import directions', 'tools/check/imports.ts'],
+  ['English texts', 'tables/texts/missing.ts'],
 ];
 
-/** Runs one command under a heading. Returns whether it has succeeded. */
-export function check(name, args) {
+/** Runs one script under a heading. Returns whether it has succeeded. */
+export function check(name, script, ...args) {
   console.log(`\n— ${name}`);
-  return run('npx', args) === 0;
+  return run(script, args) === 0;
 }
 
 /** Runs all checks, even after a failure. Returns whether each has succeeded. */
 export function checkAll() {
   // Tests, build and stand-in server read the same settings file. The type check needs it, too.
-  run('npx', ['tsx', 'tools/settings/make.ts']);
-  return checks.map(([name, args]) => check(name, args));
+  run('tools/settings/make.ts');
+  return checks.map((each) => check(...each));
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {

@@ -4,11 +4,13 @@
  */
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, join, relative } from 'node:path';
-import { build, parseSync } from 'vite';
+import { build, normalizePath, parseSync } from 'vite';
 import { root } from './install.mjs';
 
 /** Prefix in the ids of missing files. */
 const MISSING = '\0missing:';
+
+const SOURCES = ['src', 'assets'].map((name) => normalizePath(join(root, name)));
 
 const errorModule = (text) => `console.error(${JSON.stringify(text)});\nexport {};`;
 
@@ -27,7 +29,7 @@ const faultTolerance = {
   },
   load(id) {
     if (id.startsWith(MISSING)) return errorModule(`Not there yet: ${id.slice(MISSING.length)}`);
-    if (!id.startsWith(join(root, 'src')) && !id.startsWith(join(root, 'assets'))) return undefined;
+    if (!SOURCES.some((folder) => id.startsWith(folder))) return undefined;
     if (!id.endsWith('.ts')) return undefined;
     const code = readFileSync(id, 'utf8');
     const [error] = parseSync(id, code).errors;

@@ -7,15 +7,16 @@ import { fileURLToPath } from 'node:url';
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '../..');
 
-/** Runs a command in the project and returns its exit code. */
-export function run(command, args, options = {}) {
-  const { status } = spawnSync(command, args, { cwd: root, stdio: 'inherit', ...options });
-  return status ?? 1;
+/** Runs a script of the project or of a package, and returns its exit code. */
+export function run(script, args = [], options = {}) {
+  const loader = script.endsWith('.ts') ? ['--import', 'tsx'] : [];
+  const command = [...loader, script, ...args];
+  return spawnSync(process.execPath, command, { cwd: root, stdio: 'inherit', ...options }).status ?? 1;
 }
 
-/** Runs a command in the project, and ends this process if it fails. */
-export function runOrExit(command, args, options) {
-  const code = run(command, args, options);
+/** Runs a script, and ends this process if it fails. */
+export function runOrExit(script, args, options) {
+  const code = run(script, args, options);
   if (code) process.exit(code);
 }
 
@@ -29,33 +30,60 @@ export function installPackages() {
   console.log('Installing packages …');
   // `ci` would first delete the packages, which other processes may be using.
   const command = existsSync(join(root, 'node_modules')) ? 'install' : 'ci';
-  runOrExit('npm', [command, '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'], {
+  // Windows finds npm only through a shell.
+  const { status } = spawnSync(`npm ${command} --include=dev --no-audit --no-fund --loglevel=error`, {
+    cwd: root,
+    shell: true,
     stdio: ['ignore', 'ignore', 'inherit'],
   });
+  if (status !== 0) process.exit(status ?? 1);
   writeFileSync(lockHashFile, lockHash);
 }
 
-function has(command, args) {
+/** What a program prints, or undefined if it is missing or fails. */
+function outputOf(command, ...args) {
   const { status, stdout } = spawnSync(command, args, { encoding: 'utf8' });
-  return status === 0 && stdout.trim() !== '';
+  return status === 0 ? stdout.trim() : undefined;
 }
 
-/** Installs a browser and a font for Chinese if this user may. Else prints what is missing, and ends the process. */
+/** Path of the browser that CHROMIUM names, or of one that is installed. */
+const findBrowser = () =>
+  process.env.CHROMIUM ||
+  ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+    // Some systems have a command of this name that only says where to get the browser.
+    .filter((name) => outputOf(name, '--version'))
+    .map((name) => outputOf('which', name))[0];
+
+// Only Linux may come without one.
+const hasChineseFont = () => process.platform !== 'linux' || outputOf('fc-list', ':lang=zh');
+
+/**
+ * Installs a browser and a font for Chinese where they are missing, and names the browser in CHROMIUM. Without a name,
+ * Playwright starts its own.
+ */
 export function installBrowser() {
-  const missing = [];
-  const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
-  if (!process.env.CHROMIUM && !browsers.some((name) => has('which', [name]))) missing.push('chromium');
-  if (!has('fc-list', [':lang=zh'])) missing.push('fonts-noto-cjk');
-  if (!missing.length) return;
-  const mayInstall = process.getuid?.() === 0 && has('which', ['apt-get']);
-  if (mayInstall) {
-    console.log(`Installing ${missing.join(' and ')} …`);
-    const quiet = { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } };
-    run('apt-get', ['update'], quiet);
-    if (run('apt-get', ['install', '-y', '--no-install-recommends', ...missing], quiet) === 0) return;
+  const mayUseApt = process.getuid?.() === 0 && outputOf('which', 'apt-get');
+  const missing = [findBrowser() ? [] : 'chromium', hasChineseFont() ? [] : 'fonts-noto-cjk'].flat();
+  if (mayUseApt && missing.length) installByApt(missing);
+  process.env.CHROMIUM = findBrowser() ?? '';
+  if (!process.env.CHROMIUM) {
+    const options = ['--only-shell', ...(mayUseApt ? ['--with-deps'] : [])];
+    if (run('node_modules/playwright-core/cli.js', ['install', ...options, 'chromium']))
+      exit('The browser tests need Chromium: install it, or name a browser in CHROMIUM.');
   }
-  console.error(
-    `The browser tests need ${missing.join(' and ')}: install them, or name a browser in CHROMIUM.`,
-  );
+  if (!hasChineseFont()) exit('The browser tests need a font for Chinese, such as fonts-noto-cjk.');
+}
+
+function installByApt(packages) {
+  console.log(`Installing ${packages.join(' and ')} …`);
+  const options = { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } };
+  spawnSync('apt-get', ['update'], options);
+  // One by one, as not every system with apt has a package of the browser.
+  for (const name of packages)
+    spawnSync('apt-get', ['install', '-y', '--no-install-recommends', name], options);
+}
+
+function exit(message) {
+  console.error(message);
   process.exit(1);
 }

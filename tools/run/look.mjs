@@ -2,4 +2,4 @@ import { installBrowser, installPackages, run } from './install.mjs';
 
 installPackages();
 installBrowser();
-process.exit(run(process.execPath, ['--import', 'tsx', 'tools/look/main.ts', ...process.argv.slice(2)]));
+process.exit(run('tools/look/main.ts', process.argv.slice(2)));

@@ -10,7 +10,9 @@ export function playSite(config) {
   installBrowser();
   const site = mkdtempSync(join(tmpdir(), 'site-'));
   process.on('exit', () => rmSync(site, { recursive: true, force: true }));
-  runOrExit('npx', ['tsx', 'tools/build/site.ts', site]);
+  runOrExit('tools/build/site.ts', [site]);
   const env = { ...process.env, SITE: site };
-  process.exit(run('npx', ['vitest', 'run', '--config', config, ...process.argv.slice(2)], { env }));
+  process.exit(
+    run('node_modules/vitest/vitest.mjs', ['run', '--config', config, ...process.argv.slice(2)], { env }),
+  );
 }

@@ -24,7 +24,7 @@ function tests(name, config) {
   console.log(`\n— ${name}`);
   const file = join(reports, `${config.replace(/\W/g, '-')}.json`);
   const output = ['--reporter=default', '--reporter=json', `--outputFile.json=${file}`];
-  const code = run('npx', ['vitest', 'run', '--config', config, ...output]);
+  const code = run('node_modules/vitest/vitest.mjs', ['run', '--config', config, ...output]);
   const report = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined;
   passed += report?.numPassedTests ?? 0;
   failed += report?.numFailedTests ?? 0;
@@ -34,8 +34,7 @@ function tests(name, config) {
 
 for (const isPassed of checkAll()) count(isPassed);
 tests('unit tests', 'vitest.config.ts');
-if (count(check('site', ['tsx', 'tools/build/site.ts'])))
-  tests('browser tests', 'tests/browser/vitest.config.ts');
+if (count(check('site', 'tools/build/site.ts'))) tests('browser tests', 'tests/browser/vitest.config.ts');
 
 const line = `${passed} passed, ${failed} failed`;
 writeFileSync(join(reports, 'summary.txt'), `${line}\n`);

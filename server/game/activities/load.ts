@@ -1,5 +1,6 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
 
 /** Files that couldn't be loaded, for instance while they are edited. The game runs without them. */
 export const broken: { file: string; error: Error }[] = [];
@@ -14,7 +15,7 @@ const files = folders
 
 await Promise.all(
   files.map((file) =>
-    import(file).catch((error: Error) => {
+    import(pathToFileURL(file).href).catch((error: Error) => {
       broken.push({ file, error });
       console.error(`Activity not loaded: ${file}: ${error.message}`);
     }),
