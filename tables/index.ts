@@ -25,8 +25,11 @@ export const preload = contents.filter(isPreloaded);
 
 /** English texts of the table rows, which the imports above have registered. */
 const gameTexts = Object.fromEntries(translations);
+/** Sorted, so that the file changes only with its texts: they are registered in any order. */
 const textRows = (texts: Readonly<Record<string, string>>) =>
-  Object.entries(texts).map(([source, translation]) => ({ source, translation }));
+  Object.entries(texts)
+    .sort(([a], [b]) => (a < b ? -1 : 1))
+    .map(([source, translation]) => ({ source, translation }));
 
 export const english = [
   // Code also translates some texts that it reads from tables, so both language tables hold all of them.
