@@ -39,7 +39,8 @@ export default defineConfig(({ mode }) => ({
   build: {
     outDir: 'dist',
     assetsDir: 'code',
-    target: 'es2022',
+    // Browsers of 2021 and 2022, as older phones and other apps keep them. `olderBrowsers.ts` adds what they lack.
+    target: ['chrome92', 'safari15.4', 'firefox93'],
     modulePreload: false,
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {

@@ -1,3 +1,4 @@
+import '#runtime/olderBrowsers';
 import { openStage } from '#core/stage/openStage';
 import { offerTestHandle } from '#core/stage/testHandle';
 import { LoginMgr } from '#module/login/LoginMgr';

@@ -10,6 +10,9 @@ globalThis.boot = (entry, hostScript) => {
   const words = {
     lost: isChinese ? '网络不太好，点一下再试' : 'The line is weak. Tap to try again',
     old: isChinese
+      ? '这个浏览器太旧了，更新一下或换一个试试'
+      : 'This browser is too old. Update it, or try another one',
+    blind: isChinese
       ? '这个浏览器画不出游戏（缺少 WebGL），换一个试试'
       : "This browser can't draw the game (no WebGL)",
   };
@@ -29,7 +32,9 @@ globalThis.boot = (entry, hostScript) => {
   /** The URLs that each script imports, by the script's URL. */
   const importsByUrl = new Map();
   async function fetchImports(url) {
-    const reply = await fetch(url, { signal: AbortSignal.timeout(FETCH_TIMEOUT) });
+    const limit = new AbortController();
+    setTimeout(() => limit.abort(), FETCH_TIMEOUT);
+    const reply = await fetch(url, { signal: limit.signal });
     if (!reply.ok) throw new Error(`${reply.status} ${url}`);
     const code = await reply.text();
     return [...code.matchAll(/(?:\bfrom|\bimport)\s*["'](\.[^"']+\.js)["']/g)].map(
@@ -68,6 +73,8 @@ globalThis.boot = (entry, hostScript) => {
     return Boolean(canvas.getContext('webgl2') ?? canvas.getContext('webgl'));
   }
 
+  /** Whether the browser doesn't understand the scripts. */
+  let isOld = false;
   const sign = document.getElementById('sign') ?? document.createElement('div');
   /**
    * The page's own sign, shown while the game can't draw: first that it loads, and after a failure an error message
@@ -80,7 +87,7 @@ globalThis.boot = (entry, hostScript) => {
     },
     lost() {
       sign.className = 'lost';
-      sign.textContent = hasWebGl() ? words.lost : words.old;
+      sign.textContent = !hasWebGl() ? words.blind : isOld ? words.old : words.lost;
       sign.onclick = () => location.reload();
       document.body.append(sign);
     },
@@ -109,6 +116,7 @@ globalThis.boot = (entry, hostScript) => {
       await import(new URL(entry, location.href).href);
     } catch (error) {
       console.error(error);
+      isOld = error instanceof SyntaxError;
       if (!hasWebGl() || !reloadOnce()) globalThis.pageSign.lost();
     }
   }
