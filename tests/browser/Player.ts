@@ -255,6 +255,12 @@ export class Player {
     await this.dismiss('CommonRewardView');
   }
 
+  /** Waits for the result of a battle, and closes it by a tap beside its rewards. */
+  async closeResult(): Promise<void> {
+    await this.find('battle_result_view/closeTips', 2 * TIMEOUT);
+    await this.dismiss('BattleResultView');
+  }
+
   /**
    * Taps beside the content of these screens until all have closed, also by themselves. Some ignore the first taps, or
    * open one another.

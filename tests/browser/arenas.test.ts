@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, it } from 'vitest';
 import { UILayerType } from '#framework/view/UIEnums';
 import { adventureOf } from '#server/game/adventure/state';
 import { contestant } from '#server/game/arena/season';
@@ -20,8 +20,6 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-const RESULT = 'battle_result_view';
-
 /** For `host.join`: enters both arenas, with a team that always wins. */
 const withStrongTeam = (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 151, record: 150, claimed: 150 });
@@ -37,12 +35,6 @@ const open = (player: Player, subViewType = 0) =>
     subViewType,
   ] as const);
 
-const closeResult = async (player: Player) => {
-  await player.find(`${RESULT}/closeTips`, TIMEOUT);
-  await player.tap(`${RESULT}/verdict`, TIMEOUT);
-  await expect.poll(async () => (await player.see(RESULT))?.shown ?? false, { timeout: TIMEOUT }).toBe(false);
-};
-
 /** Challenges the first opponent on the list. */
 async function challenge(player: Player, page: string): Promise<void> {
   await player.find(`${page}/playerName`, TIMEOUT);
@@ -54,7 +46,7 @@ async function watch(player: Player, page: string): Promise<void> {
   await challenge(player, page);
   await player.tap('commonStageInfoView/challengeBtn', TIMEOUT);
   await player.tap('battle_view/btn_skip', TIMEOUT);
-  await closeResult(player);
+  await player.closeResult();
 }
 
 it('a player uses up his fights in both arenas, buys another one, and skips the battles', async () => {
@@ -74,7 +66,7 @@ it('a player uses up his fights in both arenas, buys another one, and skips the 
         await player.waitUntilStill();
         await player.savePicture(`${name}-result`);
       }
-      await closeResult(player);
+      await player.closeResult();
     }
     await challenge(player, page);
     await player.tap('commonBuyTimesPanel/costBtn', TIMEOUT);
@@ -82,7 +74,7 @@ it('a player uses up his fights in both arenas, buys another one, and skips the 
     if (i === 0) await player.takeReward();
     else await player.waitForAnswers();
     await challenge(player, page);
-    await closeResult(player);
+    await player.closeResult();
     await player.tap(`${page}/recordBtn`, TIMEOUT);
     await player.waitForText('战斗记录', TIMEOUT);
     await player.savePicture(`${name}-records`);
@@ -102,7 +94,7 @@ it('two players fight each other, and both see the record', async () => {
   await anna.waitForText(name, TIMEOUT);
   const row = (await anna.texts()).find(({ text }) => text === name);
   await anna.tapIn('local_season_arena_sub_view', () => [580, (row?.y ?? 0) + 36]);
-  await closeResult(anna);
+  await anna.closeResult();
   for (const [player, other] of [
     [anna, name],
     [bella, annasName],

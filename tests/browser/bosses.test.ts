@@ -84,8 +84,7 @@ const open = (module: Feature) =>
 async function fight(battle: string): Promise<void> {
   await player.tap(`${SCREEN}/btn_fight`, TIMEOUT);
   await player.tap(`${battle}/btn_skip`, TIMEOUT);
-  await player.find('battle_result_view/closeTips', TIMEOUT);
-  await player.tap('battle_result_view/verdict', TIMEOUT);
+  await player.closeResult();
   await player.find(`${SCREEN}/btn_fight`, TIMEOUT);
   await expectSync();
 }

@@ -143,7 +143,7 @@ it('the canyon is played from Monday on: team, waves, talents, a sweep, chests, 
     await player.savePicture(`canyon-lost-${left}`);
     if (left) await player.tap('battle_result_view/btn_again', TIMEOUT);
   }
-  await player.tap('battle_result_view/verdict', TIMEOUT);
+  await player.closeResult();
   await player.find(`${MAIN}/btn_guard`, TIMEOUT);
   await expectSync();
 

@@ -59,8 +59,7 @@ it('a stage of the dungeon of dreams is won, swept until no tries are left, and 
 
   await player.tap(`${screen}/go_btn`, TIMEOUT);
   await player.tap('battle_view/btn_skip', TIMEOUT);
-  await player.find('battle_result_view/closeTips', TIMEOUT);
-  await player.tap('battle_result_view/verdict', TIMEOUT);
+  await player.closeResult();
   await expectSync(2);
 
   for (const left of [1, 0]) {

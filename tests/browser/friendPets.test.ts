@@ -46,9 +46,7 @@ async function openPets(player: Player): Promise<void> {
 
 async function skipFight(player: Player): Promise<void> {
   await player.tap('battle_view/btn_skip', TIMEOUT);
-  await player.find('battle_result_view/closeTips', TIMEOUT);
-  await player.tap('battle_result_view/verdict', TIMEOUT);
-  await waitUntilHidden(player, 'battle_result_view');
+  await player.closeResult();
 }
 
 async function takePay(player: Player): Promise<void> {

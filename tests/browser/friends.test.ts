@@ -76,9 +76,7 @@ async function captureCan(player: Player): Promise<void> {
 
 async function skipFight(player: Player): Promise<void> {
   await player.tap('battle_view/btn_skip', TIMEOUT);
-  await player.find('battle_result_view/closeTips', TIMEOUT);
-  await player.tap('battle_result_view/verdict', TIMEOUT);
-  await waitUntilHidden(player, 'battle_result_view');
+  await player.closeResult();
 }
 
 /** Levels of the cans that the player holds, as the client's store has them. */

@@ -48,8 +48,7 @@ async function fight(player: Player, isBought = false): Promise<void> {
   await player.tap(`${BOSS}/challenge_btn`, TIMEOUT);
   if (isBought) await player.tap('commonTipsDialog/btn_confirm', TIMEOUT);
   await player.tap('battle_view/btn_skip', TIMEOUT);
-  await player.find('battle_result_view/closeTips', TIMEOUT);
-  await player.tap('battle_result_view/verdict', TIMEOUT);
+  await player.closeResult();
   await player.takeReward();
 }
 

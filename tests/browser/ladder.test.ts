@@ -41,7 +41,7 @@ async function fight(player: Player, picture?: string): Promise<void> {
     await player.waitUntilStill();
     await player.savePicture(`${picture}-result`);
   }
-  await player.tap('battle_result_view/verdict', TIMEOUT);
+  await player.closeResult();
 }
 
 it('a player gains a star, moves up a league and loses a star; he claims earnings, and likes a top player', async () => {
@@ -89,7 +89,7 @@ it('a player gains a star, moves up a league and loses a star; he claims earning
   await player.tap('qualifyingMainView/btn_record', TIMEOUT);
   await player.tap('qualifyingRcordView/watchBtn', TIMEOUT);
   await player.tap('battle_view/btn_skip', TIMEOUT);
-  await player.tap('battle_result_view/verdict', TIMEOUT);
+  await player.closeResult();
   await player.find('qualifyingMainView/btn_start', TIMEOUT);
   await player.leave();
 });

@@ -78,8 +78,7 @@ it('the player climbs floor by floor, opens the chest on the roof and moves on t
 
   for (const floor of [10, 11]) {
     await fight(player);
-    await player.find('battle_result_view/closeTips', TIMEOUT);
-    await player.tap('battle_result_view/verdict', TIMEOUT);
+    await player.closeResult();
     await player.page.waitForFunction(() => game.see('championView/blockNode')?.shown);
     await player.savePicture(`tower-climbing-${floor}`);
     await expectSync(player, floor, 19 - floor);

@@ -48,7 +48,7 @@ it('a feature needs only its own files: two players meet in it while one of them
   await anna.waitForText('礼物已经在路上了', TIMEOUT);
   await anna.tap(`${LIST}/btn_fight`);
   await anna.tap('battle_view/btn_skip', TIMEOUT);
-  await anna.tap('battle_result_view/verdict', TIMEOUT);
+  await anna.closeResult();
   await expect.poll(() => wordsOf(anna, 'lb_place')).toMatch('名');
   await anna.savePicture('trial');
   const hasWon = (await wordsOf(anna, 'lb_last')) === '你赢了';
