@@ -7,11 +7,11 @@ import { fileURLToPath } from 'node:url';
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '../..');
 
-/** Runs a script of the project or of a package, and returns its exit code. */
-export function run(script, args = [], options = {}) {
+/** Runs a script of the project or of a package, and returns its exit code. `node` may be another version of Node. */
+export function run(script, args = [], { node = process.execPath, ...options } = {}) {
   const loader = script.endsWith('.ts') ? ['--import', 'tsx'] : [];
   const command = [...loader, script, ...args];
-  return spawnSync(process.execPath, command, { cwd: root, stdio: 'inherit', ...options }).status ?? 1;
+  return spawnSync(node, command, { cwd: root, stdio: 'inherit', ...options }).status ?? 1;
 }
 
 /** Runs a script, and ends this process if it fails. */

@@ -20,11 +20,11 @@ function count(isPassed) {
   return isPassed;
 }
 
-function tests(name, config) {
+function tests(name, config, options) {
   console.log(`\n— ${name}`);
   const file = join(reports, `${config.replace(/\W/g, '-')}.json`);
   const output = ['--reporter=default', '--reporter=json', `--outputFile.json=${file}`];
-  const code = run('node_modules/vitest/vitest.mjs', ['run', '--config', config, ...output]);
+  const code = run('node_modules/vitest/vitest.mjs', ['run', '--config', config, ...output], options);
   const report = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined;
   passed += report?.numPassedTests ?? 0;
   failed += report?.numFailedTests ?? 0;
@@ -34,7 +34,10 @@ function tests(name, config) {
 
 for (const isPassed of checkAll()) count(isPassed);
 tests('unit tests', 'vitest.config.ts');
-if (count(check('site', 'tools/build/site.ts'))) tests('browser tests', 'tests/browser/vitest.config.ts');
+// CI names a newer Node for the browser tests, so that each of its runs tests two versions.
+const { NEWER_NODE: node } = process.env;
+if (count(check('site', 'tools/build/site.ts')))
+  tests('browser tests', 'tests/browser/vitest.config.ts', { node });
 
 const line = `${passed} passed, ${failed} failed`;
 writeFileSync(join(reports, 'summary.txt'), `${line}\n`);
