@@ -63,6 +63,15 @@ function verticalGradient(
   return gradient;
 }
 
+/** Traces a box with round corners. Browsers of 2021 lack `roundRect`. */
+function traceRoundedBox(context: Context, width: number, height: number, radius: number): void {
+  context.moveTo(radius, 0);
+  context.arcTo(width, 0, width, height, radius);
+  context.arcTo(width, height, 0, height, radius);
+  context.arcTo(0, height, 0, 0, radius);
+  context.arcTo(0, 0, width, 0, radius);
+}
+
 function draw(
   text: string,
   { size, letters, outline, plate, outlineWidth = plate ? 0.12 : 0.15 }: Look,
@@ -81,7 +90,7 @@ function draw(
   if (plate) {
     context.fillStyle = verticalGradient(context, height, plate);
     context.beginPath();
-    context.roundRect(0, 0, width, height, size * 0.55);
+    traceRoundedBox(context, width, height, size * 0.55);
     context.fill();
   }
   // Resizing a canvas resets its context.

@@ -1,4 +1,4 @@
-/** Functions of the language and of the page that browsers of 2021 and 2022 lack. */
+/** Functions of the language that browsers of 2021 lack. `tsconfig.browsers.json` lists what the code may use. */
 function provide(target: object, functions: Record<string, unknown>): void {
   for (const [name, value] of Object.entries(functions)) {
     if (!(name in target)) Object.defineProperty(target, name, { value, writable: true, configurable: true });
@@ -7,7 +7,7 @@ function provide(target: object, functions: Record<string, unknown>): void {
 
 type Test = (value: unknown, index: number, all: readonly unknown[]) => unknown;
 
-provide(Array.prototype, {
+const listFunctions = {
   findLastIndex(this: unknown[], test: Test) {
     let index = this.length - 1;
     while (index >= 0 && !test(this[index], index, this)) index--;
@@ -17,31 +17,28 @@ provide(Array.prototype, {
     return this[this.findLastIndex(test)];
   },
   toReversed(this: unknown[]) {
-    return [...this].reverse();
+    return this.slice().reverse();
   },
   toSorted(this: unknown[], compare?: (a: unknown, b: unknown) => number) {
-    return [...this].sort(compare);
-  },
-  toSpliced(this: unknown[], ...change: [start: number, count: number, ...added: unknown[]]) {
-    const copy = [...this];
-    copy.splice(...change);
-    return copy;
+    return this.slice().sort(compare);
   },
   with(this: unknown[], index: number, value: unknown) {
-    const copy = [...this];
+    const copy = this.slice();
     copy[index < 0 ? copy.length + index : index] = value;
+    return copy;
+  },
+};
+provide(Array.prototype, listFunctions);
+provide(Object.getPrototypeOf(Uint8Array.prototype), listFunctions);
+
+provide(Array.prototype, {
+  toSpliced(this: unknown[], ...change: [start: number, count: number, ...added: unknown[]]) {
+    const copy = this.slice();
+    copy.splice(...change);
     return copy;
   },
 });
 
 provide(Object, {
   hasOwn: (target: object, name: PropertyKey) => Object.getOwnPropertyDescriptor(target, name) !== undefined,
-});
-
-provide(AbortSignal, {
-  timeout(ms: number) {
-    const limit = new AbortController();
-    setTimeout(() => limit.abort(new DOMException('The time is up', 'TimeoutError')), ms);
-    return limit.signal;
-  },
 });

@@ -1,3 +1,6 @@
+/** In Node only. */
+declare const setImmediate: ((action: () => void) => void) | undefined;
+
 let channel: MessageChannel | undefined;
 const waiting: (() => void)[] = [];
 

@@ -5,6 +5,13 @@ import { installPackages, run } from './install.mjs';
 const checks = [
   ['types', 'node_modules/typescript/bin/tsc', '--noEmit'],
   [
+    'functions that older browsers lack',
+    'node_modules/typescript/bin/tsc',
+    '--noEmit',
+    '-p',
+    'tsconfig.browsers.json',
+  ],
+  [
     'style',
     'node_modules/@biomejs/biome/bin/biome',
     'check',

@@ -1,3 +1,4 @@
+import { abortAfter } from '#runtime/abortAfter';
 import { clock } from '#runtime/Clock';
 
 /** Milliseconds until a download fails, longer than any file should take. It ends dead connections. */
@@ -33,7 +34,7 @@ export class LostFileError extends Error {}
 export const RELOAD_DELAY = 20;
 
 export const fetchFromHost = (url: string, options?: RequestInit): Promise<Response> =>
-  fetch(url, { ...options, signal: AbortSignal.timeout(DOWNLOAD_TIMEOUT) });
+  fetch(url, { ...options, signal: abortAfter(DOWNLOAD_TIMEOUT) });
 
 /** Gets the content of files. */
 export class Downloader {

@@ -1,3 +1,4 @@
+import { abortAfter } from '#runtime/abortAfter';
 import type { Dictionary } from '#runtime/Dictionary';
 import { md5 } from '#runtime/Digest';
 import { i18n } from '#runtime/i18n';
@@ -19,7 +20,7 @@ export type HttpSender = (
 const REQUEST_TIMEOUT = 20_000;
 
 async function fetchText(url: string, init: { method: string; body?: string }) {
-  const response = await fetch(url, { ...init, signal: AbortSignal.timeout(REQUEST_TIMEOUT) });
+  const response = await fetch(url, { ...init, signal: abortAfter(REQUEST_TIMEOUT) });
   return { status: response.status, text: await response.text() };
 }
 

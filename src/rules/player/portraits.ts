@@ -20,5 +20,5 @@ export function portraitForms(): Map<number, HeroLO> {
  * Whether a player's picture may be loaded from an address. All players who see it load it, so the hosts are limited.
  */
 export function isWebPicture(address: string, hosts: readonly string[]): boolean {
-  return address.startsWith('https://') && URL.canParse(address) && hosts.includes(new URL(address).host);
+  return hosts.some((host) => address.startsWith(`https://${host}/`));
 }

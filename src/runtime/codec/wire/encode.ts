@@ -159,7 +159,7 @@ function writeText(text: string): void {
       if (code > 127) break;
       buffer[at++] = code;
     }
-    if (i < length) at += encoder.encodeInto(text.slice(i), buffer.subarray(at)).written;
+    if (i < length) at += encoder.encodeInto(text.slice(i), buffer.subarray(at)).written!;
     closeLength(start);
     return;
   }
