@@ -1,11 +1,14 @@
 /**
  * Inlined in the page, whose scripts it loads. A browser never retries a module that has failed to load, until the page
  * is reloaded. So the page reloads itself if its first scripts fail. Later scripts are first fetched with all their
- * imports, with retries, and then imported.
+ * imports, with retries, and then imported. Written for browsers since 2018, as it tells players whose browser is too
+ * old for the game.
  */
-globalThis.boot = (entry, hostScript) => {
+window.boot = (entry, hostScript) => {
   const RETRY_DELAYS = [300, 1000, 3000];
   const FETCH_TIMEOUT = 30000;
+  /** Whether this is one of the browsers that the game is built for: they all have this function. */
+  const isSupported = 'at' in Array.prototype;
   const isChinese = /^zh/i.test(navigator.language);
   const words = {
     lost: isChinese ? '网络不太好，点一下再试' : 'The line is weak. Tap to try again',
@@ -55,7 +58,7 @@ globalThis.boot = (entry, hostScript) => {
     });
     await Promise.all(needed.map((other) => fetchAll(other, seen)));
   }
-  globalThis.loadCode = async (name, base) => {
+  window.loadCode = async (name, base) => {
     const url = new URL(name, base).href;
     await fetchAll(url, new Set());
     return import(url);
@@ -70,24 +73,22 @@ globalThis.boot = (entry, hostScript) => {
 
   function hasWebGl() {
     const canvas = document.createElement('canvas');
-    return Boolean(canvas.getContext('webgl2') ?? canvas.getContext('webgl'));
+    return Boolean(canvas.getContext('webgl2') || canvas.getContext('webgl'));
   }
 
-  /** Whether the browser doesn't understand the scripts. */
-  let isOld = false;
-  const sign = document.getElementById('sign') ?? document.createElement('div');
+  const sign = document.getElementById('sign') || document.createElement('div');
   /**
    * The page's own sign, shown while the game can't draw: first that it loads, and after a failure an error message
    * that reloads the page when tapped.
    */
-  globalThis.pageSign = {
+  window.pageSign = {
     gone() {
       // An error message stays, even if a part of the game opens meanwhile.
       if (sign.className !== 'lost') sign.remove();
     },
     lost() {
       sign.className = 'lost';
-      sign.textContent = !hasWebGl() ? words.blind : isOld ? words.old : words.lost;
+      sign.textContent = !isSupported ? words.old : !hasWebGl() ? words.blind : words.lost;
       sign.onclick = () => location.reload();
       document.body.append(sign);
     },
@@ -110,14 +111,17 @@ globalThis.boot = (entry, hostScript) => {
   }
 
   async function start() {
+    if (!isSupported) {
+      window.pageSign.lost();
+      return;
+    }
     try {
       if (hostScript) await withRetries(runHostScript);
       // The page's head preloads it with all its imports.
       await import(new URL(entry, location.href).href);
     } catch (error) {
       console.error(error);
-      isOld = error instanceof SyntaxError;
-      if (!hasWebGl() || !reloadOnce()) globalThis.pageSign.lost();
+      if (!hasWebGl() || !reloadOnce()) window.pageSign.lost();
     }
   }
   start();

@@ -1,0 +1,53 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { GameHost, TIMEOUT } from './GameHost';
+
+/** Functions that came after Chrome 92, the oldest that the game supports. */
+const NEWER = {
+  Object: 'hasOwn groupBy',
+  'Array.prototype': 'findLast findLastIndex toReversed toSorted toSpliced with',
+  Array: 'fromAsync',
+  'Object.getPrototypeOf(Uint8Array.prototype)': 'findLast findLastIndex toReversed toSorted with',
+  'Uint8Array.prototype': 'toBase64 toHex setFromBase64 setFromHex',
+  Uint8Array: 'fromBase64 fromHex',
+  'ArrayBuffer.prototype': 'resize transfer transferToFixedLength',
+  'String.prototype': 'isWellFormed toWellFormed',
+  'Iterator.prototype': 'map filter take drop flatMap reduce toArray forEach some every find join includes',
+  'Set.prototype': 'union intersection difference symmetricDifference isSubsetOf isSupersetOf isDisjointFrom',
+  'Map.prototype': 'getOrInsert getOrInsertComputed',
+  Map: 'groupBy',
+  Promise: 'withResolvers try',
+  RegExp: 'escape',
+  URL: 'canParse parse',
+  AbortSignal: 'abort any timeout',
+  'CanvasRenderingContext2D.prototype': 'roundRect reset createConicGradient letterSpacing fontKerning',
+  'Path2D.prototype': 'roundRect',
+  globalThis: 'structuredClone scheduler reportError Iterator',
+};
+
+/** Removes functions before the page's first script. */
+const remove = (functions: Record<string, string>) => (page: Page) =>
+  page.addInitScript(
+    Object.entries(functions)
+      .flatMap(([owner, names]) => names.split(' ').map((name) => `delete ${owner}.${name};`))
+      .join('\n'),
+  );
+
+let host: GameHost;
+beforeAll(async () => {
+  host = await GameHost.start();
+});
+afterAll(() => host.close());
+
+it('the game runs in a browser of 2021', async () => {
+  const player = await host.join(undefined, { prepare: remove(NEWER) });
+  expect(await player.run(() => 'structuredClone' in globalThis)).toBe(false);
+  await player.savePicture('older-browser');
+  await player.leave();
+});
+
+it('an older browser is told to be too old', async () => {
+  const player = await host.open({ waits: false, prepare: remove({ 'Array.prototype': 'at' }) });
+  await player.page.getByText('This browser is too old').waitFor({ timeout: TIMEOUT });
+  await player.leave();
+});
