@@ -119,7 +119,7 @@ function callOf({ file, inGame }: ModuleHandlers, name: string, values: object =
 
 async function allCalls(): Promise<Call[]> {
   const calls: Call[] = [];
-  for (const file of readdirSync(modules)) {
+  for (const file of readdirSync(modules).filter((name) => name.endsWith('.ts'))) {
     const { default: module } = (await import(pathToFileURL(join(modules, file)).href)) as {
       default: ModuleHandlers;
     };
