@@ -28,17 +28,19 @@ export class ProjectCopy {
 
   /** `feature`: folder whose files have the same paths as they would have in the project. */
   constructor(feature: string) {
-    for (const path of COPIED) {
-      const from = join(root, path);
-      if (existsSync(from)) cpSync(from, join(this.folder, path), { recursive: true });
-    }
-    symlinkSync(join(root, 'node_modules'), join(this.folder, 'node_modules'), 'junction');
     const isNew = (from: string, to: string) => {
       if (existsSync(to) && statSync(from).isFile())
         throw new Error(`${from} would replace a file of the project`);
       return true;
     };
-    cpSync(join(root, feature), this.folder, { recursive: true, filter: isNew });
+    // Without a filter, `cpSync` fails on Windows in folders whose names aren't plain ASCII.
+    const options = { recursive: true, filter: isNew };
+    for (const path of COPIED) {
+      const from = join(root, path);
+      if (existsSync(from)) cpSync(from, join(this.folder, path), options);
+    }
+    symlinkSync(join(root, 'node_modules'), join(this.folder, 'node_modules'), 'junction');
+    cpSync(join(root, feature), this.folder, options);
   }
 
   /** Builds the copy and starts its server, with the options of `npm start`. Returns the server's address. */

@@ -1,4 +1,4 @@
-import { cpSync } from 'node:fs';
+import { cp } from 'node:fs/promises';
 import { join } from 'node:path';
 import { alone } from '../art/alone';
 import { bakeArt } from '../art/bake';
@@ -10,7 +10,8 @@ const root = join(import.meta.dirname, '../..');
 export async function gatherFiles(tables: string, to: string): Promise<void> {
   await alone(async () => {
     await bakeArt();
-    cpSync(join(root, 'build/assets'), to, { recursive: true });
+    // Unlike this, `cpSync` fails on Windows in folders whose names aren't plain ASCII.
+    await cp(join(root, 'build/assets'), to, { recursive: true });
   });
   copyFiles([join(root, 'assets'), tables], to);
   copyExternalFiles(join(root, 'assets'), to);

@@ -1,7 +1,8 @@
 /** Builds a server's own copy of the game from the current sources: pages, art and tables. */
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { cpSync, existsSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { cp } from 'node:fs/promises';
 import { join } from 'node:path';
 import { switches } from '#server/channel';
 import { loadRoutes } from '#server/game/loadRoutes';
@@ -23,10 +24,10 @@ async function makeTables(to: string): Promise<void> {
   try {
     const { writeTables } = await import('../build/tables');
     writeTables(to);
-    if (!existsSync(last)) cpSync(to, last, { recursive: true });
+    if (!existsSync(last)) await cp(to, last, { recursive: true });
   } catch (error) {
     console.error(`Broken: tables: ${(error as Error).message}`);
-    cpSync(last, to, { recursive: true });
+    await cp(last, to, { recursive: true });
   }
 }
 
