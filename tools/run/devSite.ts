@@ -59,7 +59,8 @@ export async function devSite(data: string): Promise<Partial<ServerOptions>> {
 export async function nextDevSite(data: string): Promise<Partial<ServerOptions> & { dropOldSites(): void }> {
   const options = await devSite(data);
   if (!process.send) return { ...options, dropOldSites: () => undefined };
-  process.once('disconnect', () => process.exit());
+  // `watch.mjs` ends this process by disconnecting it. A running server then saves first, as after a signal.
+  process.once('disconnect', () => process.emit('SIGTERM') || process.exit());
   process.send('ready');
   await once(process, 'message');
   const sites = join(data, 'sites');

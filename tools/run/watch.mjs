@@ -17,8 +17,11 @@ let closing = false;
 
 const stop = (child) =>
   new Promise((resolve) => {
-    if (!child || child.exitCode !== null || child.signalCode) resolve();
-    else child.once('exit', resolve).kill('SIGTERM');
+    if (!child || child.exitCode !== null || child.signalCode) return resolve();
+    child.once('exit', resolve);
+    // A running server saves the last changes once it is disconnected. On Windows a signal would end it at once.
+    if (child === next) child.kill();
+    else if (child.connected) child.disconnect();
   });
 
 /** Starts a new server. The old one runs until the new one is ready, so broken code doesn't stop the game. */
