@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync } from 'node:fs';
 import { link, open, rename, rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { clock } from '#runtime/Clock';
 import { previous, readSaved } from './readSaved';
 
@@ -11,6 +12,8 @@ type Log = (line: string) => void;
 const SAVE_DELAY = 200;
 /** Milliseconds until a failed save is repeated. */
 const RETRY_DELAY = 1000;
+/** Number of attempts to replace a file that another program is reading, and the milliseconds between them. */
+const [MAX_TRIES, TRY_DELAY] = [20, 50];
 /** Maximum number of files open at a time, as the system limits it. */
 const MAX_OPEN = 32;
 /** File with the names and digests of the files that are being replaced together. */
@@ -156,7 +159,7 @@ export class SavedFiles {
         return [];
       }
     }
-    const placed = await this.each(changes, failed, ({ entry }) => this.place(entry.name));
+    const placed = await this.each(changes, failed, ({ entry }) => whenFree(() => this.place(entry.name)));
     const folders = new Set(placed.map(({ entry }) => dirname(join(this.folder, entry.name))));
     await Promise.all([...folders].map(syncFolder));
     // If one has failed, the list stays for the next start.
@@ -226,6 +229,22 @@ function readList(path: string): Record<string, string> {
     return JSON.parse(readFileSync(path, 'utf8'));
   } catch {
     return {};
+  }
+}
+
+/**
+ * Replaces a file, and tries again while another program has it open. On Windows a virus scanner or a backup prevents
+ * the replacement for a moment.
+ */
+async function whenFree(place: () => Promise<void>): Promise<void> {
+  for (let tries = 1; ; tries++) {
+    try {
+      return await place();
+    } catch (error) {
+      const { code } = error as NodeJS.ErrnoException;
+      if (tries === MAX_TRIES || (code !== 'EPERM' && code !== 'EBUSY')) throw error;
+      await setTimeout(TRY_DELAY);
+    }
   }
 }
 

@@ -1,5 +1,5 @@
 import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
-import { open } from 'node:fs/promises';
+import { open, rename } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, it, onTestFinished, vi } from 'vitest';
@@ -39,6 +39,18 @@ it('a file that cannot be written delays no other, and is written as soon as it 
   expect(lines).toEqual([expect.stringContaining('b.json')]);
   rmSync(join(folder, 'b.json.next'), { recursive: true });
   await expect.poll(onDisk, { timeout: 5000 }).toEqual([2, 2, 2]);
+});
+
+it('a file that another program reads for a moment is saved after that, as Windows replaces no open file', async () => {
+  const folder = newFolder();
+  const saved = new SavedFiles(folder, console.error);
+  const value = { count: 0 };
+  const file = saved.keep('a.json', value, false);
+  await file.save();
+  value.count = 1;
+  vi.mocked(rename).mockRejectedValueOnce(Object.assign(new Error('The file is open'), { code: 'EPERM' }));
+  await file.save();
+  expect(JSON.parse(readFileSync(join(folder, 'a.json'), 'utf8'))).toEqual(value);
 });
 
 it('thousands of files are saved with few of them open at a time', async () => {
