@@ -1,4 +1,5 @@
 /** Checks that don't run the game: `npm run check`, and the first part of `npm test`. */
+import { realpathSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { installPackages, run } from './install.mjs';
 
@@ -36,7 +37,8 @@ export function checkAll() {
   return checks.map((each) => check(...each));
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) {
+// On Windows the command line's path may lead through a link, which the URL doesn't contain.
+if (realpathSync(process.argv[1]) === fileURLToPath(import.meta.url)) {
   installPackages();
   process.exit(checkAll().every(Boolean) ? 0 : 1);
 }
