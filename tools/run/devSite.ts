@@ -1,8 +1,8 @@
 /** Builds a server's own copy of the game from the current sources: pages, art and tables. */
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
-import { cp } from 'node:fs/promises';
+import { existsSync, readdirSync, writeFileSync } from 'node:fs';
+import { cp, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { switches } from '#server/channel';
 import { loadRoutes } from '#server/game/loadRoutes';
@@ -67,7 +67,8 @@ export async function nextDevSite(data: string): Promise<Partial<ServerOptions> 
   // Listed now, as the next server may write its site before the old ones are deleted.
   const old = readdirSync(sites).filter((name) => name !== String(process.pid));
   const dropOldSites = () => {
-    for (const name of old) rmSync(join(sites, name), { recursive: true, force: true });
+    // On Windows this fails while another program reads one of the files. The next server tries again.
+    for (const name of old) rm(join(sites, name), { recursive: true, force: true }).catch(() => undefined);
   };
   return { ...options, dropOldSites };
 }
