@@ -18,8 +18,9 @@ export default defineConfig({
     environment: 'node',
     // Logs that are written while a test file ends would otherwise fail the run.
     disableConsoleIntercept: true,
-    // Keeps the threads from file to file, each in a context of its own. New threads would take half as long again.
-    pool: 'vmThreads',
+    // Keeps the processes from file to file, each in a context of its own. New ones would take longer, and in
+    // threads, tests couldn't change the time zone.
+    pool: 'vmForks',
     alias: Object.entries(singleFiles).map(([name, file]) => ({
       find: new RegExp(`^${name}$`),
       replacement: join(packages, file),
