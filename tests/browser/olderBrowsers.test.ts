@@ -46,7 +46,7 @@ it('the game runs in a browser of 2021', async () => {
   await player.leave();
 });
 
-it('an older browser is told to be too old', async () => {
+it('a browser that is too old says so', async () => {
   const player = await host.open({ waits: false, prepare: remove({ 'Array.prototype': 'at' }) });
   await player.page.getByText('This browser is too old').waitFor({ timeout: TIMEOUT });
   await player.leave();

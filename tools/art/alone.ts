@@ -1,13 +1,17 @@
-import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 
 const lock = join(import.meta.dirname, '../../build/art.lock');
 
+/** Milliseconds after which a lock is ignored, as another program may have its process id by now. Baking takes seconds. */
+const MAX_AGE = 300_000;
+
 /** Whether the process that holds the lock has ended without releasing it. */
 function isLockStale(): boolean {
   let holder = 0;
   try {
+    if (Date.now() - statSync(lock).mtimeMs > MAX_AGE) return true;
     holder = Number(readFileSync(lock, 'utf8'));
     return holder > 0 && !process.kill(holder, 0);
   } catch {
