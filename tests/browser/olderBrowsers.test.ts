@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { GameHost, TIMEOUT } from './GameHost';
 
-/** Functions that came after Chrome 92, the oldest that the game supports. */
+/** Functions that Chrome 92, Safari 15.4 or Firefox 93 lacks, the oldest browsers that the game supports. */
 const NEWER = {
   Object: 'hasOwn groupBy',
   'Array.prototype': 'findLast findLastIndex toReversed toSorted toSpliced with',
@@ -22,7 +22,9 @@ const NEWER = {
   AbortSignal: 'abort any timeout',
   'CanvasRenderingContext2D.prototype': 'roundRect reset createConicGradient letterSpacing fontKerning',
   'Path2D.prototype': 'roundRect',
-  globalThis: 'structuredClone scheduler reportError Iterator',
+  'Navigator.prototype': 'connection userActivation',
+  Intl: 'Segmenter',
+  globalThis: 'structuredClone scheduler reportError Iterator OffscreenCanvas requestIdleCallback',
 };
 
 /** Removes functions before the page's first script. */
