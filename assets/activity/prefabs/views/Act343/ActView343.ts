@@ -89,7 +89,8 @@ const goal = goalCard(
 );
 
 export default boardPage('ActView343', { ...backdrop('garden'), name: 'bg_img' }, [
-  group('board', { x: -4, y: -6 }, [
+  // Small enough for the amounts beside its corners.
+  group('board', { x: -4, y: -6, scale: 0.97 }, [
     layer('places', slab),
     layer('reward_show_layer', reward),
     group('role_show_layer', {}, [role]),
