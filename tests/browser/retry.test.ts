@@ -93,3 +93,26 @@ it('a tap starts the login again after every kind of failure', async () => {
   await player.find(GAME, TIMEOUT);
   await player.leave();
 });
+
+it('a page that was left open loads the newer release once one of its files is gone', async () => {
+  const player = await host.open({ storage, hears: false });
+  await player.find(GAME, TIMEOUT);
+  const openHeroes = () =>
+    player.run(() => {
+      game.UIMgr?.Ins.open('HeroMainView', 1);
+    });
+  const script = /HeroMainView-[^/]*\.js/;
+  await player.page.route(script, (route) => route.fulfill({ status: 404 }));
+  await player.run(() => {
+    document.documentElement.dataset.release = 'the-last-one';
+  });
+  const reload = player.page.waitForEvent('load', { timeout: TIMEOUT });
+  await openHeroes();
+  await reload;
+  await player.page.unroute(script);
+  await player.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: TIMEOUT });
+  await player.find(GAME, TIMEOUT);
+  await openHeroes();
+  await player.find('heroMainView', TIMEOUT);
+  await player.leave();
+});

@@ -2,7 +2,8 @@
  * Builds the static site: the pages, the stand-in art and the table files. `npx tsx tools/build/site.ts FOLDER` builds
  * it elsewhere than in dist/.
  */
-import { rmSync } from 'node:fs';
+import { createHash } from 'node:crypto';
+import { readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { build } from 'vite';
 import { packFiles } from '#server/staticFiles';
@@ -11,6 +12,15 @@ import { gatherFiles } from './gatherFiles';
 import { writeTables } from './tables';
 
 const root = join(import.meta.dirname, '../..');
+
+/** Gives the page an id of its release, which changes with any file. Open pages compare it to notice a newer release. */
+function markRelease(site: string): void {
+  const page = join(site, 'index.html');
+  const text = readFileSync(page, 'utf8');
+  const files = readFileSync(join(site, 'assets/files.json'));
+  const release = createHash('sha256').update(text).update(files).digest('hex').slice(0, 16);
+  writeFileSync(page, text.replace('<html', `<html data-release="${release}"`));
+}
 
 export async function buildSite(site = join(root, 'dist')): Promise<void> {
   makeSettings();
@@ -25,6 +35,7 @@ export async function buildSite(site = join(root, 'dist')): Promise<void> {
   const files = join(site, 'assets');
   rmSync(files, { recursive: true, force: true });
   await gatherFiles(tables, files);
+  markRelease(site);
   await packFiles(site);
 }
 

@@ -4,6 +4,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { page } from '#engine/host/page';
 import { ResourceEventType } from '#extension/resources/ResourceEventType';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
@@ -175,6 +176,8 @@ export class GameMgr extends Listener {
     above.client().clear();
     for (const step of this.afterExit) step();
     above.login.start();
+    // A server that was away may be back with a newer release.
+    void page.followRelease?.();
   }
 
   private ping(): void {

@@ -1,5 +1,6 @@
 import { abortAfter } from '#runtime/abortAfter';
 import { clock } from '#runtime/Clock';
+import { page } from '../host/page';
 
 /** Milliseconds until a download fails, longer than any file should take. It ends dead connections. */
 const DOWNLOAD_TIMEOUT = 60_000;
@@ -83,7 +84,9 @@ export class Downloader {
     const { status } = reply;
     const isRefused = status >= 400 && status < 500 && !TEMPORARY_REFUSALS.has(status);
     const message = `${status} ${url}`;
-    throw isPage || isRefused ? new MissingFileError(message) : new Error(message);
+    if (!isPage && !isRefused) throw new Error(message);
+    await page.followRelease?.();
+    throw new MissingFileError(message);
   }
 }
 
