@@ -122,14 +122,13 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
       this.initSdk();
       return;
     }
-    const end = () => {
-      UIMgr.Ins.close(SplashScreenView);
-      this.initSdk();
-    };
     const begin = this.inThisRun(() => {
       UIMgr.Ins.open(SplashScreenView, UILayerType.View);
       // Wall time, as `TimeMgr` counts each slow frame as 0.1 s at most. There are many while the game's code loads.
-      clock.after(SPLASH_TIME * 1000, this.inThisRun(end));
+      clock.after(
+        SPLASH_TIME * 1000,
+        this.inThisRun(() => this.initSdk()),
+      );
     });
     // The splash screen's text comes from the language's file, too.
     if (this.language.choose()) this.language.load(begin);
@@ -449,6 +448,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   /** The login is over a second after the adventure screen and the main view are both open. */
   private onViewOpened(name: string): void {
     if (name === SplashScreenView.name) this.prefetchDuringSplash();
+    // It stays until the next screen is there, which takes a while on a slow connection.
+    else UIMgr.Ins.close(SplashScreenView);
     if (name === LoginView.name) return;
     // `getView` ignores views that are still loading, as their load may fail.
     if (!UIMgr.Ins.getView('HangUpView') || !UIMgr.Ins.getView('MainView')) return;
