@@ -1,5 +1,6 @@
 /** Starts the stand-in server. Builds the site first if its sources have changed. */
 import { accessSync, constants, mkdirSync, readdirSync, statSync } from 'node:fs';
+import { networkInterfaces } from 'node:os';
 import { join, resolve } from 'node:path';
 import { makeSettings, settingsFile } from '../tools/settings/settings';
 import { switches } from './channel';
@@ -42,6 +43,15 @@ function isSiteOld(): boolean {
   const marks = ['index.html', 'assets/files.json'].map((name) => newest(join(site, name)));
   const built = Math.min(...marks);
   return [settingsFile, ...SOURCES.map((name) => join(root, name))].some((path) => newest(path) > built);
+}
+
+/** The game's addresses: for a server that listens everywhere, those of this machine, also in its networks. */
+function addressesOf(host: string, port: number): string[] {
+  const own = Object.values(networkInterfaces()).flatMap((all = []) =>
+    all.filter(({ family }) => family === 'IPv4'),
+  );
+  const hosts = host === '0.0.0.0' || host === '::' ? own.map(({ address }) => address) : [host];
+  return hosts.map((name) => `http://${name.includes(':') ? `[${name}]` : name}:${port}/`);
 }
 
 /** Ends the process with a message instead of a stack trace. */
@@ -114,7 +124,7 @@ const starting = startServer({
 });
 const server = await starting.catch((error) => exit(explain(error)));
 devSite?.dropOldSites();
-console.log(`The game is ready: http://${host.includes(':') ? `[${host}]` : host}:${server.port}/`);
+console.log(`The game is ready: ${addressesOf(host, server.port).join(' ')}`);
 
 let closing = false;
 for (const signal of ['SIGTERM', 'SIGINT'] as const) {
