@@ -1,5 +1,5 @@
 import { Rectangle, Texture, type TextureSource } from 'pixi.js';
-import { Downloader, fetchFromHost } from '#engine/assets/Downloader';
+import { Downloader } from '#engine/assets/Downloader';
 import { webDecoders } from '#engine/assets/webDecoders';
 import { ART_INDEX, type ArtIndex, type Place } from './ArtIndex';
 
@@ -37,9 +37,7 @@ function listPictures({ mixed, squares }: ArtIndex): Map<string, Entry> {
 /** The baked pictures. A page loads when a picture on it is first asked for. */
 export class PictureBook {
   private readonly folder: string;
-  private readonly pages = new Downloader();
-  /** Always revalidated, as the index keeps its file name when its content changes. */
-  private readonly index = new Downloader((url) => fetchFromHost(url, { cache: 'no-cache' }));
+  private readonly downloader = new Downloader();
   /** Loads in progress. */
   private readonly loads = new Map<string, Promise<unknown>>();
   /** Finished loads. Held weakly, as decoded pictures take much of a phone's memory. */
@@ -61,7 +59,7 @@ export class PictureBook {
   private async pictures(): Promise<Map<string, Entry>> {
     if (this.entries) return this.entries;
     return this.shareLoad('pictures', async () => {
-      const index = await this.index.loadJson(`${this.base}/${ART_INDEX}`, RETRIES);
+      const index = await this.downloader.loadList(`${this.base}/${ART_INDEX}`, RETRIES);
       this.entries = listPictures(index as ArtIndex);
       return this.entries;
     });
@@ -69,7 +67,7 @@ export class PictureBook {
 
   private page({ file, resolution, needsMipmaps }: Entry): Promise<TextureSource> {
     return this.shareLoad(file, async () => {
-      const { source } = await webDecoders.picture(await this.pages.load(this.folder + file, RETRIES));
+      const { source } = await webDecoders.picture(await this.downloader.load(this.folder + file, RETRIES));
       source.resolution = resolution;
       source.autoGenerateMipmaps = needsMipmaps;
       return source;

@@ -9,6 +9,8 @@ export class LossyLine {
   private readonly losing = new Set<string>();
   /** While set, all requests for matching paths get lost. */
   cut: RegExp | undefined;
+  /** Whether answers say nothing about caching. Browsers then keep files for a tenth of their age. */
+  hidesCaching = false;
 
   private constructor(private readonly server: Server) {}
 
@@ -22,6 +24,10 @@ export class LossyLine {
       }
       const { method, headers, url: path } = request;
       const passed = ask({ host: '127.0.0.1', port: target, method, headers, path }, (answer) => {
+        if (line.hidesCaching) {
+          delete answer.headers['cache-control'];
+          answer.headers['last-modified'] = new Date(0).toUTCString();
+        }
         response.writeHead(answer.statusCode ?? 502, answer.headers);
         answer.pipe(response);
       });

@@ -60,6 +60,20 @@ it.each(['LoginView', 'NoticeBoardPanel', 'HangUpView'])(
   },
 );
 
+it('a returning player gets the present lists of files, also from a host that says nothing about caching', async () => {
+  const line = await LossyLine.open(host.server.port);
+  line.hidesCaching = true;
+  const player = await enterByTapping(line.address);
+  const lists = [...line.requested].filter((path) => /\/(files|index|version)\.json$/.test(path));
+  expect(lists).toHaveLength(3);
+  line.requested.clear();
+  await player.page.goto(line.address);
+  await enterByTapping(line.address, player);
+  expect([...line.requested].filter((path) => path.endsWith('.json'))).toEqual(lists);
+  await leave(player);
+  line.close();
+});
+
 async function visit(lost: readonly string[]): Promise<LossyLine> {
   const line = await LossyLine.open(host.server.port);
   line.lose(lost);

@@ -1,6 +1,6 @@
 import { StandIns } from '#assets/standin/StandIns';
 import { assets } from '#engine/assets/AssetManager';
-import { Downloader, fetchFromHost } from '#engine/assets/Downloader';
+import { Downloader } from '#engine/assets/Downloader';
 import { engine } from '#engine/Engine';
 import { buildNode } from '#engine/prefab/build';
 import { Component } from '#engine/scene/Component';
@@ -45,10 +45,8 @@ export async function openStage(parent: HTMLElement): Promise<Node> {
   const standIns = new StandIns(ASSET_FOLDER);
   // The pictures load while the engine starts, which takes a while.
   const pictures = Promise.allSettled(FIRST_PICTURES.map((name) => standIns.picture(name)));
-  // Always revalidated, as the list keeps its file name when its content changes.
-  const lists = new Downloader((url) => fetchFromHost(url, { cache: 'no-cache' }));
   const [files] = await Promise.all([
-    lists.loadJson(`${ASSET_FOLDER}/files.json`, FILE_LIST_RETRIES),
+    new Downloader().loadList(`${ASSET_FOLDER}/files.json`, FILE_LIST_RETRIES),
     engine.start(parent),
   ]);
   assets.start({

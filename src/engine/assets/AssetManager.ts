@@ -95,7 +95,7 @@ export class AssetManager {
     let manifest: Manifest | undefined;
     try {
       const address = joinPath(this.base, name, 'manifest.json');
-      manifest = (await workshop.downloader.loadJson(address)) as Manifest;
+      manifest = (await workshop.downloader.loadList(address)) as Manifest;
     } catch (error) {
       // A bundle may have no files at all.
       if (!(error instanceof MissingFileError)) throw error;

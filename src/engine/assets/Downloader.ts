@@ -10,7 +10,7 @@ const RETRY_DELAY = 200;
 /** Status codes of refusals that are worth a retry: request timeout, and too many requests. */
 const TEMPORARY_REFUSALS: ReadonlySet<number> = new Set([408, 429]);
 
-export type Fetch = (url: string) => Promise<Response>;
+export type Fetch = (url: string, options?: RequestInit) => Promise<Response>;
 
 /** Called after each file of a download of several. */
 export type Progress = (finished: number, total: number, item: DownloadItem) => void;
@@ -34,7 +34,7 @@ export class LostFileError extends Error {}
 /** Seconds until a widget requests a file again that was lost to a bad connection. */
 export const RELOAD_DELAY = 20;
 
-export const fetchFromHost = (url: string, options?: RequestInit): Promise<Response> =>
+const fetchFromHost: Fetch = (url, options) =>
   fetch(url, { ...options, signal: abortAfter(DOWNLOAD_TIMEOUT) });
 
 /** Gets the content of files. */
@@ -42,10 +42,10 @@ export class Downloader {
   constructor(private readonly fetch: Fetch = fetchFromHost) {}
 
   /** Loads one file. `retries` is the number of further tries when the connection fails. */
-  async load(url: string, retries = RETRIES): Promise<ArrayBuffer> {
+  async load(url: string, retries = RETRIES, options?: RequestInit): Promise<ArrayBuffer> {
     for (let left = retries; ; left--) {
       try {
-        return await this.tryOnce(url);
+        return await this.tryOnce(url, options);
       } catch (error) {
         if (error instanceof MissingFileError) throw error;
         if (left <= 0) throw new LostFileError(String(error), { cause: error });
@@ -55,8 +55,12 @@ export class Downloader {
     }
   }
 
-  async loadJson(url: string, retries?: number): Promise<unknown> {
-    return JSON.parse(textOf(await this.load(url, retries)));
+  /**
+   * Loads a list of files. The browser's own copy is always revalidated, as a list keeps its name when its content
+   * changes.
+   */
+  async loadList(url: string, retries?: number): Promise<unknown> {
+    return JSON.parse(textOf(await this.load(url, retries, { cache: 'no-cache' })));
   }
 
   /** Loads several files in parallel, by their addresses; fails if one of them does. */
@@ -76,8 +80,8 @@ export class Downloader {
     return contents;
   }
 
-  private async tryOnce(url: string): Promise<ArrayBuffer> {
-    const reply = await this.fetch(url);
+  private async tryOnce(url: string, options?: RequestInit): Promise<ArrayBuffer> {
+    const reply = await this.fetch(url, options);
     // Some servers answer with the game's page when they don't know a file.
     const isPage = reply.headers.get('content-type')?.startsWith('text/html') && !url.includes('.html');
     if (reply.ok && !isPage) return reply.arrayBuffer();

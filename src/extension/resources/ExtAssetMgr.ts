@@ -177,7 +177,7 @@ export class ExtAssetMgr {
 
   private async loadMap(file: string, retries: number): Promise<boolean> {
     try {
-      const map = await assets.downloader.loadJson(this.urlOf(file), retries);
+      const map = await assets.downloader.loadList(this.urlOf(file), retries);
       this._verUrlMap = (map ?? {}) as Record<string, string>;
       return true;
     } catch (error) {

@@ -12,7 +12,7 @@ export async function loadSkillsAnew(path: string): Promise<void> {
   loader.clear();
   try {
     const [bundle, ...rest] = path.split('/');
-    const files = (await assets.downloader.loadJson(joinPath(assets.remoteRoot, 'files.json'))) as Files;
+    const files = (await assets.downloader.loadList(joinPath(assets.remoteRoot, 'files.json'))) as Files;
     const file = files[bundle]?.[`${rest.join('/')}.json`];
     if (!file) throw new Error(`files.json has no entry for ${path}`);
     const asset = await assets.loadRemote(joinPath(assets.remoteRoot, bundle, file), { ext: '.json' });
