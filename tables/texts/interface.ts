@@ -305,6 +305,7 @@ const login = {
   重新登录: 'Log In Again',
   该账号已在其他地方登录: 'This account has logged in elsewhere',
   '断线重连中${0}': 'Reconnecting${0}',
+  '新版本来了，马上更新': 'New version! Updating in a moment',
   '网络连接失败，请确认您的网络环境良好后再重新连接':
     'The connection is lost. Please check your network and connect again',
   当前页面不支持平台登录: "This page can't log in with the platform",

@@ -3,7 +3,7 @@
  * it elsewhere than in dist/.
  */
 import { createHash } from 'node:crypto';
-import { readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { build } from 'vite';
 import { packFiles } from '#server/staticFiles';
@@ -13,13 +13,16 @@ import { writeTables } from './tables';
 
 const root = join(import.meta.dirname, '../..');
 
-/** Gives the page an id of its release, which changes with any file. Open pages compare it to notice a newer release. */
+/** Gives the page an id that changes with any file of the site, by which open pages notice a newer release. */
 function markRelease(site: string): void {
+  const hash = createHash('sha256');
+  const files = readdirSync(site, { recursive: true, withFileTypes: true }).filter((entry) => entry.isFile());
+  for (const path of files.map(({ parentPath, name }) => join(parentPath, name)).sort()) {
+    hash.update(path.slice(site.length)).update(readFileSync(path));
+  }
   const page = join(site, 'index.html');
-  const text = readFileSync(page, 'utf8');
-  const files = readFileSync(join(site, 'assets/files.json'));
-  const release = createHash('sha256').update(text).update(files).digest('hex').slice(0, 16);
-  writeFileSync(page, text.replace('<html', `<html data-release="${release}"`));
+  const mark = `<html data-release="${hash.digest('hex').slice(0, 16)}"`;
+  writeFileSync(page, readFileSync(page, 'utf8').replace('<html', mark));
 }
 
 export async function buildSite(site = join(root, 'dist')): Promise<void> {

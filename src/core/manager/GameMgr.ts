@@ -1,10 +1,10 @@
 import { above } from '#core/above';
 import { AgentEventType } from '#core/agent/AgentEventType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { releases } from '#core/stage/releases';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { page } from '#engine/host/page';
 import { ResourceEventType } from '#extension/resources/ResourceEventType';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
@@ -176,8 +176,6 @@ export class GameMgr extends Listener {
     above.client().clear();
     for (const step of this.afterExit) step();
     above.login.start();
-    // A server that was away may be back with a newer release.
-    void page.followRelease?.();
   }
 
   private ping(): void {
@@ -210,8 +208,9 @@ export class GameMgr extends Listener {
 
   private onReconnected(): void {
     this.startPingSche();
-    // The reconnect view refreshes the stores itself.
-    if (!UIMgr.Ins.isOpen('NetRecontentView')) above.refreshStores();
+    // The reconnect view refreshes the stores itself. The server may have been away for a new release.
+    if (UIMgr.Ins.isOpen('NetRecontentView')) void releases.follow();
+    else above.refreshStores();
   }
 
   private onConnectionLost(): void {

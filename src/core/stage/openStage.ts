@@ -1,6 +1,7 @@
 import { StandIns } from '#assets/standin/StandIns';
 import { assets } from '#engine/assets/AssetManager';
 import { Downloader } from '#engine/assets/Downloader';
+import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { engine } from '#engine/Engine';
 import { buildNode } from '#engine/prefab/build';
 import { Component } from '#engine/scene/Component';
@@ -15,6 +16,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { clock } from '#runtime/Clock';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { UpdateMgr } from '#runtime/UpdateMgr';
+import { releases } from './releases';
 
 /** Folder of the site's pictures, sounds and data. */
 const ASSET_FOLDER = 'assets';
@@ -42,6 +44,7 @@ export class FrameLoop extends Component {
 
 /** Opens the engine on a page and makes it ready for screens; returns the node that carries them. */
 export async function openStage(parent: HTMLElement): Promise<Node> {
+  releases.watch();
   const standIns = new StandIns(ASSET_FOLDER);
   // The pictures load while the engine starts, which takes a while.
   const pictures = Promise.allSettled(FIRST_PICTURES.map((name) => standIns.picture(name)));
@@ -81,4 +84,6 @@ export async function openStage(parent: HTMLElement): Promise<Node> {
 export function openMessages(): void {
   PopMgr.Ins.init(PopMsgView, UIMgr.Ins);
   TooltipMgr.Ins.init(TooltipView, UIMgr.Ins);
+  // Loaded ahead, as a message may have to tell that nothing can be loaded.
+  ResourceManager.sInstance.load(new PopMsgView().skinName, PrefabAsset, () => {});
 }

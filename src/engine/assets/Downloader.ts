@@ -89,7 +89,7 @@ export class Downloader {
     const isRefused = status >= 400 && status < 500 && !TEMPORARY_REFUSALS.has(status);
     const message = `${status} ${url}`;
     if (!isPage && !isRefused) throw new Error(message);
-    await page.followRelease?.();
+    page.followRelease?.();
     throw new MissingFileError(message);
   }
 }

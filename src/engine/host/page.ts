@@ -4,8 +4,8 @@ export interface HostPage {
   agent?: object;
   /** The version reply, when the host has fetched it beforehand: text or object. */
   remoAgent?: string | object;
-  /** Reloads the page if a newer release has replaced it. */
-  followRelease?: () => Promise<void>;
+  /** Reloads the page if a newer release has replaced it. Set by the game, and called when a file is missing. */
+  followRelease?: () => void;
   /** Starts the engine and its first scene. */
   boot?: () => void;
   /** Marks a host that brings its own runtime. */

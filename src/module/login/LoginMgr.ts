@@ -10,6 +10,7 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { releases } from '#core/stage/releases';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
@@ -93,8 +94,10 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     // The account's token may have expired: the next try fetches a new one.
     if (stage === LoginStageType.CollectLoginServerFaild) this.knownAccount = '';
     // The login view shows the failure and takes the tap for a retry. At the first start it may not be open yet.
-    if (canRestart(stage) && !UIMgr.Ins.isOpen(LoginView)) {
-      UIMgr.Ins.open(LoginView, UILayerType.View);
+    if (canRestart(stage)) {
+      if (!UIMgr.Ins.isOpen(LoginView)) UIMgr.Ins.open(LoginView, UILayerType.View);
+      // The login may have failed because of a new release.
+      void releases.follow();
     }
     this.dispatchEvent(LoginMgrEventType.StageChanged, stage);
   }
@@ -118,6 +121,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     SocketMgr.Ins.close();
     SocketMgr.Ins.isHookMsg = false;
     SDKMgr.Ins.clearCache();
+    // The server may have been away for a new release, and the browser may have kept an old page.
+    void releases.follow();
     if (!AgentConfig.Ins.agent?.SplashScreenAdvice) {
       this.initSdk();
       return;

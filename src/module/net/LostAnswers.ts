@@ -2,8 +2,10 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import type { SentRequest } from '#extension/socket/PendingRequests';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
+import { fetchView } from '#framework/view/fetchView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRewardView } from '#module/common/views';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
@@ -21,6 +23,11 @@ const SHOW_DELAY = 10;
 /** Minimum seconds between two reconnects. The pause doubles each time, up to `MAX_PAUSE`. */
 const MIN_PAUSE = 10;
 const MAX_PAUSE = 40;
+/**
+ * Seconds until the screen for rewards is loaded ahead: late enough for the first screens, and early enough that it can
+ * show what a paid request has brought even if the connection gets lost.
+ */
+const PREFETCH_DELAY = 10;
 /** Seconds without a reconnect after which the next one needs no pause. */
 const PAUSE_RESET_TIME = 120;
 
@@ -35,23 +42,26 @@ export class LostAnswers extends BaseModule {
   }
 
   private timer = 0;
+  private prefetchTimer = 0;
   private reconnectTime = 0;
   private pause = 0;
   private waiting: ((isInGame: boolean) => void)[] = [];
   /** Number of repeats of each request, by its argument list, which all repeats share. */
   private readonly repeats = new WeakMap<object, number>();
 
-  /** Whether the stores may differ from the server's data. */
+  /** Whether the stores may differ from the server's data, or the player waits for what a lost answer has brought. */
   get isInDoubt(): boolean {
-    return this.timer > 0;
+    return this.timer > 0 || this.waiting.length > 0;
   }
 
   override onEnterGame(): void {
     SocketMgr.Ins.onLost = (request) => this.take(request);
+    this.prefetchTimer = TimeMgr.Ins.callLater(PREFETCH_DELAY, () => void fetchView(CommonRewardView));
   }
 
   override onExitGame(): void {
     SocketMgr.Ins.onLost = () => {};
+    TimeMgr.Ins.remove(this.prefetchTimer);
     this.cancelReconnect();
     this.pause = 0;
     this.onReloaded(false);

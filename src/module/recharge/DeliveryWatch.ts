@@ -11,6 +11,10 @@ export class DeliveryWatch {
   private orderId = '';
   private timer = 0;
 
+  get isWaiting(): boolean {
+    return this.orderId !== '';
+  }
+
   /** Starts to wait for the goods of a paid order. */
   expect(orderId: string): void {
     this.orderId = orderId;

@@ -64,6 +64,11 @@ export class RechargeMgr extends Listener {
     new Hearing(this).hear(SDKMgr.Ins, SDKMgrEvents.PayCB, this.sdkPayCallback);
   }
 
+  /** Whether the result of a purchase or the delivery of its goods is still to come. */
+  get isBuying(): boolean {
+    return RechargeModule.Ins.purchaseInfo !== undefined || this.deliveries.isWaiting;
+  }
+
   openRechargeView(): void {
     UIMgr.Ins.open(RechargeView, UILayerType.View, { index: RechargePage.Diamonds });
   }

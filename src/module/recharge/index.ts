@@ -1,11 +1,13 @@
 import './views';
 import { vipPage } from '#component/player/PlayerHeadDataComponent';
+import { releases } from '#core/stage/releases';
 import { RechargePage, recharge } from '#module/common/ResourceBarConfig';
 import { homeGuests } from '#module/hangup/homeGuests';
 import { offlineTimeSale } from '#module/hangup/offlineTimeSale';
 import { RechargeMgr } from './RechargeMgr';
 import { RechargeModule } from './RechargeModule';
 
+releases.obstacles.push(() => RechargeMgr.Ins.isBuying);
 recharge.open = (page) => {
   if (page === RechargePage.Diamonds) RechargeMgr.Ins.openRechargeView();
   else RechargeMgr.Ins.openRechargeVouchersView();

@@ -32,24 +32,6 @@ window.boot = (entry, hostScript) => {
     }
   }
 
-  /**
-   * Reloads the page if a newer release has replaced it. To be called when a file is missing, as the server may no longer
-   * have those of older releases, and when the login starts again.
-   */
-  window.followRelease = async () => {
-    const { release } = document.documentElement.dataset;
-    try {
-      const reply = await fetch(location.href, { cache: 'no-store' });
-      if (!release || !reply.ok || (await reply.text()).includes(release)) return;
-      // Only once, as a cache on the way may still give out the old page.
-      if (sessionStorage.getItem('left-release') === release) return;
-      sessionStorage.setItem('left-release', release);
-      location.reload();
-    } catch {
-      // Without a connection nothing is known, and without session storage the page could reload for ever.
-    }
-  };
-
   /** The URLs that each script imports, by the script's URL. */
   const importsByUrl = new Map();
   async function fetchImports(url) {
@@ -57,9 +39,10 @@ window.boot = (entry, hostScript) => {
     setTimeout(() => limit.abort(), FETCH_TIMEOUT);
     const reply = await fetch(url, { signal: limit.signal });
     // Some servers answer with the game's page when they don't know a file.
-    const isMissing = reply.status === 404 || /^text\/html/.test(reply.headers.get('content-type'));
-    if (isMissing) await window.followRelease();
-    if (!reply.ok || isMissing) throw new Error(`${reply.status} ${url}`);
+    if (!reply.ok || /^text\/html/.test(reply.headers.get('content-type'))) {
+      if (window.followRelease) window.followRelease();
+      throw new Error(`${reply.status} ${url}`);
+    }
     const code = await reply.text();
     return [...code.matchAll(/(?:\bfrom|\bimport)\s*["'](\.[^"']+\.js)["']/g)].map(
       ([, name]) => new URL(name, url).href,

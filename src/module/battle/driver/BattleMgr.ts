@@ -1,4 +1,5 @@
 import { Node } from '#engine/scene/Node';
+import { fetchView } from '#framework/view/fetchView';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
@@ -108,6 +109,11 @@ export class BattleMgr {
     );
   }
 
+  /** Whether the player watches a battle or its result. The adventure doesn't count. */
+  get isWatched(): boolean {
+    return this.stage.uuid !== '';
+  }
+
   onViewShow(battleType: number): void {
     this.shownModes.add(battleType);
   }
@@ -209,6 +215,8 @@ export class BattleMgr {
 
   private play({ uuid, battleType }: BattleVo): void {
     if (this.resultUuid === uuid) this.resultUuid = '';
+    // Loaded ahead, as the connection may be lost by the end of the battle.
+    void fetchView(findViewRef(RESULT_VIEW));
     this.getRuntime(battleType).prepare(uuid);
     const { openView, shell = BattleShellView } = BattleModule.Ins.getConfig(battleType) ?? {};
     if (!openView) UIMgr.Ins.open(shell, UILayerType.View, { battleType });

@@ -1,0 +1,109 @@
+import { engine } from '#engine/Engine';
+import { page, pageAddress, reloadPage } from '#engine/host/page';
+import { SafeStorage } from '#engine/host/SafeStorage';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { abortAfter } from '#runtime/abortAfter';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
+import { LogMgr } from '#runtime/LogMgr';
+
+const PAGE_TIMEOUT = 30_000;
+/** The page's mark, which the build sets. */
+const MARK = /data-release="?([\w-]+)/;
+/** Milliseconds between two checks of whether a reload would disturb the player. */
+const CHECK_INTERVAL = 200;
+/** Milliseconds from the last touch or new panel until a reload doesn't disturb, on a main screen and on a panel. */
+const CALM_TIME = 2000;
+const PANEL_CALM_TIME = 10_000;
+/** Maximum milliseconds for which a reload waits until it doesn't disturb. */
+const MAX_DELAY = 300_000;
+/** Minimum milliseconds between two reloads. Doubles each time, as a cache may give out the old page for long. */
+const MIN_PAUSE = 60_000;
+/** Storage key: time of the last reload, and the pause that follows it. */
+const RELOAD_KEY = 'followed-release';
+
+/** Reloads the page after a new release, as the server may no longer have the files of the old one. */
+class Releases {
+  /** Features add what a reload would spoil, such as a battle that the player watches. */
+  readonly obstacles: (() => boolean)[] = [];
+  /** The browser keeps it until the tab closes. */
+  private readonly session = new SafeStorage(() => globalThis.sessionStorage);
+  private isFollowing = false;
+  /** Time of the last touch or new panel. */
+  private activeTime = 0;
+
+  /** To be called once, before any other file loads. */
+  watch(): void {
+    page.followRelease = () => void this.follow();
+    const onActive = () => {
+      this.activeTime = clock.now();
+    };
+    engine.touches.watchAll(onActive);
+    UIMgr.Ins.addListener(UIEventType.Open, (_, [, layer]) => {
+      if (layer === UILayerType.View) onActive();
+    });
+  }
+
+  /** Reloads the page if a newer release has replaced it, as soon as that doesn't disturb the player. */
+  async follow(): Promise<void> {
+    if (this.isFollowing) return;
+    this.isFollowing = true;
+    try {
+      if (!(await isReplaced())) return;
+      await this.waitForCalm();
+      this.reload();
+    } finally {
+      this.isFollowing = false;
+    }
+  }
+
+  private async waitForCalm(): Promise<void> {
+    const { time, pause } = this.lastReload();
+    const now = clock.now();
+    if (time <= now) await wait(time + pause - now);
+    if (this.isDisturbing()) PopMgr.Ins.show(i18n('新版本来了，马上更新'));
+    const end = clock.now() + MAX_DELAY;
+    // Browsers slow down hidden pages so much that the game couldn't start in them.
+    while (document.hidden || (clock.now() < end && this.isDisturbing())) await wait(CHECK_INTERVAL);
+  }
+
+  private isDisturbing(): boolean {
+    if (document.activeElement?.matches('input, textarea')) return true;
+    if (!UIMgr.Ins.isOpen('MainView')) return false;
+    const calmTime = UIMgr.Ins.getTopView(UILayerType.View) ? PANEL_CALM_TIME : CALM_TIME;
+    return clock.now() < this.activeTime + calmTime || this.obstacles.some((stands) => stands());
+  }
+
+  private reload(): void {
+    const { time, pause } = this.lastReload();
+    const now = clock.now();
+    const next = now < time + 2 * pause ? 2 * pause : MIN_PAUSE;
+    // Otherwise the page could reload for ever.
+    if (this.session.setItem(RELOAD_KEY, `${now} ${next}`)) reloadPage();
+    else LogMgr.logWarning('There is a newer release, but the page may not reload itself');
+  }
+
+  private lastReload(): { time: number; pause: number } {
+    const [time, pause = 0] = (this.session.getItem(RELOAD_KEY) ?? '').split(' ').map(Number);
+    return { time, pause };
+  }
+}
+
+export const releases = new Releases();
+
+/** Asks the server in the same way as a reload does, so that both get the same page. */
+async function isReplaced(): Promise<boolean> {
+  const { release } = globalThis.document?.documentElement?.dataset ?? {};
+  if (!release) return false;
+  try {
+    const reply = await fetch(pageAddress(), { cache: 'no-cache', signal: abortAfter(PAGE_TIMEOUT) });
+    const [, latest = release] = MARK.exec(await reply.text()) ?? [];
+    return latest !== release;
+  } catch {
+    return false;
+  }
+}
+
+const wait = (ms: number) => new Promise<void>((done) => void clock.after(ms, done));

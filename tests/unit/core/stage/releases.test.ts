@@ -1,0 +1,100 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { releases } from '#core/stage/releases';
+import { UIMgr } from '#framework/view/UIMgr';
+import { clock } from '#runtime/Clock';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+const pageOf = (release: string) => `<!doctype html><html data-release="${release}" lang="zh-CN">`;
+
+/** What the server answers when the client asks for its page. */
+let answer: () => string;
+let page: { hidden: boolean; activeElement?: { matches(): boolean } };
+let stored: Map<string, string>;
+const reload = vi.fn();
+
+beforeEach(() => {
+  clock.takeOver();
+  reload.mockClear();
+  stored = new Map();
+  page = { hidden: false };
+  answer = () => pageOf('new');
+  vi.stubGlobal(
+    'document',
+    Object.assign(page, { documentElement: { dataset: { release: 'old' } } }) as unknown as Document,
+  );
+  vi.stubGlobal('location', { href: 'http://game/', reload });
+  vi.stubGlobal('sessionStorage', {
+    getItem: (key: string) => stored.get(key),
+    setItem: (key: string, text: string) => stored.set(key, text),
+  });
+  vi.stubGlobal('fetch', async () => new Response(answer()));
+});
+
+/** Follows a new release as after a missing file, and returns the number of reloads within this time. */
+async function reloadsWithin(ms: number): Promise<number> {
+  void releases.follow();
+  await clock.advance(ms);
+  return reload.mock.calls.length;
+}
+
+it.each([
+  ['another release', () => pageOf('new'), 1],
+  ['the same release', () => pageOf('old'), 0],
+  ['a page of somebody else, such as the login of a public network', () => '<html lang="en">', 0],
+  [
+    'no answer',
+    () => {
+      throw new Error('offline');
+    },
+    0,
+  ],
+])('the page reloads only if another release has replaced it: %s', async (_what, reply, count) => {
+  answer = reply;
+  expect(await reloadsWithin(SECOND)).toBe(count);
+});
+
+it('a page that comes back as the old one reloads less and less often', async () => {
+  const times: number[] = [];
+  const start = clock.now();
+  reload.mockImplementation(() => times.push(Math.floor((clock.now() - start) / MINUTE)));
+  for (let i = 0; i < 3600; i++) await reloadsWithin(SECOND);
+  expect(times).toEqual([0, 1, 3, 7, 15, 31]);
+  // The next release, days later, is followed at once.
+  await clock.advance(1000 * MINUTE);
+  expect(await reloadsWithin(SECOND)).toBe(times.length);
+  reload.mockReset();
+});
+
+it('a page that cannot note its reloads never reloads', async () => {
+  vi.stubGlobal('sessionStorage', undefined);
+  expect(await reloadsWithin(10 * MINUTE)).toBe(0);
+});
+
+const typing = { matches: () => true };
+let isFighting = false;
+releases.obstacles.push(() => isFighting);
+
+it.each<[string, (isOn: boolean) => void]>([
+  ['types', (isOn) => Object.assign(page, { activeElement: isOn ? typing : undefined })],
+  ['has another page in front', (isOn) => Object.assign(page, { hidden: isOn })],
+  [
+    'watches a battle',
+    (isOn) => {
+      isFighting = isOn;
+    },
+  ],
+])('the page doesn’t reload while the player %s', async (_what, set) => {
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+  set(true);
+  expect(await reloadsWithin(4 * MINUTE)).toBe(0);
+  set(false);
+  expect(await reloadsWithin(SECOND)).toBe(1);
+});
+
+it('an obstacle that never ends delays the reload by five minutes', async () => {
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+  isFighting = true;
+  expect(await reloadsWithin(5 * MINUTE + SECOND)).toBe(1);
+  isFighting = false;
+});
