@@ -11,6 +11,7 @@ import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { TextAsset } from '#engine/assets/TextAsset';
 import { TextureAsset } from '#engine/assets/TextureAsset';
+import { page } from '#engine/host/page';
 import { fakeStandIns, useFiles } from './fakeAssets';
 
 const manifest = {
@@ -92,6 +93,18 @@ it.each<[string, AssetClass<Asset>, object]>([
   const hall = await assets.loadBundle('hall');
   await expect(hall.load(path, type)).rejects.toThrow();
   expect(registry.count).toBe(0);
+});
+
+it.each<[string, AssetClass<Asset>]>([
+  ['ui/star', SpriteFrame],
+  ['hero', SkeletonAsset],
+  ['click', AudioClip],
+  ['data', JsonAsset],
+])('looks for a newer release when the server no longer has "%s"', async (path, type) => {
+  page.followRelease = vi.fn();
+  useFiles({}, { manifests: { hall: manifest }, standIns: fakeStandIns });
+  await expect(assets.getBundle('hall')?.load(path, type)).rejects.toThrow();
+  expect(page.followRelease).toHaveBeenCalled();
 });
 
 it('opens a bundle without a manifest, but not one whose manifest fails to load', async () => {
