@@ -13,6 +13,7 @@ import { agree } from './agree';
 import { TIMEOUT } from './GameHost';
 import { Participant } from './Participant';
 import type { Player } from './Player';
+import { startAtNoon } from './startAtNoon';
 
 interface Stores {
   ActivityModule: typeof ActivityModule;
@@ -22,6 +23,7 @@ interface Stores {
 declare const game: Stores;
 
 const { DailySignIn, DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward } = ActivityType;
+startAtNoon();
 const carla = new Participant([DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward]);
 let player: Player;
 
