@@ -197,6 +197,8 @@ export class BattleMgr {
       this.play(battle);
       return;
     }
+    // Loaded ahead, as the connection may be lost by the end of the battle.
+    void fetchView(findViewRef(RESULT_VIEW));
     const last = BattleModule.Ins.getBattleByUUID(this.stage.uuid);
     if (last && last !== battle && last.battleType === battleType) this.goOnFrom(last);
     this.stage.enter({ uuid, begin: () => this.play(battle) });
@@ -215,8 +217,6 @@ export class BattleMgr {
 
   private play({ uuid, battleType }: BattleVo): void {
     if (this.resultUuid === uuid) this.resultUuid = '';
-    // Loaded ahead, as the connection may be lost by the end of the battle.
-    void fetchView(findViewRef(RESULT_VIEW));
     this.getRuntime(battleType).prepare(uuid);
     const { openView, shell = BattleShellView } = BattleModule.Ins.getConfig(battleType) ?? {};
     if (!openView) UIMgr.Ins.open(shell, UILayerType.View, { battleType });
