@@ -4,6 +4,7 @@ import type { Node } from '#engine/scene/Node';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
 import type { Clock } from '#runtime/Clock';
+import { TO_NOON } from './noon';
 import type { Player, SeenText } from './Player';
 import { type Move, suggestTaps, type TapSuggestions } from './suggestTaps';
 
@@ -26,7 +27,7 @@ export interface Look {
   readonly stage: number;
   readonly move: Move | undefined;
   readonly texts: readonly string[];
-  /** The page's clock, in milliseconds. */
+  /** The page's clock, moved to the servers' time of day, in milliseconds. */
   readonly now: number;
 }
 
@@ -85,7 +86,7 @@ export class Newcomer {
   /** Lets the game run until it suggests a tap, for `seconds` at most. */
   wait(seconds: number): Promise<Look> {
     return this.player.run(
-      async ([seconds, leaveDelay]) => {
+      async ([seconds, leaveDelay, toNoon]) => {
         /** Screens that show the result of a tap. */
         const RESULTS = /Reward|Effect|Success|Get/;
         const { clock, UIMgr, HangUpModule, engine, suggestions } = game;
@@ -132,9 +133,14 @@ export class Newcomer {
           move = nextMove(time < leaveDelay);
         }
         const texts = game.texts().map(({ text }) => text);
-        return { stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0, move, texts, now: clock.now() };
+        return {
+          stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0,
+          move,
+          texts,
+          now: clock.now() + toNoon,
+        };
       },
-      [seconds, LEAVE_DELAY] as const,
+      [seconds, LEAVE_DELAY, TO_NOON] as const,
     );
   }
 

@@ -10,13 +10,11 @@ import { TIMEOUT } from './GameHost';
 import { Participant } from './Participant';
 import type { Player } from './Player';
 import { flyPast, jumpFor } from './playSkill';
-import { startAtNoon } from './startAtNoon';
 
 declare const game: { BagModule: typeof BagModule; UIMgr: typeof UIMgr };
 
 const { BirdieJump, UltimateJump, NanGuaDeng, LanternPray, LanternFestivalEnvoy, Activity6017 } =
   ActivityType;
-startAtNoon();
 // Games of skill run at normal speed.
 const bella = new Participant(
   [BirdieJump, UltimateJump, NanGuaDeng, LanternPray, LanternFestivalEnvoy, Activity6017],

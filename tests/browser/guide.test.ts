@@ -17,12 +17,8 @@ const CHINESE = /[\u3400-\u9fff]/;
 const LINKED = /<on click="onLinkJump".*?<\/on>/g;
 
 let host: GameHost;
-/** Ten in the morning in the server's time zone. At midnight, neighbours would write letters in the server's language. */
-const MORNING = new Date().setUTCHours(2, 0, 0, 0);
-/** Milliseconds from the page's clock to the server's. */
-const SHIFT = MORNING - Date.now();
 /** The server's time, which follows the page's clock. */
-let time = MORNING;
+let time = Date.now();
 
 beforeAll(async () => {
   switches.CloseGuide = 0;
@@ -42,7 +38,7 @@ const isName = (text: string) =>
   );
 
 const follow = (now: number) => {
-  time = now + SHIFT;
+  time = now;
 };
 
 /** Reloads the page, and continues playing. */

@@ -6,6 +6,7 @@ export default defineConfig({
   test: {
     include: ['tests/browser/**/*.test.ts'],
     globalSetup: ['tests/browser/site.ts'],
+    setupFiles: ['tests/browser/noon.ts'],
     testTimeout: 300_000,
     hookTimeout: 120_000,
     maxConcurrency: 3,

@@ -13,7 +13,6 @@ import { agree } from './agree';
 import { TIMEOUT } from './GameHost';
 import { Participant } from './Participant';
 import type { Player } from './Player';
-import { startAtNoon } from './startAtNoon';
 
 interface Stores {
   ActivityModule: typeof ActivityModule;
@@ -23,7 +22,6 @@ interface Stores {
 declare const game: Stores;
 
 const { DailySignIn, DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward } = ActivityType;
-startAtNoon();
 const carla = new Participant([DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward]);
 let player: Player;
 
