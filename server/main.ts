@@ -45,13 +45,14 @@ function isSiteOld(): boolean {
   return [settingsFile, ...SOURCES.map((name) => join(root, name))].some((path) => newest(path) > built);
 }
 
-/** The game's addresses: for a server that listens everywhere, those of this machine, also in its networks. */
+/** The game's addresses. A server that listens everywhere has one in each network of this machine. */
 function addressesOf(host: string, port: number): string[] {
-  const own = Object.values(networkInterfaces()).flatMap((all = []) =>
-    all.filter(({ family }) => family === 'IPv4'),
+  const isEverywhere = host === '0.0.0.0' || host === '::';
+  const networks = Object.values(networkInterfaces()).flatMap((addresses = []) => addresses);
+  const own = networks.filter(({ family }) => family === 'IPv4').map(({ address }) => address);
+  return (isEverywhere ? own : [host]).map(
+    (name) => `http://${name.includes(':') ? `[${name}]` : name}:${port}/`,
   );
-  const hosts = host === '0.0.0.0' || host === '::' ? own.map(({ address }) => address) : [host];
-  return hosts.map((name) => `http://${name.includes(':') ? `[${name}]` : name}:${port}/`);
 }
 
 /** Ends the process with a message instead of a stack trace. */

@@ -23,13 +23,13 @@ const SHOW_DELAY = 10;
 /** Minimum seconds between two reconnects. The pause doubles each time, up to `MAX_PAUSE`. */
 const MIN_PAUSE = 10;
 const MAX_PAUSE = 40;
+/** Seconds without a reconnect after which the next one needs no pause. */
+const PAUSE_RESET_TIME = 120;
 /**
  * Seconds until the screen for rewards is loaded ahead: late enough for the first screens, and early enough that it can
  * show what a paid request has brought even if the connection gets lost.
  */
 const PREFETCH_DELAY = 10;
-/** Seconds without a reconnect after which the next one needs no pause. */
-const PAUSE_RESET_TIME = 120;
 
 /**
  * After a lost reply, the client doesn't know what the server has granted and charged. It therefore reconnects, so that
