@@ -65,7 +65,7 @@ class Releases {
     if (time <= now) await wait(time + pause - now);
     if (this.isDisturbing()) PopMgr.Ins.show(i18n('新版本来了，马上更新'));
     const end = clock.now() + MAX_DELAY;
-    // Browsers slow down hidden pages so much that the game couldn't start in them.
+    // A hidden page only reloads when it shows again, as browsers run hidden pages too slowly to start the game.
     while (document.hidden || (clock.now() < end && this.isDisturbing())) await wait(CHECK_INTERVAL);
   }
 
