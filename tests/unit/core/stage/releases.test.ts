@@ -9,20 +9,18 @@ const pageOf = (release: string) => `<!doctype html><html data-release="${releas
 
 /** What the server answers when the client asks for its page. */
 let answer: () => string;
-let page: { hidden: boolean; activeElement?: { matches(): boolean } };
+/** The page's document. */
+let page: object;
 let stored: Map<string, string>;
 const reload = vi.fn();
 
 beforeEach(() => {
   clock.takeOver();
-  reload.mockClear();
+  reload.mockReset();
   stored = new Map();
-  page = { hidden: false };
+  page = { hidden: false, documentElement: { dataset: { release: 'old' } } };
   answer = () => pageOf('new');
-  vi.stubGlobal(
-    'document',
-    Object.assign(page, { documentElement: { dataset: { release: 'old' } } }) as unknown as Document,
-  );
+  vi.stubGlobal('document', page);
   vi.stubGlobal('location', { href: 'http://game/', reload });
   vi.stubGlobal('sessionStorage', {
     getItem: (key: string) => stored.get(key),
@@ -63,7 +61,6 @@ it('a page that comes back as the old one reloads less and less often', async ()
   // The next release, days later, is followed at once.
   await clock.advance(1000 * MINUTE);
   expect(await reloadsWithin(SECOND)).toBe(times.length);
-  reload.mockReset();
 });
 
 it('a page that cannot note its reloads never reloads', async () => {
