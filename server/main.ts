@@ -84,7 +84,7 @@ function options(): Options {
   }
 }
 
-const { port, host, data, rates, testChannel, language, dev, rich, events, warPhases } = options();
+const { port, host, address, data, rates, testChannel, language, dev, rich, events, warPhases } = options();
 const settings = makeSettings();
 const folder = resolve(data);
 try {
@@ -114,6 +114,7 @@ const starting = startServer({
   settings,
   port,
   host,
+  address,
   site,
   data: folder,
   rich,
@@ -125,7 +126,8 @@ const starting = startServer({
 });
 const server = await starting.catch((error) => exit(explain(error)));
 devSite?.dropOldSites();
-console.log(`The game is ready: ${addressesOf(host, server.port).join(' ')}`);
+const ready = address ? [address.href] : addressesOf(host, server.port);
+console.log(`The game is ready: ${ready.join(' ')}`);
 
 let closing = false;
 for (const signal of ['SIGTERM', 'SIGINT'] as const) {

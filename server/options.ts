@@ -7,6 +7,8 @@ import { FAULTS, type Fault } from './socket/Faults';
 export interface Options {
   port: number;
   host: string;
+  /** The address that players open if a proxy or a tunnel leads to the server. */
+  address: URL | undefined;
   data: string;
   rates: Partial<Record<Fault, number>>;
   testChannel: boolean;
@@ -38,6 +40,7 @@ export function readOptions(args: string[]): Options {
     options: {
       port: { ...text, default: '8080' },
       host: { ...text, default: '127.0.0.1' },
+      address: text,
       data: text,
       fault: { ...text, multiple: true, default: [] },
       'test-channel': { type: 'boolean', default: false },
@@ -62,6 +65,7 @@ export function readOptions(args: string[]): Options {
   return {
     port,
     host: values.host,
+    address: values.address === undefined ? undefined : readAddress(values.address),
     data,
     rates: Object.fromEntries(values.fault.map(readRate)),
     // Only the test channel offers other languages than Chinese.
@@ -72,6 +76,13 @@ export function readOptions(args: string[]): Options {
     events: values.events.split(',').filter(Boolean),
     warPhases,
   };
+}
+
+function readAddress(text: string): URL {
+  const address = URL.canParse(text) ? new URL(text) : undefined;
+  if (!address || !/^https?:$/.test(address.protocol) || address.href !== `${address.origin}/`)
+    throw new Error(`Not an address without a path, such as https://game.example.org: ${text}`);
+  return address;
 }
 
 function readRate(text: string): [Fault, number] {

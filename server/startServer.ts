@@ -8,11 +8,11 @@ import { Accounts } from './accounts/Accounts';
 import { loadRoutes } from './game/loadRoutes';
 import { loadTables } from './game/loadTables';
 import { World } from './game/World';
+import { Addresses } from './http/Addresses';
 import { agentScript } from './http/agentScript';
 import { complaintActions } from './http/Complaints';
 import { Directory } from './http/Directory';
 import { giftCodeActions } from './http/GiftCodes';
-import { hostOf, isForeign, ownNames } from './http/origin';
 import { phoneActions } from './http/Phones';
 import { rechargeActions } from './http/Recharge';
 import { Connection } from './socket/Connection';
@@ -29,6 +29,8 @@ export interface ServerOptions {
   /** 0 for any free port. */
   port?: number;
   host?: string;
+  /** The address that players open if a proxy or a tunnel leads to the server. */
+  address?: URL;
   /** Folder of the built site. */
   site?: string;
   /** Whether each login gives players everything that they lack, for trying the game out. */
@@ -74,20 +76,21 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
 }
 
 async function serve(options: ServerOptions): Promise<RunningServer> {
-  const { settings, data, site, language, random = Math.random, log = () => undefined } = options;
+  const { settings, data, site, language, host = '127.0.0.1' } = options;
+  const { random = Math.random, log = () => undefined } = options;
+  const addresses = new Addresses(host, options.address, log);
   const faults = options.faults ?? new Faults();
   const routes = await loadRoutes();
   const saved = new SavedFiles(data, log);
   const accounts = new Accounts(saved);
   const world = new World(accounts, settings, random, log);
   world.isRich = options.rich ?? false;
-  const directory = new Directory(accounts, settings, faults, join(data, 'reports'), log, {
+  const directory = new Directory(accounts, settings, faults, addresses, join(data, 'reports'), log, {
     ...rechargeActions(world),
     ...phoneActions(world),
     ...giftCodeActions(world),
     ...complaintActions(join(data, 'reports')),
   });
-  if (options.host) ownNames.add(options.host.toLowerCase());
   const files = site ? new StaticFiles(site) : undefined;
   if (site) loadTables(site, log, language);
 
@@ -113,8 +116,7 @@ async function serve(options: ServerOptions): Promise<RunningServer> {
   http.on('upgrade', (request, socket, head) => {
     const path = pathOf(request);
     socket.on('error', () => socket.destroy());
-    if (isForeign(request)) {
-      log('Refused a game socket to a foreign page');
+    if (addresses.refuses(request)) {
       socket.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n');
       return;
     }
@@ -123,7 +125,7 @@ async function serve(options: ServerOptions): Promise<RunningServer> {
       return;
     }
     sockets.handleUpgrade(request, socket, head, (client) => {
-      new Connection(client, path === LOGIN_PATH, hostOf(request), world, routes, faults);
+      new Connection(client, path === LOGIN_PATH, addresses.of(request).host, world, routes, faults);
     });
   });
 
@@ -133,7 +135,7 @@ async function serve(options: ServerOptions): Promise<RunningServer> {
   };
   const listening = new Promise<void>((resolve, reject) => {
     http.once('error', reject);
-    http.listen(options.port ?? 0, options.host ?? '127.0.0.1', resolve);
+    http.listen(options.port ?? 0, host, resolve);
   });
   await listening.catch(async (error) => {
     await save().catch(() => undefined);

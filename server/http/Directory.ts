@@ -7,7 +7,7 @@ import { sessionKeyOf } from '../accounts/sessionKeyOf';
 import { type GameServer, gameServers, notices, switches } from '../channel';
 import { ErrorCode, errorTexts } from '../ErrorCode';
 import type { Faults } from '../socket/Faults';
-import { hostOf, isForeign } from './origin';
+import type { Addresses } from './Addresses';
 import { isSigned, type Query, readQuery } from './query';
 import { ReportLog } from './ReportLog';
 
@@ -19,7 +19,7 @@ export const SERVICE_PATH = '/game_api';
 export interface Action {
   /** Whether the request must be signed by the client. */
   signed: boolean;
-  answer(query: Query, host: string): object | Promise<object>;
+  answer(query: Query, address: URL): object | Promise<object>;
 }
 
 /** Maximum simulated delay of an answer, in milliseconds. */
@@ -34,6 +34,7 @@ export class Directory {
     private readonly accounts: Accounts,
     private readonly settings: Settings,
     private readonly faults: Faults,
+    private readonly addresses: Addresses,
     folder: string,
     private readonly log: (line: string) => void,
     /** Actions of other services at the same path. */
@@ -48,11 +49,9 @@ export class Directory {
 
   /** Returns false if the request is for another service. */
   async serve(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
-    const host = hostOf(request);
     const [path, query = ''] = (request.url ?? '').split('?');
     if (path !== VERSION_PATH && path !== SERVICE_PATH) return false;
-    if (isForeign(request)) {
-      this.log('Refused a service request from a foreign page');
+    if (this.addresses.refuses(request)) {
       response.writeHead(403).end();
       return true;
     }
@@ -62,7 +61,7 @@ export class Directory {
       return true;
     }
     if (fault === 'delay') await new Promise<void>((go) => clock.after(this.faults.below(MAX_DELAY), go));
-    const reply = fault === 'refuse' ? undefined : await this.answer(path, query, host);
+    const reply = fault === 'refuse' ? undefined : await this.answer(path, query, this.addresses.of(request));
     const text = JSON.stringify(reply ?? {});
     response.writeHead(reply ? 200 : fault ? 503 : 404, {
       'Content-Type': 'application/json; charset=utf-8',
@@ -72,8 +71,8 @@ export class Directory {
     return true;
   }
 
-  private async answer(path: string, text: string, host: string): Promise<object | undefined> {
-    if (path === VERSION_PATH) return this.version(host);
+  private async answer(path: string, text: string, address: URL): Promise<object | undefined> {
+    if (path === VERSION_PATH) return this.version(address);
     const query = readQuery(text);
     const name = query?.get('action') ?? '';
     const action = Object.hasOwn(this.actions, name) ? this.actions[name] : undefined;
@@ -82,7 +81,7 @@ export class Directory {
       return undefined;
     }
     if (action.signed && !isSigned(query, this.settings.signKey)) return refuse(ErrorCode.BadSignature);
-    return action.answer(query, host);
+    return action.answer(query, address);
   }
 
   private readonly actions: Record<string, Action> = {
@@ -95,27 +94,33 @@ export class Directory {
     },
     login: {
       signed: true,
-      answer: async (query, host) => {
+      answer: async (query, address) => {
         const name = query.get('username') ?? '';
         const token = await this.accounts.login(name, query.get('password') ?? '');
         if (!token) return { success: 1, msg: '账号或密码错误' };
         const account = this.accounts.get(name);
         const session_key = account && sessionKeyOf(account);
-        return { success: 0, game_uin: name, token, session_key, svrListT: this.recentServers(name, host) };
+        return {
+          success: 0,
+          game_uin: name,
+          token,
+          session_key,
+          svrListT: this.recentServers(name, address),
+        };
       },
     },
     get_player_server: {
       signed: true,
-      answer: (query, host) => ({ svrListT: this.recentServers(query.get('username') ?? '', host) }),
+      answer: (query, address) => ({ svrListT: this.recentServers(query.get('username') ?? '', address) }),
     },
     get_AllServerList: {
       signed: true,
-      answer: (query, host) =>
-        gameServers.map((server) => this.describe(server, query.get('username') ?? '', host)),
+      answer: (query, address) =>
+        gameServers.map((server) => this.describe(server, query.get('username') ?? '', address)),
     },
     // Nothing to store: the login server notes the chosen server when the player logs in there.
     set_switchServer: { signed: true, answer: () => ({ success: 0 }) },
-    get_versionInfoApi: { signed: true, answer: (_query, host) => this.version(host) },
+    get_versionInfoApi: { signed: true, answer: (_query, address) => this.version(address) },
     game_notice: {
       signed: true,
       answer: (query) => ({
@@ -127,11 +132,11 @@ export class Directory {
     get_error: { signed: true, answer: (query) => this.report(this.errors, query) },
   };
 
-  private version(host: string): object {
+  private version(address: URL): object {
     const entries = Object.entries(switches).map(([name, value]) => {
       return `${name}:${typeof value === 'object' ? JSON.stringify(value) : value}`;
     });
-    const service = `http://${host}${SERVICE_PATH}`;
+    const service = new URL(SERVICE_PATH, address).href;
     return {
       data: {
         checkConfig: JSON.stringify(entries),
@@ -139,7 +144,7 @@ export class Directory {
         configVer: '-1',
         http_server: service,
         http_server_shenhe: service,
-        res_host: `http://${host}/`,
+        res_host: address.href,
       },
     };
   }
@@ -149,15 +154,14 @@ export class Directory {
     return { success: 0 };
   }
 
-  private recentServers(account: string, host: string): object[] {
+  private recentServers(account: string, address: URL): object[] {
     const recent = this.accounts.get(account)?.record.recent ?? [];
     const servers = recent.flatMap((id) => gameServers.filter((server) => server.id === id));
-    return servers.map((server) => this.describe(server, account, host));
+    return servers.map((server) => this.describe(server, account, address));
   }
 
-  private describe(server: GameServer, account: string, host: string): object {
+  private describe(server: GameServer, account: string, { protocol, hostname, port }: URL): object {
     const role = this.accounts.get(account)?.record.roles[server.id];
-    const { hostname, port } = new URL(`http://${host}`);
     return {
       s_id: server.id,
       s_name: i18n(server.name),
@@ -167,7 +171,7 @@ export class Directory {
       s_healthStatus: server.health,
       ...(role && { playerList: { name: role.name, head: role.avatar, power: role.fightCap } }),
       s_ip: hostname,
-      sPort: port || '80',
+      sPort: port || (protocol === 'https:' ? '443' : '80'),
     };
   }
 }

@@ -81,11 +81,11 @@ export function rechargeActions(world: World): Record<string, Action> {
     /** Creates an order and returns a link that pays it. */
     get_order_gp: {
       signed: true,
-      answer(query, host) {
+      answer(query, address) {
         const data = order(query) as { order_id: string } | undefined;
         if (!data) return REFUSED;
         const link = `action=pay_link&playerID=${query.get('player_id')}&order_id=${data.order_id}`;
-        return { status: 'ok', data: { ...data, url: `http://${host}${SERVICE_PATH}?${link}` } };
+        return { status: 'ok', data: { ...data, url: new URL(`${SERVICE_PATH}?${link}`, address).href } };
       },
     },
     test_pay: {

@@ -38,7 +38,10 @@ beforeEach(async () => {
 const count = () => entityKinds[MONEY as 1]?.count?.(bella.player, DIAMOND) ?? 0;
 const ask = (action: string, values: object) => {
   const query = new Map(Object.entries(values).map(([name, value]) => [name, String(value)]));
-  return service[action].answer(query, 'here') as { msg?: string; data?: { order_id: string } };
+  return service[action].answer(query, new URL('http://here')) as {
+    msg?: string;
+    data?: { order_id: string };
+  };
 };
 /** Orders a gift as a client does, with `lies` in place of true values. Returns undefined if refused. */
 const order = (code: number, gift: number, lies: object = {}) =>

@@ -25,7 +25,7 @@ import { ChangeName_PlayerInfo_C2S, GetPlayerInfo_PlayerInfo_C2S } from '#proxy/
 import { LogMgr } from '#runtime/LogMgr';
 import { hashPassword } from '#server/accounts/passwords';
 import { ErrorCode } from '#server/ErrorCode';
-import { type RunningServer, startServer } from '#server/startServer';
+import { type RunningServer, type ServerOptions, startServer } from '#server/startServer';
 import { holdFolder } from '#server/storage/holdFolder';
 import { settings, TestClient } from './TestClient';
 
@@ -34,7 +34,8 @@ let data: string;
 let client: TestClient;
 let lines: string[];
 
-const start = () => startServer({ settings, data, log: (line) => lines.push(line) });
+const start = (options?: Partial<ServerOptions>) =>
+  startServer({ settings, data, log: (line) => lines.push(line), ...options });
 
 beforeEach(async () => {
   LogMgr.enabled = false;
@@ -134,6 +135,16 @@ describe('requests of web pages', () => {
       { ...browser, host: 'evil.test', referer: 'http://evil.test/' },
       false,
     ],
+    [
+      'a page whose host name leads to a proxy',
+      {
+        ...browser,
+        referer: 'http://evil.test/',
+        'x-forwarded-host': 'evil.test',
+        'x-forwarded-proto': 'http',
+      },
+      false,
+    ],
     ['our page at localhost', { ...browser, host: 'localhost:1', origin: 'http://localhost:1' }, true],
   ])('are accepted only from the game itself: %s', async (_who, headers, isAllowed) => {
     const host = `127.0.0.1:${server.port}`;
@@ -155,6 +166,48 @@ describe('requests of web pages', () => {
     });
     expect(end).toBe(isAllowed ? 'open' : 'refused');
     line.terminate();
+  });
+});
+
+describe('a proxy or a tunnel', () => {
+  const address = new URL('https://game.test');
+  const forwarded = { 'x-forwarded-host': 'game.test', 'x-forwarded-proto': 'https' };
+
+  /** The service's address that a page gets to know. Undefined if it is refused. */
+  const serviceFor = (headers: Record<string, string>) =>
+    new Promise<string | undefined>((resolve) => {
+      get(`http://127.0.0.1:${server.port}/get_versionInfoApi`, { headers }, (reply) => {
+        reply.setEncoding('utf8');
+        reply.once('data', (text) => resolve(JSON.parse(text).data.http_server));
+        reply.once('end', () => resolve(undefined));
+      });
+    });
+
+  test.each<[string, URL | undefined, Record<string, string>]>([
+    ['keeps all headers', address, { host: 'game.test', referer: 'https://game.test/' }],
+    ['names the server as the host', address, { origin: 'https://game.test' }],
+    ['names the server as the page, too', address, { host: 'localhost:1', origin: 'http://localhost:1' }],
+    [
+      'also tells its own address',
+      undefined,
+      { ...forwarded, host: 'localhost:1', origin: 'http://localhost:1' },
+    ],
+  ])('can lead players to the server: one that %s', async (_what, address, headers) => {
+    await server.close();
+    server = await start({ address });
+    expect(await serviceFor(headers)).toBe('https://game.test/game_api');
+    expect(await serviceFor({ ...headers, origin: 'https://evil.test' })).toBeUndefined();
+  });
+
+  test('is refused until its address is given, and the log says how', async () => {
+    expect(
+      await serviceFor({ ...forwarded, host: 'game.test', referer: 'https://game.test/' }),
+    ).toBeUndefined();
+    expect(lines).toEqual([expect.stringMatching(/--address https:\/\/game\.test$/)]);
+    await server.close();
+    server = await start({ address });
+    const servers = await new TestClient(server.port).ask('get_AllServerList', {});
+    expect(servers).toContainEqual(expect.objectContaining({ s_ip: 'game.test', sPort: '443' }));
   });
 });
 
