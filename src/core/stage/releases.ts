@@ -53,7 +53,8 @@ class Releases {
     try {
       if (!(await isReplaced())) return;
       await this.waitForCalm();
-      this.reload();
+      // Without a connection, a reload would end the game.
+      if (await isReplaced()) this.reload();
     } finally {
       this.isFollowing = false;
     }
@@ -64,9 +65,12 @@ class Releases {
     const now = clock.now();
     if (time <= now) await wait(time + pause - now);
     if (this.isDisturbing()) PopMgr.Ins.show(i18n('新版本来了，马上更新'));
-    const end = clock.now() + MAX_DELAY;
-    // A hidden page only reloads when it shows again, as browsers run hidden pages too slowly to start the game.
-    while (document.hidden || (clock.now() < end && this.isDisturbing())) await wait(CHECK_INTERVAL);
+    let end = clock.now() + MAX_DELAY;
+    while (document.hidden || (clock.now() < end && this.isDisturbing())) {
+      // A hidden page only reloads when it shows again, as browsers run hidden pages too slowly to start the game.
+      if (document.hidden) end = clock.now() + MAX_DELAY;
+      await wait(CHECK_INTERVAL);
+    }
   }
 
   private isDisturbing(): boolean {
@@ -79,7 +83,7 @@ class Releases {
   private reload(): void {
     const { time, pause } = this.lastReload();
     const now = clock.now();
-    const next = now < time + 2 * pause ? 2 * pause : MIN_PAUSE;
+    const next = now < time + 2 * pause + MAX_DELAY ? 2 * pause : MIN_PAUSE;
     // Otherwise the page could reload for ever.
     if (this.session.setItem(RELOAD_KEY, `${now} ${next}`)) reloadPage();
     else LogMgr.logWarning('There is a newer release, but the page may not reload itself');

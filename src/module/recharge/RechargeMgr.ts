@@ -53,6 +53,8 @@ export class RechargeMgr extends Listener {
   }
 
   private _lastGetOrderTime = 0;
+  /** Whether the host is taking a payment. */
+  private isHostPaying = false;
   /** Number of requests for the list of goods, and the last of them whose reply can't be used any more. */
   private listRequests = 0;
   private outdatedRequest = 0;
@@ -66,7 +68,8 @@ export class RechargeMgr extends Listener {
 
   /** Whether the result of a purchase or the delivery of its goods is still to come. */
   get isBuying(): boolean {
-    return RechargeModule.Ins.purchaseInfo !== undefined || this.deliveries.isWaiting;
+    const isPaying = this.isHostPaying || UIMgr.Ins.isOpen(QQIOSRechargePanel);
+    return isPaying || RechargeModule.Ins.purchaseInfo !== undefined || this.deliveries.isWaiting;
   }
 
   openRechargeView(): void {
@@ -186,6 +189,7 @@ export class RechargeMgr extends Listener {
 
   /** Forgets the last purchase and all requests when the player leaves the game. */
   leave(): void {
+    this.isHostPaying = false;
     this.deliveries.end();
     clock.cancel(this.listTimer);
     this.outdatedRequest = this.listRequests;
@@ -243,6 +247,7 @@ export class RechargeMgr extends Listener {
   }
 
   private sdkPurchase(purchase: PurchaseVO): void {
+    this.isHostPaying = true;
     SDKMgr.Ins.sdk.purchase(hostPayload(purchase));
     this.buyFinish(purchase, true);
   }
@@ -285,6 +290,7 @@ export class RechargeMgr extends Listener {
   }
 
   private sdkPayCallback({ payResult }: { payResult?: number }): void {
+    this.isHostPaying = false;
     const hasFailed = Number(payResult) < 0;
     PopMgr.Ins.addMidMsg(i18n(hasFailed ? '兑换失败' : '兑换成功，请稍后查收邮件'));
   }

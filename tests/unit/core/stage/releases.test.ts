@@ -89,6 +89,22 @@ it.each<[string, (isOn: boolean) => void]>([
   expect(await reloadsWithin(SECOND)).toBe(1);
 });
 
+it('after a long time in the background, the page reloads neither at a bad moment nor without a connection', async () => {
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+  isFighting = true;
+  Object.assign(page, { hidden: true });
+  expect(await reloadsWithin(60 * MINUTE)).toBe(0);
+  Object.assign(page, { hidden: false });
+  expect(await reloadsWithin(MINUTE)).toBe(0);
+  isFighting = false;
+  answer = () => {
+    throw new Error('offline');
+  };
+  expect(await reloadsWithin(SECOND)).toBe(0);
+  answer = () => pageOf('new');
+  expect(await reloadsWithin(SECOND)).toBe(1);
+});
+
 it('an obstacle that never ends delays the reload by five minutes', async () => {
   vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
   isFighting = true;

@@ -170,6 +170,14 @@ it('opens a payment link if the host takes no payments', async () => {
   expect(RechargeModule.Ins.purchaseInfo).toBeUndefined();
 });
 
+it('a purchase lasts until the host tells the result of the payment', async () => {
+  AgentConfig.Ins.useThirdSystem = true;
+  await buy();
+  expect(RechargeMgr.Ins.isBuying).toBe(true);
+  SDKMgr.Ins.dispatchEvent(SDKMgrEvents.PayCB, { payResult: 1 });
+  expect(RechargeMgr.Ins.isBuying).toBe(false);
+});
+
 it('shows the result of the host’s payment; only a negative number is a failure', () => {
   RechargeMgr.Ins;
   for (const payResult of [-1, 0, undefined]) SDKMgr.Ins.dispatchEvent(SDKMgrEvents.PayCB, { payResult });
