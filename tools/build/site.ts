@@ -3,7 +3,7 @@
  * it elsewhere than in dist/.
  */
 import { createHash } from 'node:crypto';
-import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, rmSync, statSync, utimesSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { build } from 'vite';
 import { packFiles } from '#server/staticFiles';
@@ -21,8 +21,11 @@ function markRelease(site: string): void {
     hash.update(path.slice(site.length)).update(readFileSync(path));
   }
   const page = join(site, 'index.html');
+  const { atime, mtime } = statSync(page);
   const mark = `<html data-release="${hash.digest('hex').slice(0, 16)}"`;
   writeFileSync(page, readFileSync(page, 'utf8').replace('<html', mark));
+  // The next start rebuilds the site if a source is newer than the page, such as one that was saved during the build.
+  utimesSync(page, atime, mtime);
 }
 
 export async function buildSite(site = join(root, 'dist')): Promise<void> {
