@@ -51,5 +51,11 @@ export const loadSkeleton: Decoders['skeleton'] = async (json, atlasText, loadPa
 
 function assemble(json: unknown, atlas: TextureAtlas, pages: readonly Texture[]): SkeletonData {
   for (const [i, page] of atlas.pages.entries()) page.setTexture(SpineTexture.from(pages[i].source));
-  return new SkeletonJson(new AtlasAttachmentLoader(atlas)).readSkeletonData(json as object);
+  try {
+    return new SkeletonJson(new AtlasAttachmentLoader(atlas)).readSkeletonData(json as object);
+  } catch (error) {
+    const { spine } = (json as { skeleton?: { spine?: string } }).skeleton ?? {};
+    const what = `the skeleton of ${atlas.pages[0]?.name}, which Spine ${spine} has exported`;
+    throw new Error(`Cannot read ${what}: ${(error as Error).message}`, { cause: error });
+  }
 }
