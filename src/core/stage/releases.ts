@@ -19,6 +19,8 @@ const CALM_TIME = 2000;
 const PANEL_CALM_TIME = 10_000;
 /** Maximum milliseconds for which a reload waits until it doesn't disturb. */
 const MAX_DELAY = 300_000;
+/** Milliseconds without a touch after which the player counts as away. */
+const ABSENCE = 60_000;
 /** Minimum milliseconds between two reloads. Doubles each time, as a cache may give out the old page for long. */
 const MIN_PAUSE = 60_000;
 /** Storage key: time of the last reload, and the pause that follows it. */
@@ -28,21 +30,23 @@ const RELOAD_KEY = 'followed-release';
 class Releases {
   /** Features add what a reload would spoil, such as a battle that the player watches. */
   readonly obstacles: (() => boolean)[] = [];
+  /** Features add what plays on without the player, maybe for hours. The reload waits until he is back. */
+  readonly autoPlays: (() => boolean)[] = [];
   /** The browser keeps it until the tab closes. */
   private readonly session = new SafeStorage(() => globalThis.sessionStorage);
   private isFollowing = false;
-  /** Time of the last touch or new panel. */
-  private activeTime = 0;
+  private touchTime = 0;
+  /** Time when the last panel opened. */
+  private panelTime = 0;
 
   /** To be called once, before any other file loads. */
   watch(): void {
     page.followRelease = () => void this.follow();
-    const onActive = () => {
-      this.activeTime = clock.now();
-    };
-    engine.touches.watchAll(onActive);
+    engine.touches.watchAll(() => {
+      this.touchTime = clock.now();
+    });
     UIMgr.Ins.addListener(UIEventType.Open, (_, [, layer]) => {
-      if (layer === UILayerType.View) onActive();
+      if (layer === UILayerType.View) this.panelTime = clock.now();
     });
   }
 
@@ -68,7 +72,7 @@ class Releases {
     let end = clock.now() + MAX_DELAY;
     while (document.hidden || (clock.now() < end && this.isDisturbing())) {
       // A hidden page only reloads when it shows again, as browsers run hidden pages too slowly to start the game.
-      if (document.hidden) end = clock.now() + MAX_DELAY;
+      if (document.hidden || this.playsAlone) end = clock.now() + MAX_DELAY;
       await wait(CHECK_INTERVAL);
     }
   }
@@ -77,7 +81,12 @@ class Releases {
     if (document.activeElement?.matches('input, textarea')) return true;
     if (!UIMgr.Ins.isOpen('MainView')) return false;
     const calmTime = UIMgr.Ins.getTopView(UILayerType.View) ? PANEL_CALM_TIME : CALM_TIME;
-    return clock.now() < this.activeTime + calmTime || this.obstacles.some((stands) => stands());
+    const activeTime = Math.max(this.touchTime, this.panelTime);
+    return clock.now() < activeTime + calmTime || [...this.obstacles, ...this.autoPlays].some(isTrue);
+  }
+
+  private get playsAlone(): boolean {
+    return clock.now() > this.touchTime + ABSENCE && this.autoPlays.some(isTrue);
   }
 
   private reload(): void {
@@ -110,4 +119,5 @@ async function isReplaced(): Promise<boolean> {
   }
 }
 
+const isTrue = (condition: () => boolean) => condition();
 const wait = (ms: number) => new Promise<void>((done) => void clock.after(ms, done));

@@ -1,5 +1,6 @@
 import { ErrorCodeLO } from '#config/table/ErrorCodeLO';
 import { FishingGroundLO, FishLO } from '#config/table/fishing';
+import { releases } from '#core/stage/releases';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
@@ -119,6 +120,7 @@ export class FishingModule extends FishingHandBook {
       remove: (uuid) => this.removeFish(uuid),
     };
     hearFishingServer(this);
+    releases.autoPlays.push(() => this.isHosting);
   }
 
   override onEnterGame(): void {

@@ -1,3 +1,4 @@
+import { releases } from '#core/stage/releases';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
@@ -11,11 +12,13 @@ import { contest, contestThing, thingOfContest } from '#rules/activities/contest
 import { eating } from '#rules/activities/eating';
 import { harvest } from '#rules/activities/harvest';
 import { snowField } from '#rules/activities/snowField';
+import { ActView249Game } from './ActView249Game';
 import { watchNextGift } from './nextGift';
 import { ActView18, ActView19, ActView249, ActView1018, Actview23, Actview1023 } from './views';
-import './ActView249Game';
 
 const { SnowmanMerge, ResourceRanking, ThanksgivingFeast } = ActivityType;
+
+releases.autoPlays.push(() => ActView249Game.Ins.isOpenAuto);
 
 /** Whether the reward for a field's target snowman can be claimed. */
 function canClaimTarget(): boolean {

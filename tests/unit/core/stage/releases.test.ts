@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { releases } from '#core/stage/releases';
+import { engine } from '#engine/Engine';
 import { UIMgr } from '#framework/view/UIMgr';
 import { clock } from '#runtime/Clock';
 
@@ -110,4 +111,25 @@ it('an obstacle that never ends delays the reload by five minutes', async () => 
   isFighting = true;
   expect(await reloadsWithin(5 * MINUTE + SECOND)).toBe(1);
   isFighting = false;
+});
+
+/** The player touches the screen once a minute. Returns the number of reloads. */
+async function touchFor(minutes: number): Promise<number> {
+  for (let minute = 0; minute < minutes; minute++) {
+    engine.touches.begin(1, { x: 0, y: 0 });
+    engine.touches.end(1, { x: 0, y: 0 });
+    await clock.advance(MINUTE);
+  }
+  return reload.mock.calls.length;
+}
+
+it('while a game plays on by itself, the reload waits for the player’s return, and then five minutes at most', async () => {
+  releases.watch();
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+  let isFishing = true;
+  releases.autoPlays.push(() => isFishing);
+  expect(await reloadsWithin(300 * MINUTE)).toBe(0);
+  expect(await touchFor(4)).toBe(0);
+  expect(await touchFor(2)).toBe(1);
+  isFishing = false;
 });
