@@ -1,3 +1,4 @@
+import { releases } from '#core/stage/releases';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
@@ -19,6 +20,10 @@ import { EventHead } from '../component/EventHead';
 import type { ActivityOpenData } from './ActivityOpenData';
 import { titleOf, titlePicture } from './activityPictures';
 import { ScreenAct, showGains } from './ScreenAct';
+
+/** The pages that are open. */
+const pages = new Set<{ readonly isPlaying: boolean }>();
+releases.obstacles.push(() => [...pages].some(({ isPlaying }) => isPlaying));
 
 /**
  * Base of an activity's page in the entrance window. Calls `updateView()` when new data have arrived, and shows the
@@ -42,6 +47,11 @@ export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityO
     return ActivityModule.Ins.getData(this.code);
   }
 
+  /** Whether the player is in the middle of a game, or watches its result. */
+  get isPlaying(): boolean {
+    return false;
+  }
+
   override init(root: Node, _standsAlone = false): void {
     super.init(root, false);
   }
@@ -55,6 +65,7 @@ export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityO
 
   override addEvents(): void {
     super.addEvents();
+    pages.add(this);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.onDataUpdate);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, this.commonOperationHandle);
     const help = this.getComponent('btn_help', GameButton);
@@ -67,6 +78,7 @@ export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityO
 
   override removeEvents(): void {
     super.removeEvents();
+    pages.delete(this);
     this.stopTimer();
   }
 

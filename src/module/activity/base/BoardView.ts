@@ -42,7 +42,7 @@ export class BoardView<
   }
 
   /** Whether a turn is under way, from the tap to the end of its animation. */
-  get isPlaying(): boolean {
+  override get isPlaying(): boolean {
     return this.turn !== undefined;
   }
 

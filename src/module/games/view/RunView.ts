@@ -36,6 +36,10 @@ export abstract class RunView extends ActivityBaseView {
   /** A run whose report got no answer, with the player who made it. It is reported again later. */
   private unanswered: { readonly grade: number; readonly playerId: number | undefined } | undefined;
 
+  override get isPlaying(): boolean {
+    return this.stage === 'running';
+  }
+
   /** Unit of the points, for the result's screen. */
   protected get unit(): string | undefined {
     return undefined;
