@@ -125,6 +125,11 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     );
   }
 
+  /** Whether a moment shows, or news wait that come only once. Features and stories may wait for days elsewhere. */
+  get hasNews(): boolean {
+    return this.isShowing || this.waiting.some(({ rank }) => rank < MomentRank.Feature);
+  }
+
   /**
    * Whether a moment shows or is about to, or `holdWhile` holds moments back. Anything else that needs the player's
    * attention should wait.

@@ -7,7 +7,10 @@ import './entites/parser/MoneyEntityParser';
 import './views';
 import './ResourceBarConfig';
 import { rewardCells } from '#component/ui/item/CommonRewardBaseItem';
+import { releases } from '#core/stage/releases';
+import { MomentMgr } from '#framework/view/MomentMgr';
 import { CommonModule } from './CommonModule';
 import { CommonModuleEventType } from './CommonModuleEventType';
 
+releases.obstacles.push(() => MomentMgr.Ins.hasNews);
 rewardCells.onDrawn = () => CommonModule.Ins.dispatchEvent(CommonModuleEventType.OndCommonRewardItemAdd);
