@@ -1,6 +1,10 @@
-import './views';
+import { releases } from '#core/stage/releases';
+import { UIMgr } from '#framework/view/UIMgr';
 import { modeComesLate } from '#module/battle/modeComesLate';
 import { Feature } from '#proxy/proto/CommonProto';
 import { ProtocolId } from '#proxy/proto/protocol';
+import { CanyonFormationView } from './views';
 
 modeComesLate(Feature.Canyon, [ProtocolId.Canyon], () => import('./CanyonModule'));
+// The chosen team is only saved when the player starts.
+releases.obstacles.push(() => UIMgr.Ins.isOpen(CanyonFormationView));

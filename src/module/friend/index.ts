@@ -1,4 +1,5 @@
 import './views';
+import { releases } from '#core/stage/releases';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { chatTies } from '#module/chat/chatTies';
@@ -8,7 +9,7 @@ import { playerTies } from '#module/player/playerTies';
 import { Feature } from '#proxy/proto/CommonProto';
 import { FriendModule } from './FriendModule';
 import { friendRequests } from './friendRequests';
-import { FriendView } from './views';
+import { FriendCanFormationView, FriendView } from './views';
 
 addMainButton(BTN_ID.FRIEND, {
   label: '好友',
@@ -19,6 +20,9 @@ addMainButton(BTN_ID.FRIEND, {
   isOpenFunc: () => true,
   clickFunc: () => UIMgr.Ins.open(FriendView, UILayerType.View),
 });
+
+// The chosen team is only saved when the player starts.
+releases.obstacles.push(() => UIMgr.Ins.isOpen(FriendCanFormationView));
 
 playerTies.friends = {
   has: (playerId) => FriendModule.Ins.getFriend(playerId) !== undefined,
