@@ -65,7 +65,6 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
     // Without data, the screen shows its present area again.
     const area = data?.area || (this.area > 0 ? this.area : 1);
     this.area = NO_AREA;
-    this.clear();
     this.choose(Mathf.clamp(area, 1, Math.max(1, this.areas)));
   }
 
@@ -126,7 +125,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
   private showArea(area: number): void {
     if (area === this.area) return;
     this.area = area;
-    this.ui.rankList.scrollerView.scrollToTop();
+    this.clear();
     this.ui.lastBtn.node.active = area > 1;
     this.ui.nextBtn.node.active = area < this.areas;
     // Deferred, as a cached ranking is dispatched at once, and an opening screen has no listeners yet.
@@ -140,7 +139,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
   private clear(): void {
     this.shown = [];
     for (const card of this.cards) card.data = {};
-    this.ui.rankList.dataProvider = [];
+    this.ui.rankList.clearForLoading();
   }
 
   private get cards(): QualifyHonourRankViewTopItem[] {

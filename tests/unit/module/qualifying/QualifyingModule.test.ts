@@ -316,5 +316,8 @@ describe('the honour hall', () => {
     await clock.advance(100);
     expect(requests('GetRankByAreaId')).toHaveLength(1);
     expect(find('secondNode').find('addGroup')?.active).toBe(true);
+    tap('nextBtn');
+    await clock.advance(100);
+    expect(find('secondNode').find('addGroup')?.active, 'in an area that is still loading').toBe(false);
   });
 });
