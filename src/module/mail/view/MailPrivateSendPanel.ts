@@ -38,6 +38,8 @@ export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
     btn_send: CommonButtonComponent,
   });
   private receiver = 0;
+  /** Letters whose text the host is checking. */
+  private readonly checked = new Set<string>();
 
   override initRunData({ info, playerId }: MailPrivateSendData): void {
     this.receiver = info?.playerId ?? playerId ?? 0;
@@ -63,9 +65,15 @@ export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
   private onSend(): void {
     const { receiver } = this;
     const text = this.ui.et_input.string;
-    const send = () => this.send(receiver, text);
-    if (text.trim()) PlayerModule.Ins.checkTextVaild(text, send, PerformType.CheckTextValid);
-    else PopMgr.Ins.show(i18n('请输入内容'));
+    if (!text.trim()) {
+      PopMgr.Ins.show(i18n('请输入内容'));
+      return;
+    }
+    const letter = `${receiver} ${text}`;
+    this.checked.add(letter);
+    // After a double tap, the host answers twice.
+    const send = () => this.checked.delete(letter) && this.send(receiver, text);
+    PlayerModule.Ins.checkTextVaild(text, send, PerformType.CheckTextValid);
   }
 
   /** Sends the text and closes the panel. If that fails, the text stays in the input. */

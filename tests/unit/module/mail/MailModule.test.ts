@@ -15,6 +15,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { MailModule } from '#module/mail/MailModule';
 import { MailDetailPanel, MailMainPanel, MailPrivateSendPanel } from '#module/mail/views';
 import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule } from '#module/player/PlayerModule';
 import {
   DelMailR_Mail_S2C,
   GetMailListR_Mail_S2C,
@@ -204,4 +205,17 @@ it('keeps the text of a letter that the platform or the server refuses', async (
   expect([UIMgr.Ins.isOpen(MailPrivateSendPanel), input.string]).toEqual([true, 'hello']);
   tap('btn_send');
   expect(requests('AddPersonalMail').length).toBe(1);
+});
+
+it('a double tap sends one letter, also when the host checks each text first', async () => {
+  const check = vi.spyOn(PlayerModule.Ins, 'checkTextVaild').mockReturnValue();
+  await show(MailPrivateSendPanel, { playerId: 8 });
+  find('et_input').getComponent(EditBox)!.string = 'hello';
+  tap('btn_send');
+  tap('btn_send');
+  for (const [, onValid] of check.mock.calls) {
+    onValid?.();
+    (line.sent.at(-1)![2] as RequestWaiter[])[0].reply({});
+  }
+  expect(requests('AddPersonalMail')).toHaveLength(1);
 });
