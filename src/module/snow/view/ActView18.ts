@@ -30,7 +30,7 @@ import { type Food, foodOf, mouthfulOf } from '../items/FoodRow';
 const MAX_DISHES = 5;
 const SHAKE_ANGLE = 5;
 
-const readRequest = record({ operType: whole });
+const readRequest = record({ operType: whole, itemCode: whole });
 /** Reads the prizes that were hidden in a meal from its reply. */
 const readPrizes = record({ bingo: gifts });
 
@@ -97,8 +97,10 @@ export class ActView18 extends ActivityBasePanel {
     const [extra] = asked;
     if (extra?.code !== this.code) return;
     this.lastReply = reply;
-    if (readRequest(extra.jsonArgs).operType === EatingDeed.Claim) super.commonOperationHandle(asked, reply);
-    else this.showPrizes(readPrizes(reply.info).bingo.map(([type, code, num]) => ({ type, code, num })));
+    const { operType, itemCode } = readRequest(extra.jsonArgs);
+    const prizes = readPrizes(reply.info).bingo.map(([type, code, num]) => ({ type, code, num }));
+    if (operType === EatingDeed.Claim) super.commonOperationHandle(asked, reply);
+    else this.showPrizes(itemCode, prizes);
   }
 
   // --- a meal ---
@@ -137,11 +139,11 @@ export class ActView18 extends ActivityBasePanel {
       .start();
   }
 
-  private showPrizes(prizes: readonly { type: number; code: number; num: number }[]): void {
+  private showPrizes(dish: number, prizes: readonly { type: number; code: number; num: number }[]): void {
     const entityList = EntityDataLoader.Ins.getRewardList(prizes);
-    if (!entityList.length || !this.dish) return;
+    if (!entityList.length) return;
     const repeatText = () => {
-      const num = mouthfulOf(this.dish);
+      const num = mouthfulOf(dish);
       if (!num) return undefined;
       return num < MAX_EATEN_AT_ONCE ? i18n('再开${0}次', num) : i18n('再开10次');
     };
@@ -155,7 +157,7 @@ export class ActView18 extends ActivityBasePanel {
         getCost2: () => undefined,
         confirmHandle: (button) => {
           UIMgr.Ins.close(CommonRewardView);
-          if (button > 1) this.eat(this.dish);
+          if (button > 1) this.eat(dish);
         },
         toggleChangedCallBakc: () => {},
       },

@@ -7,6 +7,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView } from '#module/common/views';
 import { placesAround } from '#module/snow/contestPlaces';
 import { getPosByIndex, getSnowManIndexByPos } from '#module/snow/fieldPlaces';
 import { minutesOf } from '#module/snow/minutesOf';
@@ -228,4 +229,16 @@ it('shows the rewards of a meal if the player leaves before the answer', async (
     tellWaiters(args, (waiter) => waiter.reply(reply));
     expect(shown()).toHaveLength(Number(isClosedEarly));
   }
+});
+
+it('shows the prize of a meal also if the player has left and come back before the answer', async () => {
+  owned = 25;
+  const activityCode = ActivityType.MoonCakeEating;
+  runActivity(activityCode, [[[7], [8]], [[1, 20, gift]]], { grade: 15, targeted: [] });
+  await show(ActView18, { activityCode });
+  tap('ColorBtn');
+  UIMgr.Ins.close(ActView18, false);
+  await show(ActView18, { activityCode });
+  line.receive(new DoCommonOperationR_Activity_S2C(), { info: JSON.stringify({ bingo: gift }) }, lastArgs());
+  expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(true);
 });
