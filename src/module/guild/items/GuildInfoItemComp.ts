@@ -2,7 +2,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { GuildFlag } from '#component/guild/GuildFlag';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { TouchType } from '#engine/input/EventTouch';
+import { DOUBLE_TAP_TIME, type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -32,6 +32,8 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
     requireBtn: ColorCostBtnComponent,
     selectImg: Node,
   });
+  /** Time of the last tap on the button. */
+  private tapTime = 0;
 
   get select(): boolean {
     return this.data.selectStatus;
@@ -81,7 +83,11 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
     applyBtn.isGrey = !isApplied && !isOpen;
   }
 
-  private apply(): void {
+  private apply({ time }: EventTouch): void {
+    const isDoubleTap = time - this.tapTime < DOUBLE_TAP_TIME;
+    this.tapTime = time;
+    // After a quick reply, its second half would withdraw the application.
+    if (isDoubleTap) return;
     const { guildInfo, applied } = this.data;
     const fault = applied ? undefined : joinFault(guildInfo);
     if (fault) PopMgr.Ins.show(fault);

@@ -3,6 +3,7 @@ import { GuildTranscriptLO } from '#config/table/guild';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { EventTouch } from '#engine/input/EventTouch';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { PageView } from '#engine/ui/PageView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -41,6 +42,8 @@ import {
   GetGuildListR_Guild_S2C,
   GetPlayerGuildR_Guild_S2C,
   GuildDetail_Guild_S2C,
+  GuildOperationR_Guild_S2C,
+  GuildOperationType,
   GuildPosition,
   ModifyRequireR_Guild_S2C,
   PlayerGuild_Guild_S2C,
@@ -156,6 +159,26 @@ it('lists guilds with an application first, searches by name, and opens the hall
   join();
   expect(UIMgr.Ins.isOpen(views.GuildApplicationView)).toBe(false);
   expect(UIMgr.Ins.isOpen(views.GuildMainView)).toBe(true);
+});
+
+it('a double tap on the button to join a guild applies, and withdraws nothing after a quick reply', async () => {
+  line.receive(new GetGuildListR_Guild_S2C(), { guildList: [guild(1)] });
+  await show(views.GuildApplicationView);
+  await clock.advance(300);
+  const touches = new TouchDispatcher(() => find('guildApplicationView'));
+  const operations = async (time: number) => {
+    const place = find('applyBtn').toWorld({ x: 0, y: 0 });
+    touches.begin(1, place, time);
+    touches.end(1, place, time);
+    line.receive(new GuildOperationR_Guild_S2C(), {}, sent('GuildOperation').at(-1)?.[2]);
+    end('GuildOperation');
+    await clock.advance(100);
+    return sent('GuildOperation').map(([, message]) => Object(message).operationType);
+  };
+  const { Join, CancelJoin } = GuildOperationType;
+  expect(await operations(1)).toEqual([Join]);
+  expect(await operations(1.2)).toEqual([Join]);
+  expect(await operations(2)).toEqual([Join, CancelJoin]);
 });
 
 it("the hall's chat hides the messages of a player as soon as he is blocked", async () => {
