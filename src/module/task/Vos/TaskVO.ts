@@ -14,6 +14,11 @@ export class TaskVO {
   isDone = false;
   target = 0;
 
+  /** Key of its row in a list, so that a double tap doesn't reach the task that replaces it. */
+  get alterOptiId(): number {
+    return this.code;
+  }
+
   get config(): TaskLO | SecondAchievementTaskLO | undefined {
     const { code, type } = this;
     const row = type === TaskType.SecondAchievement ? SecondAchievementTaskLO.get(code) : TaskLO.get(code);

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -10,7 +11,7 @@ import { FishingModule } from '#module/fishing/FishingModule';
 import '#module/fishing/index';
 import { refreshOrder } from '#module/fishing/orders';
 import { tankRequests } from '#module/fishing/tankRequests';
-import { FishAllSellView, FishingBoxAttrView } from '#module/fishing/views';
+import { FishAllSellView, FishingBoxAttrView, FishingDailyTaskView } from '#module/fishing/views';
 import { TaskModule } from '#module/task/TaskModule';
 import { FishingSystemInfo_Fishing_S2C, FishType } from '#proxy/proto/FishingProto';
 import {
@@ -119,6 +120,25 @@ it.each([
   expect(messages).toEqual(message ? [message] : []);
   const isReplaced = !fishingOf(anna.player).orders.some((each) => each.code === code);
   expect(isReplaced).toBe(message === undefined || message === 'asked');
+});
+
+it('a double tap exchanges only one order, and not the new one in its place', async () => {
+  const orders = [EASY, OTHER, RARE].map((code) => ({ code, caught: 0 }));
+  fishAt(anna.player, { day: dayOf(Math.floor(clock.now() / 1000)), orders });
+  give(anna.player, [item(Item.OrderTicket, 5)]);
+  vi.spyOn(BagModule.Ins, 'getItemNumByID').mockReturnValue(5);
+  TaskModule.Ins.fetch(TaskType.FishingDaily);
+  await handleReplies();
+  await show(FishingDailyTaskView);
+  await clock.advance(500);
+  const touches = new TouchDispatcher(() => find('fishingDailyView'));
+  const place = find('btn_refresh').toWorld();
+  for (const time of [1, 1.2]) {
+    touches.begin(1, place, time);
+    touches.end(1, place, time + 0.05);
+    await clock.advance(100);
+  }
+  expect(line.sent.filter((name) => name === 'ReplaceFishTask')).toHaveLength(1);
 });
 
 it('the list of fish shows the new size when the tank grows', async () => {
