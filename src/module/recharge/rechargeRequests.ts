@@ -1,6 +1,7 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { askForGains } from '#module/net/lateGains';
 import type { UseProp_Bag_C2S } from '#proxy/proto/BagProto';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
@@ -9,16 +10,19 @@ import { i18n } from '#runtime/i18n';
 const gate = new RequestGate((failure) => {
   // The server's own message already tells the player the reason.
   if (failure.reason === 'refused') return;
-  PopMgr.Ins.addMidMsg(i18n('请求失败，请重试'));
+  const isUnsent = failure.reason === 'unsent';
+  PopMgr.Ins.addMidMsg(i18n(isUnsent ? '请求失败，请重试' : '没有收到支付结果，已支付的商品会自动送达'));
   BagModule.Ins.doubt(failure);
 });
 
 /** Requests for purchases that are paid with things of the game. The stores of bag and player handle the replies. */
 export const rechargeRequests = {
   refresh: (): void => BagModule.Ins.doubt({ reason: 'timeout' }),
-  /** `id` names the goods. */
+  /** `id` names the goods. After a lost answer, nothing more is paid until the bag is loaded anew. */
   payWithItem: (payment: UseProp_Bag_C2S, done?: () => void): void =>
-    gate.ask(
+    askForGains(
+      BagModule.Ins,
+      gate,
       (args) => BagProxy.Ins.UsePropRequest(payment, args),
       (failure) => failure || done?.(),
     ),

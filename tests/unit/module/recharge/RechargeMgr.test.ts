@@ -12,6 +12,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { RechargeMgr } from '#module/recharge/RechargeMgr';
 import { RechargeModule } from '#module/recharge/RechargeModule';
 import { ItemType } from '#proxy/proto/PropProto';
@@ -204,4 +205,22 @@ it.each([
   expect(done).toHaveBeenCalledTimes(payment ? 1 : 0);
   await vi.advanceTimersByTimeAsync(0);
   expect(actions.includes('getOrder')).toBe(!payment);
+});
+
+it('vouchers are spent once, although the answer gets lost and the player taps again', () => {
+  startHost({ Coupon: 1 });
+  const line = new FakeLine();
+  BagModule.Ins.addItem({ code: LARGE, num: 99 });
+  vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ clickCB }) => clickCB?.({ type: 1 }));
+  const payments = () => line.sent.filter(([name]) => name === 'UseProp').length;
+  RechargeMgr.Ins.purchase(PURCHASE);
+  line.close();
+  RechargeMgr.Ins.purchase(PURCHASE);
+  expect(payments()).toBe(1);
+  expect(host.toasts).toEqual(['没有收到支付结果，已支付的商品会自动送达', '上一次的结果还在路上，请稍等']);
+  LostAnswers.Ins.onReloaded();
+  RechargeMgr.Ins.purchase(PURCHASE);
+  expect(payments()).toBe(2);
+  line.close();
+  LostAnswers.Ins.onReloaded();
 });
