@@ -5,16 +5,25 @@ import { DAY } from '../days';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import type { Buyer } from '../recharge/offers';
+import { rechargeOf } from '../recharge/shelf';
 import { Act, newRunRecord } from './Act';
-import { activities, type Sale, sales } from './activity';
+import { activities, goodsOf, type Sale, sales } from './activity';
 import { activitiesOf, isUnlocked, joinRun } from './acts';
 import { tellNews } from './news';
 
 const UNLIMITED = Number.POSITIVE_INFINITY;
 
-function isSoldOut(act: Act, gift: number, { most = UNLIMITED, mostToday = UNLIMITED }: Sale): boolean {
+/** `coming`: number of pieces that are paid for and not delivered yet. */
+function isSoldOut(act: Act, gift: number, sale: Sale, coming = 0): boolean {
+  const { most = UNLIMITED, mostToday = UNLIMITED } = sale;
   const limit = typeof most === 'function' ? most(act) : most;
-  return act.bought(gift) >= limit || act.boughtToday(gift) >= mostToday;
+  return act.bought(gift) + coming >= limit || act.boughtToday(gift) + coming >= mostToday;
+}
+
+/** Number of pieces that the buyer has paid for while he was offline. */
+function countComing(buyer: Buyer, code: number, gift: number): number {
+  const id = goodsOf(code, gift);
+  return Object.values(rechargeOf(buyer).orders).filter(({ goods, isPaid }) => isPaid && goods === id).length;
 }
 
 /** Payments count for the day of the order, at the earliest for yesterday. */
@@ -32,13 +41,13 @@ sales.mayBuy = (buyer, code, gift) => {
   const sale = activity?.sells?.[gift];
   const act = runningAct(buyer, code);
   if (!sale || !act || !isUnlocked(buyer, activity)) return false;
-  return !isSoldOut(act, gift, sale) && (sale.mayBuy?.(act) ?? true);
+  return !isSoldOut(act, gift, sale, countComing(buyer, code, gift)) && (sale.mayBuy?.(act) ?? true);
 };
 
 sales.isSoldOut = (buyer, code, gift, dt) => {
   const sale = activities.get(code)?.sells?.[gift];
   const act = runningAct(buyer, code);
-  return !!sale && !!act && isSoldOut(whenOrdered(act, dt), gift, sale);
+  return !!sale && !!act && isSoldOut(whenOrdered(act, dt), gift, sale, countComing(buyer, code, gift));
 };
 
 const DIAMONDS_PER_YUAN = 10;

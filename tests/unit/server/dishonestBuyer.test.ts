@@ -112,6 +112,13 @@ it('an order from before midnight counts for its day, whenever it is paid', asyn
   expect(order(...pack)).toBeUndefined();
 });
 
+it('a gift that is paid while the player is away is sold out before he gets it', async () => {
+  const orders = [1, 2].map(() => order(ActivityType.SmallGift, 1));
+  bella.leave();
+  expect(await Promise.all(orders.map(pay))).toEqual(['success', 'sold out']);
+  expect(order(ActivityType.SmallGift, 1)).toBeUndefined();
+});
+
 it('sells an offer that the purchases of other players have opened', async () => {
   await clock.advance(3 * DAY);
   const act = joinRun(bella.player, ActivityType.GroupBuying);
