@@ -33,6 +33,9 @@ export interface HostPlatform {
 
 /** A host that is reached through an object on the page. Without the object, calls to the host do nothing or fail. */
 export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
+  /** The account that has logged in last. */
+  private openid = '';
+
   constructor(protected readonly platform: P | undefined) {
     super();
     if (platform) platform.callJsFunc = (sender, values) => this.callJS(sender, values);
@@ -51,9 +54,15 @@ export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
     this.platform.login((answer) => {
       const { facade } = this;
       if (!facade) return;
+      const { err, cch_id, app_id, openid, token, ext } = answer;
+      if (openid && this.openid && openid !== this.openid) {
+        // The last account's payment settings don't hold for this one.
+        facade.blockRechargeFromThirdSdk = false;
+        facade.getOrderExt = {};
+      }
+      this.openid = openid || this.openid;
       if (answer.isBlockRecharge) facade.blockRechargeFromThirdSdk = true;
       if (answer.getOrderExt) facade.getOrderExt = answer.getOrderExt;
-      const { err, cch_id, app_id, openid, token, ext } = answer;
       facade.jscb('loginCB', { err, cch_id, app_id, s_uid: openid, verify_token: token, ext });
     });
   }

@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { PerformType } from '#core/constant/PerformType';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { takeSender } from '#core/sdk/sharedLinks';
 import { openHost, startSdk } from './fakeHost';
@@ -26,6 +27,25 @@ it('a page without a host object reports logins and adverts as failed at once', 
   for (const quiet of [() => sdk.sdk.purchase('{}'), () => sdk.sdk.cmd({ type: 'kefu' })]) quiet();
   expect(failed).toHaveBeenCalledOnce();
   expect(host.toasts).toEqual(['拉起广告失败:0,0,']);
+});
+
+it("an account's payment settings last until another account logs in", () => {
+  const answers = [
+    { openid: 'ann', isBlockRecharge: true, getOrderExt: { a: 1 } },
+    { openid: 'ann' },
+    { openid: 'bob' },
+  ];
+  openHost({}, { _h5_platform: { login: (done: (answer?: object) => void) => done(answers.shift()) } });
+  const sdk = startSdk();
+  const settings = [1, 2, 3].map(() => {
+    sdk.sdk.login();
+    return [sdk.getPerformConfig(PerformType.BlockRecharge, 0), sdk.getOrderExt];
+  });
+  expect(settings).toEqual([
+    [true, { a: 1 }],
+    [true, { a: 1 }],
+    [0, {}],
+  ]);
 });
 
 it('a script error is reported with its position and its stack', () => {
