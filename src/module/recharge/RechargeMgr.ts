@@ -31,7 +31,7 @@ import { isPaidByLink, orderParams } from './orderParams';
 import type { PayExtension, PurchaseVO } from './PurchaseVO';
 import { type GoodsReply, RechargeModule } from './RechargeModule';
 import { rechargeRequests } from './rechargeRequests';
-import { QQIOSRechargePanel, RechargeView } from './views';
+import { QQIOSRechargePanel, QrcodePanel, RechargeView } from './views';
 
 interface OrderReply {
   status?: string;
@@ -68,7 +68,8 @@ export class RechargeMgr extends Listener {
 
   /** Whether the result of a purchase or the delivery of its goods is still to come. */
   get isBuying(): boolean {
-    const isPaying = this.isHostPaying || UIMgr.Ins.isOpen(QQIOSRechargePanel);
+    const isPaying =
+      this.isHostPaying || [QrcodePanel, QQIOSRechargePanel].some((panel) => UIMgr.Ins.isOpen(panel));
     return isPaying || RechargeModule.Ins.purchaseInfo !== undefined || this.deliveries.isWaiting;
   }
 
@@ -248,8 +249,12 @@ export class RechargeMgr extends Listener {
 
   private sdkPurchase(purchase: PurchaseVO): void {
     this.isHostPaying = true;
-    SDKMgr.Ins.sdk.purchase(hostPayload(purchase));
-    this.buyFinish(purchase, true);
+    try {
+      SDKMgr.Ins.sdk.purchase(hostPayload(purchase));
+    } finally {
+      // Otherwise a host that throws would block all further purchases.
+      this.buyFinish(purchase, true);
+    }
   }
 
   /** Completes the order without money, on test servers. */

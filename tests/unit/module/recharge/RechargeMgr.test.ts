@@ -179,6 +179,16 @@ it('a purchase lasts until the host tells the result of the payment', async () =
   expect(RechargeMgr.Ins.isBuying).toBe(false);
 });
 
+it('a payment that the host fails to start leaves the next one possible', async () => {
+  AgentConfig.Ins.useThirdSystem = true;
+  const pay = vi.spyOn(SDKMgr.Ins.sdk, 'purchase').mockImplementation(() => {
+    throw new Error('no payments today');
+  });
+  await buy();
+  await buy();
+  expect(pay).toHaveBeenCalledTimes(2);
+});
+
 it('shows the result of the host’s payment; only a negative number is a failure', () => {
   RechargeMgr.Ins;
   for (const payResult of [-1, 0, undefined]) SDKMgr.Ins.dispatchEvent(SDKMgrEvents.PayCB, { payResult });
