@@ -43,7 +43,7 @@ export class DeliveryWatch {
       return;
     }
     this.end();
-    rechargeRequests.refresh();
-    PopMgr.Ins.addMidMsg(i18n('商品已送达'));
+    // Without an answer the connection is lost, and the goods are still to come.
+    rechargeRequests.refresh(() => PopMgr.Ins.addMidMsg(i18n('商品已送达')));
   }
 }

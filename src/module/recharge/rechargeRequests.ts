@@ -17,7 +17,7 @@ const gate = new RequestGate((failure) => {
 
 /** Requests for purchases that are paid with things of the game. The stores of bag and player handle the replies. */
 export const rechargeRequests = {
-  refresh: (): void => BagModule.Ins.doubt({ reason: 'timeout' }),
+  refresh: (then: () => void): void => BagModule.Ins.doubt({ reason: 'timeout' }, then),
   /** `id` names the goods. After a lost answer, nothing more is paid until the bag is loaded anew. */
   payWithItem: (payment: UseProp_Bag_C2S, done?: () => void): void =>
     askForGains(

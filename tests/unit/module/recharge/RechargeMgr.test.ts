@@ -149,11 +149,13 @@ it('accepts purchases after the server has set its time back', async () => {
   expect(actions.filter((action) => action === 'test_pay')).toHaveLength(2);
 });
 
-it('fetches the goods if the push of their delivery was lost, and shows a toast', async () => {
+it('fetches the goods if the push of their delivery was lost, and says so once the server has answered', async () => {
   const line = new FakeLine();
   await buy();
-  expect(host.toasts).toEqual([TEST_PAYMENT_TOAST, '商品已送达']);
   expect(line.sent.map(([name]) => name)).toEqual(['GetPlayerItem', 'GetPlayerInfo']);
+  expect(host.toasts, 'the connection may be dead').toEqual([TEST_PAYMENT_TOAST]);
+  for (const [, , args] of line.sent) tellWaiters(args, (waiter) => waiter.reply({}));
+  expect(host.toasts).toEqual([TEST_PAYMENT_TOAST, '商品已送达']);
 });
 
 it('never logs the parameters of an order or its payment', async () => {
