@@ -1,14 +1,16 @@
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { DAY } from '../days';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
+import { beforeCounting } from '../recharge/deliver';
 import type { Buyer } from '../recharge/offers';
 import { rechargeOf } from '../recharge/shelf';
 import { Act, newRunRecord } from './Act';
 import { activities, goodsOf, type Sale, sales } from './activity';
-import { activitiesOf, isUnlocked, joinRun } from './acts';
+import { activitiesOf, actsOf, isUnlocked, joinRun } from './acts';
 import { tellNews } from './news';
 
 const UNLIMITED = Number.POSITIVE_INFINITY;
@@ -75,3 +77,8 @@ sales.bring = (player, code, gift, dt) => {
   clock.after(1, () => tellNews(player, code, true));
   return amounts;
 };
+
+// An event counts deeds from its first look at them. For a player who has just come, that would be after the delivery.
+beforeCounting.push((player) => {
+  for (const act of actsOf(player)) act.done(TaskDeed.RechargeMoney);
+});

@@ -39,6 +39,9 @@ export function deliverGoods(player: Player, goods: GoodsInfo, offer?: Offer): v
   player.push(new PushRechargeP_PlayerInfo_S2C(), { playerVipInfo, clientReward });
 }
 
+/** Functions that are called before a payment is counted, such as for the events that count from now on. */
+export const beforeCounting: ((player: Player) => void)[] = [];
+
 /** Delivers all paid orders of an online player, each once. */
 export function deliverOrders(player: Player): void {
   // The connection has just ended: the next login delivers the orders.
@@ -54,6 +57,7 @@ export function deliverOrders(player: Player): void {
     // Only for real money: paying with vouchers doesn't pass here. The goods' message includes the new VIP level.
     give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, Math.round(goods.price * VIP_RATE)]]);
     deliverGoods(player, goods, order.offer);
+    for (const prepare of beforeCounting) prepare(player);
     countDeed(player, TaskDeed.RechargeTimes);
     countDeed(player, TaskDeed.RechargeMoney, goods.price);
     player.push(new PushRechargeSuccessP_PlayerInfo_S2C(), { orderId });

@@ -12,16 +12,19 @@ import { rechargeOf } from '#server/game/recharge/shelf';
 import { rechargeActions } from '#server/http/Recharge';
 import server from '#server/modules/Activity';
 import { diamonds, Item, item } from '#tables/game/codes';
-import { startTestWorld, type TestPlayer } from './testWorld';
+import { startTestWorld, type TestPlayer, type TestWorld } from './testWorld';
 
 const DAY = 86_400_000;
 const [MONEY, DIAMOND] = diamonds(1);
 let bella: TestPlayer;
 let carol: TestPlayer;
+let join: TestWorld['join'];
 let service: ReturnType<typeof rechargeActions>;
 
 beforeEach(async () => {
-  const { world, join } = await startTestWorld();
+  const testWorld = await startTestWorld();
+  const { world } = testWorld;
+  join = testWorld.join;
   service = rechargeActions(world);
   [bella, carol] = [await join('bella'), await join('carol')];
   adventureOf(bella.player).record = 60;
@@ -117,6 +120,20 @@ it('a gift that is paid while the player is away is sold out before he gets it',
   bella.leave();
   expect(await Promise.all(orders.map(pay))).toEqual(['success', 'sold out']);
   expect(order(ActivityType.SmallGift, 1)).toBeUndefined();
+});
+
+it('money paid while the player is away counts for an event that has begun meanwhile', async () => {
+  await clock.advance(2 * DAY);
+  const diamondPack = order(0, 0, { product_id: 1001, modulePayExt: '' });
+  bella.leave();
+  await clock.advance(DAY);
+  expect(await pay(diamondPack)).toBe('success');
+  bella = await join('bella');
+  await clock.advance(1);
+  const { info } = await bella.ask(server, 'GetCommonActivityInfo', {
+    code: ActivityType.OpenServerRecharge,
+  });
+  expect(JSON.parse(info)).toMatchObject({ amount: 6 });
 });
 
 it('sells an offer that the purchases of other players have opened', async () => {
