@@ -237,7 +237,10 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
 
   /** Other activities run now. The open page stays as it is, unless its activity has ended. */
   private onNeedToUpdateView(): void {
-    if (ActivityModule.Ins.isOpen(this.curActCode)) this.fillStrip(true);
+    const store = ActivityModule.Ins;
+    // Until the new day's list is complete, the open activity only seems to have ended.
+    if (store.onNewDayGettingData) return;
+    if (store.isOpen(this.curActCode)) this.fillStrip(true);
     else {
       this.curActCode = 0;
       this.updateView({ updateTop: true });

@@ -154,6 +154,8 @@ it('highlights one icon, also for an activity on a second tab and after the icon
   expect(highlighted()).toEqual([WEEKLY, [PACKS], true]);
   store.onUpdateData();
   store.setInfo(NO_SCREEN, { endDt: 1 });
+  // The server announces some of them before it sends the whole list.
+  store.dispatchEvent(ActivityEvent.UPDATE_ENTR_VIEW);
   offerGifts();
   run(LANTERNS, 3);
   store.setData(NO_SCREEN, {});
