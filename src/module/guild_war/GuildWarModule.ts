@@ -179,7 +179,10 @@ export class GuildWarModule extends WarBattles {
   /** Stores the timetable. If it is that of a new league, the battles of the last one are discarded. */
   takeTimes(times: WarTimes): void {
     const isNew = roundId(times.round(1)) !== roundId(this.times.round(1));
+    const isFirst = !this.times.isKnown;
     this.times = times;
+    // The guild's state may have come before the timetable.
+    if (isFirst) this.ownRound = roundId(this.curRoundPhaseTiemInfo);
     if (isNew) this.forgetBattles();
     this.lastPhase = this.getCurPhaseInfo().status;
     this.updateNotices();

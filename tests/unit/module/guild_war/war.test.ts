@@ -146,6 +146,19 @@ it('requests the records of a battle until they arrive, and ends a road only aft
   expect(states()[0]).toBe(Status.Fighting);
 });
 
+it('offers the sign-up whichever comes first, the timetable or the guild’s state', () => {
+  start = now() - 1 - PHASE_LENGTH * WarPhase.Adjust;
+  const canEnrollAfter = (...answers: (() => void)[]) => {
+    store.onExitGame();
+    for (const answer of answers) answer();
+    return store.canEnroll;
+  };
+  expect([canEnrollAfter(receivePhases, receiveInfo), canEnrollAfter(receiveInfo, receivePhases)]).toEqual([
+    true,
+    true,
+  ]);
+});
+
 it('after its last round a league is closed, and its results are gone when the next one begins', () => {
   enterPhase(2, WarPhase.Relax, 99);
   const { endDt } = store.getCurPhaseInfo();
