@@ -6,6 +6,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonTipsDialog } from '#module/common/views';
 import { EntityType, PushRewardSource } from '#proxy/proto/CommonProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
@@ -100,7 +101,8 @@ export function hearPlayerServer(player: PlayerModule): void {
 /** Leaves the game and shows a dialog that leads back to the login. */
 function leaveToOtherDevice(): void {
   CommonModule.Ins.leaveToOtherDevice();
-  CommonModule.Ins.showCommonTip({
+  // Above all other screens: the end of a battle would close it among them, and nothing else leads out of the game.
+  UIMgr.Ins.open(CommonTipsDialog, UILayerType.Post, {
     commonTips: [{ text: i18n('该账号已在其他地方登录'), style: { size: 26, textColor: '#454545' } }],
     noOKBtn: true,
     btnStyle: { cancel: { text: '返回登录', color: BTN_COLOR.BLUE } },

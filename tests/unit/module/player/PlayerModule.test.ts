@@ -6,6 +6,7 @@ import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { MomentMgr } from '#framework/view/MomentMgr';
+import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import type { CommonTip } from '#module/common/CommonTip';
@@ -218,12 +219,13 @@ describe('the server', () => {
     vi.spyOn(AgentMgr.Ins, 'manualClose').mockImplementation(() => void steps.push('closed'));
     const restart = vi.spyOn(GameMgr.Ins, 'restart').mockReturnValue();
     let tip: CommonTip = {};
-    vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation((question) => {
-      steps.push('asked');
-      tip = question;
+    vi.mocked(UIMgr.Ins.open).mockImplementationOnce((_key: unknown, layer: UILayerType, question: unknown) => {
+      steps.push(`asked on the layer ${UILayerType[layer]}`);
+      tip = question as CommonTip;
     });
     line.receive(new Proto.PushErrorP_PlayerInfo_S2C(), { err: 10143 });
-    expect(steps).toEqual(['closed', 'asked']);
+    // The end of a battle closes the screens of the layer View.
+    expect(steps).toEqual(['closed', 'asked on the layer Post']);
     expect(tip).toMatchObject({ noOKBtn: true, clickBtnClose: true });
     tip.clickCB?.({ type: 0 });
     expect(restart).toHaveBeenCalledTimes(1);
