@@ -3,6 +3,7 @@ import { AgentConfig } from '#core/agent/AgentConfig';
 import type { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { SafeStorage } from '#engine/host/SafeStorage';
 import { AudioEventType } from '#extension/audio/AudioEventType';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -23,6 +24,9 @@ export enum SettingModuleEventType {
   LanguageUpdate = 7,
 }
 
+/** Storage key of the tab's last account. */
+const ACCOUNT_KEY = 'last-account';
+
 /** The device's settings. Each change is saved, dispatched as an event and, if it concerns sound, applied at once. */
 @MVCRegister
 export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>> {
@@ -35,6 +39,8 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
   }
 
   private record = new SettingModuleVo();
+  /** The browser keeps it until the tab closes, also when the page reloads. */
+  private readonly session = new SafeStorage(() => globalThis.sessionStorage);
   /** The player has been told that this device can't save his account. */
   private hasWarned = false;
 
@@ -131,8 +137,15 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
     return this.record.userStore;
   }
 
+  /** The account for the next login: the last one of this tab, as another tab may have used another one since. */
+  get lastAccount(): string {
+    const own = this.session.getItem(ACCOUNT_KEY) ?? '';
+    return this.userStore.includes(own) ? own : (this.userStore.get(0) ?? '');
+  }
+
   addAccountRecord(name: string | undefined): void {
     if (!name) return;
+    this.session.setItem(ACCOUNT_KEY, name);
     this.mergeStoredAccounts();
     this.userStore.remove(name);
     this.userStore.insert(0, name);
@@ -193,7 +206,7 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
 }
 
 above.accounts = {
-  last: () => SettingModule.Ins.userStore.get(0) ?? '',
+  last: () => SettingModule.Ins.lastAccount,
   remember(account, password) {
     if (password !== undefined) SettingModule.Ins.setPassword(account, password);
     SettingModule.Ins.addAccountRecord(account);

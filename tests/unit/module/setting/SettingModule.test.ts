@@ -10,13 +10,14 @@ import { SettingModuleEventType as SettingEvent, SettingModule } from '#module/s
 import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
 
+const storageIn = (entries: Map<string, string>) => ({
+  getItem: (key: string) => entries.get(key),
+  setItem: (key: string, text: string) => void entries.set(key, text),
+  removeItem: (key: string) => void entries.delete(key),
+});
 /** The device's own storage. */
 const stored = new Map<string, string>();
-vi.stubGlobal('localStorage', {
-  getItem: (key: string) => stored.get(key),
-  setItem: (key: string, text: string) => void stored.set(key, text),
-  removeItem: (key: string) => void stored.delete(key),
-});
+vi.stubGlobal('localStorage', storageIn(stored));
 
 /** Loads the settings as after a restart of the client. */
 function restart(): SettingModule {
@@ -102,6 +103,20 @@ it('two pages open at the same time keep the accounts of both', () => {
   const next = restart();
   expect([...next.userStore]).toEqual(['b', 'a']);
   expect(['a', 'b'].map((name) => next.getPassword(name))).toEqual(['pass a', 'pass b']);
+});
+
+it('a tab stays with its own account, also when it reloads, and a new one takes the last of the device', () => {
+  const tabs = [1, 2, 3].map(() => storageIn(new Map()));
+  const open = (tab: object) => {
+    vi.stubGlobal('sessionStorage', tab);
+    return restart();
+  };
+  open(tabs[0]).addAccountRecord('a');
+  open(tabs[1]).addAccountRecord('b');
+  expect(tabs.map((tab) => open(tab).lastAccount)).toEqual(['a', 'b', 'b']);
+  // The browser's data may have been deleted since.
+  stored.clear();
+  expect(open(tabs[0]).lastAccount).toBe('');
 });
 
 it('keeps the readable part of a damaged record', () => {
