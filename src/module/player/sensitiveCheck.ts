@@ -31,7 +31,13 @@ export function sensitiveCheck(content: string, done: HttpCallback, args: unknow
   const params = new Dictionary<string, string>();
   for (const [name, value] of Object.entries(fields)) params.add(name, String(value));
   const host = AgentConfig.Ins.getHost(HostType.GameCenter) ?? '';
-  HttpMgr.Ins.get(host.replace('game_api', 'reportChatApi'), done, params, args);
+  const judge: HttpCallback = (error, answer, extra) => {
+    // Another player may have logged in meanwhile, who must neither send the text nor pay for it.
+    const isSame = PlayerModule.Ins.playerInfo?.playerId === playerInfo?.playerId;
+    if (isSame) done(error, answer, extra);
+    else done(new Error('the player has left'), undefined, extra);
+  };
+  HttpMgr.Ins.get(host.replace('game_api', 'reportChatApi'), judge, params, args);
 }
 
 /** Whether the service allows the text. */

@@ -219,10 +219,12 @@ describe('the server', () => {
     vi.spyOn(AgentMgr.Ins, 'manualClose').mockImplementation(() => void steps.push('closed'));
     const restart = vi.spyOn(GameMgr.Ins, 'restart').mockReturnValue();
     let tip: CommonTip = {};
-    vi.mocked(UIMgr.Ins.open).mockImplementationOnce((_key: unknown, layer: UILayerType, question: unknown) => {
-      steps.push(`asked on the layer ${UILayerType[layer]}`);
-      tip = question as CommonTip;
-    });
+    vi.mocked(UIMgr.Ins.open).mockImplementationOnce(
+      (_key: unknown, layer: UILayerType, question: unknown) => {
+        steps.push(`asked on the layer ${UILayerType[layer]}`);
+        tip = question as CommonTip;
+      },
+    );
     line.receive(new Proto.PushErrorP_PlayerInfo_S2C(), { err: 10143 });
     // The end of a battle closes the screens of the layer View.
     expect(steps).toEqual(['closed', 'asked on the layer Post']);
