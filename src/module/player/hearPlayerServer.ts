@@ -2,6 +2,7 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { releases } from '#core/stage/releases';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
@@ -92,11 +93,16 @@ export function hearPlayerServer(player: PlayerModule): void {
     player.dispatchEvent(PlayerEvent.OnNewDayPush);
     GameMgr.Ins.onNewDay();
   });
+  // After a reload, the page would log in by itself and end the game on the other device.
+  releases.autoPlays.push(isPlayedElsewhere);
   proxy.listen('PushErrorP', (_, [{ err }]) => {
     if (err === LOGGED_IN_ELSEWHERE) leaveToOtherDevice();
     else if (err === OLD_CLIENT) SDKMgr.Ins.onVersionUpdate();
   });
 }
+
+/** Whether the dialog of `leaveToOtherDevice` is open. All others are on another layer. */
+const isPlayedElsewhere = () => UIMgr.Ins.getLayerOf(CommonTipsDialog) === UILayerType.Post;
 
 /** Leaves the game and shows a dialog that leads back to the login. */
 function leaveToOtherDevice(): void {

@@ -4,6 +4,7 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { releases } from '#core/stage/releases';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -235,6 +236,17 @@ describe('the server', () => {
     line.receive(new Proto.PushErrorP_PlayerInfo_S2C(), { err: 1 });
     expect(opened).toEqual(['ForceUpdateView']);
   });
+
+  it.each([
+    [UILayerType.Post, true],
+    [UILayerType.View, false],
+  ])(
+    'after a login elsewhere, a new release waits for the player: dialog on layer %i, %s',
+    (layer, waits) => {
+      vi.spyOn(UIMgr.Ins, 'getLayerOf').mockReturnValue(layer);
+      expect(releases.autoPlays.some((plays) => plays())).toBe(waits);
+    },
+  );
 
   it.each([
     [3, true],
