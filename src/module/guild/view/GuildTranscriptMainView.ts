@@ -23,6 +23,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
+import { askForGains, isUnsure } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
@@ -222,8 +223,9 @@ export class GuildTranscriptMainView extends GuildBaseView {
 
   private fight(isPaid: boolean): void {
     const stage = GuildModule.Ins.getCurBossCfg()?.id;
-    if (!stage || gate.isBusy || this.isFighting) return;
-    gate.ask((args) => guildRequests.challengeBoss(stage, isPaid, args));
+    const store = GuildModule.Ins;
+    if (!stage || gate.isBusy || this.isFighting || isUnsure(store)) return;
+    askForGains(store, gate, (args) => guildRequests.challengeBoss(stage, isPaid, args));
     this.endPause();
     this.ui.challenge_btn.node.active = false;
     this.pause = TimeMgr.callLater(BUTTON_PAUSE, this.endPause, this);

@@ -8,7 +8,7 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { PageView } from '#engine/ui/PageView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
-import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -21,12 +21,14 @@ import { BagModule } from '#module/bag/BagModule';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { ChatModule } from '#module/chat/ChatModule';
 import { chatTies } from '#module/chat/chatTies';
+import { CommonModule } from '#module/common/CommonModule';
 import { CommonRewardView } from '#module/common/views';
 import { nextTry, TryKind } from '#module/guild/bossTry';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import type { GuildAvatarSelectItemVo, GuildRow } from '#module/guild/GuildModuleEventType';
 import { nextLesson, resetOf, trainedSkills } from '#module/guild/training';
 import * as views from '#module/guild/views';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { ChatChannel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
@@ -459,6 +461,23 @@ describe('the guild boss', () => {
     tickets.mockReturnValue(2);
     tap('challenge_btn');
     expect(messages('ChallengeGuildTranscript').at(-1)).toEqual({ id: 5, num: 1 });
+  });
+
+  it('takes the price of one fight, although its answer gets lost and the player taps again', async () => {
+    join();
+    vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ clickCB }) => clickCB?.({ type: 1 }));
+    vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+    stand({ num: 0, purchasedNum: 0, killedId: 4 });
+    await show(views.GuildTranscriptMainView);
+    const fights = () => {
+      tap('challenge_btn');
+      return sent('ChallengeGuildTranscript').length;
+    };
+    expect(fights()).toBe(1);
+    failAll(sent('ChallengeGuildTranscript')[0][2], { reason: 'closed' });
+    expect([fights(), toasts]).toEqual([1, ['上一次的结果还在路上，请稍等']]);
+    LostAnswers.Ins.onReloaded();
+    expect(fights()).toBe(2);
   });
 
   it('can’t be fought after the last one, whose details are requested once', async () => {
