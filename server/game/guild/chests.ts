@@ -5,7 +5,7 @@ import { amountsOf, sums } from '../entities';
 import type { Player } from '../Player';
 import { sendMail } from '../world/index';
 import { guildStateOf } from './records';
-import { guildOf } from './state';
+import { findGuild, guildOf } from './state';
 
 /**
  * Mails a player the guild's activity chests that he had earned but not opened on the last day on which he played. To
@@ -13,9 +13,10 @@ import { guildOf } from './state';
  */
 export function sendChests(player: Player): void {
   const state = guildStateOf(player);
-  const { day, claimed } = state;
+  const { day, claimed, home = guildOf(player)?.id ?? 0 } = state;
+  state.home = guildOf(player)?.id ?? 0;
   if (!renew(state, 'day', dayOf(player.world.now), { claimed: [] })) return;
-  const activity = guildOf(player)?.activity[day] ?? 0;
+  const activity = findGuild(player, home)?.activity[day] ?? 0;
   const due = GuildDailyActNumRewardLO.store
     .getValues()
     .filter(({ code, actNum }) => actNum <= activity && !claimed.includes(code));

@@ -379,6 +379,23 @@ it('a member signs in once a day', async () => {
   expect((await anna.ask(guild, 'GetPlayerGuild')).playerGuild?.hDevoteTimes).toBe(0);
 });
 
+it('the chests of a day belong to those who were members then, even if they are expelled overnight', async () => {
+  await createGuild(anna);
+  const [carla, home] = [await newcomer('carla'), homeOf(anna)];
+  enter(bella.player, home, newMember(bella.id, testWorld.world.now));
+  await pass(1);
+  for (const who of [bella, carla]) await who.ask(guild, 'GetPlayerGuild');
+  home.activity[dayOf(testWorld.world.now)] = 1e6;
+  await pass(DAY);
+  await operate(anna, GuildOperationType.TickOut, bella.id);
+  enter(carla.player, home, newMember(carla.id, testWorld.world.now));
+  for (const who of [bella, carla]) await who.ask(guild, 'GetPlayerGuild');
+  const rewards = sums(GuildDailyActNumRewardLO.store.getValues().flatMap((row) => amountsOf(row.rewards)));
+  const hasChests = ({ player, id }: TestPlayer) =>
+    lettersOf(player, id).some(({ amounts }) => JSON.stringify(amounts) === JSON.stringify(rewards));
+  expect([bella, carla].map(hasChests)).toEqual([true, false]);
+});
+
 it('the boss of a guild is fought with free tries, bought ones and tickets until he dies', async () => {
   await createGuild(anna);
   const home = homeOf(anna);
