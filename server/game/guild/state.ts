@@ -55,8 +55,8 @@ export interface Guild {
 /** A guild's id is its game server's number times this, plus a running number. */
 const IDS_PER_SERVER = 10_000;
 const MAX_LOG_ENTRIES = 100;
-/** Number of days for which activity is kept. */
-const KEPT_DAYS = 7;
+/** Number of days for which activity is kept: a member who returns gets the chests of his last day. */
+const KEPT_DAYS = 60;
 
 const savedState = shared('Guild', () => ({
   count: 0,

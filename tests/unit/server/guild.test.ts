@@ -394,6 +394,13 @@ it('the chests of a day belong to those who were members then, even if they are 
   const hasChests = ({ player, id }: TestPlayer) =>
     lettersOf(player, id).some(({ amounts }) => JSON.stringify(amounts) === JSON.stringify(rewards));
   expect([bella, carla].map(hasChests)).toEqual([true, false]);
+
+  // Those of his last day wait for a member who is away for weeks.
+  home.activity[dayOf(testWorld.world.now)] = 1e6;
+  await pass(20 * DAY);
+  await anna.ask(guild, 'GuildDevote');
+  await carla.ask(guild, 'GetPlayerGuild');
+  expect(hasChests(carla)).toBe(true);
 });
 
 it('the boss of a guild is fought with free tries, bought ones and tickets until he dies', async () => {
