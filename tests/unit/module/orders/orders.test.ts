@@ -6,15 +6,17 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityConfig } from '#module/activity/ActivityConfig';
 import { ownDot } from '#module/activity/ActivityDots';
+import { ActivityModule } from '#module/activity/ActivityModule';
 import { ChampionModule } from '#module/champion/ChampionModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import '#module/orders/index';
 import { gainsOf } from '#module/orders/orderGains';
 import { isReady, type OrderRow, orderRows, pinnedOf, targetOf } from '#module/orders/orderRows';
-import { ActView123, ActView123RewardView } from '#module/orders/views';
+import { ActView33, ActView123, ActView123RewardView } from '#module/orders/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, levelOrder, levelSteps, paidOf } from '#rules/activities/warOrders';
+import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
@@ -113,6 +115,20 @@ it('a page that two passes share sells the one that it shows', async () => {
   tap('btn_buy');
   const activityCode = ActivityType.ExperienceWarOrder2;
   expect(open).toHaveBeenCalledWith(ActView123RewardView, UILayerType.View, { activityCode });
+});
+
+it('a pass stays open while its data load again, as after a reconnect, and closes at its end', async () => {
+  openStage();
+  new FakeLine();
+  const activityCode = ActivityType.ModuleWarOrder;
+  runActivity(activityCode, [[7, 0, 0, 0, rows, [], 3, 5, 2]], { level: 4, orderCode: 7 });
+  await show(ActView33, { activityCode });
+  ActivityModule.Ins.onUpdateData();
+  await clock.advance(2000);
+  expect(UIMgr.Ins.isOpen(ActView33)).toBe(true);
+  ActivityModule.Ins.setInfo(activityCode, { code: activityCode, endDt: 1 });
+  await clock.advance(2000);
+  expect(UIMgr.Ins.isOpen(ActView33)).toBe(false);
 });
 
 it('scrolls at the opening and after the player’s claims, but not when only his level has changed', async () => {
