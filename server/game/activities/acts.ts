@@ -112,10 +112,8 @@ export const isUnlocked = (player: Pick<Player, 'role'>, { shows: { stage = 0 } 
 /** Claimed gifts can make others ready, such as those of the next round. This limit ends a loop that would go on. */
 const MAX_CLAIM_ROUNDS = 100;
 
-/** Ends a run: mails the gifts that were ready and not claimed. */
-function close(player: Player, activity: Activity, record: RunRecord): void {
-  if (!isUnlocked(player, activity)) return;
-  const act = new Act(player, activity.code, Math.min(player.world.now, record.end), record);
+/** Takes all gifts that are ready, and those that become ready by this. */
+export function takeReady(activity: Activity, act: Act): Amount[] {
   const amounts: Amount[] = [];
   for (let round = 0; round < MAX_CLAIM_ROUNDS; round++) {
     const dues = dueOf(activity, act);
@@ -125,6 +123,14 @@ function close(player: Player, activity: Activity, record: RunRecord): void {
       amounts.push(...(gift as Amount[]));
     }
   }
+  return amounts;
+}
+
+/** Ends a run: mails the gifts that were ready and not claimed. */
+function close(player: Player, activity: Activity, record: RunRecord): void {
+  if (!isUnlocked(player, activity)) return;
+  const act = new Act(player, activity.code, Math.min(player.world.now, record.end), record);
+  const amounts = takeReady(activity, act);
   if (amounts.length) {
     const { title } = activity.shows;
     // The title is sent untranslated; clients translate it.

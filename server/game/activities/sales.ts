@@ -10,7 +10,7 @@ import type { Buyer } from '../recharge/offers';
 import { rechargeOf } from '../recharge/shelf';
 import { Act, newRunRecord } from './Act';
 import { activities, goodsOf, type Sale, sales } from './activity';
-import { activitiesOf, actsOf, isUnlocked, joinRun } from './acts';
+import { activitiesOf, actsOf, isUnlocked, joinRun, takeReady } from './acts';
 import { tellNews } from './news';
 
 const UNLIMITED = Number.POSITIVE_INFINITY;
@@ -58,6 +58,17 @@ const diamondsFor = (yuan: number): readonly Amount[] => [
   [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, yuan * DIAMONDS_PER_YUAN],
 ];
 
+/** What a pass or card unlocks that was ordered in the last run, and paid soon after its end. */
+function lateGifts({ player, code, now }: Act, gift: number): readonly Amount[] {
+  const activity = activities.get(code);
+  const last = activitiesOf(player).left[code];
+  if (!activity || !last || now < last.start || last.end < now) return [];
+  const act = new Act(player, code, last.end, last);
+  if (act.bought(gift)) return [];
+  act.buy(gift);
+  return takeReady(activity, act);
+}
+
 sales.bring = (player, code, gift, dt) => {
   const activity = activities.get(code);
   const sale = activity?.sells?.[gift];
@@ -70,7 +81,10 @@ sales.bring = (player, code, gift, dt) => {
   if (isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
-  if (!running && !amounts.length && !sale.after) return diamondsFor(sale.yuan);
+  if (!running && !amounts.length && !sale.after) {
+    const late = lateGifts(ordered, gift);
+    return late.length ? late : diamondsFor(sale.yuan);
+  }
   ordered.buy(gift);
   sale.after?.(act);
   // Sent after the reply that brings the goods.

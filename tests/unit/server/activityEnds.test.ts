@@ -34,9 +34,9 @@ async function mailed(
   return amounts.find(([a, b]) => a === type && b === thing)?.[2] ?? 0;
 }
 
-const pay = (participant: Participant, code: number) => {
+const pay = (participant: Participant, code: number, dt?: number) => {
   const goods = goodsFor(participant.player).find(({ id }) => id === goodsOf(code, 1));
-  if (goods) deliverGoods(participant.player, goods, { activity: code, code: '1' });
+  if (goods) deliverGoods(participant.player, goods, { activity: code, code: '1', dt });
 };
 
 it('a paid card goes on when its activity has left the calendar', async () => {
@@ -80,4 +80,22 @@ it.each([
     countDeed(participant.player, deed, 200);
   await participant.stateOf(code);
   expect(await mailed(participant, code, thing)).toBe(thing[2]);
+});
+
+it('a pass that was ordered on its last day and paid after it brings the rewards that it unlocks', async () => {
+  const code = ActivityType.ExperienceWarOrder;
+  const participant = await Participant.of([code], Date.UTC(2026, 0, 11, 4));
+  const { player } = participant;
+  const tickets = () => participant.count(item(Item.SummonTicket, 1));
+  await participant.stateOf(code);
+  countDeed(player, TaskDeed.FinishBranchTask, 7);
+  const ordered = player.world.now;
+  turnedOn.clear();
+  await clock.advance(DAY / 2);
+  const before = tickets();
+  pay(participant, code, ordered);
+  // Level 3, and the five levels that come with the purchase: four premium tickets and a free one.
+  expect(tickets()).toBe(before + 5);
+  pay(participant, code, ordered);
+  expect(tickets(), 'each reward once').toBe(before + 5);
 });
