@@ -6,6 +6,7 @@ import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import {
@@ -113,7 +114,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
   /** `onEnd` is called in any case, also after a failure. */
   buy(type: number, id: number, num: number, grid: number, onEnd?: () => void): void {
     const message = { type, id, num, grid };
-    this.purchaseGate.ask((args) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]), onEnd, type);
+    this.pay(type, (args) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]), onEnd);
   }
 
   BuyGoodsBatch(type: number, list: readonly Purchase[], onEnd?: () => void): void {
@@ -126,9 +127,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
   /** Takes a free refresh. `callback` is only called after a success. */
   refeshShop(type: number, callback: () => void): void {
     const message = { type };
-    const send = (args: unknown[]) =>
-      ShopProxy.Ins.RefreshGoodsRequest(message, [message, callback, ...args]);
-    this.purchaseGate.ask(send, undefined, type);
+    this.pay(type, (args) => ShopProxy.Ins.RefreshGoodsRequest(message, [message, callback, ...args]));
   }
 
   /** Pays for a refresh. The server uses up free ones first. */
@@ -187,6 +186,11 @@ export class ShopModule extends BaseModule<ShopEvents> {
     if (!this.hasNews()) return;
     this.setShopCache(ShopType.ShopTypeRefresh, today());
     NoticeMgr.Ins.updateNotice(NoticeType.SHOP_ShopTypeRefresh);
+  }
+
+  /** After a lost answer, nothing more is paid until the stores are loaded anew. */
+  private pay(type: number, send: (args: unknown[]) => void, onEnd?: () => void): void {
+    askForGains(this, this.purchaseGate, send, onEnd, type);
   }
 
   private openBlackMarket(): void {

@@ -4,8 +4,10 @@ import { ItemLO } from '#config/table/items';
 import { ShopLO } from '#config/table/shops';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { RewardList } from '#framework/service/entity/RewardList';
+import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { chooseGoods } from '#module/shop/chooseGoods';
 import { discountText } from '#module/shop/items/goodsPrice';
 import { tierPercent } from '#module/shop/items/ShopUIItem2';
@@ -71,15 +73,19 @@ it('applies a purchase also from a late answer', () => {
   expect(shops.infoOf(ShopType.ShopTypeHonour)).toBe(reply.shopInfo);
 });
 
-it('sends one purchase at a time, until its answer or timeout', () => {
-  const buy = () => shops.buy(2, 1, 1, 1);
+it('sends no second purchase until the first has its answer or, if that is lost, its result is known', () => {
+  vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  const buy = () => {
+    shops.buy(2, 1, 1, 1);
+    return line.sent.filter(([name]) => name === 'BuyGoods').length;
+  };
   buy();
-  buy();
-  expect(line.sent).toHaveLength(1);
+  expect(buy()).toBe(1);
   const [[, , args]] = line.sent;
   (args.at(-1) as RequestWaiter).fail({ reason: 'timeout' });
-  buy();
-  expect(line.sent.filter(([name]) => name === 'BuyGoods')).toHaveLength(2);
+  expect(buy()).toBe(1);
+  LostAnswers.Ins.onReloaded();
+  expect(buy()).toBe(2);
 });
 
 it('automatic purchases take the selected goods in the order of the slots, while the money lasts', () => {
