@@ -1,5 +1,6 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { askForGains, clearUnsure } from '#module/net/lateGains';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { DecomposeProxy } from '#proxy/proxy/DecomposeProxy';
@@ -47,6 +48,7 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
       this.dispatchEvent(DecomposeModuleEventType.DecomposePreviewResponse, [...rewards]);
     });
     DecomposeProxy.Ins.listen('DecomposeR', (_, [{ clientReward, clientCost }]) => {
+      clearUnsure(this);
       EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost);
       this.dispatchEvent(DecomposeModuleEventType.DecomposeRResponse);
     });
@@ -56,7 +58,8 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
     DecomposeProxy.Ins.DecomposePreviewRequest(runesOf(runes), [++this.previewNumber]);
   }
 
+  /** After a lost answer, no more runes are dismantled until the stores are loaded anew. */
   decomposeRunes(runes: readonly Portion[]): void {
-    this.gate.ask((args) => DecomposeProxy.Ins.DecomposeRequest(runesOf(runes), args));
+    askForGains(this, this.gate, (args) => DecomposeProxy.Ins.DecomposeRequest(runesOf(runes), args));
   }
 }

@@ -4,6 +4,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import { HangUpModule } from '#module/hangup/HangUpModule';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { DecomposeModule } from '#module/rune/DecomposeModule';
 import type { RuneChoice } from '#module/rune/items/RuneShowItemComp';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
@@ -45,6 +46,8 @@ beforeEach(() => {
   stage(51);
 });
 afterEach(() => {
+  line.close();
+  LostAnswers.Ins.onReloaded(false);
   UIMgr.Ins.closeAllViewAndPanel();
   RuneModule.Ins.onExitGame();
 });
@@ -156,4 +159,16 @@ it('never decomposes a rune that is worn or above level 3, whatever its record s
   tap('btn_decompose');
   tap('btn_decompose');
   expect(requests('Decompose').map(([, message]) => message)).toMatchObject([{ runeUuids: runes }]);
+});
+
+it('a further tap dismantles no second rune of a stack before the result of the first is known', () => {
+  const dismantle = () => {
+    DecomposeModule.Ins.decomposeRunes([{ uuid: '1', num: 1 }]);
+    return requests('Decompose').length;
+  };
+  dismantle();
+  line.close();
+  expect(dismantle()).toBe(1);
+  LostAnswers.Ins.onReloaded();
+  expect(dismantle()).toBe(2);
 });
