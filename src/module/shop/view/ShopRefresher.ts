@@ -50,7 +50,12 @@ export class ShopRefresher {
     if (info.count > 0) {
       CommonModule.Ins.showCommonTip({
         commonTips: i18n('本次可免费刷新商品，是否进行刷新？'),
-        clickCB: ({ type: answer }) => answer === Answer.Confirm && ShopModule.Ins.refeshShop(type, done),
+        clickCB: ({ type: answer }) => {
+          if (answer !== Answer.Confirm) return;
+          // The last free one may turn out to be used, after a lost answer. Then the player has to agree to the price.
+          if (ShopModule.Ins.infoOf(type)?.count) ShopModule.Ins.refeshShop(type, done);
+          else this.ask(type);
+        },
       });
       return;
     }
