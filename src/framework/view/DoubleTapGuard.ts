@@ -1,18 +1,19 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { DOUBLE_TAP_TIME, TouchType } from '#engine/input/EventTouch';
+import { DOUBLE_TAP_TIME, type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { currentTouch } from '#engine/input/TouchDispatcher';
 import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
 import { TimeMgr } from '#runtime/TimeMgr';
+import { BasePanel } from './base/BasePanel';
 import type { BaseView } from './base/BaseView';
 import { nodesOf } from './OpenViews';
 
-/** Side of the square around the closing tap in which both halves of a double tap lie. Taps elsewhere are meant. */
+/** Side of the square around the first tap in which both halves of a double tap lie. Taps elsewhere are meant. */
 const DOUBLE_TAP_AREA = 160;
 
 /**
- * When a tap closes a screen, blocks the second half of a double tap, which would reach the views below. Only taps on
- * the screen's background count, because buttons are pressed on purpose.
+ * Blocks the second half of a double tap. When a tap beside a screen's content closes it, that half would reach the
+ * views below; when a button opens a panel, it could press one there, and so pay before the player has read the price.
  */
 export class DoubleTapGuard {
   private readonly blocker = new Node('doubleTapGuard');
@@ -35,6 +36,16 @@ export class DoubleTapGuard {
     const touch = currentTouch();
     if (touch?.type !== TouchType.TOUCH_END || touch.target.getComponent(GameButton)) return;
     if (!nodesOf(view).some((node) => node === touch.target || node.isAncestorOf(touch.target))) return;
+    this.block(touch);
+  }
+
+  /** Must be called when a view has opened. `touch` is the one that has asked for it. */
+  onOpen(view: BaseView<never>, touch: EventTouch | undefined): void {
+    if (!(view instanceof BasePanel) || touch?.type !== TouchType.TOUCH_END) return;
+    if (touch.target.getComponent(GameButton)) this.block(touch);
+  }
+
+  private block(touch: EventTouch): void {
     this.blocker.position = this.root.toLocal(touch.location);
     this.blocker.active = true;
     TimeMgr.remove(this.timer);

@@ -1,3 +1,4 @@
+import { currentTouch } from '#engine/input/TouchDispatcher';
 import type { Node } from '#engine/scene/Node';
 import { BasePanel } from './base/BasePanel';
 import type { BaseView } from './base/BaseView';
@@ -18,6 +19,8 @@ export class OpenView {
   /** Undefined while the view loads. */
   view: BaseView<never> | undefined;
   closed = false;
+  /** The touch that has opened it, if any. */
+  readonly touch = currentTouch();
   /** Seconds for which it has been in front, for views that close by themselves. */
   frontTime = 0;
   /** The state for which its hooks were called last. */

@@ -190,7 +190,7 @@ export class UIMgr extends Listener<UIEvents> {
     return this.opened.find(nameOf(key)) !== undefined;
   }
 
-  /** Whether a view is closing, or a tap has just closed one and its second half is still blocked. */
+  /** Whether a view is closing, or the second half of a tap that has closed or opened one is still blocked. */
   get isClosing(): boolean {
     return this.closing.size > 0 || this.doubleTaps?.isOn === true;
   }
@@ -334,6 +334,7 @@ export class UIMgr extends Listener<UIEvents> {
       step();
       if (entry.closed) return;
     }
+    this.doubleTaps?.onOpen(view, entry.touch);
     // The end of the opening is never announced inside the call of `open`, whose caller isn't ready for it.
     let inside = true;
     view.animateOpening(() => {

@@ -355,6 +355,27 @@ describe('a panel', () => {
     expect(opened()).toEqual([]);
   });
 
+  it("its buttons don't get the second half of the double tap that has opened it", async () => {
+    const button = { name: 'button', size: [50, 50], parts: [use(GameButton)] } as const;
+    stage.prefabs.any = { size: [400, 400], children: [button] };
+    const onTap = (type: ViewType, act: () => void) =>
+      stage.ui
+        .getView(type)
+        ?.getComponent('button', GameButton)
+        ?.addListener(BtnEventType.OnTouchTap, act, act);
+    const pay = vi.fn();
+    await open(A);
+    onTap(A, () => stage.ui.open(Panel, View));
+    stage.tap(0, 0);
+    await stage.load();
+    onTap(Panel, pay);
+    for (const count of [0, 1]) {
+      stage.wait(0.2);
+      stage.tap(0, 0);
+      expect(pay).toHaveBeenCalledTimes(count);
+    }
+  });
+
   it('is hidden with its mask, and visible when it opens again', async () => {
     await open(Panel);
     const panel = stage.ui.getView(Panel) as Panel;
