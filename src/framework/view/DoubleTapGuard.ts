@@ -5,15 +5,16 @@ import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { BasePanel } from './base/BasePanel';
-import type { BaseView } from './base/BaseView';
+import { type BaseView, CLOSE_BUTTONS } from './base/BaseView';
 import { nodesOf } from './OpenViews';
 
 /** Side of the square around the first tap in which both halves of a double tap lie. Taps elsewhere are meant. */
 const DOUBLE_TAP_AREA = 160;
 
 /**
- * Blocks the second half of a double tap. When a tap beside a screen's content closes it, that half would reach the
- * views below; when a button opens a panel, it could press one there, and so pay before the player has read the price.
+ * Blocks the second half of a double tap. When a tap closes a screen, that half would reach the views below; when a
+ * button opens a panel, it could press one there, and so pay before the player has read the price. Of the buttons that
+ * close a screen only the answers in a panel count: the others are pressed on purpose, also in quick succession.
  */
 export class DoubleTapGuard {
   private readonly blocker = new Node('doubleTapGuard');
@@ -34,7 +35,9 @@ export class DoubleTapGuard {
   /** Must be called while the view closes. */
   onClose(view: BaseView<never>): void {
     const touch = currentTouch();
-    if (touch?.type !== TouchType.TOUCH_END || touch.target.getComponent(GameButton)) return;
+    if (touch?.type !== TouchType.TOUCH_END) return;
+    const isAnswer = view instanceof BasePanel && !CLOSE_BUTTONS.includes(touch.target.name);
+    if (touch.target.getComponent(GameButton) && !isAnswer) return;
     if (!nodesOf(view).some((node) => node === touch.target || node.isAncestorOf(touch.target))) return;
     this.block(touch);
   }

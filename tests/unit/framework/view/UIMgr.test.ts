@@ -355,7 +355,7 @@ describe('a panel', () => {
     expect(opened()).toEqual([]);
   });
 
-  it("its buttons don't get the second half of the double tap that has opened it", async () => {
+  it('takes both halves of the double taps that open it and answer its question', async () => {
     const button = { name: 'button', size: [50, 50], parts: [use(GameButton)] } as const;
     stage.prefabs.any = { size: [400, 400], children: [button] };
     const onTap = (type: ViewType, act: () => void) =>
@@ -363,17 +363,24 @@ describe('a panel', () => {
         .getView(type)
         ?.getComponent('button', GameButton)
         ?.addListener(BtnEventType.OnTouchTap, act, act);
-    const pay = vi.fn();
+    const ask = vi.fn(() => stage.ui.open(Panel, View));
+    const pay = vi.fn(() => stage.ui.close(Panel));
+    const tapsAfter = (seconds: number) => {
+      stage.wait(seconds);
+      stage.tap(0, 0);
+      return [ask.mock.calls.length, pay.mock.calls.length];
+    };
     await open(A);
-    onTap(A, () => stage.ui.open(Panel, View));
+    onTap(A, ask);
     stage.tap(0, 0);
     await stage.load();
     onTap(Panel, pay);
-    for (const count of [0, 1]) {
-      stage.wait(0.2);
-      stage.tap(0, 0);
-      expect(pay).toHaveBeenCalledTimes(count);
-    }
+    expect([0.2, 0.2, 0.2, 0.2].map(tapsAfter)).toEqual([
+      [1, 0],
+      [1, 1],
+      [1, 1],
+      [2, 1],
+    ]);
   });
 
   it('is hidden with its mask, and visible when it opens again', async () => {
