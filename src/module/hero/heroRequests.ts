@@ -2,6 +2,7 @@ import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { askForGains } from '#module/net/lateGains';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 import { ReplacementProxy } from '#proxy/proxy/ReplacementProxy';
@@ -18,6 +19,9 @@ const upgradeGate = new RequestGate((failure, uuid) => {
 const pointGate = new RequestGate(doubt);
 const scoreGate = new RequestGate(doubt);
 const chipGate = new RequestGate(doubt);
+/** After a lost answer, no more chips are spent until the bag is loaded anew. */
+const tradeChips = (send: (args: unknown[]) => void, end?: Ending): void =>
+  askForGains(BagModule.Ins, chipGate, send, end);
 
 /** Requests of the hero screens. The hero store handles the answers. */
 export const heroRequests = {
@@ -54,10 +58,10 @@ export const heroRequests = {
         return UIMgr.Ins.isOpen(HeroBagView);
       },
     };
-    chipGate.ask((args) => BagProxy.Ins.CompoundRequest({ code, num: 1 }, [how, ...args]), end);
+    tradeChips((args) => BagProxy.Ins.CompoundRequest({ code, num: 1 }, [how, ...args]), end);
   },
   /** Exchanges chips that their hero no longer needs for red ones. */
   exchangeChips(code: number, num: number, end?: Ending): void {
-    chipGate.ask((args) => ReplacementProxy.Ins.HeroRecycleRequest({ code, num }, args), end);
+    tradeChips((args) => ReplacementProxy.Ins.HeroRecycleRequest({ code, num }, args), end);
   },
 };

@@ -4,6 +4,7 @@ import { bagEntries, heroesForBag } from '#module/hero/bagEntries';
 import { HeroModule } from '#module/hero/HeroModule';
 import { heroRequests } from '#module/hero/heroRequests';
 import { HeroBagView, HeroChipExchangePanel } from '#module/hero/views';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readGame } from '#tables/check';
 import { chipCode, heroCode } from '#tables/game/codes';
@@ -48,6 +49,22 @@ it('the exchange of chips shows 0 and sends no request if there are none', async
   );
   tap('exchangeBtn');
   expect(line.sent.filter(([name]) => name === 'HeroRecycle')).toEqual([]);
+});
+
+it.each([
+  ['HeroRecycle', () => heroRequests.exchangeChips(chipCode(WHALE), 5)],
+  ['Compound', () => heroRequests.compound(chipCode(UNICORN))],
+])('%s: chips are spent once, although the answer gets lost and the player tries again', (name, trade) => {
+  const trades = () => line.sent.filter(([request]) => request === name).length;
+  trade();
+  line.close();
+  trade();
+  expect(trades()).toBe(1);
+  LostAnswers.Ins.onReloaded();
+  trade();
+  expect(trades()).toBe(2);
+  line.close();
+  LostAnswers.Ins.onReloaded();
 });
 
 it('a new hero made of chips is shown by the reward screen, unless the hero bag is still open', async () => {
