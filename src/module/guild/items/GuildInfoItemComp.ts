@@ -2,7 +2,8 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { GuildFlag } from '#component/guild/GuildFlag';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { DOUBLE_TAP_TIME, type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { DoubleTap } from '#engine/input/DoubleTap';
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -32,8 +33,7 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
     requireBtn: ColorCostBtnComponent,
     selectImg: Node,
   });
-  /** Time of the last tap on the button. */
-  private tapTime = 0;
+  private readonly doubleTap = new DoubleTap();
 
   get select(): boolean {
     return this.data.selectStatus;
@@ -83,11 +83,8 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
     applyBtn.isGrey = !isApplied && !isOpen;
   }
 
-  private apply({ time }: EventTouch): void {
-    const isDoubleTap = time - this.tapTime < DOUBLE_TAP_TIME;
-    this.tapTime = time;
-    // After a quick reply, its second half would withdraw the application.
-    if (isDoubleTap) return;
+  private apply(touch: EventTouch): void {
+    if (this.doubleTap.isSecond(touch)) return;
     const { guildInfo, applied } = this.data;
     const fault = applied ? undefined : joinFault(guildInfo);
     if (fault) PopMgr.Ins.show(fault);

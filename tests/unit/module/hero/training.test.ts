@@ -2,11 +2,15 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { PopAttrMgr } from '#component/effect/PopAttrMgr';
 import { HeroQuickTrainSubViewType } from '#component/hero/heroPages';
+import type { SkinEntry } from '#component/hero/SkinCard';
 import { CreepLO } from '#config/table/CreepLO';
+import { HeroDermaLO, HeroLO } from '#config/table/heroes';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { Label } from '#engine/text/Label';
 import { failAll, type RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
 import { WalletModule } from '#framework/service/WalletModule';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { heroFigures } from '#framework/view/model/HeroDynamicModel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -20,9 +24,11 @@ import {
   HeroUpSectionView,
   HeroUpStarSuccessView,
 } from '#module/hero/views';
+import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
+import { HeroSkinPanel } from '#module/hero_derma/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
-import { Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { Hero_GameDef_S2C, HeroDerma_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { heroAttributes } from '#rules/growth/heroAttributes';
 import { awakeningStars } from '#rules/growth/heroStars';
 import { clock } from '#runtime/Clock';
@@ -212,4 +218,25 @@ it('shows the rates of a hero as percentages', async () => {
   const labels = find('attrs').getComponentsInChildren(Label);
   const values = labels.filter(({ node }) => node.name === 'attrValue').map(({ string }) => string);
   expect(values).toEqual(['1163', '2.5%', '0.4%']);
+});
+
+it('a double tap puts a skin on, and doesn’t take it off again after a quick reply', async () => {
+  const [{ code: dermaCode, subType }] = HeroDermaLO.store.getValues();
+  const code = HeroLO.store.getValues().find((row) => row.subType === subType)?.code;
+  HeroModule.Ins.addHero(hero('a', { code }));
+  HeroDermaModule.Ins.addOrUpdateDerma(
+    Object.assign(new HeroDerma_GameDef_S2C(), { uuid: 's', code: dermaCode }),
+  );
+  await show(HeroSkinPanel, { heroUuid: 'a' });
+  await clock.advance(500);
+  (find('content').getComponent(ScrollerListComponent)!.dataProvider[1] as SkinEntry).onSelect(1);
+  const touches = new TouchDispatcher(() => find('heroSkinPanel'));
+  const place = find('operateBtn').toWorld();
+  for (const time of [1, 1.2]) {
+    touches.begin(1, place, time);
+    touches.end(1, place, time + 0.05);
+    HeroModule.Ins.addHero(hero('a', { code, dermaCode }));
+    line.close();
+  }
+  expect([requestsOf('HeroDermaPutOn').length, requestsOf('HeroDermaPutDown').length]).toEqual([1, 0]);
 });
