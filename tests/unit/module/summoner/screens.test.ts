@@ -1,4 +1,6 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { SummonerDestinyLO } from '#config/table/player';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { Widget } from '#engine/layout/Widget';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
@@ -7,10 +9,11 @@ import { SummonerDestinyList } from '#module/summoner/components/SummonerDestiny
 import { hearSummonerServer } from '#module/summoner/hearSummonerServer';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { summonerRequests } from '#module/summoner/summonerRequests';
-import { SummonerDestinySubView } from '#module/summoner/views';
+import { SummonerBattleSkillSetPanel, SummonerDestinySubView } from '#module/summoner/views';
 import { Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ActivateDestinyR_Summoner_S2C } from '#proxy/proto/SummonerProto';
 import { clock } from '#runtime/Clock';
+import { readJson } from '#runtime/readJson';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap } from '../common/view/stage';
@@ -64,6 +67,26 @@ it('a page requested from elsewhere doesn’t lock the handbook', () => {
   tap('activeBtn');
   expect(requests()).toHaveLength(2);
   fail();
+});
+
+it('a double tap selects a skill for fights, and doesn’t deselect it again after a quick reply', async () => {
+  const page =
+    SummonerDestinyLO.store.getValues().find(({ desSkill }) => readJson(desSkill)?.length)?.code ?? 0;
+  SummonerModule.Ins.updateSummonerInfo(summoner(page));
+  await show(SummonerBattleSkillSetPanel);
+  await clock.advance(500);
+  const touches = new TouchDispatcher(() => find('summonerBattleSkillSetPanel'));
+  const place = find('btn_use').toWorld();
+  for (const time of [1, 1.2]) {
+    touches.begin(1, place, time);
+    touches.end(1, place, time + 0.05);
+    SummonerModule.Ins.updateSummonerInfo(
+      Object.assign(summoner(page), { destinySlot: new Map([[1, page]]) }),
+    );
+    line.close();
+  }
+  const arrangements = line.sent.filter(([name]) => name === 'ChangeDestinyFormation');
+  expect(arrangements.map(([, message]) => message)).toEqual([{ formation: { 1: page } }]);
 });
 
 it('the list shows exactly its visible items after each jump, and in a larger window', async () => {
