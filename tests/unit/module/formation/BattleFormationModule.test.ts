@@ -1,11 +1,15 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { fightNews } from '#component/effect/fightNews';
 import { HeroLO } from '#config/table/heroes';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
+import type { FormationCandidate } from '#module/formation/items/HeroFormationViewHeroItemComponent';
 import type { TeamTab } from '#module/formation/items/HeroFormationViewMultiTeamItem';
 import { Successions } from '#module/formation/Successions';
 import { HeroFormationView } from '#module/formation/views';
@@ -18,6 +22,7 @@ import {
 } from '#proxy/proto/BattleFormationProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show } from '../common/view/stage';
@@ -69,6 +74,35 @@ it('the main team replaces a selected team without members, and only teams with 
   expect([canSelect(), fighters()]).toEqual([false, ['main']]);
   change('b');
   expect([canSelect(), fighters()]).toEqual([true, ['b']]);
+});
+
+it('a double tap on a hero adds only him to the team, and doesn’t take him out again after a quick reply', async () => {
+  const codes = new Map(HeroLO.store.getValues().map((row) => [row.subType, row.code]));
+  const heroes = [...codes.values()].slice(1, 5).map((code, i) => Object.assign(hero(`h${i}`, 0), { code }));
+  HeroModule.Ins.addHeroList(heroes);
+  for (const place of [1, 3]) {
+    await show(HeroFormationView, { moduleId: Feature.HangUp });
+    await clock.advance(500);
+    const list = find('content').getComponent(ScrollerListComponent)!;
+    const { hero: tapped } = list.dataProvider[place] as FormationCandidate;
+    const point = list.getItemByIndex(place)!.toWorld();
+    const touches = new TouchDispatcher(() => find('heroFormationView'));
+    line.sent.length = 0;
+    for (const time of [place, place + 0.2]) {
+      touches.begin(1, point, time);
+      touches.end(1, point, time + 0.05);
+      HeroModule.Ins.addHero(Object.assign(new Hero_GameDef_S2C(), tapped, { pos: 2 }));
+      for (const [, , args] of line.sent) tellWaiters(args, (waiter) => waiter.reply({}));
+      await clock.advance(50);
+    }
+    const changes = line.sent.filter(([name]) => name.startsWith('HeroPut'));
+    expect(changes.map(([name, message]) => [name, Object(message).uuid])).toEqual([
+      ['HeroPutOn', tapped.uuid],
+    ]);
+    HeroModule.Ins.addHero(Object.assign(new Hero_GameDef_S2C(), tapped, { pos: 0 }));
+    UIMgr.Ins.closeAllViewAndPanel();
+  }
+  for (const { uuid } of heroes) HeroModule.Ins.removeHero(uuid);
 });
 
 it('announces a new hero who joins the team automatically, and no other change', () => {
