@@ -137,6 +137,35 @@ it('the answer to a pending section closes the reopened panel, and is celebrated
   open.mockRestore();
 });
 
+it('a double tap buys one awakening or one star, also after a quick reply', async () => {
+  WalletModule.Ins.setCurrency(2, 1e9);
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ level: 100 } as never);
+  const starLevel = awakeningStars()[0];
+  HeroModule.Ins.addHero(hero('a', { pos: 1, starLevel }));
+  await train(HeroQuickTrainSubViewType.UpStar, 'ColorCostBtn_awake');
+  await clock.advance(500);
+  // The screen that celebrates the step is still loading.
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+  const touches = new TouchDispatcher(() => find('heroTrainPanel'));
+  const place = find('ColorCostBtn_awake').toWorld();
+  const steps: string[] = [];
+  for (const time of [1, 1.2, 3, 3.2]) {
+    touches.begin(1, place, time);
+    touches.end(1, place, time + 0.05);
+    steps.push(
+      line.sent
+        .map(([name]) => name)
+        .filter((name) => /AwakeHero|HeroUpStar/.test(name))
+        .join(),
+    );
+    HeroModule.Ins.addHero(hero('a', { pos: 1, starLevel, awakeLevel: 1 }));
+    for (const [, , args] of line.sent.splice(0)) tellWaiters(args, (waiter) => waiter.reply({}));
+    await clock.advance(50);
+  }
+  open.mockRestore();
+  expect(steps).toEqual(['AwakeHero', '', 'HeroUpStar', '']);
+});
+
 it('an awakening is celebrated for its hero, even if the page shows another one by then', async () => {
   WalletModule.Ins.setCurrency(2, 1e9);
   HeroModule.Ins.addHero(hero('a', { pos: 1, starLevel: awakeningStars()[0] }));
