@@ -3,6 +3,8 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import { ItemLO } from '#config/table/items';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { DoubleTap } from '#engine/input/DoubleTap';
+import type { EventTouch } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -71,6 +73,7 @@ export class TransformMainView extends BasePanel {
     btn_stop: GameButton,
     btn_help: GameButton,
   });
+  private readonly doubleTap = new DoubleTap();
   private subject: Subject = magicalSubject;
   /** Uuid of the chosen thing. */
   private uuid = '';
@@ -93,7 +96,7 @@ export class TransformMainView extends BasePanel {
 
   override addEvents(): void {
     const { ui } = this;
-    const taps: readonly (readonly [GameButton, () => void])[] = [
+    const taps: readonly (readonly [GameButton, (touch: EventTouch) => void])[] = [
       [ui.btn_transform, this.act],
       [ui.btn_reset, () => magicalRequests.previewReformReset(this.uuid)],
       [
@@ -231,9 +234,11 @@ export class TransformMainView extends BasePanel {
     ui.btn_ad.node.active = secondsLeft > 0 && adsLeft > 0;
   }
 
-  private act(): void {
+  private act(touch: EventTouch): void {
     const { uuid, treatment, subject } = this;
-    if (!treatment?.action) return;
+    const isSecondTap = this.doubleTap.isSecond(touch);
+    // Quick taps buy several levels, but don't go on to consume other things.
+    if (!treatment?.action || (isSecondTap && treatment.offering)) return;
     const { costs = [], offering, isClosed } = treatment;
     if (isClosed) PopMgr.Ins.show(treatment.note || i18n('还在变身中'));
     else if (offering && offering.things.length < offering.need) PopMgr.Ins.show(i18n('材料不足'));

@@ -5,6 +5,7 @@ import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { type RequestFailure, tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -99,6 +100,37 @@ it('advancing an artifact takes the required number of simple ones, and none tha
   reply.clientReward.magicals.add(Object.assign(new Magical_GameDef_S2C(), { code, uuid: 'back', num: 1 }));
   MagicalModule.Ins.dispatchEvent(MagicalModuleEventType.MagicalTransformUpSection, [reply, []]);
   expect(UIMgr.Ins.isOpen(CommonRewardView), 'the returned rewards show').toBe(true);
+  MagicalModule.Ins.updateMagicalByList([], true);
+});
+
+it('the second half of a double tap on a level doesn’t consume other artifacts for the next section', async () => {
+  const code = MagicalLO.store.getValues().find((row) => reformLevelRow(row.code, 1))?.code ?? 0;
+  const section = reformSectionRow(code, 1);
+  const [[color, starLevel, num]] = offeringOf(section);
+  const simple = MagicalLO.store
+    .getValues()
+    .find((row) => row.color === color && row.type === MagicalType.Normal);
+  const addOwned = (uuid: string, values: object) =>
+    MagicalModule.Ins.addOrUpdateMagical(
+      Object.assign(new Magical_GameDef_S2C(), { uuid, num: 1, ...values }),
+    );
+  const reach = (level: number) => addOwned('best', { code, starLevel: topStar(), reformLevel: level });
+  const top = section?.level ?? 0;
+  reach(top - 1);
+  for (let i = 0; i < num; i++) addOwned(`spare${i}`, { code: simple?.code, starLevel });
+  await show(TransformMainView);
+  await clock.advance(500);
+  const touches = new TouchDispatcher(() => find('transformMainView'));
+  const place = find('btn_transform').toWorld();
+  const steps = [1, 1.2, 3].map((time) => {
+    touches.begin(1, place, time);
+    touches.end(1, place, time + 0.05);
+    reach(top);
+    const sent = line.sent.splice(0).filter(([name]) => name.endsWith('ReformMagical'));
+    for (const [, , args] of sent) tellWaiters(args, (waiter) => waiter.reply({}));
+    return sent.map(([name]) => name).join();
+  });
+  expect(steps).toEqual(['UpGradeReformMagical', '', 'UpSectionReformMagical']);
   MagicalModule.Ins.updateMagicalByList([], true);
 });
 
