@@ -25,6 +25,7 @@ const BONUS_SCALE = 10000;
 
 /** Panel for a hero's next section, with its gains and price. */
 export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] | undefined> {
+  protected readonly successView = HeroUpSectionSuccessView;
   private hero: Hero | undefined;
 
   override initRunData(data: readonly { heroPB: Hero }[] | undefined): void {

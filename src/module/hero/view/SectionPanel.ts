@@ -11,8 +11,10 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { WalletModule } from '#framework/service/WalletModule';
 import { BasePanel } from '#framework/view/base/BasePanel';
+import { fetchView } from '#framework/view/fetchView';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
+import type { ViewRef } from '#framework/view/viewRef';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
@@ -43,10 +45,13 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
     return '';
   }
   protected abstract ask(end: Ending): void;
+  protected abstract readonly successView: ViewRef<unknown>;
   /** Opens the success screen. */
   protected abstract celebrate(): void;
 
   override addEvents(): void {
+    // It must cover the screen below at once, or a double tap would raise the hero behind the button.
+    void fetchView(this.successView);
     this.hear(this.ui.upSectionButton, BtnEventType.OnTouchTap, this.onRise);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawPrice);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawPrice);

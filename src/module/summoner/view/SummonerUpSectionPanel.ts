@@ -14,6 +14,7 @@ import { sectionRows } from './sectionRows';
 /** Shows the gains and costs of the summoner's next section, and takes the step. */
 export class SummonerUpSectionPanel extends SectionPanel<undefined> {
   protected readonly subject = 'summoner';
+  protected readonly successView = SummonerUpSectionSuccessView;
 
   override addEvents(): void {
     super.addEvents();

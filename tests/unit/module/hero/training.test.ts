@@ -114,6 +114,16 @@ it('a star whose request is pending is not bought again by a reopened page', asy
   expect(requestsOf('HeroUpStar')).toHaveLength(2);
 });
 
+it('the panel of a section loads its success screen, whose delay would let a double tap reach the heroes below', async () => {
+  const load = vi.spyOn(HeroUpSectionSuccessView, 'load');
+  const ready = hero('a', { pos: 1, level: 10 });
+  HeroModule.Ins.addHero(ready);
+  await show(HeroUpSectionView, [{ heroPB: ready }]);
+  expect(load).toHaveBeenCalledTimes(1);
+  load.mockRestore();
+  UIMgr.Ins.close(HeroUpSectionView, false);
+});
+
 it('the answer to a pending section closes the reopened panel, and is celebrated once', async () => {
   const ready = hero('a', { pos: 1, level: 10 });
   HeroModule.Ins.addHero(ready);
