@@ -1,4 +1,4 @@
-import { TouchType } from '#engine/input/EventTouch';
+import { DOUBLE_TAP_TIME, TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
@@ -128,7 +128,7 @@ export class MineClearanceView extends BaseView {
     this.ui.time_lb.stopTimer();
     this.ui.time_use_1.stopTimer();
     this.fadeIn?.stop();
-    this.ui.NodeParent_use.opacity = 255;
+    Object.assign(this.ui.NodeParent_use, { opacity: 255, touchless: false });
     this.endWarning();
   }
 
@@ -169,7 +169,9 @@ export class MineClearanceView extends BaseView {
     if (before === this.layer) return;
     const { NodeParent_use: grid } = this.ui;
     grid.opacity = 0;
-    this.fadeIn = tween(grid).to(0.25, { opacity: 255 }).start();
+    // The second half of a double tap on the door would open a cell here, perhaps a mine.
+    grid.touchless = true;
+    this.fadeIn = tween(grid).to(DOUBLE_TAP_TIME, { opacity: 255 }).set({ touchless: false }).start();
   }
 
   private updateCounts(): void {

@@ -1,0 +1,51 @@
+import { expect, it } from 'vitest';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MineClearanceModule } from '#module/MineClearance/MineClearanceModule';
+import { MineClearanceView } from '#module/MineClearance/views';
+import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
+import { AbyssMazeProxy } from '#proxy/proxy/AbyssMazeProxy';
+import { clear, isA } from '#rules/maze/layer';
+import { clock } from '#runtime/Clock';
+import { adventureOf } from '#server/game/adventure/state';
+import { heroesOf } from '#server/game/heroes/state';
+import { runOf } from '#server/game/maze/run';
+import maze from '#server/modules/AbyssMaze';
+import { startTestWorld } from '../../server/testWorld';
+import { find, openStage, show } from '../common/view/stage';
+import { ServedLine } from '../ServedLine';
+
+const FRIDAY = Date.UTC(2026, 0, 9, 4);
+
+it('a double tap on the door opens no cell of the next layer', async () => {
+  openStage();
+  const anna = await (await startTestWorld(FRIDAY)).join('anna');
+  adventureOf(anna.player).record = 130;
+  const [hero] = heroesOf(anna.player).heroes;
+  await anna.ask(maze, 'StartGame', { formation: { 1: hero.uuid } });
+  const { cells } = runOf(anna.player);
+  clear(cells);
+  const door = cells.findIndex((cell) => isA(MazeGrid.NextLevel, cell));
+  for (const [place, cell] of cells.entries()) if (place !== door) cell.event = 0;
+  const line = new ServedLine(anna, [maze]);
+  MineClearanceModule.Ins.onLoad();
+  AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest([]);
+  await clock.advance(0);
+  await show(MineClearanceView);
+  await clock.advance(1000);
+  const touches = new TouchDispatcher(() => find('MineClearanceView'));
+  const place = find(`mineItem${door + 1}`).toWorld();
+  const tapAt = async (time: number) => {
+    touches.begin(1, place, time);
+    touches.end(1, place, time);
+    await clock.advance(100);
+  };
+  await tapAt(1);
+  await tapAt(1.1);
+  const knocks = () => line.sent.filter((name) => name === 'KnockFloor').length;
+  expect([runOf(anna.player).layer, knocks()]).toEqual([2, 0]);
+  await clock.advance(300);
+  await tapAt(1.5);
+  expect(knocks()).toBe(1);
+  UIMgr.Ins.close(MineClearanceView, false);
+});
