@@ -1,21 +1,29 @@
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { FishingModule } from '#module/fishing/FishingModule';
 import { gearSums } from '#module/fishing/gearSums';
-import { GearAttr } from '#proxy/proto/FishingProto';
+import { refiningCost } from '#module/fishing/refiningCost';
+import { FishingEquipUpgradeView } from '#module/fishing/views';
+import { FishingGear, GearAttr, RefiningPayment } from '#proxy/proto/FishingProto';
 import { refined } from '#rules/fishing/refining';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
+import { give } from '#server/game/entities';
 import { fishAt } from '#server/game/fishing/samples';
 import fishing from '#server/modules/Fishing';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { startTestWorld } from '../../server/testWorld';
-import { openStage } from '../common/view/stage';
+import { startTestWorld, type TestPlayer } from '../../server/testWorld';
+import { find, openStage, show } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const [ROD, HOOK] = [1, 2];
 const [CRUCIAN, MAPLETAIL] = [160_000_101, 160_000_202];
 const store = FishingModule.Ins;
+let anna: TestPlayer;
+let line: ServedLine;
 
 beforeAll(() => {
   readGame(main, preload);
@@ -25,7 +33,7 @@ beforeAll(() => {
 beforeEach(async () => {
   openStage();
   const testWorld = await startTestWorld();
-  const anna = await testWorld.join('anna');
+  anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 100;
   const luck = refined.find(({ type }) => type === GearAttr.Lucky);
   const share = refined.find(({ type }) => type === GearAttr.Master);
@@ -36,7 +44,7 @@ beforeEach(async () => {
       [HOOK]: { ...piece, level: 2, refined: [share?.code ?? 0] },
     },
   });
-  new ServedLine(anna, [fishing]);
+  line = new ServedLine(anna, [fishing]);
   store.onEnterGame();
   await clock.advance(0);
 });
@@ -64,4 +72,23 @@ it('closing the book marks its catches as seen, except those of islands that are
   store.lookOverAll();
   store.updateFishingExpAndLevel(0, 6);
   expect([1, 2].map((chapter) => store.hasNews(chapter))).toEqual([false, true]);
+});
+
+it('a double tap refines once, so that the player can read the first result', async () => {
+  const [type, code] = refiningCost(RefiningPayment.Item);
+  give(anna.player, [[type, code, 99]]);
+  vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+  await show(FishingEquipUpgradeView, { type: FishingGear.Rod });
+  find('tabbar').getComponent(TabBarComponent)!.currentIndex = 1;
+  store.updateFishingEquipInfo(undefined);
+  await clock.advance(500);
+  const touches = new TouchDispatcher(() => find('fishingEquipUpgradeView'));
+  const place = find('btn_refresh_attr').toWorld();
+  const refineAt = async (time: number) => {
+    touches.begin(1, place, time);
+    touches.end(1, place, time);
+    await clock.advance(100);
+    return line.sent.filter((name) => name === 'FishingEquipRefreshAttr').length;
+  };
+  expect([await refineAt(1), await refineAt(1.1), await refineAt(2)]).toEqual([1, 1, 2]);
 });
