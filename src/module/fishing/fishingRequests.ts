@@ -1,4 +1,5 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
+import { askForGains } from '#module/net/lateGains';
 import type { RefiningPayment } from '#proxy/proto/FishingProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
 
@@ -16,8 +17,11 @@ export const fishingRequests = {
   upgrade(code: number, end: Ending): void {
     gate.ask((args) => FishingProxy.Ins.FishingEquipUpGradeRequest({ code }, args), end);
   },
+  /** After a lost answer, the next refining would replace attributes that the player hasn't seen, so it waits. */
   refine(code: number, useType: RefiningPayment, end: Ending): void {
-    gate.ask((args) => FishingProxy.Ins.FishingEquipRefreshAttrRequest({ code, useType }, args), end);
+    const send = (args: unknown[]) =>
+      FishingProxy.Ins.FishingEquipRefreshAttrRequest({ code, useType }, args);
+    askForGains(fishingRequests, gate, send, end);
   },
   /** Replaces a piece's refined attributes by those of the last refining. */
   keepRefined(code: number, end: Ending): void {

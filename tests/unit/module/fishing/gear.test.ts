@@ -6,6 +6,7 @@ import { FishingModule } from '#module/fishing/FishingModule';
 import { gearSums } from '#module/fishing/gearSums';
 import { refiningCost } from '#module/fishing/refiningCost';
 import { FishingEquipUpgradeView } from '#module/fishing/views';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { FishingGear, GearAttr, RefiningPayment } from '#proxy/proto/FishingProto';
 import { refined } from '#rules/fishing/refining';
 import { clock } from '#runtime/Clock';
@@ -74,7 +75,8 @@ it('closing the book marks its catches as seen, except those of islands that are
   expect([1, 2].map((chapter) => store.hasNews(chapter))).toEqual([false, true]);
 });
 
-it('a double tap refines once, so that the player can read the first result', async () => {
+/** Opens the refining of the rod. The returned function taps its button, and returns the number of requests. */
+async function openRefining() {
   const [type, code] = refiningCost(RefiningPayment.Item);
   give(anna.player, [[type, code, 99]]);
   vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
@@ -84,11 +86,23 @@ it('a double tap refines once, so that the player can read the first result', as
   await clock.advance(500);
   const touches = new TouchDispatcher(() => find('fishingEquipUpgradeView'));
   const place = find('btn_refresh_attr').toWorld();
-  const refineAt = async (time: number) => {
+  return async (time: number) => {
     touches.begin(1, place, time);
     touches.end(1, place, time);
     await clock.advance(100);
     return line.sent.filter((name) => name === 'FishingEquipRefreshAttr').length;
   };
+}
+
+it('a double tap refines once, so that the player can read the first result', async () => {
+  const refineAt = await openRefining();
   expect([await refineAt(1), await refineAt(1.1), await refineAt(2)]).toEqual([1, 1, 2]);
+});
+
+it('after a lost answer, nothing more is refined until the result has been loaded', async () => {
+  const refineAt = await openRefining();
+  line.fates.set('FishingEquipRefreshAttr', 'unanswered');
+  expect([await refineAt(11), await refineAt(12)]).toEqual([1, 1]);
+  LostAnswers.Ins.onReloaded();
+  expect(await refineAt(13)).toBe(2);
 });
