@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { GameMgr } from '#core/manager/GameMgr';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -10,8 +11,9 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { placesAround } from '#module/snow/contestPlaces';
 import { getPosByIndex, getSnowManIndexByPos } from '#module/snow/fieldPlaces';
+import { ActView19Component } from '#module/snow/items/ActView19Component';
 import { minutesOf } from '#module/snow/minutesOf';
-import { ActView18, ActView249, ActView249Reward, Actview23 } from '#module/snow/views';
+import { ActView18, ActView19, ActView249, ActView249Reward, Actview23 } from '#module/snow/views';
 import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { clock } from '#runtime/Clock';
@@ -193,6 +195,22 @@ it('requests the data again when the next timed reward is due', async () => {
   expect(countRequests()).toBe(before);
   await clock.advance(20_000);
   expect(countRequests()).toBeGreaterThan(before);
+});
+
+it('a tool that is slower than the player’s own can’t be bought', async () => {
+  const tiers = [
+    [1, 3600, 1, 0, 'axe', 2, 'Wooden Axe', ''],
+    [2, 1800, 2, 0, 'axe', 3, 'Iron Axe', ''],
+    [3, 1200, 3, 0, 'axe', 6, 'Silver Axe', ''],
+  ];
+  const prices = [1, 2, 3].map((code) => [code, gift]);
+  runActivity(ActivityType.CutDownTrees, [0, tiers, prices], { rewards: [], cdCodeL: [2], nextDt: 0 });
+  await show(ActView19, { activityCode: ActivityType.CutDownTrees });
+  await clock.advance(100);
+  const words = find('ActView19')
+    .getComponentsInChildren(ActView19Component)
+    .map(({ node }) => node.find('btn_buy')?.getComponent(CommonButtonComponent)?.string);
+  expect(words).toEqual(['已激活', '正在使用', '激活']);
 });
 
 it('several taps send one request to eat, and a lost answer allows the next', async () => {
