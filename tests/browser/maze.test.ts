@@ -114,6 +114,8 @@ it('the maze leads from the choice of the team, through the loss and revival of 
   await expect.poll(() => first.isAlive, { timeout: TIMEOUT }).toBe(true);
   await expectSync();
   expect((await clientState()).diamonds).toBe(diamonds - 50);
+  // A tap right after the revival counts as the second half of a double tap.
+  await player.page.waitForTimeout(500);
 
   const [boss] = cellsOf(MazeGrid.Boss);
   if (!runOf(host.serverPlayer).cells[boss - 1].isOpen) {

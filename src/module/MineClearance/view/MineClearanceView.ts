@@ -62,6 +62,7 @@ export class MineClearanceView extends BaseView {
   private readonly cells = new Map<number, MineItemComp>();
   private layer = 0;
   private fadeIn: Tween<Node> | undefined;
+  private tapTimer = 0;
   private silhouette!: Silhouette;
 
   private get heroes(): GameHeroItemComp[] {
@@ -128,6 +129,7 @@ export class MineClearanceView extends BaseView {
     this.ui.time_lb.stopTimer();
     this.ui.time_use_1.stopTimer();
     this.fadeIn?.stop();
+    TimeMgr.remove(this.tapTimer);
     Object.assign(this.ui.NodeParent_use, { opacity: 255, touchless: false });
     this.endWarning();
   }
@@ -169,9 +171,21 @@ export class MineClearanceView extends BaseView {
     if (before === this.layer) return;
     const { NodeParent_use: grid } = this.ui;
     grid.opacity = 0;
-    // The second half of a double tap on the door would open a cell here, perhaps a mine.
+    this.fadeIn = tween(grid).to(0.25, { opacity: 255 }).start();
+    this.ignoreDoubleTap();
+  }
+
+  /**
+   * To be called when the grid comes under the player's finger: the second half of a double tap would open a cell,
+   * perhaps a mine.
+   */
+  private ignoreDoubleTap(): void {
+    const { NodeParent_use: grid } = this.ui;
     grid.touchless = true;
-    this.fadeIn = tween(grid).to(DOUBLE_TAP_TIME, { opacity: 255 }).set({ touchless: false }).start();
+    TimeMgr.remove(this.tapTimer);
+    this.tapTimer = TimeMgr.callLater(DOUBLE_TAP_TIME, () => {
+      grid.touchless = false;
+    });
   }
 
   private updateCounts(): void {
@@ -246,7 +260,11 @@ export class MineClearanceView extends BaseView {
       item.data = { hero };
       if (isNew || !hero || before?.hero?.uuid !== hero.hero?.uuid) continue;
       if (before?.isAlive && !hero.isAlive) item.playSpine(1);
-      if (before && !before.isAlive && hero.isAlive) item.playSpine(2);
+      if (before && !before.isAlive && hero.isAlive) {
+        item.playSpine(2);
+        // The dialog for revivals closes now.
+        this.ignoreDoubleTap();
+      }
     }
   }
 

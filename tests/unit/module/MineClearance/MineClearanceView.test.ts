@@ -1,51 +1,89 @@
-import { expect, it } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import type { Node } from '#engine/scene/Node';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MineClearanceModule } from '#module/MineClearance/MineClearanceModule';
-import { MineClearanceView } from '#module/MineClearance/views';
+import { MineClearanceView, riseView } from '#module/MineClearance/views';
 import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
+import { AbyssMazeHeroProxy } from '#proxy/proxy/AbyssMazeHeroProxy';
 import { AbyssMazeProxy } from '#proxy/proxy/AbyssMazeProxy';
 import { clear, isA } from '#rules/maze/layer';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
+import { give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { runOf } from '#server/game/maze/run';
 import maze from '#server/modules/AbyssMaze';
-import { startTestWorld } from '../../server/testWorld';
+import mazeHeroes from '#server/modules/AbyssMazeHero';
+import { diamonds } from '#tables/game/codes';
+import { startTestWorld, type TestPlayer } from '../../server/testWorld';
 import { find, openStage, show } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const FRIDAY = Date.UTC(2026, 0, 9, 4);
+let anna: TestPlayer;
+let line: ServedLine;
 
-it('a double tap on the door opens no cell of the next layer', async () => {
+const knocks = () => line.sent.filter((name) => name === 'KnockFloor').length;
+
+beforeAll(() => {
   openStage();
-  const anna = await (await startTestWorld(FRIDAY)).join('anna');
-  adventureOf(anna.player).record = 130;
-  const [hero] = heroesOf(anna.player).heroes;
-  await anna.ask(maze, 'StartGame', { formation: { 1: hero.uuid } });
-  const { cells } = runOf(anna.player);
-  clear(cells);
-  const door = cells.findIndex((cell) => isA(MazeGrid.NextLevel, cell));
-  for (const [place, cell] of cells.entries()) if (place !== door) cell.event = 0;
-  const line = new ServedLine(anna, [maze]);
   MineClearanceModule.Ins.onLoad();
+});
+beforeEach(async () => {
+  openStage();
+  anna = await (await startTestWorld(FRIDAY)).join('anna');
+  adventureOf(anna.player).record = 130;
+  const [{ uuid }] = heroesOf(anna.player).heroes;
+  await anna.ask(maze, 'StartGame', { formation: { 1: uuid } });
+  line = new ServedLine(anna, [maze, mazeHeroes]);
+});
+afterEach(() => UIMgr.Ins.closeAllViewAndPanel());
+
+async function openMaze(): Promise<void> {
   AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest([]);
   await clock.advance(0);
   await show(MineClearanceView);
   await clock.advance(1000);
-  const touches = new TouchDispatcher(() => find('MineClearanceView'));
-  const place = find(`mineItem${door + 1}`).toWorld();
-  const tapAt = async (time: number) => {
+}
+
+/** Taps the place of a node at the given times, whatever is there then. */
+async function tapPlaceOf(name: string, ...times: readonly number[]): Promise<void> {
+  const place = find(name).toWorld();
+  let root: Node = find(name);
+  while (root.parent) root = root.parent;
+  const touches = new TouchDispatcher(() => root);
+  for (const time of times) {
     touches.begin(1, place, time);
     touches.end(1, place, time);
     await clock.advance(100);
-  };
-  await tapAt(1);
-  await tapAt(1.1);
-  const knocks = () => line.sent.filter((name) => name === 'KnockFloor').length;
+  }
+}
+
+it('a double tap on the door opens no cell of the next layer', async () => {
+  const { cells } = runOf(anna.player);
+  clear(cells);
+  const door = cells.findIndex((cell) => isA(MazeGrid.NextLevel, cell));
+  for (const [place, cell] of cells.entries()) if (place !== door) cell.event = 0;
+  await openMaze();
+  await tapPlaceOf(`mineItem${door + 1}`, 1, 1.1);
   expect([runOf(anna.player).layer, knocks()]).toEqual([2, 0]);
   await clock.advance(300);
-  await tapAt(1.5);
+  await tapPlaceOf(`mineItem${door + 1}`, 1.5);
   expect(knocks()).toBe(1);
-  UIMgr.Ins.close(MineClearanceView, false);
+});
+
+it('a double tap on the button that revives a hero opens no cell behind it', async () => {
+  const { heroes, cells } = runOf(anna.player);
+  Object.assign(heroes[0], { isAlive: false, bloodvolume: 0 });
+  for (const cell of cells) cell.isOpen = false;
+  give(anna.player, [diamonds(1000)]);
+  vi.spyOn(MineClearanceModule.Ins, 'revive').mockImplementation(({ hero }) =>
+    AbyssMazeHeroProxy.Ins.ResurrectionRequest({ uuid: [hero?.uuid ?? ''] }, []),
+  );
+  await openMaze();
+  await show(riseView, { slot: 1 });
+  await clock.advance(1000);
+  await tapPlaceOf('btn_rise', 1, 1.1);
+  expect([heroes[0].isAlive, knocks()]).toEqual([true, 0]);
 });
