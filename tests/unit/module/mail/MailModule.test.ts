@@ -4,11 +4,13 @@ import { PropertyColorLO } from '#config/table/items';
 import { MailLO } from '#config/table/messages';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { HttpMgr } from '#extension/http/HttpMgr';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
@@ -16,14 +18,18 @@ import { MailModule } from '#module/mail/MailModule';
 import { MailDetailPanel, MailMainPanel, MailPrivateSendPanel } from '#module/mail/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { OtherPlayerInfoPanel } from '#module/player/views';
+import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   DelMailR_Mail_S2C,
   GetMailListR_Mail_S2C,
+  JoinMailBlackListR_Mail_S2C,
   MailInfo_Mail_S2C,
   MailType,
   NewMailP_Mail_S2C,
   ReadMailR_Mail_S2C,
 } from '#proxy/proto/MailProto';
+import { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import { fillTable, find, openStage, show, tap, textOf } from '../common/view/stage';
@@ -218,4 +224,28 @@ it('a double tap sends one letter, also when the host checks each text first', a
     (line.sent.at(-1)![2] as RequestWaiter[])[0].reply({});
   }
   expect(requests('AddPersonalMail')).toHaveLength(1);
+});
+
+it('a double tap blocks a player, and doesn’t unblock him again after a quick reply', async () => {
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
+  await show(OtherPlayerInfoPanel, { playerId: 8 });
+  const baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), { playerId: 8 });
+  PlayerModule.Ins.onPublicPlayerInfoR(
+    Object.assign(new PublicPlayerInfo_PlayerInfo_S2C(), { baseInfo }),
+    [],
+  );
+  await clock.advance(300);
+  const touches = new TouchDispatcher(() => find('btn_black'));
+  const tapAt = (time: number) => {
+    const place = find('btn_black').toWorld({ x: 0, y: 0 });
+    touches.begin(1, place, time);
+    touches.end(1, place, time);
+  };
+  tapAt(1);
+  line.receive(new JoinMailBlackListR_Mail_S2C(), { blackList: List.of(8) });
+  tapAt(1.2);
+  expect([requests('JoinMailBlackList').length, requests('TickOutMailBlackList').length]).toEqual([1, 0]);
+  tapAt(2);
+  expect(requests('TickOutMailBlackList')).toEqual([{ blackId: 8 }]);
+  UIMgr.Ins.close(OtherPlayerInfoPanel, false);
 });
