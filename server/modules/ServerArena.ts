@@ -12,6 +12,7 @@ import { type Arena, challengesOf } from '../game/arena/Arena';
 import { rowsOf } from '../game/arena/lists';
 import { contestant } from '../game/arena/season';
 import {
+  atWarEnd,
   endWar,
   fightsLeft,
   letIn,
@@ -68,19 +69,14 @@ rankRows(RankingType.RankingTypeServerArena, ({ world }, asker) =>
 );
 rankRows(RankingType.RankingTypeServerArenaPeak, ({ world }) => rowsOf(zoneArena(world, ArenaZone.Peak)));
 
-atEnd(
-  'ServerArena',
-  WEEKS,
-  ({ world }, week) =>
-    endWar(world, week, (who, place, from, to) => {
-      const list =
-        from === ArenaZone.Peak ? RankingType.RankingTypeServerArenaPeak : RankingType.RankingTypeServerArena;
-      sendMail(who, MailType.EMailTypeServerArenaRankRewards, rankReward(list, place), [place]);
-      if (to > from) sendMail(who, MailType.EMailTypeServerArenaRise, riseReward());
-      if (to < from) sendMail(who, MailType.EMailTypeServerArenaDemotion, []);
-    }),
-  true,
-);
+atWarEnd((who, place, from, to) => {
+  const list =
+    from === ArenaZone.Peak ? RankingType.RankingTypeServerArenaPeak : RankingType.RankingTypeServerArena;
+  sendMail(who, MailType.EMailTypeServerArenaRankRewards, rankReward(list, place), [place]);
+  if (to > from) sendMail(who, MailType.EMailTypeServerArenaRise, riseReward());
+  if (to < from) sendMail(who, MailType.EMailTypeServerArenaDemotion, []);
+});
+atEnd('ServerArena', WEEKS, ({ world }) => endWar(world), true);
 
 asTimePasses(function* (player, from, to) {
   if (!contestant(player).start) return;

@@ -69,6 +69,8 @@ function warOf(world: World) {
   const war = wars(everywhere(world));
   const { number } = periodAt(WEEKS, world.now);
   if (isCurrent(war, 'week', number)) return war;
+  // Midnight may have overtaken a request, which then comes before the end of the week.
+  endWar(world);
   const best = gameServers.flatMap(({ id }) =>
     seasonArena({ world, server: id }).standings.slice(0, placesOfWar()),
   );
@@ -129,17 +131,22 @@ export function zoneOf({ world, role }: Person): ArenaZone | undefined {
   return members.includes(role.id) ? zones[role.id] : undefined;
 }
 
+type Report = (who: Person, place: number, from: ArenaZone, to: ArenaZone) => void;
+let report: Report = () => {};
+
+/** Registers what happens to each participant when a war ends. */
+export function atWarEnd(listener: Report): void {
+  report = listener;
+}
+
 /** Ends the last war, once: reports each participant's rank and moves the best and the worst between the zones. */
-export function endWar(
-  world: World,
-  ended: Period,
-  tell: (who: Person, place: number, from: ArenaZone, to: ArenaZone) => void,
-): void {
+export function endWar(world: World): void {
   const war = wars(everywhere(world));
-  if (!war.members.length || war.isOver || war.week > ended.number) return;
+  const { number, start, end } = periodAt(WEEKS, world.now);
+  if (!war.members.length || war.isOver || war.week >= number) return;
   war.isOver = true;
   // The last war may lie weeks back if the server was off.
-  const week = periodAt(WEEKS, ended.start - (ended.number - war.week) * (ended.end - ended.start));
+  const week = periodAt(WEEKS, start - (number - war.week) * (end - start));
   const moves: [id: number, zone: ArenaZone][] = [];
   for (const zone of [ArenaZone.Normal, ArenaZone.Master, ArenaZone.Peak]) {
     const { standings } = arenaOf(world, zone, week);
@@ -148,7 +155,7 @@ export function endWar(
       const isDown = zone > ArenaZone.Normal && i >= standings.length * (1 - RELEGATED_SHARE);
       const next = zone + Number(isUp) - Number(isDown);
       moves.push([who.role.id, next]);
-      tell(who, i + 1, zone, next);
+      report(who, i + 1, zone, next);
     }
   }
   for (const [id, zone] of moves) war.zones[id] = zone;
