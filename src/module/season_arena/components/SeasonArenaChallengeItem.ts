@@ -15,6 +15,8 @@ export interface ArenaFoe {
 }
 
 export interface FoeRow {
+  /** The opponent's id, by which his row keeps its cell. */
+  readonly alterOptiId: number | undefined;
   readonly info: ArenaFoe;
   /** Whether the background is at full opacity; it is paler in every second row. */
   readonly showBg: boolean;

@@ -40,6 +40,7 @@ export abstract class ArenaPage extends BaseView {
     const suggested = beatable < 0 ? foes.length - 1 : beatable;
     const isDotOn = NoticeMgr.Ins.isNoticeShow(this.notice);
     return foes.map((info, i) => ({
+      alterOptiId: info.baseInfo?.playerId,
       info,
       showBg: i % 2 === 0,
       hasDot: isDotOn && i === suggested,

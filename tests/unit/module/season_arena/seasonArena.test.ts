@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vite
 import { EntranceTimeLO } from '#config/table/guide';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -211,6 +212,30 @@ describe('a fight', () => {
     // A team that arrives now doesn't open above the other panel.
     PlayerModule.Ins.onPublicPlayerInfoR(publicPlayer, args);
     expect(UIMgr.Ins.isOpen(CommonStageInfoView)).toBe(false);
+  });
+
+  it('that is skipped isn’t followed by one against the next opponent after a double tap', async () => {
+    line.receive(new RefreshR_SeasonArena_S2C(), { chalList: opponents(8) });
+    store.isSkipBatle = true;
+    await show(SeasonArenaMainView, undefined, UILayerType.FullScreen);
+    await vi.waitFor(async () => {
+      await clock.advance(50);
+      find('challengeBtn');
+    });
+    const touches = new TouchDispatcher(() => find('challengeList'));
+    const challenged = async (time: number) => {
+      const place = find('challengeBtn').toWorld({ x: 0, y: 0 });
+      touches.begin(1, place, time);
+      touches.end(1, place, time);
+      await clock.advance(50);
+      return requests('Challenge').map(([, message]) => message);
+    };
+    expect(await challenged(1)).toEqual([{ targetId: 8 }]);
+    line.receive(new ChallengeR_SeasonArena_S2C(), { info: info(1), chalList: opponents(9) });
+    (requests('Challenge')[0][2][0] as RequestWaiter).reply({});
+    await clock.advance(50);
+    expect(await challenged(1.2)).toEqual([{ targetId: 8 }]);
+    expect(await challenged(2)).toEqual([{ targetId: 8 }, { targetId: 9 }]);
   });
 });
 
