@@ -61,10 +61,10 @@ export const isBetween = (a: number, b: number) => (bond: Bond) =>
 export const areFriends = (realm: Realm, a: number, b: number): boolean =>
   bookOf(realm).bonds.some((bond) => bond.isAgreed && isBetween(a, b)(bond));
 
-/** Ids of a person's friends, the oldest friendship first, without lost accounts. */
-export function friendsOf(realm: Realm, id: number): number[] {
+/** Ids of a person's friends, the oldest friendship first, without lost accounts. `at`: only those of this time. */
+export function friendsOf(realm: Realm, id: number, at = Number.POSITIVE_INFINITY): number[] {
   return bookOf(realm)
-    .bonds.filter(({ from, to, isAgreed }) => isAgreed && (from === id || to === id))
+    .bonds.filter(({ from, to, isAgreed, dt }) => isAgreed && dt <= at && (from === id || to === id))
     .sort((a, b) => a.dt - b.dt)
     .map(({ from, to }) => (from === id ? to : from))
     .filter((friend) => person(realm.world, friend));

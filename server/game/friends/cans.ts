@@ -2,7 +2,7 @@ import { FriendCansLO } from '#config/table/friends';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
 import type { PetCanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import { PetCanInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
-import { pickAny, pickWeighted } from '#rules/draw/pick';
+import { pickWeighted } from '#rules/draw/pick';
 import { CAN_PAUSE } from '#rules/friends/cans';
 import { isShortId } from '#rules/friends/shortId';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
@@ -76,8 +76,10 @@ function byClock(world: World, owner: number, at: number, kept: KeptCan | undefi
 /** The neighbour who takes a can that no player has taken. */
 function keeperOf(world: World, owner: number, dt: number): number {
   if (owner > LAST_NEIGHBOUR) {
-    const friends = friendsOf(realm(world), owner).filter((id) => id <= LAST_NEIGHBOUR);
-    return pickAny(friends, luckOf('keeper', owner, dt)) ?? 0;
+    const friends = friendsOf(realm(world), owner, dt).filter((id) => id <= LAST_NEIGHBOUR);
+    // The luckiest one stays the same when others leave.
+    const luck = (id: number) => luckOf('keeper', owner, dt, id);
+    return friends.reduce((best, id) => (luck(id) > luck(best) ? id : best), friends[0] ?? 0);
   }
   const first = owner - ((owner - 1) % NEIGHBOURS);
   const stage = (id: number) => stageOf(id, dt - (world.accounts.beganDt ?? dt));

@@ -292,6 +292,24 @@ describe('cans', () => {
     expect(left.map(({ amounts }) => amounts.length > 0)).toEqual([true]);
   });
 
+  it('stay with the neighbour who has taken them, also if other friends of their owner come and go', async () => {
+    const holder = async () => {
+      const { friendInfos } = await anna.ask(friend, 'GetFriendPetCanInfo');
+      return friendInfos.find(({ playerId }) => playerId === anna.id)?.canInfo?.playerId;
+    };
+    await pass(5 * HOUR);
+    while (!(await holder())) await pass(HOUR / 2);
+    const first = await holder();
+    for (let from = 1; from <= 30; from++) {
+      bookOf(anna.player).bonds.push({ from, to: anna.id, dt: now(), isAgreed: true });
+    }
+    expect(await holder()).toBe(first);
+    for (const friendId of friendsOf(anna.player, anna.id).filter((id) => id !== first)) {
+      await anna.ask(friend, 'DelFriend', { friendId });
+      expect(await holder()).toBe(first);
+    }
+  });
+
   it('can be held three at a time, each of another level, and no hero guards two', async () => {
     const owners = friendsOf(bella.player, bella.id);
     expect(owners.length).toBeGreaterThan(0);
