@@ -99,8 +99,11 @@ rankRows(RankingType.RankingTypeServerQualifying, (realm) =>
 atEnd('Qualifying', ladderSeasons, (realm, season) => {
   if (season.number < 0) return;
   for (const person of peopleOn(realm)) {
-    const { level, matches, since, ...state } = ladderOf(person);
-    if (state.season !== season.number || !level) continue;
+    const state = ladderOf(person);
+    // Midnight may have overtaken a request of the player, which then has begun the next season.
+    const ended = [state, state.last].find((each) => each.season === season.number);
+    if (!ended?.level) continue;
+    const { level, matches, since } = ended;
     const prize = matches ? amountsOf(QualifyingIsRewardLO.get(leagueOf(level))?.rewards) : [];
     const amounts = sums([...prize, ...earningsOf(level, season.end - since)]).filter(([, , num]) => num);
     if (amounts.length) sendMail(person, MailType.EMailTypeServerQualifying, amounts);

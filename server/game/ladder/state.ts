@@ -23,6 +23,8 @@ export const ladderOf = part('Qualifying', () => ({
   season: 0,
   /** Number of matches fought in the season. */
   matches: 0,
+  /** The season before as it ended for the player. */
+  last: { season: -1, level: 0, matches: 0, since: 0 },
   /** Highest level ever reached. */
   highest: 0,
   /** Leagues whose prizes were claimed. */
@@ -72,7 +74,9 @@ export function climber(player: Player) {
   // Earnings up to the season's end were mailed by then.
   correctFutureTimes(state, now, 'since');
   if (!isCurrent(state, 'season', number)) {
+    const { season, level, matches, since } = state;
     Object.assign(state, placeOf(player), {
+      last: { season, level, matches, since },
       season: number,
       matches: 0,
       since: Math.max(state.since, start),

@@ -158,6 +158,21 @@ it('a match that is being watched when the season ends counts for it, and pays o
   expect(lettersTo(anna).map(({ amounts }) => amounts)).toEqual([expect.arrayContaining([diamonds(200)])]);
 });
 
+it('a season pays also if midnight overtakes a request, which then begins the next one', async () => {
+  await anna.ask(ladder, 'StartMatch');
+  await clock.advance(12 * HOUR - 1000);
+  const slowRequest = async () => {
+    await clock.advance(2000);
+    return climber(anna.player);
+  };
+  await testWorld.world.answer(anna.player, slowRequest, {});
+  await infoOf(anna);
+  expect(lettersTo(anna).length).toBe(1);
+  await clock.advance(14 * DAY);
+  await infoOf(anna);
+  expect(lettersTo(anna).length).toBe(2);
+});
+
 it('a league’s earnings are claimed as they come, its prize once', async () => {
   climber(anna.player);
   await refused(anna.ask(ladder, 'ReceiveHangUpRewards'));
