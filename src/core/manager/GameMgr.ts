@@ -223,6 +223,8 @@ export class GameMgr extends Listener {
     if (name !== 'NetRecontentView') return;
     TimeMgr.Ins.callLater(REOPEN_DELAY, () => {
       if (!SocketMgr.Ins.isConnecting()) this.onConnectionLost();
+      // The connection has returned while the view was loading, so nothing else loads the data anew.
+      else if (this._inGame && !SocketMgr.Ins.isEntering) above.refreshStores();
     });
   }
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { above } from '#core/above';
 import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -100,6 +101,11 @@ it('opens the reconnection screen only while a game runs, and again if its files
     runSeconds(2);
   };
   failView();
+  const refresh = vi.spyOn(above, 'refreshStores').mockReturnValue();
+  const isConnected = vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
+  failView();
+  expect(refresh, 'the connection has returned meanwhile').toHaveBeenCalledOnce();
+  isConnected.mockRestore();
   game.exitGame();
   failLogin();
   failView();
