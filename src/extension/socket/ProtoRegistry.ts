@@ -25,6 +25,7 @@ export class ProtoRegistry extends Listener {
   private readonly _moduleDic = new Map<number, string>();
   private readonly _cmdDic = new Map<number, Map<number, string>>();
   private readonly _responseDic = new Map<number, Map<number, ProtoInfo>>();
+  private readonly _repeatable = new Set<string>();
   /** Functions that load and register a module's messages when they are first needed. */
   private readonly _loaders = new Map<number, () => Promise<unknown>>();
 
@@ -95,6 +96,16 @@ export class ProtoRegistry extends Listener {
   isQuestion(module: number, cmd: number): boolean {
     const name = this.namesIn(module)?.get(cmd) ?? '';
     return /^(Get|Search|Ping)|Preview$/.test(name) && !/Reward|Gift|Point/.test(name);
+  }
+
+  /** Declares that a request may be sent again although its first answer was lost. */
+  setRepeatable(module: number, cmd: number): void {
+    this._repeatable.add(`${module} ${cmd}`);
+  }
+
+  /** Whether a repeat of a request can neither cost the player something nor undo the first one. */
+  isRepeatable(module: number, cmd: number): boolean {
+    return this._repeatable.has(`${module} ${cmd}`) || this.isQuestion(module, cmd);
   }
 
   /** "BagProxy(3)", or only the id if the name is unknown. */

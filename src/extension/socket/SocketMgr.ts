@@ -13,6 +13,7 @@ import { type ProtoInfo, ProtoRegistry } from './ProtoRegistry';
 import { RequestQueue } from './RequestQueue';
 import { failAll, tellWaiters } from './RequestWaiter';
 import { SocketEventType } from './SocketEventType';
+import { UnknownResults } from './UnknownResults';
 
 /** Creates every protocol proxy, which fills the registry. */
 export interface Launcher {
@@ -56,6 +57,8 @@ export class SocketMgr extends ProtoRegistry {
   /** Injected: called for each request that is sent. */
   onSent: (request: SentRequest) => void = () => {};
 
+  /** Requests whose answers were lost. */
+  readonly unknownResults = new UnknownResults(this);
   /** While true, `connect` does nothing. */
   blockConnect = false;
   /** True during the login, when the server accepts nothing else. Other requests are queued until `letIn`. */
@@ -152,14 +155,16 @@ export class SocketMgr extends ProtoRegistry {
 
   /** Sends a request. The reply's handler receives `args`; a `RequestWaiter` in it is told of the end in any case. */
   send(module: number, cmd: number, message: object | undefined, args: unknown[] = []): void {
+    const request: SentRequest = { module, cmd, c2s: message, args };
+    if (this.unknownResults.refuse(request)) return;
     if (this.isEntering && !this.isLogin(module, cmd)) {
-      this._queue.add({ module, cmd, c2s: message, args });
+      this._queue.add(request);
       this.watchTime();
       return;
     }
     if (!this.isConnecting()) {
       this.logError('没有建立连接，无法发送消息!');
-      this.cut([{ module, cmd, c2s: message, args }], 'unsent');
+      this.cut([request], 'unsent');
       return;
     }
     const frame = this.prepare(module, cmd, message, args);
@@ -169,7 +174,7 @@ export class SocketMgr extends ProtoRegistry {
     }
     this.watchTime();
     this._socket?.send(frame as Uint8Array<ArrayBuffer>);
-    this.onSent({ module, cmd, c2s: message, args });
+    this.onSent(request);
   }
 
   /** Ends the login: calls `first`, which may request data that the queued requests change, then sends these. */
@@ -242,7 +247,12 @@ export class SocketMgr extends ProtoRegistry {
     }
     const info = this.getProtoInfo(module, cmd);
     if (!info) return undefined;
-    if (info.once && this.pending.some((other) => other.module === module && other.cmd === cmd)) {
+    const mayRepeat = !info.once && this.isRepeatable(module, cmd);
+    const isTwin = (other: SentRequest) =>
+      other.module === module &&
+      other.cmd === cmd &&
+      (info.once || JSON.stringify(other.c2s) === JSON.stringify(message));
+    if (!mayRepeat && this.pending.some(isTwin)) {
       this.logWarning(`发送消息${this.requestName(module, cmd)}，该消息不允许并发，因此被忽略。`);
       return undefined;
     }
@@ -291,6 +301,7 @@ export class SocketMgr extends ProtoRegistry {
         ` 消息超时，舍弃回调 【module:${this.getModuleName(module)}】 【cmd:${this.getCmdName(module, cmd)}】`,
       );
       if (c2s) this.logError('舍弃对象:', maskSecrets(c2s));
+      this.unknownResults.add(request);
       this.dispatchEvent(SocketEventType.MsgTimeout, args);
       failAll(args, { reason: 'timeout' });
       this.onLost(request);
@@ -308,7 +319,9 @@ export class SocketMgr extends ProtoRegistry {
   }
 
   private cut(requests: Iterable<SentRequest>, reason: 'closed' | 'unsent'): void {
-    for (const request of requests) {
+    const cut = [...requests];
+    if (reason === 'closed') for (const request of cut) this.unknownResults.add(request);
+    for (const request of cut) {
       failAll(request.args, { reason });
       this.onCut(request);
     }

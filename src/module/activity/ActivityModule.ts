@@ -27,7 +27,7 @@ import { CommonRulerHelperView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { HangUpView } from '#module/hangup/views';
-import { clearUnsure, isUnsure, markUnsure } from '#module/net/lateGains';
+import { awaitGains } from '#module/net/lateGains';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { BattleType } from '#proxy/proto/BattleProto';
@@ -138,7 +138,6 @@ export class ActivityModule extends ActivityRecords {
         EntityDataParser.Ins.handleClientRewardAndCost(message.clientReward, message.clientCost, false);
         const asked = args.filter((arg) => !(arg instanceof RequestWaiter)) as ActivityArgs[];
         const code = asked[0]?.code ?? 0;
-        clearUnsure(code);
         this.dispatchEvent(ActivityModuleEventType.ON_OPE_CB, asked, message);
         this.keepRecord(code, message);
       });
@@ -409,15 +408,11 @@ export class ActivityModule extends ActivityRecords {
       waiting.ends.push(onEnd);
       return;
     }
-    if (isUnsure(args.code)) {
-      onEnd({ reason: 'unsent' });
-      return;
-    }
     const ends = [onEnd];
     this.pendingRequests.set(key, { args, ends });
     const end: OnEnd = (failure, reply) => {
       this.pendingRequests.delete(key);
-      markUnsure(args.code, failure);
+      awaitGains(failure);
       for (const tell of ends) tell(failure, reply);
     };
     const waiter = new RequestWaiter<ActivityReply>((reply) => end(undefined, reply), end);

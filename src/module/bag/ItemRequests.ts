@@ -6,7 +6,6 @@ import { askForGains } from '#module/net/lateGains';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import { single } from '#runtime/single';
-import { BagModule } from './BagModule';
 
 /** Requests of the item screens. The bag's store handles the replies. */
 export class ItemRequests {
@@ -48,8 +47,7 @@ export class ItemRequests {
     GMModule.Ins.oper('AddRewards', extra);
   }
 
-  /** After a lost answer, no further request is sent until the stores are loaded anew and the gains are shown. */
   private ask(send: (args: unknown[]) => void): void {
-    askForGains(BagModule.Ins, this.gate, send);
+    askForGains(this.gate, send);
   }
 }

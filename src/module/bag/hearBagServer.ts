@@ -1,7 +1,6 @@
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { clearUnsure } from '#module/net/lateGains';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import type { BagModule } from './BagModule';
@@ -32,26 +31,22 @@ export function hearBagServer(bag: BagModule): void {
   });
 
   proxy.listen('UsePropR', (_, [{ clientReward, clientCost }]) => {
-    clearUnsure(bag);
     parser.handleClientRewardAndCost(clientReward, clientCost);
     bag.dispatchEvent(BagModuleEventType.UseBagItem);
   });
 
   proxy.listen('CompoundR', (_, [reply, args]) => {
-    clearUnsure(bag);
     const { blockShowReward } = (args[0] ?? {}) as CompoundArgs;
     parser.handleClientRewardAndCost(reply.clientReward, reply.clientCost, !blockShowReward);
     bag.dispatchEvent(BagModuleEventType.CompoundBagItem, reply);
   });
 
   proxy.listen('SellPropR', (_, [{ clientReward, clientCost }]) => {
-    clearUnsure(bag);
     parser.handleClientRewardAndCost(clientReward, clientCost);
   });
 
   proxy.listen('UsePropBySortR', (_, [{ err, clientReward, clientCost, rewardShow }, args]) => {
     if (err) return;
-    clearUnsure(bag);
     const { isUseCrystal, rewardCallback, useCount, useItemCode } = (args[0] ?? {}) as OpenArgs;
     parser.handleClientRewardAndCost(clientReward, clientCost, !isUseCrystal);
     if (isUseCrystal) rewardCallback?.(EntityDataLoader.Ins.getRewardList(rewardShow), useCount, useItemCode);

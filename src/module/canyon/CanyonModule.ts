@@ -218,7 +218,6 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
   sweep(): void {
     const sweep = () =>
       askForGains(
-        this,
         this.gate,
         (args) => CanyonProxy.Ins.SweepRequest(args),
         (failure) => failure && mode.ask(),

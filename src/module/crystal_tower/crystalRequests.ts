@@ -1,6 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import type { RewardList } from '#framework/service/entity/RewardList';
-import { BagModule } from '#module/bag/BagModule';
 import { askForGains } from '#module/net/lateGains';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { CrystalTowerProxy } from '#proxy/proxy/CrystalTowerProxy';
@@ -18,7 +17,7 @@ export const crystalRequests = {
     const how = { isUseCrystal: true, rewardCallback, useCount: count, useItemCode: crystal };
     const send = (args: unknown[]) =>
       BagProxy.Ins.UsePropBySortRequest({ code: crystal, num: count }, [how, ...args]);
-    askForGains(BagModule.Ins, openings, send, undefined, crystal);
+    askForGains(openings, send, undefined, crystal);
   },
   /** Claims the reward of the next score target. */
   claimTarget(): void {

@@ -12,7 +12,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { TipColor } from '#module/entrance/EntranceConfigInterface';
 import { untilMidnight } from '#module/entrance/openInfo';
-import { askForGains, clearUnsure } from '#module/net/lateGains';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -88,7 +88,6 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
     proxy.listen('DailyFortressInfoP', (_, [info]) => this.take(info));
     proxy.listen('ChallengeR', (_, [info]) => this.take(info));
     proxy.listen('SweepR', (_, [reply]) => {
-      clearUnsure(this);
       this.take(reply);
       if (reply.clientReward) this.pendingRewards.push(reply.clientReward);
       this.showRewards();
@@ -160,7 +159,7 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
       offerCard(this.cTimes);
       return;
     }
-    askForGains(this, this.sweeping, (args) =>
+    askForGains(this.sweeping, (args) =>
       DailyFortressProxy.Ins.SweepRequest({ chapterCode, stageCode, times: 1 }, args),
     );
   }

@@ -21,7 +21,7 @@ export const fishingRequests = {
   refine(code: number, useType: RefiningPayment, end: Ending): void {
     const send = (args: unknown[]) =>
       FishingProxy.Ins.FishingEquipRefreshAttrRequest({ code, useType }, args);
-    askForGains(fishingRequests, gate, send, end);
+    askForGains(gate, send, end);
   },
   /** Replaces a piece's refined attributes by those of the last refining. */
   keepRefined(code: number, end: Ending): void {

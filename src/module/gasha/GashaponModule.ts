@@ -11,7 +11,7 @@ import { ItemDataLoader } from '#module/bag/ItemDataLoader';
 import { CommonModule } from '#module/common/CommonModule';
 import { OnRewardGetOrderType, OrderCommendType } from '#module/common/OrderCommands';
 import { HeroModule } from '#module/hero/HeroModule';
-import { askForGains, isUnsure } from '#module/net/lateGains';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ColorType, EntityType, Feature, GashaponType } from '#proxy/proto/CommonProto';
 import type {
@@ -125,7 +125,7 @@ export class GashaponModule extends BaseModule<GashaEvents> {
 
   /** Whether the player can draw: no draw is under way, and the result of the last one is known. */
   mayDraw(): boolean {
-    return !this.draws.isBusy && !isUnsure(this);
+    return !this.draws.isBusy && !GashaponProxy.Ins.mustWait();
   }
 
   /** Draws by an entry of the tables. The server decides whether it is free. `onEnd` is called after a failure, too. */
@@ -135,7 +135,7 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     const request = { entryCode };
     const send = (args: unknown[]) =>
       GashaponProxy.Ins.MakeGashaponRequest(request, [request, skipsEffect, ...args]);
-    askForGains(this, this.draws, send, () => onEnd?.());
+    askForGains(this.draws, send, () => onEnd?.());
   }
 
   updateRedPoint(): void {

@@ -5,7 +5,6 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
-import { clearUnsure } from '#module/net/lateGains';
 import type { MakeGashapon_Gashapon_C2S } from '#proxy/proto/GashaponProto';
 import { GashaponProxy } from '#proxy/proxy/GashaponProxy';
 import { drawAgain } from './drawAgain';
@@ -27,7 +26,6 @@ export function hearGashaponServer(store: GashaponModule): void {
       store.dispatchEvent(EGashaEventType.GASHA_RESPONSE_ERR);
       return;
     }
-    clearUnsure(store);
     parser.handleClientRewardAndCost(reply.clientReward, reply.clientCost, false);
     const entityList = EntityDataLoader.Ins.getRewardList(reply.rewardShow);
     for (const loader of entityList.entites) store.checkChipIsChangeHero(loader);

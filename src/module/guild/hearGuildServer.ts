@@ -1,5 +1,4 @@
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { clearUnsure } from '#module/net/lateGains';
 import type { GuildDetail_Guild_S2C } from '#proxy/proto/GuildProto';
 import type {
   GetGuildSkillInfoR_GuildSkill_S2C,
@@ -129,7 +128,6 @@ function hearBosses(store: GuildModule, afterFight: (update: () => void) => void
     store.takeBossInfo(stage as number | undefined, bossInfo),
   );
   proxy.listen('ChallengeGuildTranscriptR', (_, [{ info, clientReward, clientCost }]) => {
-    clearUnsure(store);
     // Added without being shown: the boss screen shows the reward after the fight.
     EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost, false);
     afterFight(() => {

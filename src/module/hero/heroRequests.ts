@@ -19,9 +19,7 @@ const upgradeGate = new RequestGate((failure, uuid) => {
 const pointGate = new RequestGate(doubt);
 const scoreGate = new RequestGate(doubt);
 const chipGate = new RequestGate(doubt);
-/** After a lost answer, no more chips are spent until the bag is loaded anew. */
-const tradeChips = (send: (args: unknown[]) => void, end?: Ending): void =>
-  askForGains(BagModule.Ins, chipGate, send, end);
+const tradeChips = (send: (args: unknown[]) => void, end?: Ending): void => askForGains(chipGate, send, end);
 
 /** Requests of the hero screens. The hero store handles the answers. */
 export const heroRequests = {

@@ -3,12 +3,14 @@ import type { SentRequest } from '#extension/socket/PendingRequests';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { fetchView } from '#framework/view/fetchView';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRewardView } from '#module/common/views';
 import { BaseModule } from '#runtime/BaseModule';
+import { i18n } from '#runtime/i18n';
 import { MVCRegister } from '#runtime/MVCRegister';
-import { single } from '#runtime/single';
+import { single, whenMade } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { NetRecontentView } from './views';
 
@@ -76,6 +78,7 @@ export class LostAnswers extends BaseModule {
   onReloaded(isInGame = true): void {
     const { waiting } = this;
     this.waiting = [];
+    SocketMgr.Ins.unknownResults.clear();
     for (const callback of waiting) callback(isInGame);
   }
 
@@ -127,3 +130,7 @@ export class LostAnswers extends BaseModule {
     });
   }
 }
+
+whenMade(SocketMgr, () => {
+  SocketMgr.Ins.unknownResults.onBlocked = () => PopMgr.Ins.show(i18n('上一次的结果还在路上，请稍等'));
+});

@@ -18,14 +18,15 @@ const gate = new RequestGate((failure) => {
 /** Requests for purchases that are paid with things of the game. The stores of bag and player handle the replies. */
 export const rechargeRequests = {
   refresh: (then: () => void): void => BagModule.Ins.doubt({ reason: 'timeout' }, then),
-  /** `id` names the goods. After a lost answer, nothing more is paid until the bag is loaded anew. */
-  payWithItem: (payment: UseProp_Bag_C2S, done?: () => void): void =>
+  /** `id` names the goods. */
+  payWithItem(payment: UseProp_Bag_C2S, done?: () => void): void {
+    if (BagProxy.Ins.mustWait()) return;
     askForGains(
-      BagModule.Ins,
       gate,
       (args) => BagProxy.Ins.UsePropRequest(payment, args),
       (failure) => failure || done?.(),
-    ),
+    );
+  },
   buyVipGift: (vipLevel: number): void =>
     gate.ask((args) => PlayerInfoProxy.Ins.GetVipLevelGiftRequest({ vipLevel }, args)),
 };

@@ -1,6 +1,6 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { askForGains, clearUnsure } from '#module/net/lateGains';
+import { askForGains } from '#module/net/lateGains';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { DecomposeProxy } from '#proxy/proxy/DecomposeProxy';
@@ -48,7 +48,6 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
       this.dispatchEvent(DecomposeModuleEventType.DecomposePreviewResponse, [...rewards]);
     });
     DecomposeProxy.Ins.listen('DecomposeR', (_, [{ clientReward, clientCost }]) => {
-      clearUnsure(this);
       EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost);
       this.dispatchEvent(DecomposeModuleEventType.DecomposeRResponse);
     });
@@ -60,6 +59,6 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
 
   /** After a lost answer, no more runes are dismantled until the stores are loaded anew. */
   decomposeRunes(runes: readonly Portion[]): void {
-    askForGains(this, this.gate, (args) => DecomposeProxy.Ins.DecomposeRequest(runesOf(runes), args));
+    askForGains(this.gate, (args) => DecomposeProxy.Ins.DecomposeRequest(runesOf(runes), args));
   }
 }

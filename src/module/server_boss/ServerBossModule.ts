@@ -179,7 +179,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
   sweep(): void {
     if (!this.mayFight()) return;
     if (this.canSweep)
-      askForGains(this, this.gate, (args) => ServerBossProxy.Ins.SweepRequest(args), reloadAfterFailure);
+      askForGains(this.gate, (args) => ServerBossProxy.Ins.SweepRequest(args), reloadAfterFailure);
     else PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
   }
 

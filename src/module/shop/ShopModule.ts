@@ -190,7 +190,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   /** After a lost answer, nothing more is paid until the stores are loaded anew. */
   private pay(type: number, send: (args: unknown[]) => void, onEnd?: () => void): void {
-    askForGains(this, this.purchaseGate, send, onEnd, type);
+    askForGains(this.purchaseGate, send, onEnd, type);
   }
 
   private openBlackMarket(): void {

@@ -2,7 +2,6 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { clearUnsure } from '#module/net/lateGains';
 import { Feature } from '#proxy/proto/CommonProto';
 import { ShopType, type SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
 import { ShopProxy } from '#proxy/proxy/ShopProxy';
@@ -26,7 +25,6 @@ export function hearShopServer(shops: ShopModule): void {
   }
 
   proxy.listen('BuyGoodsR', (_, [{ shopInfo: info, clientReward, clientCost }, args]) => {
-    clearUnsure(shops);
     const type = shopOf(args, info);
     const specialLayer = type === ShopType.ShopTypeNihility ? UILayerType.Tooltip : UILayerType.View;
     parser.handleClientRewardAndCost(clientReward, clientCost, true, true, { specialLayer });
@@ -35,7 +33,6 @@ export function hearShopServer(shops: ShopModule): void {
   });
 
   proxy.listen('RefreshGoodsR', (_, [{ shopInfo: info, clientCost }, args]) => {
-    clearUnsure(shops);
     shops.updateShopInfo({ info, type: shopOf(args, info) });
     parser.handleClientRewardAndCost(undefined, clientCost);
   });

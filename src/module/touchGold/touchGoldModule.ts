@@ -11,7 +11,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
-import { askForGains, clearUnsure } from '#module/net/lateGains';
+import { askForGains } from '#module/net/lateGains';
 import { Feature } from '#proxy/proto/CommonProto';
 import type {
   TouchGoldHandInfo_TouchGoldHand_S2C,
@@ -86,7 +86,7 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
 
   /** Makes a number of exchanges. The server decides whether they are free. */
   touch(times: number): void {
-    askForGains(this, this.exchanges, (args) => TouchGoldHandProxy.Ins.TouchGoldRequest({ times }, args));
+    askForGains(this.exchanges, (args) => TouchGoldHandProxy.Ins.TouchGoldRequest({ times }, args));
   }
 
   jumpToTouchGoldView(): void {
@@ -102,7 +102,6 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
   }
 
   private handleExchange({ info, clientReward, clientCost, showList }: TouchGoldR_TouchGoldHand_S2C): void {
-    clearUnsure(this);
     if (info) this.latestInfo = info;
     EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost, false);
     if (showList) this.showYields(readJson<Yield[]>(showList));

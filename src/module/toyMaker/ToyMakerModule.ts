@@ -8,7 +8,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
-import { clearUnsure, isUnsure, markUnsure } from '#module/net/lateGains';
+import { awaitGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { MakeToyR_ToyMaker_S2C, ToyMakerInfo_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
@@ -91,16 +91,13 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
   /** Makes toys, or offers to buy tickets if there are too few. Returns whether toys are being made. */
   make(times: 1 | 10): boolean {
     const entry = this.entryOf(times);
-    if (!entry || this.gate.isBusy || isUnsure(this)) return false;
+    if (!entry || this.gate.isBusy || ToyMakerProxy.Ins.mustWait()) return false;
     if (!this.canMake(times)) {
       const cost = this.costOf(times);
       if (cost) EntityDataLoader.Ins.getDataLoader(cost)?.showBuyView();
       return false;
     }
-    this.gate.ask(
-      (args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args),
-      (failure) => markUnsure(this, failure),
-    );
+    this.gate.ask((args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args), awaitGains);
     return true;
   }
 
@@ -124,7 +121,6 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
 
   /** Shows the new toys. The reward screen adds them to their store. */
   private onMade({ clientReward, clientCost, info }: MakeToyR_ToyMaker_S2C): void {
-    clearUnsure(this);
     const parser = EntityDataParser.Ins;
     parser.handleClientRewardAndCost(undefined, clientCost);
     const serverReward = parser.getRewardFromSClientReward(clientReward);

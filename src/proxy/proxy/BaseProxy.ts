@@ -49,6 +49,8 @@ interface Exceptions<N> {
   /** The request's callback is called without the reply. */
   readonly bareCallback?: readonly N[];
   readonly noCallback?: readonly N[];
+  /** If such a reply is lost, its request may be sent again at once: a repeat can't cost the player anything. */
+  readonly repeatable?: readonly N[];
 }
 
 /**
@@ -73,6 +75,7 @@ export class BaseProxy<F = object> extends Listener {
       const isRequest = `${name}_${this.protocol.name}_C2S` in file;
       const handler = !isRequest && /[RPC]$/.test(name) ? this.handlerOf(cmd, name) : undefined;
       if (isRequest) this.defineMethod(`${name}Request`, this.senderOf(cmd, type.hasFields));
+      if (isRequest && this.isAny(`${name}R`, 'repeatable')) this.socket.setRepeatable(this.module, cmd);
       if (handler) this.defineMethod(`${name}${name.endsWith('R') ? 'Response' : 'Push'}`, handler);
       const takesErrors = this.isAny(name, 'ownErrors', 'shownErrors');
       this.socket.register(this.module, cmd, name, type, undefined, handler, false, takesErrors);
@@ -87,6 +90,11 @@ export class BaseProxy<F = object> extends Listener {
   ): void {
     const info = this.protocol.messages.find((message) => message.name === name);
     if (info) this.addListener(info.cmd, handler as never, owner);
+  }
+
+  /** Whether its requests must wait until the result of an earlier one is known. If so, the player is told. */
+  mustWait(): boolean {
+    return this.socket.unknownResults.blocks(this.module);
   }
 
   private defineMethod(name: string, method: (...values: never[]) => void): void {

@@ -6,6 +6,7 @@ import { proxyOf } from './BaseProxy';
 /** Logs in to the game server, synchronises the clock, and fetches the data that the game needs at the start. */
 export class LoginGameProxy extends proxyOf(LoginGameProto, {
   ownErrors: ['LoginGameR', 'GetLoginGameCommonInfoR'],
+  repeatable: ['LoginGameR', 'SetGuideInfoR'],
 }) {
   static get Ins(): LoginGameProxy {
     return single(LoginGameProxy);

@@ -3,7 +3,7 @@ import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Commands for testers. */
-export class TestProxy extends proxyOf(TestProto) {
+export class TestProxy extends proxyOf(TestProto, { repeatable: ['MakeTestOperR'] }) {
   static get Ins(): TestProxy {
     return single(TestProxy);
   }

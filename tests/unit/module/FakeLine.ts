@@ -1,4 +1,5 @@
 import { vi } from 'vitest';
+import type { SentRequest } from '#extension/socket/PendingRequests';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Protocol } from '#proxy/define/Protocol';
@@ -8,15 +9,21 @@ export class FakeLine {
   /** Requests in order. `args` are the values that the sender wants back with the reply, its waiters among them. */
   readonly sent: [name: string, message: unknown, args: unknown[]][] = [];
 
+  private readonly requests: SentRequest[] = [];
+
   constructor() {
+    SocketMgr.Ins.unknownResults.clear();
     vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
+      if (SocketMgr.Ins.unknownResults.refuse({ module, cmd, c2s: message, args })) return;
+      this.requests.push({ module, cmd, c2s: message, args });
       this.sent.push([Protocol.find(module, cmd)?.name ?? '', message, args]);
     });
   }
 
   /** Fails the unanswered requests, so that their waiters don't block the next test. */
   close(): void {
-    for (const [, , args] of this.sent) failAll(args, { reason: 'closed' });
+    for (const request of this.requests) SocketMgr.Ins.unknownResults.add(request);
+    for (const { args } of this.requests) failAll(args, { reason: 'closed' });
   }
 
   /** Delivers a message, as in `receive(new GetPlayerItemR_Bag_S2C(), { items: … })`. `args` come from its request. */

@@ -1,4 +1,5 @@
 import { vi } from 'vitest';
+import type { SentRequest } from '#extension/socket/PendingRequests';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Protocol } from '#proxy/define/Protocol';
@@ -19,7 +20,9 @@ export class ServedLine {
     private readonly testPlayer: TestPlayer,
     private readonly modules: readonly ModuleHandlers[],
   ) {
+    SocketMgr.Ins.unknownResults.clear();
     vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
+      if (SocketMgr.Ins.unknownResults.refuse({ module, cmd, c2s: message, args })) return;
       void this.serve(module, cmd, message, args);
     });
   }
@@ -30,7 +33,7 @@ export class ServedLine {
     const fate = this.fates.get(name);
     this.fates.delete(name);
     const handlers = this.modules.find(({ file }) => Protocol.of(file).id === module);
-    if (!handlers || fate === 'unheard') return this.lose(args);
+    if (!handlers || fate === 'unheard') return this.lose({ module, cmd, c2s: message, args });
     let reply: { err?: number };
     try {
       if (fate === 'refused') throw Object.assign(new Error(), { code: 1 });
@@ -40,7 +43,7 @@ export class ServedLine {
       if (!code) throw error;
       reply = { err: code };
     }
-    if (fate === 'unanswered') return this.lose(args);
+    if (fate === 'unanswered') return this.lose({ module, cmd, c2s: message, args });
     for (const push of this.testPlayer.pushes.splice(0)) this.hear(push);
     const answer = Protocol.of(handlers.file).messages.find((other) => other.name === `${name}R`);
     const info = answer && SocketMgr.Ins.getProtoInfo(module, answer.cmd);
@@ -49,9 +52,11 @@ export class ServedLine {
     else tellWaiters(args, (waiter) => waiter.reply(reply));
   }
 
-  private lose(args: unknown[]): void {
+  private async lose(request: SentRequest): Promise<void> {
+    await undefined;
     this.testPlayer.pushes.length = 0;
-    failAll(args, { reason: 'timeout' });
+    SocketMgr.Ins.unknownResults.add(request);
+    failAll(request.args, { reason: 'timeout' });
   }
 
   private hear(push: object): void {

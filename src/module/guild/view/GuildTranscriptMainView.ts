@@ -23,7 +23,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
-import { askForGains, isUnsure } from '#module/net/lateGains';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
@@ -223,9 +223,8 @@ export class GuildTranscriptMainView extends GuildBaseView {
 
   private fight(isPaid: boolean): void {
     const stage = GuildModule.Ins.getCurBossCfg()?.id;
-    const store = GuildModule.Ins;
-    if (!stage || gate.isBusy || this.isFighting || isUnsure(store)) return;
-    askForGains(store, gate, (args) => guildRequests.challengeBoss(stage, isPaid, args));
+    if (!stage || gate.isBusy || this.isFighting) return;
+    askForGains(gate, (args) => guildRequests.challengeBoss(stage, isPaid, args));
     this.endPause();
     this.ui.challenge_btn.node.active = false;
     this.pause = TimeMgr.callLater(BUTTON_PAUSE, this.endPause, this);

@@ -140,6 +140,41 @@ it('reports each request that has timed out, but not those whose connection was 
   expect([results, timedOut]).toEqual([['timeout', 'closed'], ['GetHeroInfo']]);
 });
 
+it.each<[string, () => unknown]>([
+  ['timeout', () => pass(7)],
+  [
+    'closed',
+    () => {
+      socket.close();
+      socket.connect();
+    },
+  ],
+])(
+  'after a lost answer (%s), nothing can be paid again until all data has been loaded anew',
+  async (_reason, lose) => {
+    const buy = (type: new () => object, uuid: string) => {
+      const { module, cmd } = Protocol.infoOf(type);
+      const waiter = new RequestWaiter(undefined, (failure) => results.push(failure.reason));
+      socket.send(module, cmd, { uuid }, [waiter]);
+      return sentCount;
+    };
+    const { HeroUpStar_Hero_C2S: Star, HeroUpGrade_Hero_C2S: Level } = HeroProto;
+    const blocked = vi.fn();
+    socket.unknownResults.onBlocked = blocked;
+    expect([buy(Star, 'a'), buy(Star, 'a'), buy(Star, 'b')], 'equal requests at the same time').toEqual([
+      2, 2, 3,
+    ]);
+    await lose();
+    results.length = 0;
+    expect([buy(Star, 'a'), buy(Level, 'a')]).toEqual([3, 3]);
+    expect([results, blocked.mock.calls.length]).toEqual([['unsent', 'unsent'], 2]);
+    sendRequest();
+    expect(sentCount, 'questions are still sent').toBe(4);
+    socket.unknownResults.clear();
+    expect(buy(Star, 'a')).toBe(5);
+  },
+);
+
 it.each<[string, () => unknown, ends: string[], sent: number]>([
   ['are sent in their order once he has entered', () => socket.letIn(() => {}), [], 4],
   ['fail when he never enters', () => pass(7), ['timeout', 'timeout', 'unsent', 'unsent'], 2],

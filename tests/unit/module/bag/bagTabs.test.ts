@@ -1,7 +1,6 @@
 import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
-import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -72,8 +71,7 @@ it('sends no second request until the first has its answer or, if that is lost, 
   const press = () => ItemRequests.Ins.use(FIRST_ID, 1);
   press();
   press();
-  const [[, , args]] = line.sent;
-  (args.at(-1) as RequestWaiter).fail({ reason: 'timeout' });
+  line.close();
   press();
   crystalRequests.open(FIRST_ID, 1, () => {});
   expect(line.sent.map(([name]) => name)).toEqual(['UseProp']);

@@ -1,6 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { DailyFortressChapterLO } from '#config/table/dungeons';
-import { failAll } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -79,7 +78,7 @@ it('sends no second sweep until the rewards of the first are known', () => {
     return line.sent.filter(([name]) => name === 'Sweep').length;
   };
   expect([sweeps(), sweeps()]).toEqual([1, 1]);
-  failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
+  line.close();
   expect(sweeps()).toBe(1);
   LostAnswers.Ins.onReloaded();
   expect(sweeps()).toBe(2);

@@ -117,7 +117,7 @@ it('after a lost answer, allows no other draw until the new heroes have been sho
   const drawRequests = () => line.sent.filter(([name]) => name === 'MakeGashapon').length;
   const ended = vi.fn();
   store.draw(7, false, ended);
-  (line.sent[0][2].at(-1) as RequestWaiter).fail({ reason: 'timeout' });
+  line.close();
   expect(ended).toHaveBeenCalledOnce();
   store.draw(7, false);
   expect(drawRequests()).toBe(1);

@@ -8,7 +8,7 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { PageView } from '#engine/ui/PageView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
-import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -474,7 +474,7 @@ describe('the guild boss', () => {
       return sent('ChallengeGuildTranscript').length;
     };
     expect(fights()).toBe(1);
-    failAll(sent('ChallengeGuildTranscript')[0][2], { reason: 'closed' });
+    line.close();
     expect([fights(), toasts]).toEqual([1, ['上一次的结果还在路上，请稍等']]);
     LostAnswers.Ins.onReloaded();
     expect(fights()).toBe(2);

@@ -2,7 +2,6 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import { ShopLO } from '#config/table/shops';
-import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -81,8 +80,7 @@ it('sends no second purchase until the first has its answer or, if that is lost,
   };
   buy();
   expect(buy()).toBe(1);
-  const [[, , args]] = line.sent;
-  (args.at(-1) as RequestWaiter).fail({ reason: 'timeout' });
+  line.close();
   expect(buy()).toBe(1);
   LostAnswers.Ins.onReloaded();
   expect(buy()).toBe(2);

@@ -1,0 +1,40 @@
+import type { SentRequest } from './PendingRequests';
+import type { ProtoRegistry } from './ProtoRegistry';
+import { failAll } from './RequestWaiter';
+
+/**
+ * When an answer is lost, it is unknown whether the server has carried out the request. The screens still show the old
+ * amounts, so the player would ask, and pay, for the same thing again. Until all data has been loaded anew, requests of
+ * the same protocol module therefore fail without being sent.
+ */
+export class UnknownResults {
+  /** Injected: tells the player why nothing happens. */
+  onBlocked: () => void = () => {};
+  private readonly modules = new Set<number>();
+
+  constructor(private readonly registry: ProtoRegistry) {}
+
+  /** Whether the requests of a protocol module must wait. If so, the player is told. */
+  blocks(module: number): boolean {
+    const isBlocked = this.modules.has(module);
+    if (isBlocked) this.onBlocked();
+    return isBlocked;
+  }
+
+  /** To be called for each request whose answer is lost, before its sender is told. */
+  add({ module, cmd }: SentRequest): void {
+    if (!this.registry.isRepeatable(module, cmd)) this.modules.add(module);
+  }
+
+  /** Fails a request that must wait. Returns whether it was one. */
+  refuse({ module, cmd, args }: SentRequest): boolean {
+    if (this.registry.isRepeatable(module, cmd) || !this.blocks(module)) return false;
+    failAll(args, { reason: 'unsent' });
+    return true;
+  }
+
+  /** To be called when all data has been loaded anew. */
+  clear(): void {
+    this.modules.clear();
+  }
+}
