@@ -20,12 +20,20 @@ export interface ProtoInfo {
   receiveErr: boolean;
 }
 
+/** What a request's name doesn't tell. */
+export interface RequestTraits {
+  /** Whether a repeat can neither cost the player something nor undo the first request. */
+  readonly isRepeatable: boolean;
+  /** Whether each of several quick taps is meant, as on the button that raises a hero's level. */
+  readonly isRapid: boolean;
+}
+
 /** All known messages by protocol module and command, with their handlers and names. */
 export class ProtoRegistry extends Listener {
   private readonly _moduleDic = new Map<number, string>();
   private readonly _cmdDic = new Map<number, Map<number, string>>();
   private readonly _responseDic = new Map<number, Map<number, ProtoInfo>>();
-  private readonly _repeatable = new Set<string>();
+  private readonly _traits = new Map<string, RequestTraits>();
   /** Functions that load and register a module's messages when they are first needed. */
   private readonly _loaders = new Map<number, () => Promise<unknown>>();
 
@@ -98,14 +106,18 @@ export class ProtoRegistry extends Listener {
     return /^(Get|Search|Ping)|Preview$/.test(name) && !/Reward|Gift|Point/.test(name);
   }
 
-  /** Declares that a request may be sent again although its first answer was lost. */
-  setRepeatable(module: number, cmd: number): void {
-    this._repeatable.add(`${module} ${cmd}`);
+  setTraits(module: number, cmd: number, traits: RequestTraits): void {
+    this._traits.set(`${module} ${cmd}`, traits);
   }
 
-  /** Whether a repeat of a request can neither cost the player something nor undo the first one. */
+  /** Whether a request may be sent again at once if its answer gets lost. */
   isRepeatable(module: number, cmd: number): boolean {
-    return this._repeatable.has(`${module} ${cmd}`) || this.isQuestion(module, cmd);
+    return this._traits.get(`${module} ${cmd}`)?.isRepeatable || this.isQuestion(module, cmd);
+  }
+
+  /** Whether players send a request in quick succession, on purpose. */
+  isRapid(module: number, cmd: number): boolean {
+    return this._traits.get(`${module} ${cmd}`)?.isRapid || this.isRepeatable(module, cmd);
   }
 
   /** "BagProxy(3)", or only the id if the name is unknown. */

@@ -175,6 +175,7 @@ export class SocketMgr extends ProtoRegistry {
     this.watchTime();
     this._socket?.send(frame as Uint8Array<ArrayBuffer>);
     this.onSent(request);
+    this.dispatchEvent(SocketEventType.Sent, module, cmd);
   }
 
   /** Ends the login: calls `first`, which may request data that the queued requests change, then sends these. */

@@ -2,58 +2,92 @@ import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { DOUBLE_TAP_TIME, type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { currentTouch } from '#engine/input/TouchDispatcher';
 import { Node } from '#engine/scene/Node';
-import { GameButton } from '#extension/game/GameButton';
+import { SocketEventType } from '#extension/socket/SocketEventType';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { BasePanel } from './base/BasePanel';
 import { type BaseView, CLOSE_BUTTONS } from './base/BaseView';
 import { nodesOf } from './OpenViews';
 
 /** Side of the square around the first tap in which both halves of a double tap lie. Taps elsewhere are meant. */
-const DOUBLE_TAP_AREA = 160;
+const PANEL_AREA = 160;
+/** The same on other screens. It is smaller, as players may tap neighbouring cells quickly. */
+const SCREEN_AREA = 80;
 
-/**
- * Blocks the second half of a double tap. When a tap closes a screen, that half would reach the views below; when a
- * button opens a panel, it could press one there, and so pay before the player has read the price. Of the buttons that
- * close a screen only the answers in a panel count: the others are pressed on purpose, also in quick succession.
- */
-export class DoubleTapGuard {
-  private readonly blocker = new Node('doubleTapGuard');
+/** Catches the taps at a place for a moment. */
+class TapBlocker {
+  private readonly node = new Node('tapBlocker');
   private timer = 0;
 
-  /** Create it after all layers, so that its node is above them. */
-  constructor(private readonly root: Node) {
-    this.blocker.active = false;
-    this.blocker.addComponent(BlockInputEvents);
-    this.blocker.setSize(DOUBLE_TAP_AREA, DOUBLE_TAP_AREA);
-    root.addChild(this.blocker);
+  constructor(
+    private readonly root: Node,
+    size: number,
+  ) {
+    this.node.active = false;
+    this.node.addComponent(BlockInputEvents);
+    this.node.setSize(size, size);
+    root.addChild(this.node);
   }
 
   get isOn(): boolean {
-    return this.blocker.active;
+    return this.node.active;
+  }
+
+  block(touch: EventTouch): void {
+    this.node.position = this.root.toLocal(touch.location);
+    this.node.active = true;
+    TimeMgr.remove(this.timer);
+    this.timer = TimeMgr.callLater(DOUBLE_TAP_TIME, () => {
+      this.node.active = false;
+    });
+  }
+}
+
+/**
+ * Blocks the second half of a double tap wherever the first one may have changed what lies under the finger:
+ * - It has closed a view. The second half would reach the views below. The usual button for it doesn't count, as players
+ *   press it in quick succession on purpose.
+ * - It has opened a view. The second half could press a button there, and so pay before the player has read the price.
+ * - It has sent a request. After a quick reply, the second half would undo the first, buy the next thing at another price,
+ *   or press a button that has moved there.
+ */
+export class DoubleTapGuard {
+  private readonly panels: TapBlocker;
+  private readonly screens: TapBlocker;
+
+  /** Create it after all layers, so that its nodes are above them. */
+  constructor(root: Node) {
+    this.panels = new TapBlocker(root, PANEL_AREA);
+    this.screens = new TapBlocker(root, SCREEN_AREA);
+    SocketMgr.Ins.addListener(SocketEventType.Sent, this.onSend, this);
+  }
+
+  /** Whether the second half of a tap that has opened or closed a view is blocked. */
+  get isOn(): boolean {
+    return this.panels.isOn;
   }
 
   /** Must be called while the view closes. */
   onClose(view: BaseView<never>): void {
     const touch = currentTouch();
-    if (touch?.type !== TouchType.TOUCH_END) return;
-    const isAnswer = view instanceof BasePanel && !CLOSE_BUTTONS.includes(touch.target.name);
-    if (touch.target.getComponent(GameButton) && !isAnswer) return;
+    if (touch?.type !== TouchType.TOUCH_END || CLOSE_BUTTONS.includes(touch.target.name)) return;
     if (!nodesOf(view).some((node) => node === touch.target || node.isAncestorOf(touch.target))) return;
-    this.block(touch);
+    this.panels.block(touch);
   }
 
   /** Must be called when a view has opened. `touch` is the one that has asked for it. */
   onOpen(view: BaseView<never>, touch: EventTouch | undefined): void {
-    if (!(view instanceof BasePanel) || touch?.type !== TouchType.TOUCH_END) return;
-    if (touch.target.getComponent(GameButton)) this.block(touch);
+    if (touch?.type === TouchType.TOUCH_END)
+      (view instanceof BasePanel ? this.panels : this.screens).block(touch);
   }
 
-  private block(touch: EventTouch): void {
-    this.blocker.position = this.root.toLocal(touch.location);
-    this.blocker.active = true;
-    TimeMgr.remove(this.timer);
-    this.timer = TimeMgr.callLater(DOUBLE_TAP_TIME, () => {
-      this.blocker.active = false;
-    });
+  private onSend(_sender: SocketMgr, [module, cmd]: [module: number, cmd: number]): void {
+    if (!SocketMgr.Ins.isRapid(module, cmd)) this.onChange();
+  }
+
+  /** Must be called when a tap has shown something else under the finger. */
+  onChange(): void {
+    const touch = currentTouch();
+    if (touch?.type === TouchType.TOUCH_END) this.screens.block(touch);
   }
 }

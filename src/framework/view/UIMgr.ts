@@ -190,6 +190,11 @@ export class UIMgr extends Listener<UIEvents> {
     return this.opened.find(nameOf(key)) !== undefined;
   }
 
+  /** To be called when a tap has shown a menu, which may lie under the finger. Blocks the second half of a double tap. */
+  ignoreSecondTap(): void {
+    this.doubleTaps?.onChange();
+  }
+
   /** Whether a view is closing, or the second half of a tap that has closed or opened one is still blocked. */
   get isClosing(): boolean {
     return this.closing.size > 0 || this.doubleTaps?.isOn === true;

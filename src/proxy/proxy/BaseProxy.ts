@@ -51,6 +51,8 @@ interface Exceptions<N> {
   readonly noCallback?: readonly N[];
   /** If such a reply is lost, its request may be sent again at once: a repeat can't cost the player anything. */
   readonly repeatable?: readonly N[];
+  /** Players send these requests in quick succession, so no tap on their buttons counts as half of a double tap. */
+  readonly rapid?: readonly N[];
 }
 
 /**
@@ -74,8 +76,14 @@ export class BaseProxy<F = object> extends Listener {
     for (const { cmd, name, type } of this.protocol.messages) {
       const isRequest = `${name}_${this.protocol.name}_C2S` in file;
       const handler = !isRequest && /[RPC]$/.test(name) ? this.handlerOf(cmd, name) : undefined;
-      if (isRequest) this.defineMethod(`${name}Request`, this.senderOf(cmd, type.hasFields));
-      if (isRequest && this.isAny(`${name}R`, 'repeatable')) this.socket.setRepeatable(this.module, cmd);
+      if (isRequest) {
+        this.defineMethod(`${name}Request`, this.senderOf(cmd, type.hasFields));
+        const [isRepeatable, isRapid] = [
+          this.isAny(`${name}R`, 'repeatable'),
+          this.isAny(`${name}R`, 'rapid'),
+        ];
+        this.socket.setTraits(this.module, cmd, { isRepeatable, isRapid });
+      }
       if (handler) this.defineMethod(`${name}${name.endsWith('R') ? 'Response' : 'Push'}`, handler);
       const takesErrors = this.isAny(name, 'ownErrors', 'shownErrors');
       this.socket.register(this.module, cmd, name, type, undefined, handler, false, takesErrors);

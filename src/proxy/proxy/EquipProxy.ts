@@ -3,7 +3,7 @@ import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The equipment of heroes. */
-export class EquipProxy extends proxyOf(EquipProto) {
+export class EquipProxy extends proxyOf(EquipProto, { rapid: ['EquipUpGradeR'] }) {
   static get Ins(): EquipProxy {
     return single(EquipProxy);
   }

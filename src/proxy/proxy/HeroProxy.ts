@@ -13,6 +13,7 @@ export class HeroProxy extends proxyOf(HeroProto, {
     'GetHeroStarHandBookPointR',
   ],
   noCallback: ['HeroRollbackR'],
+  rapid: ['HeroUpGradeR'],
 }) {
   static get Ins(): HeroProxy {
     return single(HeroProxy);

@@ -4,6 +4,7 @@ import { proxyOf } from './BaseProxy';
 
 /** Magic artifacts. */
 export class MagicalProxy extends proxyOf(MagicalProto, {
+  rapid: ['UpGradeReformMagicalR'],
   bareCallback: [
     'PutOnMagicalR',
     'PutDownMagicalR',

@@ -6,6 +6,7 @@ import { proxyOf } from './BaseProxy';
 export class SummonerProxy extends proxyOf(SummonerProto, {
   shownErrors: ['UpGradeSummonerR'],
   bareCallback: ['UpSectionSummonerR'],
+  rapid: ['UpGradeSummonerR'],
 }) {
   static get Ins(): SummonerProxy {
     return single(SummonerProxy);

@@ -1,4 +1,4 @@
-import { DOUBLE_TAP_TIME, TouchType } from '#engine/input/EventTouch';
+import { TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
@@ -62,7 +62,6 @@ export class MineClearanceView extends BaseView {
   private readonly cells = new Map<number, MineItemComp>();
   private layer = 0;
   private fadeIn: Tween<Node> | undefined;
-  private tapTimer = 0;
   private silhouette!: Silhouette;
 
   private get heroes(): GameHeroItemComp[] {
@@ -129,8 +128,7 @@ export class MineClearanceView extends BaseView {
     this.ui.time_lb.stopTimer();
     this.ui.time_use_1.stopTimer();
     this.fadeIn?.stop();
-    TimeMgr.remove(this.tapTimer);
-    Object.assign(this.ui.NodeParent_use, { opacity: 255, touchless: false });
+    this.ui.NodeParent_use.opacity = 255;
     this.endWarning();
   }
 
@@ -172,20 +170,6 @@ export class MineClearanceView extends BaseView {
     const { NodeParent_use: grid } = this.ui;
     grid.opacity = 0;
     this.fadeIn = tween(grid).to(0.25, { opacity: 255 }).start();
-    this.ignoreDoubleTap();
-  }
-
-  /**
-   * To be called when the grid comes under the player's finger: the second half of a double tap would open a cell,
-   * perhaps a mine.
-   */
-  private ignoreDoubleTap(): void {
-    const { NodeParent_use: grid } = this.ui;
-    grid.touchless = true;
-    TimeMgr.remove(this.tapTimer);
-    this.tapTimer = TimeMgr.callLater(DOUBLE_TAP_TIME, () => {
-      grid.touchless = false;
-    });
   }
 
   private updateCounts(): void {
@@ -260,11 +244,7 @@ export class MineClearanceView extends BaseView {
       item.data = { hero };
       if (isNew || !hero || before?.hero?.uuid !== hero.hero?.uuid) continue;
       if (before?.isAlive && !hero.isAlive) item.playSpine(1);
-      if (before && !before.isAlive && hero.isAlive) {
-        item.playSpine(2);
-        // The dialog for revivals closes now.
-        this.ignoreDoubleTap();
-      }
+      if (before && !before.isAlive && hero.isAlive) item.playSpine(2);
     }
   }
 

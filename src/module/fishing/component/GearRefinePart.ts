@@ -2,7 +2,6 @@ import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { FishingAttrPoolLO } from '#config/table/fishing';
 import { BTN_COLOR, COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
-import { DOUBLE_TAP_TIME, type EventTouch } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { BtnEventType } from '#extension/game/GameButton';
@@ -37,8 +36,6 @@ export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     btn_refresh_attr: ColorCostBtnComponent,
     btn_save_attr: ColorCostBtnComponent,
   });
-  /** Time of the last tap on the button that refines. */
-  private tapTime = 0;
 
   override onEnable(): void {
     super.onEnable();
@@ -65,11 +62,7 @@ export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     return this.ui.toggle_cost.isChecked ? RefiningPayment.Money : RefiningPayment.Item;
   }
 
-  private refine({ time }: EventTouch): void {
-    const isDoubleTap = time - this.tapTime < DOUBLE_TAP_TIME;
-    this.tapTime = time;
-    // After a quick reply, its second half would replace the new attributes before the player can read them.
-    if (isDoubleTap) return;
+  private refine(): void {
     const { payment, data } = this;
     if (!EntityDataLoader.Ins.checkEnough([refiningCost(payment)], true)) return;
     fishingRequests.refine(

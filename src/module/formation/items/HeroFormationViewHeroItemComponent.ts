@@ -1,8 +1,6 @@
 import type { HeroFormationChangePosItemComp } from '#component/hero/HeroFormationChangePosItemComp';
 import { Draggable } from '#component/touch/Draggable';
-import { DoubleTap } from '#engine/input/DoubleTap';
 import type { EventTouch } from '#engine/input/EventTouch';
-import { currentTouch } from '#engine/input/TouchDispatcher';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroBagViewItem } from '#module/hero/items/HeroBagViewItem';
@@ -27,7 +25,6 @@ const HOLD_TIME = 0.25;
 /** A hero in the formation editor's list. A tap adds or removes him, dragging moves him to a place. */
 export class HeroFormationViewHeroItemComponent extends BaseItemRender<FormationCandidate> {
   private drag!: Draggable;
-  private readonly doubleTap = new DoubleTap();
 
   override onLoad(): void {
     super.onLoad();
@@ -47,10 +44,7 @@ export class HeroFormationViewHeroItemComponent extends BaseItemRender<Formation
   }
 
   private onTap(): void {
-    const touch = currentTouch();
-    // After a quick reply, the list may also have moved another hero here.
-    if (this.drag.isDragging || (touch && this.doubleTap.isSecond(touch))) return;
-    this.data.onSelect(this.data);
+    if (!this.drag.isDragging) this.data.onSelect(this.data);
   }
 
   /** Starts to drag a hero. Members of the team can only be dragged on the field; here their details open. */

@@ -2,8 +2,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { GuildFlag } from '#component/guild/GuildFlag';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { DoubleTap } from '#engine/input/DoubleTap';
-import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -33,7 +32,6 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
     requireBtn: ColorCostBtnComponent,
     selectImg: Node,
   });
-  private readonly doubleTap = new DoubleTap();
 
   get select(): boolean {
     return this.data.selectStatus;
@@ -83,8 +81,7 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
     applyBtn.isGrey = !isApplied && !isOpen;
   }
 
-  private apply(touch: EventTouch): void {
-    if (this.doubleTap.isSecond(touch)) return;
+  private apply(): void {
     const { guildInfo, applied } = this.data;
     const fault = applied ? undefined : joinFault(guildInfo);
     if (fault) PopMgr.Ins.show(fault);

@@ -181,6 +181,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     // Below the row, but inside the panel.
     const { node } = (cell as MemberItemComp).button;
     const lowest = operations.length * ENTRY_HEIGHT + MENU_GAP - this.root.height / 2;
+    UIMgr.Ins.ignoreSecondTap();
     operateGp.node.y = Math.max(lowest, this.root.toLocal(node.toWorld()).y - MENU_GAP);
   }
 

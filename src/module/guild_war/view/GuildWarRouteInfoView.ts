@@ -4,6 +4,7 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UIMgr } from '#framework/view/UIMgr';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import type { RouteInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { i18n } from '#runtime/i18n';
@@ -87,6 +88,7 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
     }));
     maskPanel.node.active = true;
     operateGp.node.active = true;
+    UIMgr.Ins.ignoreSecondTap();
     // Below the row, but inside the panel.
     const { node } = (row as GuildWarRouteInfoItem).button;
     operateGp.node.y = Math.max(

@@ -1,8 +1,6 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { fightNews } from '#component/effect/fightNews';
 import { HeroAwakeLO, HeroLO } from '#config/table/heroes';
-import { DoubleTap } from '#engine/input/DoubleTap';
-import type { EventTouch } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -47,8 +45,6 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
   });
   private readonly stars = new StarMode();
   private readonly awakening = new AwakeMode();
-  /** Shared by both buttons, as they are at the same place. */
-  private readonly doubleTap = new DoubleTap();
   private uuid = '';
   private hero: Hero | undefined;
 
@@ -106,9 +102,9 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
     if (icon && hasPreview) icon.source = `hero/ui/subView/${awakeningPictures[awakeLevel + 1]}`;
   }
 
-  private onUpStar(touch: EventTouch): void {
+  private onUpStar(): void {
     const { hero } = this;
-    if (!hero || this.doubleTap.isSecond(touch)) return;
+    if (!hero) return;
     const needed = HeroUtils.getHeroUpStarNeedPlayerLevel(hero.code);
     if ((PlayerModule.Ins.playerInfo?.level ?? 0) < needed) {
       PopMgr.Ins.show(i18n`玩家等级达到${needed}级才能升星`);
@@ -137,9 +133,9 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
     else UIMgr.Ins.open('HeroChipExchangePanel', UILayerType.View, { heroCode: hero.code });
   }
 
-  private onAwake(touch: EventTouch): void {
+  private onAwake(): void {
     const { hero, awakening } = this;
-    if (!hero || this.doubleTap.isSecond(touch) || !awakening.skills || !awakening.checkPrice()) return;
+    if (!hero || !awakening.skills || !awakening.checkPrice()) return;
     const curAwakeLevel = (hero.awakeLevel ?? 0) + 1;
     const data = { heroUUid: hero.uuid, ...awakening.skills, curAwakeLevel };
     heroRequests.awake(hero.uuid, (failure) => {

@@ -1,7 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { HeroDermaLO } from '#config/table/heroes';
-import { DoubleTap } from '#engine/input/DoubleTap';
-import type { EventTouch } from '#engine/input/EventTouch';
 import { BtnEventType } from '#extension/game/GameButton';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -24,7 +22,6 @@ import { LooksPanel } from './LooksPanel';
 export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
   override skinName = 'heroDerma/prefabs/heroSkinPanel';
   private readonly ui = this.parts({ operateBtn: ColorCostBtnComponent });
-  private readonly doubleTap = new DoubleTap();
   private uuid = '';
 
   /** Starts with a skin that can be activated, otherwise with the look that the hero wears. */
@@ -70,7 +67,7 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
     if (this.hero) this.setLooks(looksOfHero(this.hero));
   }
 
-  private onOperate(touch: EventTouch): void {
+  private onOperate(): void {
     const { chosen, hero, uuid } = this;
     if (!chosen || !hero) return;
     const { avaCfg, isDefault, dressed, actived } = chosen;
@@ -78,7 +75,6 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
       this.activate(avaCfg.code, hero.code);
       return;
     }
-    if (this.doubleTap.isSecond(touch)) return;
     const takesOff = isDefault || dressed;
     const skin = HeroDermaModule.Ins.checkHasGetSkin(takesOff ? hero.dermaCode : avaCfg.code);
     if (!skin) return;

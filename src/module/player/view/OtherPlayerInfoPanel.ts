@@ -1,6 +1,6 @@
 import { HeroFormationChangePosItemComp } from '#component/hero/HeroFormationChangePosItemComp';
 import { AgentMgr } from '#core/agent/AgentMgr';
-import { DOUBLE_TAP_TIME, type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { escapeRichText } from '#engine/text/escapeRichText';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -59,8 +59,6 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
   /** Undefined until it is loaded. */
   private card: PublicPlayerInfo_PlayerInfo_S2C | undefined;
   private isListening = false;
-  /** Time of the last tap on the button that blocks and unblocks. */
-  private blackTapTime = 0;
 
   override initRunData(data: OtherPlayerData): void {
     if (data.playerId !== this.params.playerId) this.clear();
@@ -169,12 +167,9 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
     });
   }
 
-  private onBlack({ time }: EventTouch): void {
-    const isDoubleTap = time - this.blackTapTime < DOUBLE_TAP_TIME;
-    this.blackTapTime = time;
+  private onBlack(): void {
     const { mail } = playerTies;
-    // After a quick reply, the second half of a double tap would undo the first.
-    if (isDoubleTap || !this.card || !mail) return;
+    if (!this.card || !mail) return;
     const { playerId } = this.params;
     if (mail.isBlocked(playerId)) mail.unblock(playerId);
     else mail.block(playerId);

@@ -1,7 +1,6 @@
 import { SkillItemComponent } from '#component/attr/SkillItemComponent';
 import { SkillBaseLO } from '#config/table/skills';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
-import { DoubleTap } from '#engine/input/DoubleTap';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
@@ -23,13 +22,10 @@ export class SummonerSkillRow extends BaseItemRender<KnownSkill> {
     skillDesc: Label,
     btn_use: CommonButtonComponent,
   });
-  private readonly doubleTap = new DoubleTap();
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_use, BtnEventType.OnTouchTap, (touch) => {
-      if (!this.doubleTap.isSecond(touch)) this.data.onTap();
-    });
+    this.hear(this.ui.btn_use, BtnEventType.OnTouchTap, () => this.data.onTap());
   }
 
   override dataChanged(): void {

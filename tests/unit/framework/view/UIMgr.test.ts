@@ -355,6 +355,27 @@ describe('a panel', () => {
     expect(opened()).toEqual([]);
   });
 
+  it('below another one is not reached by the second half of a double tap that closes that one', async () => {
+    const button = { name: 'button', size: [50, 50], parts: [use(GameButton)] } as const;
+    stage.prefabs.any = { size: [400, 400], children: [button] };
+    const press = vi.fn();
+    const onTap = (type: ViewType, act: () => void) =>
+      stage.ui
+        .getView(type)
+        ?.getComponent('button', GameButton)
+        ?.addListener(BtnEventType.OnTouchTap, act, act);
+    await open(A);
+    onTap(A, press);
+    await open(B);
+    onTap(B, () => stage.ui.close(B, false));
+    const pressesAfter = (seconds: number) => {
+      stage.wait(seconds);
+      stage.tap(0, 0);
+      return press.mock.calls.length;
+    };
+    expect([1, 0.1, 0.5].map(pressesAfter)).toEqual([0, 0, 1]);
+  });
+
   it('takes both halves of the double taps that open it and answer its question', async () => {
     const button = { name: 'button', size: [50, 50], parts: [use(GameButton)] } as const;
     stage.prefabs.any = { size: [400, 400], children: [button] };

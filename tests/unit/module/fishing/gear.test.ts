@@ -1,5 +1,4 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { FishingModule } from '#module/fishing/FishingModule';
@@ -17,7 +16,7 @@ import fishing from '#server/modules/Fishing';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { startTestWorld, type TestPlayer } from '../../server/testWorld';
-import { find, openStage, show } from '../common/view/stage';
+import { find, openStage, show, touches } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const [ROD, HOOK] = [1, 2];
@@ -84,11 +83,11 @@ async function openRefining() {
   find('tabbar').getComponent(TabBarComponent)!.currentIndex = 1;
   store.updateFishingEquipInfo(undefined);
   await clock.advance(500);
-  const touches = new TouchDispatcher(() => find('fishingEquipUpgradeView'));
   const place = find('btn_refresh_attr').toWorld();
-  return async (time: number) => {
-    touches.begin(1, place, time);
-    touches.end(1, place, time);
+  return async (pause: number) => {
+    await clock.advance(pause);
+    touches.begin(1, place);
+    touches.end(1, place);
     await clock.advance(100);
     return line.sent.filter((name) => name === 'FishingEquipRefreshAttr').length;
   };
@@ -96,13 +95,13 @@ async function openRefining() {
 
 it('a double tap refines once, so that the player can read the first result', async () => {
   const refineAt = await openRefining();
-  expect([await refineAt(1), await refineAt(1.1), await refineAt(2)]).toEqual([1, 1, 2]);
+  expect([await refineAt(0), await refineAt(0), await refineAt(500)]).toEqual([1, 1, 2]);
 });
 
 it('after a lost answer, nothing more is refined until the result has been loaded', async () => {
   const refineAt = await openRefining();
   line.fates.set('FishingEquipRefreshAttr', 'unanswered');
-  expect([await refineAt(11), await refineAt(12)]).toEqual([1, 1]);
+  expect([await refineAt(0), await refineAt(500)]).toEqual([1, 1]);
   LostAnswers.Ins.onReloaded();
-  expect(await refineAt(13)).toBe(2);
+  expect(await refineAt(500)).toBe(2);
 });

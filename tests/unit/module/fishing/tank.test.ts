@@ -1,5 +1,4 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -32,7 +31,7 @@ import fishing from '#server/modules/Fishing';
 import tasks from '#server/modules/Task';
 import { Item, item } from '#tables/game/codes';
 import { startTestWorld, type TestPlayer } from '../../server/testWorld';
-import { find, openStage, show, textOf } from '../common/view/stage';
+import { find, openStage, show, textOf, touches } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const [KOI, CROC] = [160_000_107, 160_000_109];
@@ -131,7 +130,6 @@ it('a double tap exchanges only one order, and not the new one in its place', as
   await handleReplies();
   await show(FishingDailyTaskView);
   await clock.advance(500);
-  const touches = new TouchDispatcher(() => find('fishingDailyView'));
   const place = find('btn_refresh').toWorld();
   for (const time of [1, 1.2]) {
     touches.begin(1, place, time);

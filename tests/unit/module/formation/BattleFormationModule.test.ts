@@ -1,7 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { fightNews } from '#component/effect/fightNews';
 import { HeroLO } from '#config/table/heroes';
-import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ListView } from '#framework/view/list/ListView';
@@ -25,7 +24,7 @@ import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show } from '../common/view/stage';
+import { find, openStage, show, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const LADDER = Feature.Qualifying;
@@ -86,7 +85,6 @@ it('a double tap on a hero adds only him to the team, and doesn’t take him out
     const list = find('content').getComponent(ScrollerListComponent)!;
     const { hero: tapped } = list.dataProvider[place] as FormationCandidate;
     const point = list.getItemByIndex(place)!.toWorld();
-    const touches = new TouchDispatcher(() => find('heroFormationView'));
     line.sent.length = 0;
     for (const time of [place, place + 0.2]) {
       touches.begin(1, point, time);

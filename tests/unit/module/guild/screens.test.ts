@@ -3,7 +3,6 @@ import { GuildTranscriptLO } from '#config/table/guild';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { EventTouch } from '#engine/input/EventTouch';
-import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { PageView } from '#engine/ui/PageView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -56,7 +55,7 @@ import { Profession } from '#proxy/proto/HeroProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const store = GuildModule.Ins;
@@ -167,20 +166,20 @@ it('a double tap on the button to join a guild applies, and withdraws nothing af
   line.receive(new GetGuildListR_Guild_S2C(), { guildList: [guild(1)] });
   await show(views.GuildApplicationView);
   await clock.advance(300);
-  const touches = new TouchDispatcher(() => find('guildApplicationView'));
-  const operations = async (time: number) => {
+  const operations = async (pause: number) => {
+    await clock.advance(pause);
     const place = find('applyBtn').toWorld({ x: 0, y: 0 });
-    touches.begin(1, place, time);
-    touches.end(1, place, time);
+    touches.begin(1, place);
+    touches.end(1, place);
     line.receive(new GuildOperationR_Guild_S2C(), {}, sent('GuildOperation').at(-1)?.[2]);
     end('GuildOperation');
     await clock.advance(100);
     return sent('GuildOperation').map(([, message]) => Object(message).operationType);
   };
   const { Join, CancelJoin } = GuildOperationType;
-  expect(await operations(1)).toEqual([Join]);
-  expect(await operations(1.2)).toEqual([Join]);
-  expect(await operations(2)).toEqual([Join, CancelJoin]);
+  expect(await operations(0)).toEqual([Join]);
+  expect(await operations(0)).toEqual([Join]);
+  expect(await operations(500)).toEqual([Join, CancelJoin]);
 });
 
 it("the hall's chat hides the messages of a player as soon as he is blocked", async () => {

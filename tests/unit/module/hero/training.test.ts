@@ -6,7 +6,6 @@ import type { SkinEntry } from '#component/hero/SkinCard';
 import { CreepLO } from '#config/table/CreepLO';
 import { HeroDermaLO, HeroLO } from '#config/table/heroes';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
-import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { Label } from '#engine/text/Label';
 import { failAll, type RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -35,7 +34,7 @@ import { clock } from '#runtime/Clock';
 import { Dictionary } from '#runtime/Dictionary';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const LION = 41000101;
@@ -156,12 +155,12 @@ it('a double tap buys one awakening or one star, also after a quick reply', asyn
   await clock.advance(500);
   // The screen that celebrates the step is still loading.
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
-  const touches = new TouchDispatcher(() => find('heroTrainPanel'));
   const place = find('ColorCostBtn_awake').toWorld();
   const steps: string[] = [];
-  for (const time of [1, 1.2, 3, 3.2]) {
-    touches.begin(1, place, time);
-    touches.end(1, place, time + 0.05);
+  for (const pause of [0, 100, 500, 100]) {
+    await clock.advance(pause);
+    touches.begin(1, place);
+    touches.end(1, place);
     steps.push(
       line.sent
         .map(([name]) => name)
@@ -269,11 +268,10 @@ it('a double tap puts a skin on, and doesn’t take it off again after a quick r
   await show(HeroSkinPanel, { heroUuid: 'a' });
   await clock.advance(500);
   (find('content').getComponent(ScrollerListComponent)!.dataProvider[1] as SkinEntry).onSelect(1);
-  const touches = new TouchDispatcher(() => find('heroSkinPanel'));
   const place = find('operateBtn').toWorld();
-  for (const time of [1, 1.2]) {
-    touches.begin(1, place, time);
-    touches.end(1, place, time + 0.05);
+  for (let taps = 0; taps < 2; taps++) {
+    touches.begin(1, place);
+    touches.end(1, place);
     HeroModule.Ins.addHero(hero('a', { code, dermaCode }));
     line.close();
   }

@@ -4,7 +4,6 @@ import { PropertyColorLO } from '#config/table/items';
 import { MailLO } from '#config/table/messages';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { HttpMgr } from '#extension/http/HttpMgr';
@@ -32,7 +31,7 @@ import {
 import { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
-import { fillTable, find, openStage, show, tap, textOf } from '../common/view/stage';
+import { fillTable, find, openStage, show, tap, textOf, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 fillTable(ConstLO, [{ key: 'maxMailNum', constValue: '50' }]);
@@ -235,17 +234,17 @@ it('a double tap blocks a player, and doesn’t unblock him again after a quick 
     [],
   );
   await clock.advance(300);
-  const touches = new TouchDispatcher(() => find('btn_black'));
-  const tapAt = (time: number) => {
+  const touch = () => {
     const place = find('btn_black').toWorld({ x: 0, y: 0 });
-    touches.begin(1, place, time);
-    touches.end(1, place, time);
+    touches.begin(1, place);
+    touches.end(1, place);
   };
-  tapAt(1);
+  touch();
   line.receive(new JoinMailBlackListR_Mail_S2C(), { blackList: List.of(8) });
-  tapAt(1.2);
+  touch();
   expect([requests('JoinMailBlackList').length, requests('TickOutMailBlackList').length]).toEqual([1, 0]);
-  tapAt(2);
+  await clock.advance(500);
+  touch();
   expect(requests('TickOutMailBlackList')).toEqual([{ blackId: 8 }]);
   UIMgr.Ins.close(OtherPlayerInfoPanel, false);
 });

@@ -2,7 +2,6 @@ import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vite
 import { EntranceTimeLO } from '#config/table/guide';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -39,7 +38,7 @@ import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { Item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const BATTLE = BattleType.EBattleTypeSeasonArena;
@@ -222,20 +221,20 @@ describe('a fight', () => {
       await clock.advance(50);
       find('challengeBtn');
     });
-    const touches = new TouchDispatcher(() => find('challengeList'));
-    const challenged = async (time: number) => {
+    const challenged = async (pause: number) => {
+      await clock.advance(pause);
       const place = find('challengeBtn').toWorld({ x: 0, y: 0 });
-      touches.begin(1, place, time);
-      touches.end(1, place, time);
+      touches.begin(1, place, clock.now() / 1000);
+      touches.end(1, place, clock.now() / 1000);
       await clock.advance(50);
       return requests('Challenge').map(([, message]) => message);
     };
-    expect(await challenged(1)).toEqual([{ targetId: 8 }]);
+    expect(await challenged(1000)).toEqual([{ targetId: 8 }]);
     line.receive(new ChallengeR_SeasonArena_S2C(), { info: info(1), chalList: opponents(9) });
     (requests('Challenge')[0][2][0] as RequestWaiter).reply({});
     await clock.advance(50);
-    expect(await challenged(1.2)).toEqual([{ targetId: 8 }]);
-    expect(await challenged(2)).toEqual([{ targetId: 8 }, { targetId: 9 }]);
+    expect(await challenged(0)).toEqual([{ targetId: 8 }]);
+    expect(await challenged(500)).toEqual([{ targetId: 8 }, { targetId: 9 }]);
   });
 });
 

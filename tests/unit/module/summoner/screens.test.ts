@@ -1,6 +1,5 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { SummonerDestinyLO } from '#config/table/player';
-import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { Widget } from '#engine/layout/Widget';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
@@ -16,7 +15,7 @@ import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap } from '../common/view/stage';
+import { find, openStage, show, tap, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const summoner = (destinyLevel: number) =>
@@ -75,7 +74,6 @@ it('a double tap selects a skill for fights, and doesn’t deselect it again aft
   SummonerModule.Ins.updateSummonerInfo(summoner(page));
   await show(SummonerBattleSkillSetPanel);
   await clock.advance(500);
-  const touches = new TouchDispatcher(() => find('summonerBattleSkillSetPanel'));
   const place = find('btn_use').toWorld();
   for (const time of [1, 1.2]) {
     touches.begin(1, place, time);

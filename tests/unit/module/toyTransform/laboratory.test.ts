@@ -5,7 +5,6 @@ import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { type RequestFailure, tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -38,7 +37,7 @@ import { transformGifts } from '#rules/growth/transforms';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
@@ -120,7 +119,6 @@ it('the second half of a double tap on a level doesn’t consume other artifacts
   for (let i = 0; i < num; i++) addOwned(`spare${i}`, { code: simple?.code, starLevel });
   await show(TransformMainView);
   await clock.advance(500);
-  const touches = new TouchDispatcher(() => find('transformMainView'));
   const place = find('btn_transform').toWorld();
   const steps = [1, 1.2, 3].map((time) => {
     touches.begin(1, place, time);

@@ -5,6 +5,7 @@ import { PropertyColorLO } from '#config/table/items';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { assets } from '#engine/assets/AssetManager';
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { buildNode } from '#engine/prefab/build';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
@@ -23,6 +24,8 @@ import { UpdateMgr } from '#runtime/UpdateMgr';
 import { sampleSkeleton } from '#tests/unit/engine/skeleton/sampleSkeleton';
 
 let root: Node | undefined;
+/** Fingers on the whole stage. */
+export const touches = new TouchDispatcher(() => root);
 
 /** A stage for real screens from their real prefabs, whose time only `clock.advance` moves. */
 export function openStage(): void {
