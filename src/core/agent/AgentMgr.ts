@@ -81,6 +81,8 @@ export class AgentMgr extends Listener<AgentEvents> {
   private recentServers: ServerRecord[] = [];
   private chosen: ServerRecord | undefined;
   private triedAccount = '';
+  /** The host's last login. A restart of the game keeps it, as it keeps the account. */
+  private sdkLogin: SdkLogin | undefined;
   /** Server chosen from within the game, which the next login selects. */
   private switchedTo: ServerRecord | undefined;
   private retries = RETRIES;
@@ -339,14 +341,25 @@ export class AgentMgr extends Listener<AgentEvents> {
   private onSdkLogin(login: SdkLogin): void {
     this.loginStatus = SocketStatusType.SDK_LOGIN_SUCCESS;
     this.account = String(login.s_uid);
-    this.sdkToken = login.verify_token ?? '';
     this.loginExtData = login.ext ?? {};
-    this.cch_id = login.cch_id ?? '';
-    this.app_id = login.app_id ?? '';
-    this.package_id = login.package_id ?? '';
     this.log('sdk登陆成功', this.account);
-    this.chooseSubPlatform();
+    this.sdkLogin = login;
+    this.takeSdkIds();
     this.login(this.account);
+  }
+
+  /**
+   * Takes the token and the ids of the host's last login, and the settings of its sub-platform. Purchases need them, and
+   * `init` has cleared them if the account stays logged in across a restart.
+   */
+  takeSdkIds(): void {
+    if (!this.sdkLogin) return;
+    // Hosts may also send null.
+    this.sdkToken = this.sdkLogin.verify_token ?? '';
+    this.cch_id = this.sdkLogin.cch_id ?? '';
+    this.app_id = this.sdkLogin.app_id ?? '';
+    this.package_id = this.sdkLogin.package_id ?? '';
+    this.chooseSubPlatform();
   }
 
   /** Sets the sub-platform that the channel assigns to this client, and that sub-platform's own switches. */

@@ -233,6 +233,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     const agent = AgentMgr.Ins;
     if (AgentConfig.Ins.useThirdSystem) {
       if (agent.account && agent.account === this.knownAccount) {
+        agent.takeSdkIds();
         agent.loginStatus = SocketStatusType.PHP_LOGIN_SUCCESS;
         this.loginStageType = LoginStageType.DoLoginSucc;
         agent.dispatchEvent(AgentEventType.LoginPhpSuccess, agent.account);

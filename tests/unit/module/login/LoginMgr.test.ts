@@ -8,6 +8,7 @@ import { LoginStageType as Stage } from '#core/agent/LoginStageType';
 import type { ServerRecord } from '#core/agent/servers';
 import { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { BinaryAsset } from '#engine/assets/BinaryAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
@@ -179,6 +180,26 @@ describe('the account', () => {
     expect(restart()).toEqual([2, Stage.DoLoginSucc, SocketStatusType.PHP_LOGIN_SUCCESS]);
     login.loginStageType = Stage.CollectLoginServerFaild;
     expect(restart()).toEqual([3, Stage.DoLogin, SocketStatusType.Init]);
+  });
+
+  it('of a platform keeps its token, ids and settings across a restart, which purchases need', () => {
+    const restart = () => {
+      login.start();
+      Object.assign(AgentConfig.Ins, { loadAgentSucc: true, useThirdSystem: true });
+      AgentConfig.Ins.checkConfig = { SubPlatformCchidMap: btoa('{"7":"shop"}') };
+    };
+    const ids = () => {
+      const { sdkToken, cch_id, app_id, package_id, subPlatform } = agent;
+      return { sdkToken, cch_id, app_id, package_id, subPlatform };
+    };
+    restart();
+    const login7 = { s_uid: 'a', verify_token: 't', cch_id: '7', app_id: '8', package_id: '9' };
+    SDKMgr.Ins.dispatchEvent(SDKMgrEvents.LoginCB, login7);
+    agent.dispatchEvent(AgentEventType.LoginPhpSuccess, 'a');
+    restart();
+    login.doLogin();
+    expect(login.loginStageType).toBe(Stage.DoLoginSucc);
+    expect(ids()).toEqual({ sdkToken: 't', cch_id: '7', app_id: '8', package_id: '9', subPlatform: 'shop' });
   });
 
   it('is welcomed back, unless it has just been registered', () => {
