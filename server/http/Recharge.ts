@@ -57,6 +57,7 @@ export function rechargeActions(world: World): Record<string, Action> {
       return { msg: 'no such order' };
     if (!order.isPaid && isSoldOut(found, goods.id, order.offer)) return { msg: 'sold out' };
     order.isPaid = true;
+    order.paidDt ??= world.now;
     // Offline players get it at their next login.
     const player = world.players.get(found.account.record.name);
     if (player?.id === found.role.id) deliverOrders(player);

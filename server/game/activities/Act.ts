@@ -86,7 +86,7 @@ export class Act<S extends object = object> {
     this.record.visits += days;
   }
 
-  /** Adds earlier deeds, for players that start with everything. */
+  /** Adds deeds that the run hasn't counted, such as for players that start with everything. */
   didBefore(deed: TaskDeed, times: number): void {
     this.done(deed);
     this.record.before[deed] -= times;

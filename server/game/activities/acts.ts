@@ -3,6 +3,7 @@ import './load';
 import '../tasks/taskBook';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import type { Due } from '#rules/activities/activityRule';
 import { adventureOf } from '../adventure/state';
 import { dayOf, renew } from '../days';
@@ -10,6 +11,7 @@ import { type Amount, sums } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { grants } from '../privileges';
+import { goodsFor, rechargeOf } from '../recharge/shelf';
 import { asTimePasses, sendMail } from '../world/index';
 import { Act, newRunRecord, type RunRecord } from './Act';
 import { type Activity, activities } from './activity';
@@ -126,10 +128,20 @@ export function takeReady(activity: Activity, act: Act): Amount[] {
   return amounts;
 }
 
+/** Counts money for a run that was paid during it, but whose goods will only be delivered after its end. */
+function countPayments(act: Act): void {
+  const prices = new Map(goodsFor(undefined).map(({ id, price }) => [id, price]));
+  for (const { goods, paidDt = 0 } of Object.values(rechargeOf(act.player).orders)) {
+    if (act.start <= paidDt && paidDt <= act.end)
+      act.didBefore(TaskDeed.RechargeMoney, prices.get(goods) ?? 0);
+  }
+}
+
 /** Ends a run: mails the gifts that were ready and not claimed. */
 function close(player: Player, activity: Activity, record: RunRecord): void {
   if (!isUnlocked(player, activity)) return;
   const act = new Act(player, activity.code, Math.min(player.world.now, record.end), record);
+  countPayments(act);
   const amounts = takeReady(activity, act);
   if (amounts.length) {
     const { title } = activity.shows;

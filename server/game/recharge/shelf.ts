@@ -4,10 +4,18 @@ import type { Amount } from '../entities';
 import { part } from '../part';
 import type { Offer } from './offers';
 
+interface Order {
+  goods: number;
+  isPaid: boolean;
+  /** Server seconds of the payment. */
+  paidDt?: number;
+  offer?: Offer;
+}
+
 /** A player's orders and purchases. */
 export const rechargeOf = part('Recharge', () => ({
   /** Undelivered orders by id. */
-  orders: {} as Record<string, { goods: number; isPaid: boolean; offer?: Offer }>,
+  orders: {} as Record<string, Order>,
   /** Ids of the last delivered orders. */
   delivered: [] as string[],
   /** Number of purchases by goods id. */

@@ -9,6 +9,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { setDeed } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { rechargeOf } from '#server/game/recharge/shelf';
+import { lettersOf } from '#server/game/world/index';
 import { rechargeActions } from '#server/http/Recharge';
 import server from '#server/modules/Activity';
 import { diamonds, Item, item } from '#tables/game/codes';
@@ -134,6 +135,20 @@ it('money paid while the player is away counts for an event that has begun meanw
     code: ActivityType.OpenServerRecharge,
   });
   expect(JSON.parse(info)).toMatchObject({ amount: 6 });
+});
+
+it('money paid while the player is away counts for an event that ends before he returns', async () => {
+  await clock.advance(6 * DAY);
+  await bella.ask(server, 'GetActivityList');
+  const diamondPack = order(0, 0, { product_id: 1001, modulePayExt: '' });
+  bella.leave();
+  expect(await pay(diamondPack)).toBe('success');
+  await clock.advance(DAY);
+  bella = await join('bella');
+  await clock.advance(1);
+  const prizes = lettersOf(bella.player, bella.id).flatMap(({ amounts = [] }) => amounts);
+  // Of the total payments of the first week: 6 yuan bring two tickets.
+  expect(prizes).toContainEqual(item(Item.SummonTicket, 2));
 });
 
 it('sells an offer that the purchases of other players have opened', async () => {
