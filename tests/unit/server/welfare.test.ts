@@ -4,6 +4,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { joinRun } from '#server/game/activities/acts';
 import { MARK_REACHED } from '#server/game/bosses/fieldBoss';
+import { untilNextDay } from '#server/game/days';
 import { countDeed } from '#server/game/deeds';
 import arena from '#server/modules/SeasonArena';
 import { Participant } from './Participant';
@@ -48,6 +49,17 @@ it('counts the days with a payment', async () => {
   await carla.stateOf(code);
   await clock.advance(DAY);
   expect((await carla.stateOf(code)).day).toBe(day + 1);
+});
+
+it('counts a payment of the last second before midnight for its day', async () => {
+  const code = ActivityType.RechargeTargetDay;
+  await clock.advance(1000 * untilNextDay(carla.player.world.now) - 50);
+  const { day } = await carla.stateOf(code);
+  countDeed(carla.player, TaskDeed.RechargeMoney, 6);
+  await clock.advance(DAY / 2);
+  expect((await carla.stateOf(code)).day).toBe(day + 1);
+  countDeed(carla.player, TaskDeed.RechargeMoney, 6);
+  expect((await carla.stateOf(code)).day).toBe(day + 2);
 });
 
 it('a bounty can’t be changed once it is chosen, and counts from then on', async () => {

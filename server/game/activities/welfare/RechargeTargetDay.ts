@@ -4,6 +4,9 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { rechargeDays } from '#rules/activities/rechargeDays';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
+import { dayOf } from '../../days';
+import { deedsBefore } from '../../deeds';
+import type { Act } from '../Act';
 import { activity } from '../activity';
 import { weekly, whole } from '../runs';
 
@@ -15,6 +18,13 @@ const goals = [
   [5, 7, [item(Item.RedShard, 10), item(Item.SummonTicket, 10)]],
 ] as const;
 const config = [0, goals] as const;
+
+/** Whether the player has paid on this day. Known for today and for the last day before it that he has played on. */
+function hasPaid(act: Act, day: number): boolean {
+  const { player } = act;
+  if (day === dayOf(player.world.now)) return act.reached(TaskDeed.RechargeMoney, 'today') > 0;
+  return deedsBefore(player, TaskDeed.RechargeMoney, 'today', day) > 0;
+}
 
 activity({
   code: ActivityType.RechargeTargetDay,
@@ -33,9 +43,11 @@ activity({
   keeps: () => ({ days: 0, last: 0 }),
   tell(act) {
     const { own } = act;
-    if (own.last < act.day && act.reached(TaskDeed.RechargeMoney, 'today') > 0) {
+    // Also earlier days: a payment just before midnight is told after it.
+    for (let day = own.last + 1; day <= act.day; day++) {
+      if (!hasPaid(act, dayOf(act.start) + day - 1)) continue;
       own.days++;
-      own.last = act.day;
+      own.last = day;
     }
     return { day: own.days, targeted: act.takenOf(goals.map(([id]) => id)) };
   },
