@@ -81,10 +81,12 @@ sales.bring = (player, code, gift, dt) => {
   if (isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
-  if (!running && !amounts.length && !sale.after) {
+  // The next run may have begun since the order.
+  if (!amounts.length && !sale.after && ordered.now < (running?.start ?? now)) {
     const late = lateGifts(ordered, gift);
-    return late.length ? late : diamondsFor(sale.yuan);
+    if (late.length) return late;
   }
+  if (!running && !amounts.length && !sale.after) return diamondsFor(sale.yuan);
   ordered.buy(gift);
   sale.after?.(act);
   // Sent after the reply that brings the goods.

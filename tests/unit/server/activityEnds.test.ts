@@ -4,6 +4,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { goodsOf } from '#server/game/activities/activity';
+import { joinRun } from '#server/game/activities/acts';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { countDeed } from '#server/game/deeds';
 import { deliverGoods } from '#server/game/recharge/deliver';
@@ -98,4 +99,24 @@ it('a pass that was ordered on its last day and paid after it brings the rewards
   expect(tickets()).toBe(before + 5);
   pay(participant, code, ordered);
   expect(tickets(), 'each reward once').toBe(before + 5);
+});
+
+it('a pass that was ordered in one season and paid in the next one brings the rewards of the first', async () => {
+  const code = ActivityType.TrialBossOrder;
+  const participant = await Participant.of([], Date.UTC(2026, 0, 5, 4));
+  const { player } = participant;
+  const endOf = () => joinRun(player, code)?.end ?? 0;
+  while (!endOf()) await clock.advance(DAY);
+  const end = endOf();
+  await clock.advance(1000 * (end - 60) - clock.now());
+  await participant.stateOf(code);
+  countDeed(player, TaskDeed.TrialBossTimes, 10);
+  const tickets = () => participant.count(item(Item.SummonTicket, 1));
+  const had = tickets();
+  const ordered = player.world.now;
+  await clock.advance(120_000);
+  expect(endOf()).toBeGreaterThan(end);
+  pay(participant, code, ordered);
+  expect(tickets()).toBeGreaterThan(had);
+  expect((await participant.stateOf(code)).isPurchase).toBe(false);
 });
