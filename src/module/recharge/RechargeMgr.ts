@@ -40,6 +40,8 @@ interface OrderReply {
 
 /** Minimum milliseconds between two purchases. */
 const PURCHASE_INTERVAL = 2000;
+/** Milliseconds after which a host's payment counts as over. Some hosts never tell the result. */
+const HOST_PAYMENT_TIMEOUT = 300_000;
 /** Number of tries to pay an order. Repeating is safe, as the service pays each order only once. */
 const PAY_TRIES = 3;
 /** Number of requests for the list of goods until it counts as unavailable, and milliseconds between them. */
@@ -53,8 +55,8 @@ export class RechargeMgr extends Listener {
   }
 
   private _lastGetOrderTime = 0;
-  /** Whether the host is taking a payment. */
-  private isHostPaying = false;
+  /** Time until which the host may be taking a payment. */
+  private hostPaymentEnd = 0;
   /** Number of requests for the list of goods, and the last of them whose reply can't be used any more. */
   private listRequests = 0;
   private outdatedRequest = 0;
@@ -69,7 +71,8 @@ export class RechargeMgr extends Listener {
   /** Whether the result of a purchase or the delivery of its goods is still to come. */
   get isBuying(): boolean {
     const isPaying =
-      this.isHostPaying || [QrcodePanel, QQIOSRechargePanel].some((panel) => UIMgr.Ins.isOpen(panel));
+      clock.now() < this.hostPaymentEnd ||
+      [QrcodePanel, QQIOSRechargePanel].some((panel) => UIMgr.Ins.isOpen(panel));
     return isPaying || RechargeModule.Ins.purchaseInfo !== undefined || this.deliveries.isWaiting;
   }
 
@@ -184,13 +187,14 @@ export class RechargeMgr extends Listener {
   /** Ends the purchase once its goods have arrived, even if the payment service hasn't answered. */
   onDelivered(orderId: string): void {
     this.deliveries.onDelivered(orderId);
+    this.hostPaymentEnd = 0;
     const { purchaseInfo } = RechargeModule.Ins;
     if (orderId && purchaseInfo?.orderID === orderId) this.buyFinish(purchaseInfo, true);
   }
 
   /** Forgets the last purchase and all requests when the player leaves the game. */
   leave(): void {
-    this.isHostPaying = false;
+    this.hostPaymentEnd = 0;
     this.deliveries.end();
     clock.cancel(this.listTimer);
     this.outdatedRequest = this.listRequests;
@@ -248,7 +252,7 @@ export class RechargeMgr extends Listener {
   }
 
   private sdkPurchase(purchase: PurchaseVO): void {
-    this.isHostPaying = true;
+    this.hostPaymentEnd = clock.now() + HOST_PAYMENT_TIMEOUT;
     try {
       SDKMgr.Ins.sdk.purchase(hostPayload(purchase));
     } finally {
@@ -295,7 +299,7 @@ export class RechargeMgr extends Listener {
   }
 
   private sdkPayCallback({ payResult }: { payResult?: number }): void {
-    this.isHostPaying = false;
+    this.hostPaymentEnd = 0;
     const hasFailed = Number(payResult) < 0;
     PopMgr.Ins.addMidMsg(i18n(hasFailed ? '兑换失败' : '兑换成功，请稍后查收邮件'));
   }

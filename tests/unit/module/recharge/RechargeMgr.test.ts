@@ -173,11 +173,15 @@ it('opens a payment link if the host takes no payments', async () => {
   expect(RechargeModule.Ins.purchaseInfo).toBeUndefined();
 });
 
-it('a purchase lasts until the host tells the result of the payment', async () => {
+it.each([
+  ['the host tells its result', () => SDKMgr.Ins.dispatchEvent(SDKMgrEvents.PayCB, { payResult: 1 })],
+  ['the goods arrive', () => RechargeMgr.Ins.onDelivered('o1')],
+  ['it has taken too long', () => vi.advanceTimersByTime(300_000)],
+])('the host’s payment lasts until %s', async (_what, end) => {
   AgentConfig.Ins.useThirdSystem = true;
   await buy();
   expect(RechargeMgr.Ins.isBuying).toBe(true);
-  SDKMgr.Ins.dispatchEvent(SDKMgrEvents.PayCB, { payResult: 1 });
+  end();
   expect(RechargeMgr.Ins.isBuying).toBe(false);
 });
 
