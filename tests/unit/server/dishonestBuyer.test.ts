@@ -3,7 +3,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { sessionKeyOf } from '#server/accounts/sessionKeyOf';
-import { goodsOf } from '#server/game/activities/activity';
+import { activities, goodsOf } from '#server/game/activities/activity';
 import { joinRun, turnOn } from '#server/game/activities/acts';
 import { adventureOf } from '#server/game/adventure/state';
 import { setDeed } from '#server/game/deeds';
@@ -149,6 +149,20 @@ it('money paid while the player is away counts for an event that ends before he 
   const prizes = lettersOf(bella.player, bella.id).flatMap(({ amounts = [] }) => amounts);
   // Of the total payments of the first week: 6 yuan bring two tickets.
   expect(prizes).toContainEqual(item(Item.SummonTicket, 2));
+});
+
+it('a payment on the last of the paid days counts, although the player only returns after them', async () => {
+  turnOn(bella.player, ActivityType.RechargeTargetDay);
+  const end = joinRun(bella.player, ActivityType.RechargeTargetDay)?.end ?? 0;
+  await clock.advance((end - 60) * 1000 - clock.now());
+  const diamondPack = order(0, 0, { product_id: 1001, modulePayExt: '' });
+  bella.leave();
+  expect(await pay(diamondPack)).toBe('success');
+  await clock.advance(DAY);
+  bella = await join('bella');
+  const { title } = activities.get(ActivityType.RechargeTargetDay)?.shows ?? {};
+  const letters = lettersOf(bella.player, bella.id).filter(({ gaps }) => gaps.includes(title ?? ''));
+  expect(letters).toHaveLength(1);
 });
 
 it('sells an offer that the purchases of other players have opened', async () => {

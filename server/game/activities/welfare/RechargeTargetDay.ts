@@ -6,6 +6,7 @@ import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { dayOf } from '../../days';
 import { deedsBefore } from '../../deeds';
+import { rechargeOf } from '../../recharge/shelf';
 import type { Act } from '../Act';
 import { activity } from '../activity';
 import { weekly, whole } from '../runs';
@@ -19,9 +20,12 @@ const goals = [
 ] as const;
 const config = [0, goals] as const;
 
-/** Whether the player has paid on this day. Known for today and for the last day before it that he has played on. */
+/** Whether the player has paid on this day. Of earlier days, only the last one with a visit of the player is known. */
 function hasPaid(act: Act, day: number): boolean {
   const { player } = act;
+  // Money paid while the player is away counts as a deed only after the next login.
+  const coming = Object.values(rechargeOf(player).orders);
+  if (coming.some(({ paidDt = 0 }) => dayOf(paidDt) === day)) return true;
   if (day === dayOf(player.world.now)) return act.reached(TaskDeed.RechargeMoney, 'today') > 0;
   return deedsBefore(player, TaskDeed.RechargeMoney, 'today', day) > 0;
 }
@@ -43,7 +47,7 @@ activity({
   keeps: () => ({ days: 0, last: 0 }),
   tell(act) {
     const { own } = act;
-    // Also earlier days: a payment just before midnight is told after it.
+    // Includes earlier days, as this may run only after midnight for a payment just before it.
     for (let day = own.last + 1; day <= act.day; day++) {
       if (!hasPaid(act, dayOf(act.start) + day - 1)) continue;
       own.days++;
