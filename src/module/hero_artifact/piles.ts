@@ -2,11 +2,14 @@ import { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 type Toy = HeroArtifact_GameDef_S2C;
 
-/** Joins toys of the same code to one record with their total count. Toys with an owner are kept separate. */
+/**
+ * Joins equal toys to one record with their total count. Toys with an owner are kept separate, and so are those that
+ * the laboratory has improved differently.
+ */
 export function pilesOf(toys: Iterable<Toy>, ownerOf = (_toy: Toy) => ''): Toy[] {
   const piles = new Map<string, Toy>();
   for (const toy of toys) {
-    const key = ownerOf(toy) || String(toy.code);
+    const key = ownerOf(toy) || `${toy.code}_${toy.level}`;
     const pile = piles.get(key);
     if (pile) pile.num += toy.num;
     else piles.set(key, Object.assign(new HeroArtifact_GameDef_S2C(), toy));

@@ -47,7 +47,7 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
 
   protected draw(): void {
     const hero = HeroModule.Ins.getHero(this.heroUuid)?.code ?? 0;
-    const toys = this.toys.sort((a, b) => rankOf(b) - rankOf(a) || a.code - b.code);
+    const toys = this.toys.sort((a, b) => rankOf(b) - rankOf(a) || a.code - b.code || b.level - a.level);
     const rows = toys.map((toy): ToyChoice => {
       return {
         toy,

@@ -117,6 +117,17 @@ it('lists toys without a wearer, equal ones in a stack and the best first', asyn
   lastWaiter('HeroArtifactPutOn').reply(undefined);
 });
 
+it('a toy that was improved in the laboratory can be put on again beside equal ones without improvements', async () => {
+  const full = TEDDY + 4;
+  setToys(toy('plain', full), Object.assign(toy('improved', full), { level: 7 }), toy('other', full));
+  await show(ToySelectView, { heroUuid: 'g' });
+  const rows = Array.from(find('toyList').getComponent(ScrollerListComponent)?.dataProvider ?? []);
+  expect((rows as ToyChoice[]).map((row) => [row.toy.uuid, row.toy.num])).toEqual([
+    ['improved', 1],
+    ['plain', 2],
+  ]);
+});
+
 it('the handbook shows the lowest unclaimed form that the player has had', () => {
   setToys(toy('a', TEDDY + 2));
   const stateOf = (code: number) => {
