@@ -174,6 +174,21 @@ export function changeTeam(player: Player, teamId: number, list: Iterable<TeamHe
   return { team: teamInfo(player, teamId) };
 }
 
+/**
+ * To be called when a hero has passed on his level and equipment. Members who use them then use the successor's, unless
+ * another member does already.
+ */
+export function followLevel(player: Player, hero: string, heir: string): void {
+  const { teams } = own(player);
+  for (const [id, team] of Object.entries(teams)) {
+    if (team.some((member) => lenderOf(member) === heir)) continue;
+    teams[Number(id)] = team.map((member) => {
+      if (lenderOf(member) !== hero) return member;
+      return { ...member, mapUuid: member.uuid === heir ? '' : heir };
+    });
+  }
+}
+
 /** For trying the game out: fills the first team with heroes outside the main team, who use the main team's gear. */
 export function fillFirstTeam(player: Player): void {
   const { teams } = own(player);

@@ -13,6 +13,8 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { PutDownType } from '#proxy/proto/HeroProto';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 import { i18n } from '#runtime/i18n';
+import { BattleFormationModule } from './BattleFormationModule';
+import { BattleFormationUtil } from './BattleFormationUtil';
 import { mayJoin, ofProfession } from './candidates';
 import type { IFormationSelecter } from './IFormationSelecter';
 import { HeroSelectView } from './views';
@@ -65,7 +67,11 @@ export class MainFormationSelecter implements IFormationSelecter {
     });
     this.ask(
       (args) => HeroProxy.Ins.HeroPutDownRequest(message, args),
-      () => isExchange && PopMgr.Ins.show(i18n`${heroName}和${otherName}交换了位置`),
+      () => {
+        if (isExchange) PopMgr.Ins.show(i18n`${heroName}和${otherName}交换了位置`);
+        // Members of other teams who use the hero's level now use his successor's.
+        if (replaceUuid && BattleFormationUtil.isTeamUnlock(1)) BattleFormationModule.Ins.refresh();
+      },
     );
   }
 

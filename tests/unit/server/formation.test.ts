@@ -175,6 +175,26 @@ describe('the numbered teams', () => {
     expect(fighters()).toHaveLength(3);
   });
 
+  it('a member keeps the level that he uses when its owner passes it on to his successor in the main team', () => {
+    const shown = () =>
+      teamInfo(player, 1).heroList.map(({ uuid, mapUuid, hero: { level } }) => [uuid, mapUuid, level]);
+    changeTeam(player, 1, [member({ uuid: 'c', pos: 1, mapUuid: 'a' }), member({ uuid: 'b', pos: 2 })]);
+    changeTeam(player, 2, [member({ uuid: 'd', pos: 1, mapUuid: 'a' })]);
+    putDown(player, 'a', PutDownType.Change, 'd');
+    expect(teamInfo(player, 2).heroList[0]).toMatchObject({ mapUuid: '', hero: { level: 30 } });
+    expect(shown()).toEqual([
+      ['c', 'd', 30],
+      ['b', '', 20],
+    ]);
+    // Both are members now, so each has the level that he has everywhere.
+    changeTeam(player, 1, [member({ uuid: 'b', pos: 1 }), member({ uuid: 'd', pos: 2 })]);
+    putDown(player, 'b', PutDownType.Change, 'd');
+    expect(shown()).toEqual([
+      ['b', '', 30],
+      ['d', '', 20],
+    ]);
+  });
+
   it('a team can use a rune once, also one that another hero wears, until the player loses it', () => {
     give(player, [[RUNE, GUARD, 1]]);
     const [worn] = wearRune(player, stackOf(player, GUARD), 'a', 1).filter(({ pos }) => pos);

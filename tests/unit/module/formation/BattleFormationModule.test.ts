@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { fightNews } from '#component/effect/fightNews';
+import { HeroPutDownType } from '#component/hero/putOnAndDown';
 import { HeroLO } from '#config/table/heroes';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -10,6 +11,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import type { FormationCandidate } from '#module/formation/items/HeroFormationViewHeroItemComponent';
 import type { TeamTab } from '#module/formation/items/HeroFormationViewMultiTeamItem';
+import { MainFormationSelecter } from '#module/formation/MainFormationSelecter';
 import { Successions } from '#module/formation/Successions';
 import { HeroFormationView } from '#module/formation/views';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
@@ -101,6 +103,13 @@ it('a double tap on a hero adds only him to the team, and doesn’t take him out
     UIMgr.Ins.closeAllViewAndPanel();
   }
   for (const { uuid } of heroes) HeroModule.Ins.removeHero(uuid);
+});
+
+it('loads the numbered teams anew when a hero has passed on the level that their members may use', () => {
+  const change = { uuid: 'main', type: HeroPutDownType.Change, replaceHeroUuid: 'heir' };
+  new MainFormationSelecter().onHeroPutDown('main', change);
+  tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
+  expect(line.sent.map(([name]) => name)).toEqual(['HeroPutDown', 'GetBattleFormationInfo']);
 });
 
 it('announces a new hero who joins the team automatically, and no other change', () => {
