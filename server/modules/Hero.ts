@@ -66,7 +66,7 @@ entityKinds[EntityType.EEntityTypeHero] = {
     for (const hero of reward.heros) {
       const newcomer = own(player).heroes.find(({ uuid }) => uuid === hero.uuid);
       if (!newcomer) continue;
-      const { attr, skillList, ...plain } = heroInfo(player, newcomer);
+      const { attr, ...plain } = heroInfo(player, newcomer);
       Object.assign(hero, plain);
       for (const [type, value] of Object.entries(attr ?? {})) hero.attr.add(Number(type), value as number);
     }

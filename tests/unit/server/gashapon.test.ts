@@ -9,6 +9,7 @@ import { promises } from '#rules/draw/drawHero';
 import { readJson } from '#runtime/readJson';
 import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
+import { type OwnHero, skillsOf } from '#server/game/heroRules';
 import type { Player } from '#server/game/Player';
 import gashapon from '#server/modules/Gashapon';
 import { readGame } from '#tables/check';
@@ -48,8 +49,10 @@ function colors(): Map<number, ColorType> {
 it('returns the heroes of ten calls in their final state, as one may replace another in the team', () => {
   const { player, call } = newcomer(100);
   for (let i = 0; i < 10; i++) {
-    for (const { uuid, level, pos } of call(TEN).clientReward?.heros ?? []) {
-      expect(heroesOf(player).heroes.find((hero) => hero.uuid === uuid)).toMatchObject({ level, pos });
+    for (const { uuid, level, pos, skillList } of call(TEN).clientReward?.heros ?? []) {
+      const hero = heroesOf(player).heroes.find((each) => each.uuid === uuid) as OwnHero;
+      expect(hero).toMatchObject({ level, pos });
+      expect(Array.from(skillList, ({ code }) => code)).toEqual(skillsOf(player, hero));
     }
   }
 });
