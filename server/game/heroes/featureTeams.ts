@@ -40,3 +40,15 @@ export function changeFeatureTeam(player: Player, feature: number, list: Iterabl
   own(player).teams[feature] = team;
   return featureTeamInfo(player, feature);
 }
+
+/**
+ * To be called when two heroes have exchanged their levels and equipment. They also exchange their places in these
+ * teams, as the guards of a can can't be changed while the player holds it.
+ */
+export function exchangePlaces(player: Player, one: string, other: string): void {
+  const { teams } = own(player);
+  const names: Record<string, string> = { [one]: other, [other]: one };
+  for (const [feature, team] of Object.entries(teams)) {
+    teams[Number(feature)] = team.map(({ uuid, pos }) => ({ uuid: names[uuid] ?? uuid, pos }));
+  }
+}

@@ -8,6 +8,7 @@ import { type Amount, asRecords, give } from '../entities';
 import { keepPieces, pieceInfo, piecesOf } from '../gear/pieces';
 import { heroInfo, type OwnHero } from '../heroRules';
 import type { Player } from '../Player';
+import { exchangePlaces } from './featureTeams';
 import { followLevel } from './numberedTeams';
 import { heroesOf, heroOf } from './state';
 import { heroesChanged, teamStrength, updateStrength } from './strength';
@@ -102,6 +103,7 @@ function replace(player: Player, hero: OwnHero, heir: OwnHero) {
   demand(heir !== hero && isMixed([heir, ...others].map(({ code }) => code)));
   exchange(player, hero, heir);
   followLevel(player, hero.uuid, heir.uuid);
+  exchangePlaces(player, hero.uuid, heir.uuid);
   const equipList = [hero, heir].flatMap((wearer) => piecesOf(player, wearer.uuid)).map(pieceInfo);
   player.push(new EquipListP_Equip_S2C(), { equipList } as never);
   return reply(player, [hero, heir]);

@@ -17,6 +17,7 @@ import { BattleFormationModule } from './BattleFormationModule';
 import { BattleFormationUtil } from './BattleFormationUtil';
 import { mayJoin, ofProfession } from './candidates';
 import type { IFormationSelecter } from './IFormationSelecter';
+import { TeamFormationModule } from './TeamFormationModule';
 import { HeroSelectView } from './views';
 
 const serverTypes: Partial<Record<HeroPutDownType, PutDownType>> = {
@@ -69,8 +70,10 @@ export class MainFormationSelecter implements IFormationSelecter {
       (args) => HeroProxy.Ins.HeroPutDownRequest(message, args),
       () => {
         if (isExchange) PopMgr.Ins.show(i18n`${heroName}和${otherName}交换了位置`);
-        // Members of other teams who use the hero's level now use his successor's.
-        if (replaceUuid && BattleFormationUtil.isTeamUnlock(1)) BattleFormationModule.Ins.refresh();
+        if (!replaceUuid) return;
+        // The successor's level now also counts in the other teams.
+        if (BattleFormationUtil.isTeamUnlock(1)) BattleFormationModule.Ins.refresh();
+        TeamFormationModule.Ins.onUpdateData();
       },
     );
   }

@@ -262,6 +262,19 @@ describe('the team of a feature', () => {
     expect(featureTeamInfo(player, Feature.CaptureCan2).teamInfo.heroList).toEqual([]);
   });
 
+  it('keeps its strength when a hero passes on his level and equipment to another one', () => {
+    const levels = () =>
+      [CAN, Feature.CaptureCan2].map((feature) => {
+        const { heroList } = featureTeamInfo(player, feature).teamInfo;
+        return heroList.map(({ uuid, pos }) => [uuid, pos, hero(uuid)?.level]);
+      });
+    changeFeatureTeam(player, CAN, [{ uuid: 'a', pos: 3 }]);
+    changeFeatureTeam(player, Feature.CaptureCan2, [{ uuid: 'd', pos: 1 }]);
+    expect(levels()).toEqual([[['a', 3, 30]], [['d', 1, 2]]]);
+    putDown(player, 'a', PutDownType.Change, 'd');
+    expect(levels()).toEqual([[['d', 3, 30]], [['a', 1, 2]]]);
+  });
+
   it.each([
     ['an unknown feature', 99, [{ uuid: 'a', pos: 1 }]],
     ['an unknown place', CAN, [{ uuid: 'a', pos: 6 }]],
