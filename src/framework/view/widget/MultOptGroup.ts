@@ -84,7 +84,9 @@ export class MultOptGroup extends GameButton {
   override onEnable(): void {
     super.onEnable();
     for (const [button, step] of this.steps) if (button) this.hear(button, BtnEventType.OnTouchTap, step);
-    if (this.edit) this.hear(this.edit.node, EditBoxEvent.DidEnd, this.onTyped);
+    if (!this.edit) return;
+    this.hear(this.edit.node, EditBoxEvent.Changed, this.onTyping);
+    this.hear(this.edit.node, EditBoxEvent.DidEnd, this.onTyped);
   }
 
   private get steps(): [GameButton | undefined, () => void][] {
@@ -114,8 +116,16 @@ export class MultOptGroup extends GameButton {
     if (this.value === max) this.showTips(this.maxTips);
     else this.change(max);
   }
+  private get typed(): number {
+    return Number.parseInt(this.edit?.string ?? '', 10) || this.minimum;
+  }
+  /** Keeps prices up to date while the player types. His text is only corrected when he has finished. */
+  private onTyping(): void {
+    this.value = Mathf.clamp(this.typed, this.minimum, this.maximum);
+    this.dispatchEvent(MultOptGroupTypes.NumberChanged, this.value);
+  }
   private onTyped(): void {
-    const typed = Number.parseInt(this.edit?.string ?? '', 10) || this.minimum;
+    const { typed } = this;
     if (typed > this.maximum) this.showTips(this.maxTips);
     this.change(typed);
   }

@@ -1,5 +1,7 @@
 import '#module/features';
 import { beforeEach, expect, it } from 'vitest';
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { EditBoxEvent } from '#engine/text/edit/EditBox';
 import { WalletModule } from '#framework/service/WalletModule';
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { ShopBuyNumView } from '#module/shop/views';
@@ -27,4 +29,23 @@ it.each([
   await show(ShopBuyNumView, { shopConfig, type: 1, id: 0, costs: [GEMS], leftNum, countFun });
   tap('maxBtn');
   expect(find('mult_opt_group').getComponent(MultOptGroup)?.num).toBe(chosen);
+});
+
+it('the price follows the number while the player types it, since his next tap may buy', async () => {
+  const shopConfig = { reward: { entites: [] } } as never;
+  const countFun = (num: number) => ({ total: num * GEMS.num });
+  await show(ShopBuyNumView, { shopConfig, type: 1, id: 0, costs: [GEMS], leftNum: 90, countFun });
+  const chooser = find('mult_opt_group').getComponent(MultOptGroup);
+  const price = () => find('btn_buy').getComponent(ColorCostBtnComponent)?.cost?.num;
+  const { edit } = chooser ?? {};
+  for (const [typed, total] of [
+    ['5', 50],
+    ['50', 500],
+    ['500', 900],
+    ['', 10],
+  ] as const) {
+    if (edit) edit.string = typed;
+    edit?.node.emit(EditBoxEvent.Changed, edit);
+    expect([edit?.string, price()]).toEqual([typed, total]);
+  }
 });
