@@ -163,7 +163,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     ui.btn_left.node.active = isSold;
     if (!isSold) return;
     ui.btn_left.string = i18n('出售');
-    if (!ui.gp_oper.active) this.setMaxBatch(Math.min(loader.hasNum, MAX_ITEMS_AT_ONCE), true);
+    if (!ui.gp_oper.active) this.setMaxBatch(loader.hasNum, true);
     this.showPrice();
   }
 
@@ -186,8 +186,9 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     this.act = act;
   }
 
-  /** Shows the choice of a number up to `maxBatch` if the item can be used in batches or sold. */
-  private setMaxBatch(maxBatch: number, isSale = false): void {
+  /** Shows the choice of a number if the item can be used in batches or sold: up to `most`, in one request. */
+  private setMaxBatch(most: number, isSale = false): void {
+    const maxBatch = Math.min(most, MAX_ITEMS_AT_ONCE);
     const { batchType = 0 } = this.loader ? rowOf(this.loader) : {};
     const { gp_oper, mult_opt_group } = this.ui;
     gp_oper.active = (batchType !== 0 || isSale) && maxBatch > 0;

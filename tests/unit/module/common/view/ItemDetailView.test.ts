@@ -57,6 +57,12 @@ it('offers to use the whole stack, and uses the number that the player chooses',
   expect([requested, UIMgr.Ins.isOpen(ItemDetailView)]).toEqual([[['use', 30000001, 3, undefined]], false]);
 });
 
+it('offers no more of a huge stack than the server accepts at once', async () => {
+  await openItem(30000001, 25_000);
+  tap('btn_right');
+  expect(requested).toEqual([['use', 30000001, 10_000, undefined]]);
+});
+
 it('uses a box with several things only after the player has chosen one', async () => {
   await openItem(30000002, 4);
   expect(find('gp_oper').active).toBe(false);
