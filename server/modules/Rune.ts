@@ -5,6 +5,7 @@ import { adventureOf } from '../game/adventure/state';
 import { type Amount, entityKinds, give } from '../game/entities';
 import { allRunes, putDown, putOn, RUNE, runeGifts, runeKind, stackOf } from '../game/gear/runes';
 import { handlers } from '../game/handlers';
+import { spareRunes } from '../game/heroes/numberedTeams';
 import { heroesOf } from '../game/heroes/state';
 import { addToHeroes } from '../game/heroRules';
 import { enrich } from '../game/richPlayer';
@@ -12,7 +13,7 @@ import { enrich } from '../game/richPlayer';
 import './HangUpSystem';
 import './Hero';
 
-entityKinds[RUNE] = runeKind;
+entityKinds[RUNE] = { ...runeKind, count: spareRunes };
 addToHeroes((owner, { uuid, gear }) =>
   gear ? runeAttributes(Object.values(gear.runes)) : runeGifts(owner, uuid),
 );

@@ -117,7 +117,10 @@ const removalFrom = (player: Player, heroUuid: string, pos: number, code: number
   free(player, code),
 ];
 
-/** Only free runes can be spent. */
+/** Number of runes that no hero wears outside of the numbered teams. */
+export const freeRunes = (owner: Owner, code: number): number => own(owner).free[code] ?? 0;
+
+/** Without `count`, as the numbered teams decide which free runes can be spent. */
 export const runeKind: EntityKind = {
   give(player, code, num, reward) {
     demand(RuneLO.get(code));
@@ -127,7 +130,6 @@ export const runeKind: EntityKind = {
     for (const [type, value] of Object.entries(attr ?? {})) rune.attr.add(Number(type), value as number);
     reward.runes.add(rune);
   },
-  count: (player, code) => own(player).free[code] ?? 0,
   take(player, code, num, cost) {
     addFree(player, code, -num);
     cost.runes.add(Object.assign(new UuidCostInfo_GameDef_S2C(), { uuid: stackOf(player, code), num }));

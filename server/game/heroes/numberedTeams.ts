@@ -12,7 +12,7 @@ import {
 } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
-import { allRunes, runeCounts } from '../gear/runes';
+import { allRunes, freeRunes, runeCounts } from '../gear/runes';
 import { heroInfo, type Owner, type OwnHero, type TeamGear } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -81,6 +81,16 @@ export function fightersOf(owner: Owner, teamId: number): { member: TeamHero; he
 /** Uuids of all toys and magic artifacts used in numbered teams. */
 export const teamPieces = (owner: Owner): ReadonlySet<string> =>
   new Set(ids.flatMap((id) => fightersOf(owner, id).flatMap(({ member }) => [member.toy, member.magical])));
+
+/** Number of free runes of a code that can be spent. Each numbered team keeps those that its heroes wear. */
+export function spareRunes(owner: Owner, code: number): number {
+  const owned = runeCounts(owner).get(code) ?? 0;
+  const left = ids.map((id) => {
+    const worn = fightersOf(owner, id).flatMap(({ member }) => Object.values(member.runes));
+    return owned - worn.filter((used) => used === code).length;
+  });
+  return Math.min(freeRunes(owner, code), ...left);
+}
 
 /** Number of the team that a player has chosen for a feature; 0 for none, or if it isn't open. */
 function chosenFor(owner: Owner, feature: number): number {

@@ -23,6 +23,7 @@ import {
 } from './BattleFormationModuleEventType';
 import { BattleFormationUtil } from './BattleFormationUtil';
 import { Successions } from './Successions';
+import { runesLeft } from './teamGear';
 
 export { BattleFormationModuleEventType };
 
@@ -179,6 +180,12 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     return [...this.teams.values()].some(({ heroList }) =>
       heroList.some((member) => member.heroArtifactUuid === uuid || member.magicalUuid === uuid),
     );
+  }
+
+  /** Number of the player's runes of a code that can be spent without taking one from a numbered team. */
+  getSpareRuneNum(code: number): number {
+    const teams = [...this.teams.keys()].map((teamId) => this.getMembers(teamId));
+    return Math.min(...[[], ...teams].map((members) => runesLeft(code, members)));
   }
 
   // --- changes of a team ---

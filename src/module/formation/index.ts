@@ -7,5 +7,6 @@ import { BattleFormationModule } from './BattleFormationModule';
 teamGear.hero = (teamId, heroUuid) => BattleFormationModule.Ins.getTeamHero(teamId, heroUuid);
 teamGear.equips = (teamId, heroUuid) => BattleFormationModule.Ins.getTeamHeroMainEquips(teamId, heroUuid);
 teamRunes.uuids = (teamId, heroUuid) => BattleFormationModule.Ins.getTeamHeroMainRuneUuids(teamId, heroUuid);
+teamRunes.spare = (code) => BattleFormationModule.Ins.getSpareRuneNum(code);
 teamRunes.putDownAll = (teamId, heroUuid) =>
   BattleFormationModule.Ins.teamHeroPutDownAllRune(teamId, heroUuid);

@@ -22,5 +22,6 @@ export default {
   分解后可获得: 'You will get',
   分解: 'Dismantle',
   暂无匹配符文: 'No such runes',
+  队伍中的英雄正佩戴该符文: 'A hero in one of your teams wears it',
   无可分解符文: 'There is no rune to dismantle',
 };

@@ -3,6 +3,7 @@ import type { Pair } from '#config/column/columns';
 import { RuneLO } from '#config/table/gear';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readJson } from '#runtime/readJson';
+import { teamRunes } from './teamRunes';
 
 /** Highest level of runes that are dismantled in bulk. */
 const MAX_BULK_LEVEL = 3;
@@ -20,8 +21,12 @@ export function valuesOf(rune: Rune_GameDef_S2C): Pair[] {
   return [...(readJson(rowOfRune(rune)?.attr) ?? [])];
 }
 
+/** Number of runes of a stack that can be spent: none that a hero wears, also in a numbered team. */
+export const spareNumOf = ({ heroUuid, code, num }: Rune_GameDef_S2C): number =>
+  heroUuid ? 0 : Math.max(0, Math.min(Number(num), teamRunes.spare(Number(code))));
+
 /** Whether a rune may be dismantled in bulk: not worn, and of a low level. */
 export function canDismantleInBulk(rune: Rune_GameDef_S2C): boolean {
   const { level = MAX_BULK_LEVEL + 1 } = rowOfRune(rune) ?? {};
-  return !rune.heroUuid && level <= MAX_BULK_LEVEL;
+  return spareNumOf(rune) > 0 && level <= MAX_BULK_LEVEL;
 }

@@ -6,4 +6,6 @@ export const teamRunes = {
   /** Uuids of the runes by their places. */
   uuids: (_teamId: number, _heroUuid: string): Readonly<Partial<Record<number, string>>> => ({}),
   putDownAll(_teamId: number, _heroUuid: string): void {},
+  /** Number of the player's runes of a code that each team could do without. */
+  spare: (_code: number): number => Number.POSITIVE_INFINITY,
 };

@@ -18,6 +18,7 @@ import { heroesOf } from '#server/game/heroes/state';
 import { updateStrength } from '#server/game/heroes/strength';
 import { heroInfo } from '#server/game/heroRules';
 import type { Player } from '#server/game/Player';
+import decompose from '#server/modules/Decompose';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 
@@ -209,6 +210,18 @@ describe('the numbered teams', () => {
     expect(teamInfo(player, 1).heroList[0].runeUuids).toEqual({ 1: runesOf(player, 'a')[0].uuid });
     player.role.parts.Rune = undefined as never;
     expect(teamInfo(player, 1).heroList[0].runeUuids).toEqual({});
+  });
+
+  it('runes that a team’s heroes wear can’t be dismantled, though no hero wears them elsewhere', () => {
+    give(player, [[RUNE, GUARD, 3]]);
+    const uuid = stackOf(player, GUARD);
+    changeTeam(player, 1, [member({ uuid: 'd', pos: 1, runeUuids: new Map([[1, uuid]]) })]);
+    const dismantle = (num: number) =>
+      decompose.inGame.Decompose?.(player, { type: RUNE, runeUuids: [{ uuid, num }] });
+    expect(() => dismantle(3)).toThrow();
+    dismantle(2);
+    expect(() => dismantle(1)).toThrow();
+    expect(teamInfo(player, 1).heroList[0].runeUuids).toEqual({ 1: uuid });
   });
 
   it.each([

@@ -1,12 +1,14 @@
 import { HeroLO } from '#config/table/heroes';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { HeroModule } from '#module/hero/HeroModule';
 import type { RuneDataLoader } from '#module/rune/RuneDataLoader';
 import { RuneModule } from '#module/rune/RuneModule';
 import { runeRequests } from '#module/rune/runeRequests';
+import { spareNumOf } from '#module/rune/runeValues';
 import { RuneReSolveView } from '#module/rune/views';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
@@ -39,7 +41,11 @@ export const BagRuneSelecter: BagSelecter<RuneDataLoader> = {
       const putDown = () => isOpen() && runeRequests.putDown({ uuid, heroUuid, pos });
       return { words: i18n('拆卸'), color: BTN_COLOR.BLUE, run: putDown };
     }
-    const decompose = () => isOpen() && UIMgr.Ins.open(RuneReSolveView, UILayerType.View, { itemInfo });
+    const decompose = () => {
+      if (!isOpen()) return;
+      if (rune && !spareNumOf(rune)) PopMgr.Ins.show(i18n('队伍中的英雄正佩戴该符文'));
+      else UIMgr.Ins.open(RuneReSolveView, UILayerType.View, { itemInfo });
+    };
     return { words: i18n('分解'), run: decompose };
   },
 };

@@ -10,6 +10,7 @@ import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventTyp
 import { HeroModule } from '#module/hero/HeroModule';
 import { RuneRow } from '#module/rune/items/RuneRow';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
+import { spareNumOf } from '#module/rune/runeValues';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { captioned, i18n } from '#runtime/i18n';
 import type { RuneSelect_Type } from '../view/ActView338RuneSelect';
@@ -61,7 +62,7 @@ export class ActView338RuneShowItemComp extends RuneRow<SwapRune> {
 
   private choose(): void {
     const { runeData, runeConfig } = this.data;
-    if (runeData?.heroUuid) {
+    if (runeData && !spareNumOf(runeData)) {
       PopMgr.Ins.show(i18n('未穿戴的符文才可放入进行置换'));
       return;
     }

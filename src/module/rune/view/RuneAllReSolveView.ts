@@ -9,7 +9,7 @@ import { i18n } from '#runtime/i18n';
 import { DecomposeModule, DecomposeModuleEventType, type Portion } from '../DecomposeModule';
 import { colorTabs } from '../items/colorTabs';
 import { RuneModule, RuneModuleEventType } from '../RuneModule';
-import { canDismantleInBulk, rowOfRune } from '../runeValues';
+import { canDismantleInBulk, rowOfRune, spareNumOf } from '../runeValues';
 
 /** Dismantles unworn runes of low levels in bulk, all of them or those of one colour or level. */
 export class RuneAllReSolveView extends BasePanel {
@@ -56,7 +56,7 @@ export class RuneAllReSolveView extends BasePanel {
       const row = rowOfRune(rune);
       if (!row || !canDismantleInBulk(rune)) return [];
       if ((level && row.level !== level) || (color && row.type !== color)) return [];
-      return [{ uuid: rune.uuid, num: Number(rune.num) }];
+      return [{ uuid: rune.uuid, num: spareNumOf(rune) }];
     });
   }
 

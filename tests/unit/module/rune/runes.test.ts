@@ -3,12 +3,18 @@ import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
+import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { DecomposeModule } from '#module/rune/DecomposeModule';
 import type { RuneChoice } from '#module/rune/items/RuneShowItemComp';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
 import { HeroRuneSubView, RuneAllReSolveView, RuneSelectView } from '#module/rune/views';
+import {
+  GetBattleFormationInfoR_BattleFormation_S2C,
+  Team_BattleFormation_S2C,
+  TeamHero_BattleFormation_S2C,
+} from '#proxy/proto/BattleFormationProto';
 import { DecomposePreviewR_Decompose_S2C } from '#proxy/proto/DecomposeProto';
 import { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
@@ -159,6 +165,23 @@ it('never decomposes a rune that is worn or above level 3, whatever its record s
   tap('btn_decompose');
   tap('btn_decompose');
   expect(requests('Decompose').map(([, message]) => message)).toMatchObject([{ runeUuids: runes }]);
+});
+
+it('keeps the runes that heroes wear in a numbered team', async () => {
+  const heroList = [Object.assign(new TeamHero_BattleFormation_S2C(), { uuid: 'd', pos: 1 })];
+  for (const [slot, uuid] of [[1, 'b'], [2, 'b'], [10, 'r']] as const) heroList[0].runeUuids.add(slot, uuid); // biome-ignore format: a short table
+  const teams = [Object.assign(new Team_BattleFormation_S2C(), { teamId: 1, heroList })];
+  BattleFormationModule.Ins.onLoad();
+  line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), { teams });
+  RuneModule.Ins.setRuneList([rune('b', BLUE, 1, { num: 5 }), rune('r', RED, 1), rune('s', RED, 2)]);
+  await show(RuneAllReSolveView);
+  BattleFormationModule.Ins.onExitGame();
+  expect(requests('DecomposePreview')[0][1]).toMatchObject({
+    runeUuids: [
+      { uuid: 'b', num: 3 },
+      { uuid: 's', num: 1 },
+    ],
+  });
 });
 
 it('a further tap dismantles no second rune of a stack before the result of the first is known', () => {
