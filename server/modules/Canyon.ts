@@ -4,6 +4,7 @@ import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import * as CanyonProto from '#proxy/proto/CanyonProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
+import { hasOtherTalents } from '#rules/canyon/talents';
 import { type Formation, firstGuard, isValidGuard } from '#rules/canyon/team';
 import { canyonTries, canyonTriesSold, otherTalentsCosts } from '#rules/canyon/tries';
 import { chestsDue, GUARDS, lastWave, sweptWaves } from '#rules/canyon/waves';
@@ -217,7 +218,7 @@ export default handlers(CanyonProto, {
 
   RefreshBuff(player) {
     const round = roundOf(player);
-    demand(round.offers.length);
+    demand(round.offers.length && hasOtherTalents(round.talents, round.offers));
     const clientCost = take(player, otherTalentsCosts());
     offerTalents(player, round);
     return { ...talentReply(player), clientCost };

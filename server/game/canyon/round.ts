@@ -131,9 +131,10 @@ export function learnTalent(round: Round, subType: number): void {
   round.offers = [];
 }
 
-/** Draws the talents to choose from if a lesson is due. */
+/** Draws the talents to choose from if a lesson is due. They differ from those offered before. */
 export function offerTalents(player: Player, round: Round): void {
-  round.offers = isLessonDue(round) ? drawTalents(round.talents, () => player.world.random()) : [];
+  const { talents, offers } = round;
+  round.offers = isLessonDue(round) ? drawTalents(talents, () => player.world.random(), offers) : [];
 }
 
 /** Learns the talents of an earlier round again, in its order, up to the number earned in this one. */

@@ -18,13 +18,28 @@ export const talentSkill = ({ subType, level }: CanyonTalent): number =>
 export const talentsEarned = (beaten: number): number =>
   Math.min(CanyonLevelLO.store.length, Math.floor(beaten / WAVES_PER_TALENT));
 
-/** Draws the talents to choose from, each at its next level. */
-export function drawTalents(known: readonly CanyonTalent[], random: () => number): CanyonTalent[] {
+/** The next level of each talent that the team can still learn. */
+function lessonsLeft(known: readonly CanyonTalent[]): CanyonLevelLO[] {
   const levelOf = (subType: number) => known.find((talent) => talent.subType === subType)?.level ?? 0;
-  const next = [...CanyonLevelLO.store].filter(({ subType, level }) => level === levelOf(subType) + 1);
+  return [...CanyonLevelLO.store].filter(({ subType, level }) => level === levelOf(subType) + 1);
+}
+
+/** Whether other talents than the offered ones can be drawn. */
+export const hasOtherTalents = (known: readonly CanyonTalent[], offers: readonly CanyonTalent[]): boolean =>
+  lessonsLeft(known).length > offers.length;
+
+/** Draws the talents to choose from, each at its next level. Those of `refused` only come if there are too few others. */
+export function drawTalents(
+  known: readonly CanyonTalent[],
+  random: () => number,
+  refused: readonly CanyonTalent[] = [],
+): CanyonTalent[] {
+  const isRefused = ({ subType }: CanyonTalent) => refused.some((talent) => talent.subType === subType);
+  const next = lessonsLeft(known);
   const drawn: CanyonTalent[] = [];
   while (next.length && drawn.length < OFFERED_TALENTS) {
-    const row = pickWeighted(next, ({ weight }) => weight, random());
+    const others = next.filter((row) => !isRefused(row));
+    const row = pickWeighted(others.length ? others : next, ({ weight }) => weight, random());
     next.splice(next.indexOf(row), 1);
     drawn.push({ subType: row.subType, level: row.level });
   }

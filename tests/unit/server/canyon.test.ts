@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { CanyonLO } from '#config/table/dungeons';
+import { CanyonLevelLO, CanyonLO } from '#config/table/dungeons';
 import { HeroLO } from '#config/table/heroes';
 import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { CanyonStatus } from '#proxy/proto/CanyonProto';
@@ -8,7 +8,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
-import { canyonOf } from '#server/game/canyon/round';
+import { canyonOf, learnTalent, offerTalents } from '#server/game/canyon/round';
 import { entityKinds, take } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { lettersOf } from '#server/game/world/index';
@@ -124,6 +124,28 @@ it('victories are free and teach talents; three defeats end the day, unless trie
   });
   await clock.advance(5 * DAY);
   expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo?.status).toBe(CanyonStatus.End);
+});
+
+it('whoever pays for other talents gets others, and pays nothing when none are left', async () => {
+  await begin();
+  const round = canyonOf(anna.player);
+  const offered = () => round.offers.map(({ subType }) => subType);
+  const kinds = new Set(CanyonLevelLO.store.map(({ subType }) => subType));
+  const kindsLeft = () => kinds.size - round.talents.filter(({ level }) => level === 3).length;
+  round.beaten = 60;
+  offerTalents(anna.player, round);
+  for (let i = 0; i < 20; i++) {
+    const before = offered();
+    await anna.ask(canyon, 'RefreshBuff');
+    expect(offered().filter((subType) => before.includes(subType))).toEqual([]);
+  }
+  while (kindsLeft() > 3) {
+    learnTalent(round, offered()[0]);
+    offerTalents(anna.player, round);
+  }
+  const before = money();
+  await expect(anna.ask(canyon, 'RefreshBuff')).rejects.toEqual(refused);
+  expect([offered().length, money()]).toEqual([3, before]);
 });
 
 it('on Monday a sweep leads to five waves before the record, with rewards and talents; unclaimed chests come by mail', async () => {

@@ -2,6 +2,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
+import { hasOtherTalents } from '#rules/canyon/talents';
 import { otherTalentsCosts } from '#rules/canyon/tries';
 import { CanyonEventType, CanyonModule } from '../CanyonModule';
 
@@ -11,7 +12,7 @@ export class CanyonTalentView extends BasePanel {
   private readonly ui = this.parts({ offers: ListView, btn_others: ColorCostBtnComponent });
 
   override updateView(): void {
-    const { offers } = CanyonModule.Ins;
+    const { offers, talents } = CanyonModule.Ins;
     if (!offers.length) {
       this.close();
       return;
@@ -19,6 +20,7 @@ export class CanyonTalentView extends BasePanel {
     this.ui.offers.dataProvider = offers;
     const [[type, code, num]] = otherTalentsCosts();
     this.ui.btn_others.cost = { type, code, num };
+    this.ui.btn_others.node.active = hasOtherTalents(talents, offers);
   }
 
   override addEvents(): void {
