@@ -1,6 +1,7 @@
 import * as AbyssMazeHeroProto from '#proxy/proto/AbyssMazeHeroProto';
-import { MazeStatus } from '#proxy/proto/AbyssMazeProto';
+import { MazeGrid, MazeStatus } from '#proxy/proto/AbyssMazeProto';
 import { arePlaces, TEAM_SIZE } from '#rules/growth/teams';
+import { isA } from '#rules/maze/layer';
 import { revivalCosts } from '#rules/maze/team';
 import { demand } from '../ErrorCode';
 import { type Amount, amountsOf, take } from '../game/entities';
@@ -55,8 +56,10 @@ export default handlers(AbyssMazeHeroProto, {
     return heroList(player);
   },
 
+  /** Refused once the boss is beaten, as the next layer heals everybody for free. */
   Resurrection(player, { uuid }) {
-    const { status, heroes } = runOf(player);
+    const { status, heroes, cells } = runOf(player);
+    demand(!cells.some((cell) => isA(MazeGrid.NextLevel, cell)));
     const wanted = new Set(uuid);
     const fallen = heroes.filter(({ hero, isAlive }) => !isAlive && wanted.has(hero.uuid ?? ''));
     demand(status === MazeStatus.Gaming && fallen.length && fallen.length === wanted.size);

@@ -123,6 +123,11 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     return CreepLO.get(boss?.[0] ?? 0)?.heroId ?? 0;
   }
 
+  /** Whether the boss of this layer is beaten, and the way to the next one is open. */
+  get hasDoor(): boolean {
+    return this.cells.find(({ eventId }) => kindOf(eventId) === MazeGrid.NextLevel) !== undefined;
+  }
+
   /** Starts a fight against the boss; undefined if there is none to fight, or if all heroes have fallen. */
   get wayToBoss(): (() => void) | undefined {
     const { bossCell } = this;

@@ -153,6 +153,10 @@ it('the boss is fought with the life that is left; his defeat opens the whole la
   expect(mapProp.get(MazeGrid.TreasureChest)?.done).toBe(before + 1);
   await expect(anna.ask(maze, 'GetReward', { index: chest })).rejects.toEqual(refused);
 
+  // The next layer heals everybody, so a revival would be paid for nothing.
+  Object.assign(run().heroes[0], { isAlive: false, bloodvolume: 0 });
+  const uuid = [run().heroes[0].hero.uuid ?? ''];
+  await expect(anna.ask(mazeHeroes, 'Resurrection', { uuid })).rejects.toEqual(refused);
   const next = await anna.ask(maze, 'NextLevel');
   expect(next.info).toMatchObject({ curLayer: 2, status: MazeStatus.Gaming });
   expect([...next.heroList].every(({ isAlive, bloodvolume }) => isAlive && bloodvolume > 1)).toBe(true);

@@ -1,8 +1,10 @@
 import { Draggable } from '#component/touch/Draggable';
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { BaseComponent } from '#extension/components/BaseComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { i18n } from '#runtime/i18n';
 import { MineClearanceModule } from '../MineClearanceModule';
 import { riseView } from '../views';
 import { GameHeroItemComp } from './GameHeroItemComp';
@@ -28,7 +30,9 @@ export class GameHeroItemChangePosComp extends BaseComponent {
     this.hear(this.node, TouchType.TOUCH_END, () => {
       const { hero } = this.cell.data;
       if (!hero || hero.isAlive || drag.isDragging || !MineClearanceModule.Ins.isUnderWay) return;
-      UIMgr.Ins.open(riseView, UILayerType.View, { slot: this.slot });
+      // The next layer revives everybody for free.
+      if (MineClearanceModule.Ins.hasDoor) PopMgr.Ins.show(i18n('到下一层时，大家都会自己站起来'));
+      else UIMgr.Ins.open(riseView, UILayerType.View, { slot: this.slot });
     });
   }
 

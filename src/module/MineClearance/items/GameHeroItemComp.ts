@@ -117,7 +117,8 @@ export class GameHeroItemComp extends BaseComponent {
     UIUtils.setGrey(ui.heroCell.node, isFallen);
     this.icon.angle = isFallen ? FALLEN_ANGLE : 0;
     ui.heroFace.y = 0;
-    ui.riseTag.active = isFallen && MineClearanceModule.Ins.isUnderWay;
+    const { isUnderWay, hasDoor } = MineClearanceModule.Ins;
+    ui.riseTag.active = isFallen && isUnderWay && !hasDoor;
     ui.lifeBar.node.active = hero !== undefined && !isFallen;
     const part = hero ? Math.min(1, Number(bloodvolume) / fullLife(hero.attr)) : 0;
     ui.lifeBar.progress = part;
