@@ -107,6 +107,7 @@ export default handlers(ChampionProto, {
 
   BuyChallengeCount(player, { num }) {
     const state = climber(player);
+    demand(ChampionLO.get(state.id));
     const clientCost = buyTries(player, Feature.Champion, state.bought, num);
     state.bought += num;
     state.count += num;

@@ -10,6 +10,7 @@ import { floorOrder } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
 import { activities } from '#server/game/activities/activity';
 import { give } from '#server/game/entities';
+import { towerOf } from '#server/game/tower/state';
 import bag from '#server/modules/Bag';
 import champion from '#server/modules/Champion';
 import playerInfo from '#server/modules/PlayerInfo';
@@ -109,6 +110,10 @@ describe('the tower', () => {
     const [rich] = await moneyOf(anna);
     expect((await anna.ask(champion, 'BuyChallengeCount', { num: 12 })).challengeInfo?.buyCount).toBe(14);
     expect(rich - (await moneyOf(anna))[0]).toBe(2 * 100 + 2 * 150 + 8 * 200);
+
+    // On the last floor there is nothing left to try.
+    towerOf(anna.player).id = ChampionLO.store.length + 1;
+    await refused(anna.ask(champion, 'BuyChallengeCount', { num: 1 }));
   });
 
   it('shows the winners of a floor, the weakest first, also one who has just won', async () => {

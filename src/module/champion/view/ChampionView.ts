@@ -252,6 +252,10 @@ export class ChampionView extends BaseView {
   private offerTries(): void {
     const store = ChampionModule.Ins;
     if (!store.championInfo) return;
+    if (store.isPassAllFloor) {
+      PopMgr.Ins.show(i18n('已通关所有塔'));
+      return;
+    }
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.Champion,
       hasBuyNum: store.championInfo.challengeInfo?.buyCount ?? 0,

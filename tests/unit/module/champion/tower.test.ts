@@ -8,7 +8,7 @@ import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { ChampionModule, ChampionModuleEventType } from '#module/champion/ChampionModule';
 import { STOREY_HEIGHT, TOP_MARGIN, towerOf } from '#module/champion/towerPlan';
 import { ChampionView } from '#module/champion/views';
-import { CommonRewardView } from '#module/common/views';
+import { CommonBuyTimesPanel, CommonRewardView } from '#module/common/views';
 import {
   ChallengeInfo_Champion_S2C,
   ChampionAchievementR_Champion_S2C,
@@ -156,6 +156,19 @@ it.each([
   [290, 281, 290],
 ])('floor %i belongs to the tower from %i to %i', (floor, first, last) => {
   expect(towerOf(floor)).toEqual({ first, last });
+});
+
+it('who has passed all floors isn’t offered tries any more', async () => {
+  for (const [floor, isOffered] of [
+    [280, true],
+    [291, false],
+  ] as const) {
+    receiveRecord(record(floor, { count: 0, claimed: [290] }));
+    await show(ChampionView, undefined, UILayerType.FullScreen);
+    tap('btn_add');
+    expect(UIMgr.Ins.isOpen(CommonBuyTimesPanel)).toBe(isOffered);
+    UIMgr.Ins.closeAllViewAndPanel();
+  }
 });
 
 it('before the chest is claimed, the button starts no fight and a notice takes the prizes’ place', async () => {
