@@ -178,6 +178,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
 
   /** Opens a hidden cell, or uses what an open one holds: a chest, the boss or the door to the next layer. */
   tapCell(index: number): void {
+    if (mode.isFighting) return;
     const { isTurn = false, eventId = 0 } = this.cells.get(index) ?? {};
     const proxy = AbyssMazeProxy.Ins;
     const kind = kindOf(eventId);

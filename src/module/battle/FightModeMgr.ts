@@ -46,9 +46,9 @@ export class FightModeMgr extends BaseModule {
     modeHooks.join = (mode) => {
       if (this.isInGame) this.start(mode);
     };
-    modeHooks.afterFight = ({ rules }, tell) => {
-      BattleMgr.Ins.afterBattle(Object.keys(rules.battles).map(Number), tell);
-    };
+    const typesOf = ({ rules }: FightMode) => Object.keys(rules.battles).map(Number);
+    modeHooks.afterFight = (mode, tell) => BattleMgr.Ins.afterBattle(typesOf(mode), tell);
+    modeHooks.isFighting = (mode) => BattleMgr.Ins.unseen(typesOf(mode)) !== undefined;
   }
 
   override onEnterGame(): void {

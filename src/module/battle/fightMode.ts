@@ -47,6 +47,7 @@ export interface ModeRules {
 /** Functions of `FightModeMgr`, which replaces these defaults with its own. */
 export const modeHooks = {
   afterFight: (_mode: FightMode, tell: () => void): void => tell(),
+  isFighting: (_mode: FightMode): boolean => false,
   ask(_mode: FightMode): void {},
   /** Registers a mode that is declared while the game runs. */
   join(_mode: FightMode): void {},
@@ -68,6 +69,14 @@ export class FightMode {
    */
   afterFight(tell: () => void): void {
     modeHooks.afterFight(this, tell);
+  }
+
+  /**
+   * Whether a fight has arrived that the player hasn't watched, skipped or left yet. Its screen may still be loading, and
+   * the store doesn't show its effects, so another tap mustn't use the next try.
+   */
+  get isFighting(): boolean {
+    return modeHooks.isFighting(this);
   }
 
   /** Requests the mode's record again. */

@@ -115,11 +115,13 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
   }
 
   fight(): void {
+    if (mode.isFighting) return;
     if (this.fightsLeft <= 0) PopMgr.Ins.show(i18n('今天的挑战次数已用完，明天再来吧'));
     else this.ask((args) => TrialBossProxy.Ins.ChallengeRequest(args));
   }
 
   sweep(): void {
+    if (mode.isFighting) return;
     if (this.fightsLeft <= 0) PopMgr.Ins.show(i18n('今天的挑战次数已用完，明天再来吧'));
     else if (!this.canSweep) PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
     else askForGains(this.gate, (args) => TrialBossProxy.Ins.SweepRequest(args), reloadAfterFailure);

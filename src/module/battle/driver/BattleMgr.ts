@@ -124,10 +124,14 @@ export class BattleMgr {
 
   /** Calls `tell` once the newest battle of these types has been watched, skipped or left; at once if there is none. */
   afterBattle(battleTypes: readonly number[], tell: () => void): void {
-    const battle = BattleModule.Ins.battles.findLast(
+    this.news.add(this.unseen(battleTypes), tell);
+  }
+
+  /** The newest battle of these types that the player hasn't watched, skipped or left yet. */
+  unseen(battleTypes: readonly number[]): BattleVo | undefined {
+    return BattleModule.Ins.battles.findLast(
       ({ battleType, isAwaited, isSeen }) => battleTypes.includes(battleType) && isAwaited && !isSeen,
     );
-    this.news.add(battle, tell);
   }
 
   /** Shows the result of a battle that was played or skipped, or of which the mode shows only the result. */

@@ -1,0 +1,62 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { FightModeMgr } from '#module/battle/FightModeMgr';
+import { ServerBossModule } from '#module/server_boss/ServerBossModule';
+import { TrialBossModule } from '#module/trial_boss/TrialBossModule';
+import { clock } from '#runtime/Clock';
+import { adventureOf } from '#server/game/adventure/state';
+import worldBoss from '#server/modules/ServerBoss';
+import fieldBoss from '#server/modules/TrialBoss';
+import { giveTeam } from '../../server/giveTeam';
+import { startTestWorld } from '../../server/testWorld';
+import { openStage } from '../common/view/stage';
+import { ServedLine } from '../ServedLine';
+
+/** Noon of a Sunday, when both bosses can be fought. */
+const SUNDAY = Date.UTC(2026, 0, 11, 4);
+let line: ServedLine;
+
+beforeAll(() => {
+  openStage();
+  for (const store of [FightModeMgr, BattleModule, TrialBossModule, ServerBossModule]) store.Ins.onLoad();
+});
+beforeEach(async () => {
+  openStage();
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
+  // As on a slow line: the battle's screen is still loading.
+  vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
+  vi.spyOn(SkillBTDataLoader.Ins, 'loadConfig').mockImplementation(() => {});
+  const anna = await (await startTestWorld(SUNDAY)).join('anna');
+  adventureOf(anna.player).record = 110;
+  giveTeam(anna.player, 110);
+  line = new ServedLine(anna, [fieldBoss, worldBoss]);
+  BattleModule.Ins.onEnterGame();
+  FightModeMgr.Ins.onEnterGame();
+  await clock.advance(0);
+});
+afterEach(() => {
+  FightModeMgr.Ins.onExitGame();
+  FightModeMgr.Ins.hearing.end();
+  BattleModule.Ins.onExitGame();
+});
+
+it.each([
+  ['field', TrialBossModule.Ins],
+  ['world', ServerBossModule.Ins],
+])('while a fight with the %s’s boss loads, further taps use no other one', async (_, store) => {
+  const fights = () => line.sent.filter((name) => name === 'Challenge' || name === 'Sweep').length;
+  store.fight();
+  await clock.advance(0);
+  store.fight();
+  store.sweep();
+  expect([fights(), store.fightsLeft]).toEqual([1, 2]);
+  for (const { uuid } of BattleModule.Ins.battles) BattleMgr.Ins.endBattle(uuid);
+  expect(store.fightsLeft).toBe(1);
+  store.fight();
+  expect(fights()).toBe(2);
+  await clock.advance(0);
+});
