@@ -18,7 +18,7 @@ import type { Player } from '../game/Player';
 import { personTeam } from '../game/people/index';
 import { rankBy } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
-import { chestOf, climber, isTop, towerOf } from '../game/tower/state';
+import { addTries, chestOf, climber, isTop, towerOf, useTry } from '../game/tower/state';
 import { winnersOf } from '../game/tower/winners';
 
 /** Item that gives one try. */
@@ -43,7 +43,7 @@ const tell = (player: Player) =>
 rankBy(RankingType.RankingTypeChampion, (person) => towerOf(person).id - 1);
 
 itemUses[TRY_TICKET] = (player, num) => {
-  climber(player).count += num;
+  addTries(player, num);
   tell(player);
   return undefined;
 };
@@ -85,7 +85,7 @@ export default handlers(ChampionProto, {
     demand(mine.entities.length);
     const battle = newBattle(player.world, BattleType.EBattleTypeChampion, [mine, enemyTeam(floor)]);
     showBattle(player, battle, ({ result }) => {
-      state.count--;
+      useTry(player);
       countDeed(player, TaskDeed.ChampionTimes);
       if (result !== BattleOutcome.EBattleResultWin) return undefined;
       state.battles[state.id] = battle.uuid;
@@ -110,7 +110,7 @@ export default handlers(ChampionProto, {
     demand(ChampionLO.get(state.id));
     const clientCost = buyTries(player, Feature.Champion, state.bought, num);
     state.bought += num;
-    state.count += num;
+    addTries(player, num);
     return { challengeInfo: challengeInfo(player), clientCost };
   },
 

@@ -18,6 +18,8 @@ export const towerOf = part('Champion', () => ({
   count: mostTries(),
   /** When the recovery of the next try began. */
   since: 0,
+  /** Seconds already waited for a try when others filled them up. They count for the next wait. */
+  waited: 0,
   /** Day that `bought` belongs to. */
   day: 0,
   bought: 0,
@@ -35,6 +37,24 @@ export function climber(player: Player) {
   Object.assign(state, triesNow(state, mostTries(), recovery(), now));
   renew(state, 'day', dayOf(now), { bought: 0 });
   return state;
+}
+
+/** Adds tries from tickets or purchases. */
+export function addTries(player: Player, num: number): void {
+  const state = climber(player);
+  if (state.count < mostTries() && state.count + num >= mostTries()) {
+    state.waited = player.world.now - state.since;
+  }
+  state.count += num;
+}
+
+/** Uses a try. If they were full, the wait for the next one begins. */
+export function useTry(player: Player): void {
+  const state = climber(player);
+  state.count--;
+  if (state.count !== mostTries() - 1) return;
+  state.since = player.world.now - state.waited;
+  state.waited = 0;
 }
 
 /** Whether a floor has a chest. */

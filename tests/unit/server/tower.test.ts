@@ -91,6 +91,24 @@ describe('the tower', () => {
     await refused(anna.ask(champion, 'ChampionBattle'));
   });
 
+  it('a ticket that fills up the tries doesn’t take the time that the player has already waited for one', async () => {
+    giveTeam(anna.player, 1);
+    await anna.ask(champion, 'ChampionBattle');
+    await clock.advance(0.9 * HOUR);
+    give(anna.player, [item(Item.ChampionTicket, 1)]);
+    await anna.ask(bag, 'UseProp', { code: Item.ChampionTicket, num: 1 });
+    await clock.advance(5 * HOUR);
+    const count = async () => (await anna.ask(champion, 'Champion')).info?.challengeInfo?.count;
+    expect(await count()).toBe(10);
+    for (const wait of [0.1, 1]) {
+      await anna.ask(champion, 'ChampionBattle');
+      await clock.advance(wait * HOUR - 2000);
+      expect(await count()).toBe(9);
+      await clock.advance(2000);
+      expect(await count()).toBe(10);
+    }
+  });
+
   it('sells tries, each at its price, and takes tickets from the bag', async () => {
     give(anna.player, [diamonds(1000), item(Item.ChampionTicket, 3)]);
     const [before] = await moneyOf(anna);
