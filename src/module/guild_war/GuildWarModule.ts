@@ -53,7 +53,8 @@ export class GuildWarModule extends WarBattles {
   private ownRound = 0;
   private flares: ZhaoMingInfo_GuildWar_S2C | undefined;
   private guildId = 0;
-  private lastPhase: WarPhase = WarPhase.Close;
+  /** Start of the phase that `followPhases` has seen last. */
+  private lastPhase = 0;
   private timer = 0;
 
   override onLoad(): void {
@@ -184,7 +185,7 @@ export class GuildWarModule extends WarBattles {
     // The guild's state may have come before the timetable.
     if (isFirst) this.ownRound = roundId(this.curRoundPhaseTiemInfo);
     if (isNew) this.forgetBattles();
-    this.lastPhase = this.getCurPhaseInfo().status;
+    this.lastPhase = this.getCurPhaseInfo().startDt;
     this.updateNotices();
   }
 
@@ -222,8 +223,9 @@ export class GuildWarModule extends WarBattles {
     const { status, startDt, endDt } = this.getCurPhaseInfo();
     // The league is over, but the server didn't know the next one yet when it was asked.
     const isNextUnknown = startDt === endDt && warNow() % RETRY_INTERVAL === 0;
-    if (status === this.lastPhase && !isNextUnknown) return;
-    this.lastPhase = status;
+    // Not its kind: while the page was hidden, a whole round may have passed.
+    if (startDt === this.lastPhase && !isNextUnknown) return;
+    this.lastPhase = startDt;
     this.updateNotices();
     if (status === WarPhase.Close || status === WarPhase.Adjust) this.ask();
   }

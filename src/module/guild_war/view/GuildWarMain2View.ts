@@ -80,6 +80,8 @@ export class GuildWarMain2View extends GuildBaseView {
   protected readonly battlefield: Battlefield = new GuildWarBattleMgr();
   /** The phase at the last update of the screen. */
   private phase: WarPhase = WarPhase.Close;
+  /** Its start: while the page is hidden, a whole round may pass. */
+  private phaseStart = 0;
   /** Server time of the last request for the war's state, in seconds. */
   private requestedAt = 0;
   private loop = 0;
@@ -105,7 +107,9 @@ export class GuildWarMain2View extends GuildBaseView {
 
   override initRunData(): void {
     this.isShown = true;
-    this.phase = GuildWarModule.Ins.getCurPhaseInfo().status;
+    const { status, startDt } = GuildWarModule.Ins.getCurPhaseInfo();
+    this.phase = status;
+    this.phaseStart = startDt;
     TimeMgr.remove(this.loop);
     this.tick();
     this.loop = TimeMgr.callInterval(1, this.tick, this);
@@ -167,8 +171,9 @@ export class GuildWarMain2View extends GuildBaseView {
   private tick(): void {
     this.battlefield.mainLoop();
     for (const panel of this.panels) if (panel.isInit) panel.mainLoop();
-    const { status } = GuildWarModule.Ins.getCurPhaseInfoByTime(warNow());
-    if (status !== this.phase) {
+    const { status, startDt } = GuildWarModule.Ins.getCurPhaseInfoByTime(warNow());
+    if (status !== this.phase || startDt !== this.phaseStart) {
+      this.phaseStart = startDt;
       GuildWarModule.Ins.dispatchEvent(GuildWarEventType.GuildWarStatusUpdate, this.phase, status);
       this.phase = status;
     }

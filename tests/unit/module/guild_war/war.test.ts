@@ -1,10 +1,11 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { ServerClock } from '#core/utils/time/ServerClock';
+import { GameSprite } from '#extension/game/GameSprite';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
-import { GuildModule } from '#module/guild/GuildModule';
+import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import { duelState } from '#module/guild_war/duelPoints';
 import { GuildWarModule } from '#module/guild_war/GuildWarModule';
 import { noteSeen, unseenResult } from '#module/guild_war/seenResults';
@@ -157,6 +158,40 @@ it('offers the sign-up whichever comes first, the timetable or the guild’s sta
     true,
     true,
   ]);
+});
+
+/** Lets time pass while the page is hidden. */
+async function hide(seconds: number): Promise<void> {
+  clock.pauseFrames(true);
+  await pass(seconds);
+  clock.pauseFrames(false);
+  await pass(2);
+}
+
+it('offers the sign-up also to a player whose page was hidden for a whole round', async () => {
+  vi.spyOn(GuildModule.Ins, 'isJoinGuild').mockReturnValue(true);
+  GuildModule.Ins.dispatchEvent(GuildModuleEventType.GuildPlayerGuildUpdate);
+  enterPhase(1, WarPhase.Adjust);
+  receiveInfo({ isEnrolled: true });
+  const asked = countRequests('GetGuildWarInfo');
+  await hide(6 * PHASE_LENGTH);
+  expect(countRequests('GetGuildWarInfo')).toBe(asked + 1);
+  receiveInfo();
+  expect(store.canEnroll).toBe(true);
+});
+
+it('shows the next battle also after the page was hidden from one to the other', async () => {
+  enterPhase(1, WarPhase.Battle, 60);
+  receiveRecords(1);
+  await show(GuildWarMain2View);
+  const theirTower = () => find('tower_Top_r').find('image')?.getComponent(GameSprite)?.source;
+  await pass(1);
+  const ruin = theirTower();
+  await hide(6 * PHASE_LENGTH - 50);
+  expect(store.getCurPhaseInfo().status).toBe(WarPhase.Battle);
+  receiveRecords(4);
+  await pass(1);
+  expect(theirTower()).not.toBe(ruin);
 });
 
 it('after its last round a league is closed, and its results are gone when the next one begins', () => {
