@@ -95,12 +95,14 @@ export function* simulateGuildInSteps(realm: Realm, guild: Guild): Generator<voi
   correctFutureTimes(guild, now, 'until', 'nextApplicant');
   const { stage } = guild.boss;
   const before = guild.until;
-  while (guild.until < now - STEP) {
+  while (guild.members.length && guild.until < now - STEP) {
     const end = guild.until + STEP;
     letCome(realm, guild, end);
     guild.until = end;
     yield;
   }
+  // The last member may have left since the caller listed the guilds, or during a pause above.
+  if (!guild.members.length) return;
   letCome(realm, guild, now);
   if (guild.until === before) return;
   tellOfBoss(realm, guild, stage);

@@ -45,7 +45,8 @@ function* weighGuilds(world: World): Generator<void, void> {
     const realm = { world, server };
     for (const guild of guildsOf(realm)) {
       if (hasPlayers(guild)) yield* simulateGuildInSteps(realm, guild);
-      guildCard(realm, guild);
+      // Its last member may have left meanwhile.
+      if (guild.members.length) guildCard(realm, guild);
       yield;
     }
   }

@@ -30,6 +30,7 @@ import { heroInfo } from '#server/game/heroRules';
 import { cardOf } from '#server/game/people/index';
 import { ranksOf } from '#server/game/rankings';
 import { lettersOf } from '#server/game/world/index';
+import { turn } from '#server/game/world/inTurns';
 import guild from '#server/modules/Guild';
 import skills from '#server/modules/GuildSkill';
 import boss from '#server/modules/GuildTranscript';
@@ -462,6 +463,18 @@ it('guild skills strengthen one profession, and a reset returns their cost', asy
   const { skillList, resetNum } = await anna.ask(skills, 'GetGuildSkillInfo');
   expect([...skillList].map(({ skill }) => skill)).toEqual(professions.map(() => '{}'));
   expect([resetNum, owned(anna, Currency.EPropertyTypeDevote), strength()]).toEqual([6, merit, weak]);
+});
+
+it("a guild may dissolve while another player's list of guilds is being made", async () => {
+  await createGuild(bella);
+  await pass(DAY);
+  for (const who of [anna, bella]) await positionOf(who);
+  const { ms } = turn;
+  onTestFinished(() => void Object.assign(turn, { ms }));
+  turn.ms = 0;
+  const list = anna.ask(guild, 'GetGuildList');
+  await operate(bella, GuildOperationType.Quit);
+  expect([...(await list).guildList]).toHaveLength(8);
 });
 
 it('a request for guilds of unknown servers creates no files for them', async () => {
