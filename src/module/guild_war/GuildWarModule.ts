@@ -140,11 +140,13 @@ export class GuildWarModule extends WarBattles {
     );
   }
 
-  /** Whether the player took part in a round: his last sign-up was for it, or he fought one of its duels. */
+  /** Whether the player fought for this guild in a round: his last sign-up was for it, or he fought one of its duels. */
   tookPart(round: number, roads: Iterable<RouteBattleRecord_GuildWar_S2C>): boolean {
     const phases = this.getRoundDtsByRound(round)?.sInfos;
-    const { dt } = this.lastEnroll;
-    const isLast = phases?.some(({ startDt, endDt }) => startDt <= dt && dt < endDt) ?? false;
+    const { dt, guildId } = this.lastEnroll;
+    const isLast =
+      guildId === this.guildId &&
+      (phases?.some(({ startDt, endDt }) => startDt <= dt && dt < endDt) ?? false);
     const ownId = PlayerModule.Ins.playerInfo?.playerId;
     return (
       isLast ||

@@ -64,11 +64,12 @@ function receivePhases(): void {
   line.receive(new GetAllRoundStatusDtR_GuildWar_S2C(), { roundDts });
 }
 
-function receiveInfo({ zone = 1, isIn = true, isEnrolled = false } = {}): void {
+function receiveInfo({ zone = 1, isIn = true, isEnrolled = false, lastEnroll = {} } = {}): void {
   line.receive(new GetGuildWarInfoR_GuildWar_S2C(), {
     self: isIn ? { guild: guildInfo(5), routes: [], selfEnrolled: isEnrolled } : undefined,
     opponent: { guild: guildInfo(6), routes: [] },
     zoneInfo: { id: zone, startDt: start, endDt: start + 14 * PHASE_LENGTH, warType: 0 },
+    lastEnroll,
   });
 }
 
@@ -253,6 +254,17 @@ it('shows each result once: after its battle, or before the next one', () => {
   // The same round of another league.
   enterPhase(2, WarPhase.Relax, 50);
   expect(due()).toBe(2);
+});
+
+it.each([
+  [5, true],
+  [8, false],
+])('promises the rewards of guild 5 to a player who has signed up for guild %i: %s', (guildId, isTold) => {
+  vi.spyOn(GuildModule.Ins, 'isJoinGuild').mockReturnValue(true);
+  GuildModule.Ins.dispatchEvent(GuildModuleEventType.GuildPlayerGuildUpdate);
+  enterPhase(1, WarPhase.Account);
+  receiveInfo({ lastEnroll: { dt: now() - 3 * PHASE_LENGTH, guildId } });
+  expect(store.tookPart(1, [])).toBe(isTold);
 });
 
 it('opens a result only when no other screen covers the war', async () => {
