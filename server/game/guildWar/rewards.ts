@@ -62,17 +62,19 @@ function honour(league: League): void {
   }
 }
 
-/** Adds players' rewards for the last rounds and for the league's final ranks. */
+/**
+ * Adds players' rewards for the last rounds and for the league's final ranks. Who has fought for several guilds gets
+ * those of his best places.
+ */
 function settleLeague(league: League): void {
   settleRounds(league);
   const { world, times, acts, zones } = league;
-  const guildOf = new Map(
-    Object.entries(acts).flatMap(([key, { enrolled }]) =>
-      enrolled.map(({ id }) => [id, Number(key.split(' ')[1])] as const),
-    ),
+  const fought = Object.entries(acts).flatMap(([key, { enrolled }]) =>
+    enrolled.map(({ id }) => [id, Number(key.split(' ')[1])] as const),
   );
+  const best = new Map<string, Debt & { readonly place: number }>();
   for (const [i, guilds] of zones.entries()) {
-    const players = [...guildOf].filter(([, guildId]) => guilds.includes(guildId));
+    const players = fought.filter(([, guildId]) => guilds.includes(guildId));
     if (!players.length) continue;
     const standings = standingsOf(league, i + 1);
     const fighters = fightersOf(league, i + 1);
@@ -84,18 +86,15 @@ function settleLeague(league: League): void {
         [MailType.EMailTypeGuildWarRank, guildList, standings.findIndex((each) => each.guildId === guildId)],
         [MailType.EMailTypeGuildWarPlayer, playerList, fighters.findIndex((each) => each.id === id)],
       ] as const;
-      for (const [kind, list, place] of places) {
-        if (place < 0) continue;
-        warState(world).owed.push({
-          id,
-          dt: times.end,
-          kind,
-          place: place + 1,
-          amounts: rankReward(list, place + 1),
-        });
+      for (const [kind, list, index] of places) {
+        const place = index + 1;
+        const key = `${id} ${kind}`;
+        if (!place || place >= (best.get(key)?.place ?? Number.POSITIVE_INFINITY)) continue;
+        best.set(key, { id, dt: times.end, kind, place, amounts: rankReward(list, place) });
       }
     }
   }
+  warState(world).owed.push(...best.values());
 }
 beforeNextLeague(settleLeague);
 beforeNextLeague(honour);

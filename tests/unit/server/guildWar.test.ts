@@ -8,7 +8,8 @@ import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, workOut } from '#server/game/battles/battles';
 import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
-import { actsOf, beginWarAt, leagueOf, pairsOf } from '#server/game/guildWar/league';
+import { actsOf, addActs, beginWarAt, leagueOf, pairsOf } from '#server/game/guildWar/league';
+import { standingsOf } from '#server/game/guildWar/records';
 import { timesFrom, warPace } from '#server/game/guildWar/times';
 import { heroesOf } from '#server/game/heroes/state';
 import { ranksOf } from '#server/game/rankings';
@@ -200,6 +201,21 @@ it('pays enrolled members at nine in the evening, for each round and for the pla
   expect(kinds.filter((kind) => [Win, Lose, Draw].includes(kind))).toHaveLength(1);
   expect(kinds).toContain(MailType.EMailTypeGuildWarRank);
   expect(lettersOf(bella.player, bella.id)).toHaveLength(0);
+});
+
+it('pays a player who has changed the guild during a league for the better place of the two', async () => {
+  begin(7, WarPhase.Relax, 170);
+  const league = leagueOf(testWorld.world);
+  await anna.ask(war, 'GetGuildWarInfo');
+  const guilds = standingsOf(league, 1).map(({ guildId }) => guildId);
+  for (const [i, guildId] of [guilds[0], guilds[7]].entries())
+    addActs(league, i + 1, guildId, { enrolled: [{ id: anna.id, dt: testWorld.world.now }] });
+  await pass(10 * 3600);
+  await anna.ask(war, 'GetGuildWarInfo');
+  const letters = lettersOf(anna.player, anna.id).filter(
+    ({ kind }) => kind === MailType.EMailTypeGuildWarRank,
+  );
+  expect(letters.map(({ gaps }) => gaps)).toEqual([[1]]);
 });
 
 it('only the best guilds of the strongest zone can use the flags that they have won', async () => {
