@@ -223,9 +223,13 @@ export function detailOf(
   };
 }
 
-/** The guilds of a zone with their points, by rank. */
-export function standingsOf(league: League, zone: number): { guildId: number; score: number }[] {
-  const guilds = (league.zones[zone - 1] ?? []).filter((id) => warGuild(league.world, id));
+/** The guilds of a zone with their points, by rank. Of those that don't exist any more it contains only `gone`. */
+export function standingsOf(
+  league: League,
+  zone: number,
+  gone?: number,
+): { guildId: number; score: number }[] {
+  const guilds = (league.zones[zone - 1] ?? []).filter((id) => id === gone || warGuild(league.world, id));
   // The zone lists the strongest first: with equal points the weaker guild ranks higher.
   return guilds
     .map((guildId) => ({ guildId, score: scoreOf(league, guildId) }))

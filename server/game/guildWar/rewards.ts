@@ -76,12 +76,12 @@ function settleLeague(league: League): void {
   for (const [i, guilds] of zones.entries()) {
     const players = fought.filter(([, guildId]) => guilds.includes(guildId));
     if (!players.length) continue;
-    const standings = standingsOf(league, i + 1);
     const fighters = fightersOf(league, i + 1);
     const [guildList, playerList] = i
       ? [RankingType.RankingTypeGuildWarScore, RankingType.RankingTypeGuildWarPlayer]
       : [RankingType.RankingTypeGuildWarScorePeak, RankingType.RankingTypeGuildWarPlayerPeak];
     for (const [id, guildId] of players) {
+      const standings = standingsOf(league, i + 1, guildId);
       const places = [
         [MailType.EMailTypeGuildWarRank, guildList, standings.findIndex((each) => each.guildId === guildId)],
         [MailType.EMailTypeGuildWarPlayer, playerList, fighters.findIndex((each) => each.id === id)],

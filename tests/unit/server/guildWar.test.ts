@@ -8,7 +8,7 @@ import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, workOut } from '#server/game/battles/battles';
 import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
-import { actsOf, addActs, beginWarAt, leagueOf, pairsOf } from '#server/game/guildWar/league';
+import { actsOf, addActs, beginWarAt, leagueOf, pairsOf, warGuild } from '#server/game/guildWar/league';
 import { standingsOf } from '#server/game/guildWar/records';
 import { timesFrom, warPace } from '#server/game/guildWar/times';
 import { heroesOf } from '#server/game/heroes/state';
@@ -203,13 +203,20 @@ it('pays enrolled members at nine in the evening, for each round and for the pla
   expect(lettersOf(bella.player, bella.id)).toHaveLength(0);
 });
 
-it('pays a player who has changed the guild during a league for the better place of the two', async () => {
+it.each([
+  ['has changed the guild during a league, for the better place of the two', false],
+  ['has fought for a guild that was dissolved afterwards', true],
+])('pays a player who %s', async (_, isDissolved) => {
   begin(7, WarPhase.Relax, 170);
   const league = leagueOf(testWorld.world);
   await anna.ask(war, 'GetGuildWarInfo');
   const guilds = standingsOf(league, 1).map(({ guildId }) => guildId);
   for (const [i, guildId] of [guilds[0], guilds[7]].entries())
     addActs(league, i + 1, guildId, { enrolled: [{ id: anna.id, dt: testWorld.world.now }] });
+  const best = warGuild(testWorld.world, guilds[0]);
+  for (const { id } of isDissolved && best ? [...best.members] : [])
+    leave({ ...anna.player, server: Math.floor(guilds[0] / 10_000) }, best as never, id, false);
+  expect(warGuild(testWorld.world, guilds[0]) === undefined).toBe(isDissolved);
   await pass(10 * 3600);
   await anna.ask(war, 'GetGuildWarInfo');
   const letters = lettersOf(anna.player, anna.id).filter(
