@@ -8,6 +8,7 @@ import { demand, ErrorCode } from '../../ErrorCode';
 import { hasOpened } from '../adventure/state';
 import { setDeed } from '../deeds';
 import type { Player } from '../Player';
+import { sendLastChests } from './chests';
 import { apply, join, tellJudges } from './lives';
 import { idsOf, tell, tellLog } from './records';
 import {
@@ -105,6 +106,7 @@ function expel(player: Player, guild: Guild, { id }: Member): void {
 
 function quit(player: Player): void {
   const { guild } = demandPlace(player);
+  sendLastChests(player, guild);
   leave(player, guild, player.id, true);
   tellLog(player, guild, note(guild, player.id, GuildLogType.Quit, player.world.now));
   tell(player, [player.id], GuildUpdateType.Base);

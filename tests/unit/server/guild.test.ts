@@ -380,6 +380,13 @@ it('a member signs in once a day', async () => {
   expect((await anna.ask(guild, 'GetPlayerGuild')).playerGuild?.hDevoteTimes).toBe(0);
 });
 
+/** Number of letters with the contents of all activity chests. */
+const countChests = ({ player, id }: TestPlayer) => {
+  const rewards = sums(GuildDailyActNumRewardLO.store.getValues().flatMap((row) => amountsOf(row.rewards)));
+  return lettersOf(player, id).filter(({ amounts }) => JSON.stringify(amounts) === JSON.stringify(rewards))
+    .length;
+};
+
 it('the chests of a day belong to those who were members then, even if they are expelled overnight', async () => {
   await createGuild(anna);
   const [carla, home] = [await newcomer('carla'), homeOf(anna)];
@@ -391,17 +398,33 @@ it('the chests of a day belong to those who were members then, even if they are 
   await operate(anna, GuildOperationType.TickOut, bella.id);
   enter(carla.player, home, newMember(carla.id, testWorld.world.now));
   for (const who of [bella, carla]) await who.ask(guild, 'GetPlayerGuild');
-  const rewards = sums(GuildDailyActNumRewardLO.store.getValues().flatMap((row) => amountsOf(row.rewards)));
-  const hasChests = ({ player, id }: TestPlayer) =>
-    lettersOf(player, id).some(({ amounts }) => JSON.stringify(amounts) === JSON.stringify(rewards));
-  expect([bella, carla].map(hasChests)).toEqual([true, false]);
+  expect([bella, carla].map(countChests)).toEqual([1, 0]);
 
   // Those of his last day wait for a member who is away for weeks.
   home.activity[dayOf(testWorld.world.now)] = 1e6;
   await pass(20 * DAY);
   await anna.ask(guild, 'GuildDevote');
   await carla.ask(guild, 'GetPlayerGuild');
-  expect(hasChests(carla)).toBe(true);
+  expect(countChests(carla)).toBe(1);
+});
+
+it('who is expelled, leaves or dissolves the guild gets the chests that he has earned that day, once', async () => {
+  await createGuild(anna);
+  const [carla, home] = [await newcomer('carla'), homeOf(anna)];
+  for (const { id } of [bella, carla]) enter(anna.player, home, newMember(id, testWorld.world.now));
+  const all = [anna, bella, carla];
+  await pass(1);
+  for (const who of all) await positionOf(who);
+  home.activity[dayOf(testWorld.world.now)] = 1e6;
+  await operate(anna, GuildOperationType.TickOut, bella.id);
+  await pass(1);
+  await positionOf(bella);
+  for (const who of [carla, anna]) await operate(who, GuildOperationType.Quit);
+  for (const seconds of [1, DAY]) {
+    await pass(seconds);
+    for (const who of all) await positionOf(who);
+    expect(all.map(countChests)).toEqual([1, 1, 1]);
+  }
 });
 
 it('the boss of a guild is fought with free tries, bought ones and tickets until he dies', async () => {
