@@ -49,8 +49,8 @@ export class GuildWarModule extends WarBattles {
   /** State of each road's fight, written and used by the field of `GuildWarMainView`. */
   readonly battleStatus = new Map<number, GuildWarBattleStatus>();
   private ownGuild: WarGuildEntity_GuildWar_S2C | undefined;
-  /** Id of the round in which the server has sent `ownGuild`. */
-  private ownRound = 0;
+  /** When the server has sent `ownGuild`. The timetable may come later. */
+  private ownDt = 0;
   private flares: ZhaoMingInfo_GuildWar_S2C | undefined;
   private guildId = 0;
   /** Start of the phase that `followPhases` has seen last. */
@@ -93,7 +93,7 @@ export class GuildWarModule extends WarBattles {
   }
   set self(record: WarGuildEntity_GuildWar_S2C | undefined) {
     this.ownGuild = record;
-    this.ownRound = roundId(this.curRoundPhaseTiemInfo);
+    this.ownDt = warNow();
     this.dispatchEvent(GuildWarEventType.SelfGuildInfoUpdate);
     this.updateNotices();
   }
@@ -135,7 +135,7 @@ export class GuildWarModule extends WarBattles {
     return (
       this.isAchieve() &&
       this.getCurPhaseInfo().status === WarPhase.Adjust &&
-      this.ownRound === roundId(this.curRoundPhaseTiemInfo) &&
+      this.times.roundAt(this.ownDt) === this.curRoundPhaseTiemInfo &&
       !this.ownGuild?.selfEnrolled
     );
   }
@@ -182,10 +182,7 @@ export class GuildWarModule extends WarBattles {
   /** Stores the timetable. If it is that of a new league, the battles of the last one are discarded. */
   takeTimes(times: WarTimes): void {
     const isNew = roundId(times.round(1)) !== roundId(this.times.round(1));
-    const isFirst = !this.times.isKnown;
     this.times = times;
-    // The guild's state may have come before the timetable.
-    if (isFirst) this.ownRound = roundId(this.curRoundPhaseTiemInfo);
     if (isNew) this.forgetBattles();
     this.lastPhase = this.getCurPhaseInfo().startDt;
     this.updateNotices();

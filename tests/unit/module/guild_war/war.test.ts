@@ -155,10 +155,16 @@ it('offers the sign-up whichever comes first, the timetable or the guild’s sta
     for (const answer of answers) answer();
     return store.canEnroll;
   };
-  expect([canEnrollAfter(receivePhases, receiveInfo), canEnrollAfter(receiveInfo, receivePhases)]).toEqual([
-    true,
-    true,
-  ]);
+  const receiveLastLeague = () => {
+    start -= 14 * PHASE_LENGTH;
+    receivePhases();
+    start += 14 * PHASE_LENGTH;
+  };
+  expect([
+    canEnrollAfter(receivePhases, receiveInfo),
+    canEnrollAfter(receiveInfo, receivePhases),
+    canEnrollAfter(receiveLastLeague, receiveInfo, receivePhases),
+  ]).toEqual([true, true, true]);
 });
 
 /** Lets time pass while the page is hidden. */
