@@ -5,6 +5,11 @@ export const TIME_ZONE = '+0800';
 /** Offset of `TIME_ZONE` in seconds. */
 const ZONE_OFFSET = 8 * 3600;
 export const DAY = 86400;
+/**
+ * Seconds by which a client's clock can be ahead of the server's. What becomes free at some time is given that much
+ * earlier: the client no longer shows its price by then.
+ */
+export const CLOCK_TOLERANCE = 2;
 
 /** Number of the day in the server's time zone, counted from 1 January 1970. */
 export function dayOf(seconds: number): number {

@@ -10,6 +10,7 @@ import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { showBattle } from '../battles/battles';
+import { CLOCK_TOLERANCE } from '../days';
 import { countDeed } from '../deeds';
 import { type Amount, give, take } from '../entities';
 import { changeFeatureTeam, featureTeam, teamRules } from '../heroes/featureTeams';
@@ -98,7 +99,7 @@ export function open(player: Player, level: number) {
   const { world, id } = player;
   const { owner, can } = heldAt(player, level);
   const row = FriendCansLO.get(level);
-  const left = can.openDt - world.now;
+  const left = can.openDt - world.now - CLOCK_TOLERANCE;
   const clientCost = take(player, left > 0 ? [openingPrice(row, left) as Amount] : []);
   const clientReward = give(player, canTreats(row, adventureOf(player).record, world.random()) as Amount[]);
   countDeed(player, TaskDeed.FriendCanGet);

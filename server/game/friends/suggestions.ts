@@ -2,7 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { FriendType } from '#proxy/proto/FriendProto';
 import { readJson } from '#runtime/readJson';
-import { correctFutureTimes, DAY } from '../days';
+import { CLOCK_TOLERANCE, correctFutureTimes, DAY } from '../days';
 import { type Amount, take } from '../entities';
 import type { Player } from '../Player';
 import { type Person, peopleOn, person } from '../people/index';
@@ -70,7 +70,8 @@ export function suggestOthers(player: Player) {
   const state = friendStateOf(player);
   const { now } = player.world;
   correctFutureTimes(state, now, 'freeDt');
-  const isFree = now >= state.freeDt + Number(ConstLO.get('FriendFreeRefreshInterval')?.constValue);
+  const interval = Number(ConstLO.get('FriendFreeRefreshInterval')?.constValue);
+  const isFree = now + CLOCK_TOLERANCE >= state.freeDt + interval;
   const costs = readJson<readonly Triple[]>(ConstLO.get('FriendRefreshCosts')?.constValue);
   const clientCost = take(player, isFree ? [] : (costs as readonly Amount[]));
   if (isFree) state.freeDt = now;

@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { ConstLO } from '#config/table/ConstLO';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import {
@@ -163,6 +164,14 @@ describe('friends', () => {
     expect(seen.size).toBe(13 + 15);
   });
 
+  it('are suggested free of charge as soon as the player’s clock says so, which may be a second early', async () => {
+    const { lFreeDt } = await anna.ask(friend, 'RefreshRecommendList');
+    const interval = Number(ConstLO.get('FriendFreeRefreshInterval')?.constValue);
+    await pass(interval - 1);
+    const { clientCost, lFreeDt: next } = await anna.ask(friend, 'RefreshRecommendList');
+    expect([clientCost?.money.length, next]).toEqual([0, lFreeDt + interval - 1]);
+  });
+
   it('are not suggested after either has blocked the other, even if they were before', async () => {
     const [pest, enemy] = [await come('pest'), await come('enemy')];
     const suggested = async (name: 'GetRecommendList' | 'RefreshRecommendList') =>
@@ -290,6 +299,15 @@ describe('cans', () => {
     expect((await bella.ask(friend, 'GetFriendPetCanInfo')).capCans).toHaveLength(0);
     const left = lettersOf(bella.player, bella.id).filter(({ kind }) => kind === MailType.EMailTypeReward);
     expect(left.map(({ amounts }) => amounts.length > 0)).toEqual([true]);
+  });
+
+  it('are free to open as soon as the holder’s clock shows that they are ripe, which may be a second early', async () => {
+    offerCan(anna.id, 2);
+    await take(bella, anna.id, 2);
+    await pass(MINUTE - 1);
+    const { clientReward, clientCost } = await bella.ask(friend, 'OpenCan', { level: 2 });
+    expect(clientReward?.money.length).toBeGreaterThan(0);
+    expect(clientCost?.money.length).toBe(0);
   });
 
   it('stay with the neighbour who has taken them, also if other friends of their owner come and go', async () => {
