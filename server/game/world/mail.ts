@@ -11,7 +11,7 @@ import {
 import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
-import type { Amount } from '../entities';
+import { type Amount, sums } from '../entities';
 import type { Plain } from '../handlers';
 import { part } from '../part';
 import type { Person, Realm } from '../people/Person';
@@ -101,10 +101,18 @@ function put(mailbox: { letters: Letter[] }, letter: Letter): Letter | undefined
   return removed;
 }
 
-/** A player's letters, the oldest first. A caller that marks one as read also gives its items. */
+/**
+ * A player's letters, the oldest first. A caller that marks one as read also gives its items. Letters expire, but what
+ * the player hasn't taken from them arrives again in a new one: he may have been away.
+ */
 export function lettersOf(realm: Realm, id: number): readonly Letter[] {
-  const isOld = ({ endDt }: Letter) => endDt <= realm.world.now;
-  if (boxOf(realm, id).letters.some(isOld)) tellGone(realm, id, dropLetters(realm, id, isOld));
+  const { world, server } = realm;
+  const isOld = ({ endDt }: Letter) => endDt <= world.now;
+  const old = boxOf(realm, id).letters.filter(isOld);
+  if (old.length) tellGone(realm, id, dropLetters(realm, id, isOld));
+  const left = sums(old.flatMap(({ isRead, amounts }) => (isRead ? [] : amounts)));
+  const role = world.accounts.role(id)?.role;
+  if (left.length && role) sendMail({ world, server, role }, MailType.EMailTypeReward, left);
   return boxOf(realm, id).letters;
 }
 
@@ -132,7 +140,7 @@ function tellGone({ world }: Realm, id: number, uuids: string[]): void {
  * Each kind's text is in the table `MailLO`; `gaps` are the values for its placeholders.
  */
 export function sendMail(
-  person: Person,
+  person: Pick<Person, 'world' | 'server' | 'role'>,
   kind: MailType,
   amounts: readonly Amount[],
   gaps: readonly Gap[] = [],

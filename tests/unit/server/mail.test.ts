@@ -7,15 +7,16 @@ import { sendMail, shared } from '#server/game/world/index';
 import loginGame from '#server/modules/LoginGame';
 import mail from '#server/modules/Mail';
 import playerInfo from '#server/modules/PlayerInfo';
-import { startTestWorld, type TestPlayer } from './testWorld';
+import { startTestWorld, type TestPlayer, type TestWorld } from './testWorld';
 
 const HOUR = 3600;
 
+let testWorld: TestWorld;
 let anna: TestPlayer;
 let bella: TestPlayer;
 
 beforeEach(async () => {
-  const testWorld = await startTestWorld();
+  testWorld = await startTestWorld();
   [anna, bella] = [await testWorld.join('anna'), await testWorld.join('bella')];
 });
 
@@ -130,6 +131,18 @@ it('old letters are deleted, and an online player is told', async () => {
   expect(letters.map(({ attachs }) => attachs)).toContain('[[1,1,1]]');
   expect(gone.length).toBeGreaterThan(0);
   for (const { uuid } of letters) expect(gone).not.toContain(uuid);
+});
+
+it('gifts that the player hasn’t taken when their letters expire arrive again, together in one letter', async () => {
+  const [welcome] = await list();
+  await anna.ask(mail, 'ReadMail', { uuid: welcome.uuid });
+  gift(3);
+  gift(4);
+  anna.leave();
+  await clock.advance(31 * 24 * HOUR * 1000);
+  const letters = await list(await testWorld.join('anna'));
+  const left = letters.filter(({ key }) => key === MailType.EMailTypeReward);
+  expect(left.map(({ attachs }) => attachs)).toEqual(['[[1,1,7]]']);
 });
 
 it('letters from the old common file reach their owners once, and wait for lost accounts', async () => {
