@@ -71,7 +71,6 @@ export function climber(player: Player) {
   if (!state.level && hasOpened(player, Feature.Qualifying)) {
     Object.assign(state, placeAt(1), { season: number, highest: 1, since: now });
   }
-  // Earnings up to the season's end were mailed by then.
   correctFutureTimes(state, now, 'since');
   if (!isCurrent(state, 'season', number)) {
     const { season, level, matches, since } = state;
@@ -79,7 +78,8 @@ export function climber(player: Player) {
       last: { season, level, matches, since },
       season: number,
       matches: 0,
-      since: Math.max(state.since, start),
+      // At the end of his last season its earnings were mailed, but not those of a season that he has missed.
+      since: number - season > 1 ? since : Math.max(since, start),
     });
   }
   const { fought, paid } = state;

@@ -191,6 +191,16 @@ it('a league’s earnings are claimed as they come, its prize once', async () =>
   await refused(anna.ask(ladder, 'ReceiveHLevelReward', { code: 1 }));
 });
 
+it('a player who has missed a whole season finds its earnings when he returns', async () => {
+  climber(anna.player);
+  anna.leave();
+  await clock.advance(14 * DAY + 13 * HOUR);
+  const back = await testWorld.join('anna');
+  expect((await infoOf(back))?.season).toBe(2);
+  const { clientReward } = await back.ask(ladder, 'ReceiveHangUpRewards');
+  expect([...(clientReward?.items ?? [])].map(({ num }) => num)).toEqual([earningsOf(1, 12 * 3600)[0][2]]);
+});
+
 it('each area ranks its best fifty; a player can like each of them once a day, and five in all', async () => {
   const { areaId = 0, areas } = await anna.ask(ladder, 'GetClientInfo');
   expect([areaId, areas]).toEqual([1, 4]);
