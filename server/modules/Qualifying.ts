@@ -26,6 +26,7 @@ import {
   ladderOf,
   placeOf,
   standAt,
+  unpaidSeconds,
 } from '../game/ladder/state';
 import type { Player } from '../game/Player';
 import { type Person, peopleOn, person, personTeam } from '../game/people/index';
@@ -173,9 +174,10 @@ export default handlers(QualifyingProto, {
   ReceiveHangUpRewards(player) {
     const state = climber(player);
     const { now } = player.world;
-    const amounts = earningsOf(state.level, now - state.since).filter(([, , num]) => num);
+    const seconds = now - state.since;
+    const amounts = earningsOf(state.level, seconds).filter(([, , num]) => num);
     demand(amounts.length);
-    state.since = now;
+    state.since = now - unpaidSeconds(state.level, seconds);
     return { clientReward: give(player, amounts), player: playerInfo(player) };
   },
 

@@ -57,10 +57,19 @@ export function placeOf(person: Person): LadderPlace {
   return place;
 }
 
+const rowOf = (level: number) => QualifyingLevelLO.get(Math.min(level, QualifyingLevelLO.store.length));
+
 /** Idle earnings of a level in this number of seconds. */
 export function earningsOf(level: number, seconds: number): Amount[] {
-  const row = QualifyingLevelLO.get(Math.min(level, QualifyingLevelLO.store.length));
+  const row = rowOf(level);
   return times(amountsOf(row?.hangUpRewards), earningSteps(row, seconds));
+}
+
+/** Seconds of these that `earningsOf` doesn't pay, as they are too few. Those beyond the level's limit don't count. */
+export function unpaidSeconds(level: number, seconds: number): number {
+  const row = rowOf(level);
+  const isFull = !row || seconds >= row.hangUpMaxDuration;
+  return isFull ? 0 : seconds - earningSteps(row, seconds) * row.hangUpCd;
 }
 
 /** A player's state on the ladder. Enters him once it has opened for him, and starts due seasons and days. */

@@ -176,13 +176,19 @@ it('a season pays also if midnight overtakes a request, which then begins the ne
 it('a league’s earnings are claimed as they come, its prize once', async () => {
   climber(anna.player);
   await refused(anna.ask(ladder, 'ReceiveHangUpRewards'));
-  await clock.advance(HOUR);
+  await clock.advance(HOUR + 540_000);
   const { clientReward, player } = await anna.ask(ladder, 'ReceiveHangUpRewards');
   expect([...(clientReward?.money ?? []), ...(clientReward?.items ?? [])].map(({ num }) => num)).toEqual(
     expect.arrayContaining(earningsOf(1, 3600).map(([, , num]) => num)),
   );
-  expect(Number(player?.lHangUpTargetedDt)).toBe(testWorld.world.now);
+  // The nine minutes since the last payment count for the next one.
+  expect(Number(player?.lHangUpTargetedDt)).toBe(testWorld.world.now - 540);
   await refused(anna.ask(ladder, 'ReceiveHangUpRewards'));
+  await clock.advance(60_000);
+  await anna.ask(ladder, 'ReceiveHangUpRewards');
+  await clock.advance(DAY);
+  const full = await anna.ask(ladder, 'ReceiveHangUpRewards');
+  expect(Number(full.player?.lHangUpTargetedDt)).toBe(testWorld.world.now);
 
   await refused(anna.ask(ladder, 'ReceiveHLevelReward', { code: 2 }));
   expect([
