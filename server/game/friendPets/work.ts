@@ -5,6 +5,7 @@ import {
   type WorkInfo_FriendPet_S2C,
 } from '#proxy/proto/FriendPetProto';
 import { PetIdentity, PetWorkEnd } from '#proxy/proto/FriendProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { workPay, workTime } from '#rules/friends/pets';
 import { GOLD } from '#rules/friends/treats';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
@@ -14,10 +15,11 @@ import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import { cardOf, person } from '../people/index';
 import type { World } from '../World';
+import { sendMail } from '../world/index';
 import { recordsBetween } from './happenings';
 import { bookOf, petsOf, type Tie, tieOf, tieTo, untie, type Work } from './ties';
 
-/** Maximum number of a player's ended works whose pay is stored until he claims it. */
+/** Maximum number of a player's ended works whose pay is stored until he claims it. That of older ones is mailed. */
 const MAX_UNPAID = 50;
 
 function payFor(world: World, pet: number, from: number, to: number, isMaster: boolean): Amount[] {
@@ -94,6 +96,10 @@ export function endWork(world: World, pet: number, reason: PetWorkEnd, endDt = w
     };
     const otherWorks = book.works.filter((each) => each.to !== to);
     const unpaid = book.works.filter((each) => each.to === to);
+    const who = person(world, to);
+    if (who) {
+      for (const { pay } of unpaid.slice(0, 1 - MAX_UNPAID)) sendMail(who, MailType.EMailTypeReward, pay);
+    }
     book.works = [...otherWorks, ...unpaid.slice(1 - MAX_UNPAID), work];
     world.tell(to, new WorkEndP_FriendPet_S2C(), { workInfos: [workInfo(world, work)] });
   }

@@ -16,12 +16,15 @@ import {
   PetWorkEnd,
   PowerInfoP_Friend_S2C,
 } from '#proxy/proto/FriendProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
+import { beginWork, endWork } from '#server/game/friendPets/work';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { person } from '#server/game/people/index';
+import { lettersOf } from '#server/game/world/index';
 import friend from '#server/modules/Friend';
 import pets from '#server/modules/FriendPet';
 import playerInfo from '#server/modules/PlayerInfo';
@@ -175,6 +178,19 @@ describe('a pet', () => {
       refusal(ErrorCode.NoTriesToday),
     );
   });
+});
+
+it('pays for all work, also for more than the list of ended works holds', async () => {
+  const { world } = testWorld;
+  for (let i = 0; i < 60; i++) {
+    beginWork(world, bella.id, anna.id);
+    await pass(MINUTE);
+    endWork(world, bella.id, PetWorkEnd.Release);
+  }
+  const { workInfos } = await anna.ask(pets, 'GetFriendPetInfo');
+  const letters = lettersOf(anna.player, anna.id).filter(({ kind }) => kind === MailType.EMailTypeReward);
+  expect([workInfos.length, letters.length]).toEqual([50, 10]);
+  expect(letters[0].amounts[0][2]).toBe(Number(workInfos[0].rewards[0].num));
 });
 
 it('offers other players as pets, and refuses more of them than there is room for', async () => {
