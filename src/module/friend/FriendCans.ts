@@ -24,6 +24,8 @@ export interface HeldCan {
   readonly canInfo: CanInfo_Friend_S2C;
 }
 
+/** Seconds by which the server's clock may be ahead: a can that was just given up has appeared by that clock. */
+const CLOCK_TOLERANCE = 5;
 /** Milliseconds until a can that the player has lost in a fight disappears. */
 const LOST_CAN_DELAY = 1000;
 /** Milliseconds from the end of the client's countdown until the server is asked: it must have counted, too. */
@@ -63,7 +65,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
   /** A player's can of this level. Undefined once it was opened, also while he makes the next one. */
   findCan(owner: number, level: number): CanInfo_Friend_S2C | undefined {
     const canInfo = this.getCan(owner)?.canInfo;
-    return canInfo?.level === level && canInfo.refreshDt <= now() ? canInfo : undefined;
+    return canInfo?.level === level && canInfo.refreshDt <= now() + CLOCK_TOLERANCE ? canInfo : undefined;
   }
 
   addCanList(info: PetCanInfo_Friend_S2C | undefined): void {

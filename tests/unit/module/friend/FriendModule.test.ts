@@ -133,7 +133,10 @@ describe('cans', () => {
     expect(ask.mock.lastCall?.[0]).toBe(ANNA);
     store.updateCanList([canOf(CARLA, held(BELLA))]);
     expect(ask.mock.lastCall?.[0]).toBe(BELLA);
-    store.updateCanList([canOf(CARLA, can(2, 0))]);
+    // Bella has just given it up. The server's clock may be a little ahead.
+    store.updateCanList([canOf(CARLA, can(1, 0, 0, now() + 1))]);
+    expect(UIMgr.Ins.isOpen(FriendCanFormationView)).toBe(true);
+    store.updateCanList([canOf(CARLA, can(1, 0, 0, now() + 3600))]);
     expect(UIMgr.Ins.isOpen(FriendCanFormationView)).toBe(false);
   });
 
