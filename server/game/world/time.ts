@@ -1,4 +1,4 @@
-import { correctFutureTimes, renew } from '../days';
+import { correctFutureTimes, isCurrent } from '../days';
 import type { Player } from '../Player';
 import type { Realm } from '../people/Person';
 import { earlierPeriod, type Period, periodAt, type Timetable } from './periods';
@@ -47,14 +47,17 @@ export function atEnd(
 function* endPeriods({ world, server }: Realm): Generator<void, void> {
   for (const { name, table, happen, isForAll } of endings) {
     const realm = { world, server: isForAll ? undefined : server };
-    const { last } = endedPeriods(realm);
     const current = periodAt(table, world.now);
     const ended = world.now >= current.end ? current.number : current.number - 1;
-    const before = last[name] ?? ended;
-    if (!renew(last, name, ended)) continue;
-    for (let number = Math.max(before, ended - MAX_MISSED_ENDS) + 1; number <= ended; number++) {
-      const period = earlierPeriod(table, current, number);
-      yield* guarded(realm, () => happen(realm, period));
+    for (;;) {
+      // Read anew after each step, since requests that came meanwhile have gone on with the missed periods.
+      const { last } = endedPeriods(realm);
+      last[name] ??= ended;
+      if (isCurrent(last, name, ended)) break;
+      const number = Math.max(last[name], ended - MAX_MISSED_ENDS) + 1;
+      // Saved together with what happens, so a stop of the server skips none of the others.
+      last[name] = number;
+      yield* guarded(realm, () => happen(realm, earlierPeriod(table, current, number)));
     }
   }
 }

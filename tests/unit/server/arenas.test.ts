@@ -16,6 +16,7 @@ import { loadRoutes } from '#server/game/loadRoutes';
 import { person } from '#server/game/people/index';
 import { rankReward } from '#server/game/rankRewards';
 import { lettersOf } from '#server/game/world/index';
+import { timePasses } from '#server/game/world/time';
 import battles from '#server/modules/Battle';
 import ranking from '#server/modules/Ranking';
 import season from '#server/modules/SeasonArena';
@@ -171,6 +172,16 @@ it('a player who is away at the end of a day and a week is paid once for each', 
     rankType: RankingType.RankingTypeSeasonArenaDaily,
   });
   expect([selfRank?.rank, Number(selfRank?.key)]).toEqual([info?.rank, info?.grade]);
+});
+
+it('the rewards of several days without players arrive also if the server stops while it sends them', async () => {
+  const daily = () => lettersTo(anna, MailType.EMailTypeSeasonArenaDailyRank).length;
+  anna.leave();
+  await clock.advance(3 * DAY);
+  for (const _ of timePasses(anna.player)) if (daily()) break;
+  expect(daily()).toBe(1);
+  anna = await testWorld.join('anna');
+  expect(daily()).toBe(3);
 });
 
 const warInfo = (who: TestPlayer) => who.ask(war, 'GetServerArenaInfo');
