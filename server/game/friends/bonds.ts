@@ -47,7 +47,7 @@ const REQUESTER_STRENGTH = [0.8, 1.25] as const;
 /** Minimum eagerness of neighbours who send these, so that they keep up with the player. */
 const MIN_ZEAL = 0.6;
 
-/** Maximum number of a player's unanswered friend requests. */
+/** Maximum number of a player's unanswered friend requests. A further one replaces the oldest. */
 const MAX_PENDING = 100;
 
 export const friendStateOf = part('Friend', () => ({
@@ -146,7 +146,8 @@ export function ask(player: Player, other: Person): void {
   demand(haveRoom(player, ...(isAsked ? [other] : [])), ErrorCode.FriendsFull);
   if (isAsked) agree(player, known);
   else if (!known) {
-    demand(bonds.filter(({ from, isAgreed }) => from === id && !isAgreed).length < MAX_PENDING);
+    const unanswered = bonds.filter(({ from, isAgreed }) => from === id && !isAgreed);
+    if (unanswered.length >= MAX_PENDING) bonds.splice(bonds.indexOf(unanswered[0]), 1);
     bonds.push({ from: id, to, dt: world.now });
     const requestInfo = friendInfo(player, FriendType.EFriendTypeApply);
     world.tell(to, new NewRequestP_Friend_S2C(), { requestInfo });

@@ -14,6 +14,7 @@ import {
 } from '#proxy/proto/FriendProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
+import { LAST_NEIGHBOUR } from '#server/accounts/Accounts';
 import { ErrorCode } from '#server/ErrorCode';
 import { adventureOf } from '#server/game/adventure/state';
 import { friendStateOf } from '#server/game/friends/bonds';
@@ -210,6 +211,20 @@ describe('friends', () => {
     await expect(carl.ask(friend, 'AddFriend', { friendId: bella.id })).rejects.toEqual(
       refusal(ErrorCode.Unwanted),
     );
+  });
+
+  it('can always be asked: the oldest of too many unanswered requests is forgotten', async () => {
+    const carl = await come('carl');
+    await anna.ask(friend, 'AddFriend', { friendId: carl.id });
+    const { bonds } = bookOf(anna.player);
+    for (let to = 0; to < 99; to++) bonds.push({ from: anna.id, to: LAST_NEIGHBOUR + 5000 + to, dt: now() });
+    await anna.ask(friend, 'AddFriend', { friendId: bella.id });
+    const requests = async (who: TestPlayer) => {
+      const { requestList } = await who.ask(friend, 'GetRequestList');
+      return Array.from(requestList, ({ baseInfo }) => baseInfo?.playerId);
+    };
+    expect(await requests(bella)).toContain(anna.id);
+    expect(await requests(carl)).not.toContain(anna.id);
   });
 
   it('are limited in number for both sides, and requests beyond the limit stay open', async () => {
