@@ -257,7 +257,10 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
       onValid?.();
       return;
     }
+    const playerId = this.playerInfo?.playerId;
     SDKMgr.Ins.sdk.cmd({ type: 'CheckTextVaild', text }, (answer) => {
+      // Another player may have logged in meanwhile, who must not send the text.
+      if (this.playerInfo?.playerId !== playerId) return;
       if (answer?.vaild) onValid?.();
       else PopMgr.Ins.addMidMsg(i18n(message));
     });

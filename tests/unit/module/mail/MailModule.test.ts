@@ -225,6 +225,19 @@ it('a double tap sends one letter, also when the host checks each text first', a
   expect(requests('AddPersonalMail')).toHaveLength(1);
 });
 
+it('a letter isn’t sent in the name of the next player, who has logged in while the host checks its text', async () => {
+  const isChecked = (type: PerformType, usual: unknown) => (type === PerformType.CheckTextValid ? 1 : usual);
+  vi.spyOn(SDKMgr.Ins, 'getPerformConfig').mockImplementation(isChecked as never);
+  const player = vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7 } as never);
+  const check = vi.spyOn(SDKMgr.Ins.sdk, 'cmd').mockReturnValue();
+  await show(MailPrivateSendPanel, { playerId: 80 });
+  find('et_input').getComponent(EditBox)!.string = 'hello';
+  tap('btn_send');
+  player.mockReturnValue({ playerId: 9 } as never);
+  check.mock.calls[0][1]?.({ vaild: true });
+  expect(requests('AddPersonalMail')).toEqual([]);
+});
+
 it('a double tap blocks a player, and doesn’t unblock him again after a quick reply', async () => {
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
   await show(OtherPlayerInfoPanel, { playerId: 8 });
