@@ -218,7 +218,10 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
       commonTips: i18n('确定放弃该罐头？'),
       clickCB: ({ type }) => {
         if (!type) return;
-        friendRequests.giveUp(this.canInfo.level);
+        const { level } = this.canInfo;
+        // A can that has become ripe meanwhile is opened, as what is in it is the player's.
+        if (this.leftTime) friendRequests.giveUp(level);
+        else friendRequests.open(level);
         this.close();
       },
     });

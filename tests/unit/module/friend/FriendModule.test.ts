@@ -9,12 +9,14 @@ import { buildNode } from '#engine/prefab/build';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import type { CommonTip } from '#module/common/CommonTip';
 import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
 import { friendRequests } from '#module/friend/friendRequests';
 import { rowsFor } from '#module/friend/friendRows';
 import { ShelfCan } from '#module/friend/items/ShelfCan';
 import { FriendViewType } from '#module/friend/types';
-import { FriendCanFormationView } from '#module/friend/views';
+import { FriendCanFormationView, FriendCanInfoPanel } from '#module/friend/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
@@ -33,7 +35,7 @@ import { JoinMailBlackListR_Mail_S2C } from '#proxy/proto/MailProto';
 import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
-import { fillTable, openStage, show } from '../common/view/stage';
+import { fillTable, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const [ME, ANNA, BELLA, CARLA] = [100, 1, 2, 3];
@@ -138,6 +140,18 @@ describe('cans', () => {
     expect(UIMgr.Ins.isOpen(FriendCanFormationView)).toBe(true);
     store.updateCanList([canOf(CARLA, can(1, 0, 0, now() + 3600))]);
     expect(UIMgr.Ins.isOpen(FriendCanFormationView)).toBe(false);
+  });
+
+  it('that ripen while the player is asked whether to give them up are opened', async () => {
+    openStage();
+    const tips: CommonTip[] = [];
+    vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation((tip) => void tips.push(tip));
+    store.updateSelfCanList([can(1, ANNA, now() + 5)]);
+    await show(FriendCanInfoPanel, { canInfo: store.selfCans[0].canInfo, ownerId: ME });
+    tap('btn_giveup');
+    await clock.advance(6000);
+    tips[0].clickCB?.({ type: 1 });
+    expect([requests('GiveUpCan'), requests('OpenCan')]).toEqual([[], [{ level: 1 }]]);
   });
 
   it('that are gone leave an empty place', () => {
