@@ -47,14 +47,20 @@ export const entityKinds: Partial<Record<EntityType, EntityKind>> = {};
 export const worthNow = (player: Player, amounts: Iterable<Amount>): Amount[] =>
   [...amounts].map((amount) => atStage(amount, adventureOf(player).record) as Amount);
 
-/** Gives amounts to a player, and returns the reply's `clientReward`. */
+/** Gives amounts to a player, and returns the reply's `clientReward`. What can't be given is left out and logged. */
 export function give(player: Player, amounts: Iterable<Amount>): SClientReward_GameDef_S2C {
   const reward = new SClientReward_GameDef_S2C();
   for (const [type, code, num] of worthNow(player, amounts)) {
     const kind = entityKinds[type];
     if (!(num >= 0)) player.world.log(`Can't give a negative number: ${num} of ${EntityType[type]} ${code}`);
-    else if (kind) kind.give(player, code, num, reward);
-    else player.world.log(`No module stores ${EntityType[type]} ${code}, so it wasn't given`);
+    else if (kind) {
+      try {
+        kind.give(player, code, num, reward);
+      } catch (error) {
+        // A thing that the tables no longer have must not keep the player from the others, which may have been paid.
+        player.world.log(`Can't give ${num} of ${EntityType[type]} ${code}: ${(error as Error).message}`);
+      }
+    } else player.world.log(`No module stores ${EntityType[type]} ${code}, so it wasn't given`);
   }
   for (const kind of Object.values(entityKinds)) kind.describe?.(player, reward);
   return reward;

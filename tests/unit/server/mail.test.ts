@@ -1,4 +1,5 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { AutoDelMailP_Mail_S2C, MailStatus, MailType, NewMailP_Mail_S2C } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
 import { LAST_NEIGHBOUR } from '#server/accounts/Accounts';
@@ -64,6 +65,19 @@ it('reads all letters at once, and deletes only read ones when all are to go', a
   expect(clientReward?.money.length).toBeGreaterThan(0);
   expect([...(await anna.ask(mail, 'DelMail', { uuid: '' })).uuids]).toContain(welcome.uuid);
   expect(await list()).toEqual([]);
+});
+
+it('gifts arrive also if another letter holds something that the game no longer has', async () => {
+  const log = vi.spyOn(anna.player.world, 'log').mockReturnValue();
+  gift(3);
+  sendMail(anna.player, MailType.EMailTypeSystem, [[EntityType.EEntityTypeHero, 1, 1]]);
+  gift(4);
+  await list();
+  const before = await diamonds();
+  await anna.ask(mail, 'ReadMail', { uuid: '' });
+  // The welcome letter brings 60.
+  expect(await diamonds()).toBe(before + 67);
+  expect(log).toHaveBeenCalledOnce();
 });
 
 it('players write to each other, unless one has blocked the other', async () => {
