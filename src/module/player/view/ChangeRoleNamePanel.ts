@@ -3,6 +3,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { DOUBLE_TAP_TIME } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -13,10 +14,12 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { faultOfName, LONGEST_NAME, NameFault } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { PlayerModule } from '../PlayerModule';
 import { playerRequests } from '../playerRequests';
 import { isHarmless, sensitiveCheck } from '../sensitiveCheck';
 
+const isNamed = () => AgentMgr.Ins.loginGameR?.isCreated === true;
 const canPay = (cost: readonly EntityTriple[]) => EntityDataLoader.Ins.checkEnough(cost);
 
 /** Gives the player a new name. The first one is free. */
@@ -31,15 +34,13 @@ export class ChangeRoleNamePanel extends BasePanel {
     gp_noCreate: Node,
     btn_comfirm2: GameButton,
   });
+  private shownCost: readonly EntityTriple[] = [];
+  /** When the price has changed under the player's finger. */
+  private newCostTime = 0;
 
   override updateView(): void {
-    const { ui } = this;
-    const isNamed = AgentMgr.Ins.loginGameR?.isCreated === true;
-    ui.ed_input.placeholder = i18n('点击输入昵称');
-    ui.gp_created.active = isNamed;
-    ui.gp_noCreate.active = !isNamed;
-    const [[type, code, num] = [0, 0, 0]] = this.cost;
-    ui.btn_comfirm.cost = type ? { type, code, num } : undefined;
+    this.ui.ed_input.placeholder = i18n('点击输入昵称');
+    this.showCost();
     this.randomName();
   }
 
@@ -55,8 +56,18 @@ export class ChangeRoleNamePanel extends BasePanel {
     });
   }
 
-  /** The first price if the player can pay it, otherwise the second one, if there is one. */
+  private showCost(): void {
+    const { ui, cost } = this;
+    const [[type, code, num] = [0, 0, 0]] = cost;
+    this.shownCost = cost;
+    ui.gp_created.active = isNamed();
+    ui.gp_noCreate.active = !isNamed();
+    ui.btn_comfirm.cost = type ? { type, code, num } : undefined;
+  }
+
+  /** Nothing for the first name. Then the first price if the player can pay it, otherwise the second one, if any. */
   private get cost(): readonly EntityTriple[] {
+    if (!isNamed()) return [];
     const prices = readJson<EntityTriple[][]>(ConstLO.get('ChangeNameExpense')?.constValue);
     const [first = [], second = first] = prices ?? [];
     return canPay(first) ? first : second;
@@ -77,13 +88,22 @@ export class ChangeRoleNamePanel extends BasePanel {
   private send(name: string): void {
     // The player may have cancelled, or chosen another name, while the host was checking this one.
     if (!this.isFocus || name !== this.ui.ed_input.string) return;
+    // An earlier change of name may have ended since, and have used up the free one or the last card.
+    if (String(this.cost) !== String(this.shownCost)) {
+      this.showCost();
+      this.newCostTime = TimeMgr.Ins.timestamp;
+      return;
+    }
+    // The second half of a double tap would pay before the player has read the price.
+    if (TimeMgr.Ins.timestamp - this.newCostTime < DOUBLE_TAP_TIME) return;
     this.close();
     if (!SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) {
       playerRequests.changeName(name);
       return;
     }
+    const agreedCost = String(this.shownCost);
     sensitiveCheck(name, (error, answer) => {
-      if (error) PopMgr.Ins.show(i18n('请求失败，请重试'));
+      if (error || String(this.cost) !== agreedCost) PopMgr.Ins.show(i18n('请求失败，请重试'));
       else if (isHarmless(answer)) playerRequests.changeName(name);
       else PopMgr.Ins.show(i18n('存在敏感词汇，修改失败'));
     });

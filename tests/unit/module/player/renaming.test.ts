@@ -1,16 +1,23 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { ConstLO } from '#config/table/ConstLO';
 import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentMgr } from '#core/agent/AgentMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { HttpMgr } from '#extension/http/HttpMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
 import { ChangeRoleNamePanel } from '#module/player/views';
-import { find, openStage, show, tap } from '../common/view/stage';
+import { clock } from '#runtime/Clock';
+import { fillTable, find, openStage, show, tap } from '../common/view/stage';
 
 afterEach(() => {
   UIMgr.Ins.close(ChangeRoleNamePanel, false);
+  AgentConfig.Ins.checkConfig = {};
+  SDKMgr.Ins.clearCache();
   vi.restoreAllMocks();
 });
 
@@ -54,3 +61,56 @@ it.each([
   ask.mock.calls[0][1]?.(undefined, '{"code":200,"data":{"evil_type":100}}');
   expect(change.mock.calls.flat()).toEqual(sent);
 });
+
+it('a free name whose check ends after another one has used up the free change isn’t sent', async () => {
+  openStage();
+  AgentConfig.Ins.checkConfig = { ChatDetect: 1 };
+  SDKMgr.Ins.clearCache();
+  vi.spyOn(PlayerModule.Ins, 'getRandomName').mockReturnValue('Panda');
+  const login = { isCreated: false } as NonNullable<typeof AgentMgr.Ins.loginGameR>;
+  vi.spyOn(AgentMgr.Ins, 'loginGameR', 'get').mockReturnValue(login);
+  fillTable(ConstLO, [{ key: 'ChangeNameExpense', constValue: '[[[1,1,500]]]' }]);
+  const ask = vi.spyOn(HttpMgr.Ins, 'get').mockReturnValue();
+  const change = vi.spyOn(playerRequests, 'changeName').mockReturnValue();
+  await show(ChangeRoleNamePanel);
+  tap('btn_comfirm2');
+  login.isCreated = true;
+  ask.mock.calls[0][1]?.(undefined, '{"code":200,"data":{"evil_type":100}}');
+  expect(change.mock.calls).toEqual([]);
+});
+
+const CARD = 30000001;
+
+it.each([
+  ['free, after the free name was used', false, 'btn_comfirm2'],
+  ['one card, after the last card was used', true, 'btn_comfirm'],
+])(
+  'a dialog that still shows a name as %s, shows the new price before it sends',
+  async (_, isCreated, button) => {
+    openStage();
+    vi.spyOn(PlayerModule.Ins, 'getRandomName').mockReturnValue('Fox');
+    const change = vi.spyOn(playerRequests, 'changeName').mockReturnValue();
+    const login = { isCreated } as NonNullable<typeof AgentMgr.Ins.loginGameR>;
+    vi.spyOn(AgentMgr.Ins, 'loginGameR', 'get').mockReturnValue(login);
+    fillTable(ConstLO, [{ key: 'ChangeNameExpense', constValue: `[[[3,${CARD},1]],[[1,1,500]]]` }]);
+    let hasCard = true;
+    vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockImplementation(
+      ([[, code]]) => code !== CARD || hasCard,
+    );
+    await show(ChangeRoleNamePanel);
+    // The answer to an earlier request arrives.
+    login.isCreated = true;
+    hasCard = false;
+    tap(button);
+    // The second half of a double tap.
+    tap('btn_comfirm');
+    expect(change.mock.calls.flat()).toEqual([]);
+    expect(find('btn_comfirm').getComponent(ColorCostBtnComponent)?.cost).toMatchObject({
+      code: 1,
+      num: 500,
+    });
+    await clock.advance(1000);
+    tap('btn_comfirm');
+    expect(change.mock.calls.flat()).toEqual(['Fox']);
+  },
+);
