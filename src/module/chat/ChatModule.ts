@@ -5,6 +5,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { HttpCallback } from '#extension/http/HttpMgr';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { sensitiveCheck } from '#module/player/sensitiveCheck';
 import {
@@ -208,12 +209,26 @@ export class ChatModule extends BaseModule<ChatEvents> {
     ChatProxy.Ins.GetChatListRequest(request, [request, ...args]);
   }
 
-  /** The server sends the message back like those of others. `onUnsent`: it couldn't be sent; a toast has said so. */
+  /** The server sends the message back like those of others. `onUnsent` gets the text back if it doesn't reach it. */
   send(message: Partial<SendMessage_Chat_C2S>, onUnsent?: () => void): void {
-    const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason !== 'unsent') return;
+    const { channelType = ChatChannel.Zero, content } = message;
+    const lastId = Number(this.GetMessageList(channelType)?.at(-1)?.info.msgId) || 0;
+    const isSent = () =>
+      this.GetMessageList(channelType)?.some(
+        ({ info }) =>
+          info.msgId > lastId &&
+          info.content === content &&
+          info.fromPlayer?.playerId === PlayerModule.Ins.playerInfo?.playerId,
+      );
+    const giveBack = () => {
       PopMgr.Ins.show(i18n('请求失败，请重试'));
       onUnsent?.();
+    };
+    const waiter = new RequestWaiter(undefined, ({ reason }) => {
+      if (reason === 'unsent') giveBack();
+      // The player was told already why the server refuses.
+      else if (reason === 'refused') onUnsent?.();
+      else LostAnswers.Ins.whenReloaded((isInGame) => isInGame && !isSent() && giveBack());
     });
     ChatProxy.Ins.SendMessageRequest({ params: '', playerId: 0, teamId: 0, ...message }, [waiter]);
   }

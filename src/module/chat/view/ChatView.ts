@@ -262,7 +262,7 @@ export class ChatView extends BaseView {
     ChatModule.Ins.send(
       { channelType: channel, checkType: ChatSendCheckType.Length, content, moduleId },
       () => {
-        // The message wasn't sent, so the player needn't wait.
+        // Nobody has read the message, so the player needn't wait.
         this.sentDt = 0;
         input_edt.string ||= content;
       },

@@ -6,6 +6,7 @@ import { TouchType } from '#engine/input/EventTouch';
 import type { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import type { HttpCallback } from '#extension/http/HttpMgr';
+import { failAll, type RequestFailure } from '#extension/socket/RequestWaiter';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -14,6 +15,7 @@ import { chatTies } from '#module/chat/chatTies';
 import { GuildChatItemComp } from '#module/chat/items/GuildChatItemComp';
 import { TalkList } from '#module/chat/items/TalkList';
 import { ChatView } from '#module/chat/views';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ChatChannel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
 import { clock } from '#runtime/Clock';
@@ -183,6 +185,24 @@ it('sends at most one message every five seconds', async () => {
   await clock.advance(3000);
   tap('send_btn');
   expect(sent()).toEqual(['one', 'two']);
+});
+
+it.each<[string, RequestFailure, boolean, string]>([
+  ['is refused', { reason: 'refused', err: 1 }, false, 'hello'],
+  ['gets lost with the connection', { reason: 'closed' }, false, 'hello'],
+  ['arrives although its answer gets lost', { reason: 'timeout' }, true, ''],
+])('when a message %s, the input holds what has to be sent again', async (_, failure, isThere, left) => {
+  // The same words were sent before.
+  chat.AddNewMsg(Object.assign(message(1, OWN), { content: 'hello' }));
+  await clock.advance(5000);
+  await open();
+  type('hello');
+  tap('send_btn');
+  failAll(line.sent.at(-1)![2], failure);
+  if (isThere) chat.AddNewMsg(Object.assign(message(2, OWN), { content: 'hello' }));
+  LostAnswers.Ins.onReloaded();
+  expect(typed()).toBe(left);
+  type('');
 });
 
 it('has the platform check one message at a time, and keeps refused text and text typed meanwhile', async () => {
