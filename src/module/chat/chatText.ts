@@ -16,7 +16,7 @@ export interface TextStyle {
   readonly color: string;
   /** Parameters of the link; empty for plain text. */
   readonly params: readonly unknown[];
-  /** Written by a player: tags in the text are escaped. */
+  /** Written by a player: tags in the text are escaped, and line breaks removed. */
   readonly isTyped?: boolean;
 }
 
@@ -188,10 +188,14 @@ const EMOJI_CODE = /\/(0(?!00)\d\d|100)/g;
 const emojiImage = (_: string, number: string) =>
   `<img src="chat/ui/emoji/bq_icon_expression${number}" width=26 height=26 />`;
 
+/** One message mustn't fill the screens of all others with empty lines, nor turn the order of its letters. */
+const inOneLine = (text: string) =>
+  text.replace(/[\p{Cc}\p{Zl}\p{Zp}]+/gu, ' ').replace(/[\u202A-\u202E\u2066-\u2069]/g, '');
+
 export function textFlow2BBCode(styles: readonly TextStyle[]): string {
   return styles
     .map(({ text, color, params, isTyped }) => {
-      const words = (isTyped ? escapeRichText(text) : text).replace(EMOJI_CODE, emojiImage);
+      const words = (isTyped ? escapeRichText(inOneLine(text)) : text).replace(EMOJI_CODE, emojiImage);
       const colored = `<color=${color}>${words}</color>`;
       if (!params.length) return colored;
       return `<u><on click="onLinkJump" param="${escapeRichText(JSON.stringify(params))}">${colored}</on></u>`;

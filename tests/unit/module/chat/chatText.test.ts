@@ -68,6 +68,11 @@ it.each<[string, object, unknown[]]>([
     [['<color=red>5 > 3 & "x"</color>', PLAIN]],
   ],
   [
+    'a player’s lines as one, in the order in which he typed',
+    { content: 'a\n\n\r\n\u2028b \u202Ecd', fromPlayer: bob },
+    [['a b cd', PLAIN]],
+  ],
+  [
     'a name with a tag, and a text in a link',
     { content: '%s', params: '[[2,"<u>","a\\"><b",5]]' },
     [['<u>', 'e76721', '[2,"a\\"><b",5]']],
