@@ -46,7 +46,7 @@ const CHECK_FAILED = '获取绑定状态失败:';
  * service sets the conditions, the game server knows what the player has reached.
  */
 export class PhoneBinding {
-  /** Number that the player has bound since the game was started. */
+  /** Number that the player has bound since he entered the game. */
   phone = '';
   private bound = false;
   private qualified = false;
@@ -118,6 +118,7 @@ export class PhoneBinding {
 
   /** To be called when the player leaves the game. */
   leave(): void {
+    this.phone = '';
     this.conditions = undefined;
     this.qualified = false;
     this.askedDt = 0;
