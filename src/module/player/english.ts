@@ -74,7 +74,7 @@ export default {
   验证码错误: 'The code is wrong',
   绑定成功: 'Your phone is linked',
   绑定奖励: 'Phone Gift',
-  '恭喜您完成手机绑定，请添加': 'Your phone is linked. Write to',
+  '恭喜您完成手机绑定，请添加': 'Your phone is linked, thank you!',
   '客服QQ：': 'Support: ',
-  领取您的专属礼包奖励: 'to receive your gift',
+  领取您的专属礼包奖励: 'Your gift comes by mail',
 };
