@@ -83,8 +83,8 @@ export class AgentMgr extends Listener<AgentEvents> {
   private triedAccount = '';
   /** The host's last login. A restart of the game keeps it, as it keeps the account. */
   private sdkLogin: SdkLogin | undefined;
-  /** Server chosen from within the game, which the next login selects. */
-  private switchedTo: ServerRecord | undefined;
+  /** Server chosen from within the game, which the account's next login selects. */
+  private switchedTo: { readonly account: string; readonly server: ServerRecord } | undefined;
   private retries = RETRIES;
 
   get loginKey(): string {
@@ -233,7 +233,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     }
     SDKMgr.Ins.nodeRecord(ReportType.SelectServer);
     if (atOnce) this.connectLoginServer();
-    else this.switchedTo = server;
+    else this.switchedTo = { account: this.account, server };
   }
 
   /** The account that was used last on this device, or an empty text. */
@@ -294,7 +294,9 @@ export class AgentMgr extends Listener<AgentEvents> {
       this.session_key = String(reply.session_key ?? '');
       above.accounts.remember(this.account);
       this.recentServers = reply.svrListT ?? [];
-      this.selectServer = this.switchedTo ?? this.recentServers[0];
+      // After a failed login, another account may follow, which would get a new role there.
+      const isSame = this.switchedTo?.account === this.account;
+      this.selectServer = (isSame && this.switchedTo?.server) || this.recentServers[0];
       this.switchedTo = undefined;
       above.login.tell(LoginStageType.DoLoginSucc);
       this.dispatchEvent(AgentEventType.LoginPhpSuccess, this.account);

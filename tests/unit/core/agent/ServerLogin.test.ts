@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import type { ServerRecord } from '#core/agent/servers';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { HttpMgr } from '#extension/http/HttpMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#runtime/Clock';
 import { forgetSingles } from '#runtime/single';
@@ -48,4 +50,29 @@ it.each([
   meanwhile();
   TimeMgr.Ins.onUpdate(3);
   expect(sockets.length).toBe(count);
+});
+
+it('a server that one account has chosen isn’t used for another one that logs in after a failure', () => {
+  vi.spyOn(AgentConfig.Ins, 'getHost').mockReturnValue('http://a');
+  let own: ServerRecord[] | undefined;
+  vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_host, done) => {
+    done?.(undefined, JSON.stringify(own ? { success: 0, svrListT: own } : {}));
+  });
+  const agent = AgentMgr.Ins;
+  const [first, second] = [7, 8].map((s_id): ServerRecord => ({ ...server, s_id }));
+  const enter = (account: string, servers?: ServerRecord[]) => {
+    own = servers;
+    agent.login(account);
+    return agent.selectServer?.s_id;
+  };
+  const choose = () => {
+    agent.selectServer = second;
+    agent.swicthServer(false);
+  };
+  enter('anna', [first]);
+  choose();
+  expect(enter('anna', [first])).toBe(8);
+  choose();
+  enter('anna');
+  expect(enter('bella', [first])).toBe(7);
 });

@@ -36,6 +36,7 @@ it('from within the game the client restarts at once, and the login leads to the
   const connect = vi.spyOn(AgentMgr.Ins, 'connectLoginServer').mockReturnValue();
   vi.spyOn(HttpMgr.Ins, 'get').mockReturnValue();
   for (const type of [HostType.Login, HostType.GetServer]) AgentConfig.Ins.allHost[type] = 'http://a/';
+  AgentMgr.Ins.account = 'me';
   const chosen = { s_id: 7, s_healthStatus: 2 } as ServerRecord;
   chooseServer(chosen);
   expect([restart.mock.calls.length, connect.mock.calls.length]).toEqual([1, 0]);
