@@ -33,6 +33,10 @@ const nameGate = new RequestGate();
 export const playerRequests = {
   changeAvatar: (avatar: { type: number; code: number; avatar: string }): void =>
     PlayerInfoProxy.Ins.ChangeAvatarRequest(avatar, [waiter()]),
+  /** Whether a change of name is pending; another one would be ignored. */
+  get isRenaming(): boolean {
+    return nameGate.isBusy;
+  },
   changeFrame: (code: number): void => PlayerInfoProxy.Ins.ChangeFrameRequest({ code }, [waiter()]),
   changeName: (name: string): void =>
     nameGate.ask((args) =>

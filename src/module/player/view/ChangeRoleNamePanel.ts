@@ -88,6 +88,8 @@ export class ChangeRoleNamePanel extends BasePanel {
   private send(name: string): void {
     // The player may have cancelled, or chosen another name, while the host was checking this one.
     if (!this.isFocus || name !== this.ui.ed_input.string) return;
+    // It would be ignored, so the dialog keeps it.
+    if (playerRequests.isRenaming) return;
     // An earlier change of name may have ended since, and have used up the free one or the last card.
     if (String(this.cost) !== String(this.shownCost)) {
       this.showCost();

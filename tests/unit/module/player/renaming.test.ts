@@ -13,6 +13,7 @@ import { playerRequests } from '#module/player/playerRequests';
 import { ChangeRoleNamePanel } from '#module/player/views';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
 
 afterEach(() => {
   UIMgr.Ins.close(ChangeRoleNamePanel, false);
@@ -42,6 +43,25 @@ it.each<[string, () => unknown, string[]]>([
   await act();
   check.mock.calls[0][1]?.();
   expect(change.mock.calls.flat()).toEqual(sent);
+});
+
+it('a name that is chosen while the last one is still on its way stays in the dialog', async () => {
+  openStage();
+  const line = new FakeLine();
+  vi.spyOn(PlayerModule.Ins, 'getRandomName').mockReturnValue('Fox');
+  for (const name of ['Panda', 'Tiger']) {
+    await show(ChangeRoleNamePanel);
+    write(name);
+    tap('btn_comfirm2');
+  }
+  expect([UIMgr.Ins.isOpen(ChangeRoleNamePanel), find('ed_input').getComponent(EditBox)?.string]).toEqual([
+    true,
+    'Tiger',
+  ]);
+  line.close();
+  tap('btn_comfirm2');
+  expect(line.sent.map(([, message]) => message).slice(-1)).toEqual([{ name: 'Tiger' }]);
+  line.close();
 });
 
 it.each([
