@@ -18,7 +18,9 @@ function ask(action: string, fields: Record<string, string>, done: Done): void {
   for (const [name, value] of Object.entries(fields)) params.add(name, value);
   GameHttp.get(HostType.Center, params, (_error, text) => {
     const { code, msg } = (tryReadJson(text) ?? {}) as { code?: number; msg?: string };
-    done(Number(code) === 200 ? undefined : i18n(msg || '请求失败，请重试'));
+    // Another player may have logged in meanwhile, whose account the answer isn't about.
+    const isSame = AgentMgr.Ins.loginR?.role?.playerId === role?.playerId;
+    done(Number(code) === 200 && isSame ? undefined : i18n((isSame && msg) || '请求失败，请重试'));
   });
 }
 

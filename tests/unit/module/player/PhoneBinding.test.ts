@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentMgr } from '#core/agent/AgentMgr';
 import { GameHttp } from '#core/http/GameHttp';
 import { type RequestFailure, tellWaiters } from '#extension/socket/RequestWaiter';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { phoneService } from '#module/player/phoneService';
 import {
   GetBindPhoneCheckInfoR_PlayerInfo_S2C,
   PlayerInfo_PlayerInfo_S2C,
@@ -122,4 +124,21 @@ it('ignores an answer that isn’t JSON', () => {
   answers[1] = '<html>';
   player.hasBindPhone = false;
   expect(line.sent).toEqual([]);
+});
+
+it('a late answer about one player’s phone doesn’t count for the next one', () => {
+  const role = { playerId: 7 };
+  vi.spyOn(AgentMgr.Ins, 'loginR', 'get').mockImplementation(() => ({ role: { ...role } }) as never);
+  const faults: (string | undefined)[] = [];
+  const ask = () => {
+    phoneService.bind({ real_name: 'A', mobile: '13800138000', mobile_code: '1' }, (fault) =>
+      faults.push(fault),
+    );
+    return vi.mocked(GameHttp.get).mock.calls.at(-1)?.[2];
+  };
+  ask()?.(undefined, '{"code":200}', undefined);
+  const answer = ask();
+  role.playerId = 8;
+  answer?.(undefined, '{"code":200}', undefined);
+  expect([faults.at(1), faults.at(-1)]).toEqual([undefined, '请求失败，请重试']);
 });
