@@ -3,11 +3,12 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { AdvertClaims } from '#module/common/AdvertClaims';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { reformNeeds } from '#module/magical/reformNeeds';
@@ -45,8 +46,10 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   private readonly gate = new RequestGate();
   /** Timer that runs until the transformation can be finished. */
   private timer = 0;
-  /** Number of watched advertisements that couldn't be reported, as there was no connection. */
-  private unreportedAds = 0;
+  private readonly adverts = new AdvertClaims(
+    (_, args) => TransformHeroProxy.Ins.ReduceTransformTimeByADRequest(args),
+    () => this.info?.adTimes ?? 0,
+  );
 
   override onLoad(): void {
     const proxy = TransformHeroProxy.Ins;
@@ -74,15 +77,12 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, updateDot);
     this.hear(BagModule.Ins, BagModuleEventType.Update, updateDot);
     this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
-      if (ad_position === AD.ad_position) this.reportAd();
+      if (ad_position === AD.ad_position) this.adverts.claim();
     });
     this.requestInfo();
   }
 
   override onUpdateData(): void {
-    const ads = this.unreportedAds;
-    this.unreportedAds = 0;
-    for (let i = 0; i < ads; i++) this.reportAd();
     this.requestInfo();
   }
 
@@ -90,7 +90,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     NoticeMgr.Ins.removeCB(NoticeType.HeroTransform);
     TimeMgr.remove(this.timer);
     this.info = undefined;
-    this.unreportedAds = 0;
+    this.adverts.clear();
   }
 
   checkIsOpenTransform(): boolean {
@@ -141,14 +141,6 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     this.send((args) => TransformHeroProxy.Ins.ChooseTransformBuffRequest({ uuid, buff }, args), end);
   }
 
-  /** Reports a watched advertisement. Only unsent reports are repeated: the server may have counted the others. */
-  private reportAd(): void {
-    const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason === 'unsent') this.unreportedAds++;
-    });
-    TransformHeroProxy.Ins.ReduceTransformTimeByADRequest([waiter]);
-  }
-
   /** Sends one request at a time. `end` is called after a success only. */
   private send(request: (args: unknown[]) => void, end?: () => void): void {
     this.gate.ask(request, (failure) => (failure ? this.recover(failure) : end?.()));
@@ -170,6 +162,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     TimeMgr.remove(this.timer);
     if (this.secondsLeft) this.timer = TimeMgr.callLater(this.secondsLeft, this.notifyChange, this);
     this.notifyChange();
+    this.adverts.onCounted();
   }
 
   private notifyChange(): void {

@@ -27,6 +27,7 @@ import {
   UpSectionReformMagicalR_Magical_S2C,
 } from '#proxy/proto/MagicalProto';
 import {
+  GetTransformInfoR_TransformHero_S2C,
   StartTransformR_TransformHero_S2C,
   TransformInfo_TransformHero_S2C,
 } from '#proxy/proto/TransformHeroProto';
@@ -219,15 +220,23 @@ it('shows what a level adds, with the hero trained like the player’s best one'
   for (const uuid of ['a', 'b']) HeroModule.Ins.removeHero(uuid);
 });
 
-it('reports a watched advertisement again if the request was never sent, but not if it may have arrived', () => {
-  const adRequests = () => requests('ReduceTransformTimeByAD');
-  const fail = (failure: RequestFailure) =>
-    tellWaiters(adRequests().at(-1)?.[2] ?? [], (waiter) => waiter.fail(failure));
-  SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position: ADV_FUNTION_NAME.HeroTransformReward });
-  fail({ reason: 'unsent' });
-  HeroTransformModule.Ins.onUpdateData();
-  expect(adRequests()).toHaveLength(2);
-  fail({ reason: 'closed' });
-  HeroTransformModule.Ins.onUpdateData();
-  expect(adRequests()).toHaveLength(2);
-});
+it.each<[string, RequestFailure['reason'], adTimes: number, reports: number]>([
+  ['was never sent', 'unsent', 0, 2],
+  ['got lost with the connection', 'closed', 0, 2],
+  ['was counted, although its answer got lost', 'closed', 1, 1],
+  ['was counted too late', 'timeout', 1, 1],
+])(
+  'a watched advertisement whose report %s shortens the transformation once',
+  (_what, reason, adTimes, reports) => {
+    const count = (adTimes: number) =>
+      line.receive(new GetTransformInfoR_TransformHero_S2C(), { info: { uuid: '', adTimes } });
+    count(0);
+    SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position: ADV_FUNTION_NAME.HeroTransformReward });
+    tellWaiters(requests('ReduceTransformTimeByAD')[0][2], (waiter) =>
+      waiter.fail({ reason } as RequestFailure),
+    );
+    HeroTransformModule.Ins.onUpdateData();
+    for (const _ of [1, 2]) count(adTimes);
+    expect(requests('ReduceTransformTimeByAD')).toHaveLength(reports);
+  },
+);
