@@ -1,4 +1,7 @@
 import { ShopLO } from '#config/table/shops';
+import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
@@ -6,6 +9,7 @@ import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { AdvertClaims } from '#module/common/AdvertClaims';
 import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -33,6 +37,7 @@ export interface Purchase {
   readonly grid: number;
 }
 
+const AD = { ad_position: ADV_FUNTION_NAME.ShopRefreshCount };
 const CACHE_PREFIX = 'ShopCache_';
 
 /** The offers of all shops, and the purchases there. */
@@ -51,8 +56,15 @@ export class ShopModule extends BaseModule<ShopEvents> {
     if (failure.reason === 'timeout') this.getShopInfo(Number(type));
   });
   private readonly autoBuyGate = new RequestGate();
-  /** Types of the shops whose refresh by advertisement couldn't be sent yet, for lack of a connection. */
-  private readonly unsentAds: number[] = [];
+  /** Type of the shop for which an advertisement is playing. */
+  private watchedFor = 0;
+  private readonly adverts = new AdvertClaims(
+    (type, args) => {
+      const message = { type };
+      ShopProxy.Ins.RefreshGoodsByADRequest(message, [message, ...args]);
+    },
+    (type) => this.infos.get(type)?.adRefreshDt ?? 0,
+  );
 
   override onLoad(): void {
     hearShopServer(this);
@@ -61,11 +73,14 @@ export class ShopModule extends BaseModule<ShopEvents> {
   override onEnterGame(): void {
     NoticeMgr.Ins.registerCB(NoticeType.SHOP_ShopTypeRefresh, this.hasNews, this, Feature.ShopMystical);
     JumpMgr.Ins.addModuleJumpConfig(Feature.ShopMystical, this.openBlackMarket, this);
+    // Not in the shop's screen, which the player may close before the advertisement ends.
+    this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
+      if (ad_position === AD.ad_position) this.adverts.claim(this.watchedFor);
+    });
   }
 
   /** After a reconnect, or at the start of a day, the shops may have new goods. */
   override onUpdateData(): void {
-    for (const type of this.unsentAds.splice(0)) this.refreshByAd(type);
     for (const type of this.requested) this.getShopInfo(type);
     NoticeMgr.Ins.updateNotice(NoticeType.SHOP_ShopTypeRefresh);
   }
@@ -75,7 +90,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.ShopMystical, this.openBlackMarket);
     this.infos.clear();
     this.requested.clear();
-    this.unsentAds.length = 0;
+    this.adverts.clear();
     this.lastUpdated = undefined;
   }
 
@@ -103,6 +118,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
     this.infos.set(type, info);
     this.lastUpdated = info;
     this.dispatchEvent(ShopModuleEventType.SHOP_INFO_UPDATE, info);
+    this.adverts.onCounted(type);
   }
 
   getShopInfo(type: number, callback?: (reply: GetShopInfoR_Shop_S2C) => void): void {
@@ -135,14 +151,10 @@ export class ShopModule extends BaseModule<ShopEvents> {
     this.refeshShop(type, callback);
   }
 
-  /** Refreshes a shop as the reward for an advertisement. */
-  refreshByAd(type: number): void {
-    const message = { type };
-    // The server may have counted a request that was sent, so only unsent ones are repeated.
-    const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason === 'unsent') this.unsentAds.push(type);
-    });
-    ShopProxy.Ins.RefreshGoodsByADRequest(message, [message, waiter]);
+  /** Plays an advertisement, whose reward is a refresh of the shop. */
+  watchAd(type: number): void {
+    this.watchedFor = type;
+    SDKMgr.Ins.sdk.playAds(AD);
   }
 
   setAutoBuySwitch(type: number, autoSwitch: boolean, onEnd?: () => void): void {

@@ -108,13 +108,11 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
     this.hear(ShopModule.Ins, ShopModuleEventType.SHOP_INFO_UPDATE, ({ type }) => {
       if (type === this.type) this.updateView();
     });
-    this.refresher.start();
     this.autoBuy.start();
   }
 
   override removeEvents(): void {
     this.ui.lb_time.stopTimer();
-    this.refresher.stop();
     this.autoBuy.stop();
   }
 

@@ -1,8 +1,7 @@
 import type { Rewards } from '#config/column/rewards';
 import { ShopWorkLO } from '#config/table/shops';
-import { ADV_FUNTION_NAME, PerformType } from '#core/constant/ClientEnum';
+import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -10,12 +9,10 @@ import { CommonModule } from '#module/common/CommonModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
 import { refreshCosts, refreshFeature } from '#rules/growth/shops';
-import { Hearing } from '#runtime/Hearing';
 import { i18n } from '#runtime/i18n';
 import { LogMgr } from '#runtime/LogMgr';
 import { ShopModule } from '../ShopModule';
 
-const AD = { ad_position: ADV_FUNTION_NAME.ShopRefreshCount };
 enum Answer {
   Confirm = 1,
   WatchAd = 3,
@@ -23,20 +20,6 @@ enum Answer {
 
 /** Refreshes a shop's goods after asking the player: for free, for a price or for an advertisement. */
 export class ShopRefresher {
-  private readonly hearing = new Hearing(this);
-  /** Type of the shop for which an advertisement is playing. */
-  private watchedFor = 0;
-
-  start(): void {
-    this.hearing.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
-      if (ad_position === AD.ad_position) ShopModule.Ins.refreshByAd(this.watchedFor);
-    });
-  }
-
-  stop(): void {
-    this.hearing.end();
-  }
-
   /** Price of the shop's next refresh. */
   costs(type: number): Rewards | undefined {
     const bought = ShopModule.Ins.infoOf(type)?.buyCount ?? 0;
@@ -85,10 +68,7 @@ export class ShopRefresher {
     if (info.adRefreshDt + coolDown() > TimerManager.getServerTime()) {
       PopMgr.Ins.addMidMsg(i18n('正在冷却中，请稍后'));
     } else if (info.adRefreshTimes >= maxAdverts(type)) PopMgr.Ins.addMidMsg(i18n('今日次数已用完'));
-    else {
-      this.watchedFor = type;
-      SDKMgr.Ins.sdk.playAds(AD);
-    }
+    else ShopModule.Ins.watchAd(type);
   }
 }
 

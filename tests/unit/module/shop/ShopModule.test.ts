@@ -2,6 +2,9 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import { ShopLO } from '#config/table/shops';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { failAll } from '#extension/socket/RequestWaiter';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -84,6 +87,29 @@ it('sends no second purchase until the first has its answer or, if that is lost,
   expect(buy()).toBe(1);
   LostAnswers.Ins.onReloaded();
   expect(buy()).toBe(2);
+});
+
+it('an advertisement refreshes its shop also if the shop has closed, or the first report gets lost', () => {
+  const type = ShopType.ShopTypeRefresh;
+  const load = (adRefreshDt: number) =>
+    line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo: { type, adRefreshDt, buyRecords: [] } });
+  const reports = () => line.sent.filter(([name]) => name === 'RefreshGoodsByAD');
+  const playAds = vi.spyOn(SDKMgr.Ins.sdk, 'playAds').mockReturnValue();
+  shops.onEnterGame();
+  load(100);
+  shops.watchAd(type);
+  SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, playAds.mock.calls[0][0]);
+  expect(reports().map(([, message]) => message)).toEqual([{ type }]);
+  for (const [adRefreshDt, count] of [
+    [100, 2],
+    [200, 2],
+  ]) {
+    failAll(reports().at(-1)?.[2] ?? [], { reason: 'closed' });
+    load(adRefreshDt);
+    expect(reports()).toHaveLength(count);
+  }
+  shops.hearing.end();
+  shops.onExitGame();
 });
 
 it('automatic purchases take the selected goods in the order of the slots, while the money lasts', () => {
