@@ -1,9 +1,10 @@
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 
-interface LostClaim {
+interface Claim {
   readonly key: number;
   /** The server's count before the claim. */
   readonly count: number;
+  isLost: boolean;
 }
 
 /**
@@ -11,7 +12,8 @@ interface LostClaim {
  * server has counted it.
  */
 export class AdvertClaims {
-  private lost: readonly LostClaim[] = [];
+  /** Claims without an answer. */
+  private open: readonly Claim[] = [];
 
   /**
    * `key` tells what an advertisement was watched for. `countOf` returns the last known number or time of the server's
@@ -22,22 +24,34 @@ export class AdvertClaims {
     private readonly countOf: (key: number) => number,
   ) {}
 
+  /** Whether the server hasn't paid yet for an advertisement that was watched. */
+  isOpen(key = 0): boolean {
+    return this.open.some((claim) => claim.key === key);
+  }
+
   claim(key = 0): void {
-    const count = this.countOf(key);
-    const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason !== 'refused') this.lost = [...this.lost, { key, count }];
+    const claim = { key, count: this.countOf(key), isLost: false };
+    this.open = [...this.open, claim];
+    const end = () => this.remove([claim]);
+    const waiter = new RequestWaiter(end, ({ reason }) => {
+      if (reason === 'refused') end();
+      else claim.isLost = true;
     });
     this.send(key, [waiter]);
   }
 
   /** To be called when the server has sent its present count. */
   onCounted(key = 0): void {
-    const due = this.lost.filter((claim) => claim.key === key && this.countOf(key) <= claim.count);
-    this.lost = this.lost.filter((claim) => claim.key !== key);
-    for (const _ of due) this.claim(key);
+    const lost = this.open.filter((claim) => claim.key === key && claim.isLost);
+    this.remove(lost);
+    for (const { count } of lost) if (this.countOf(key) <= count) this.claim(key);
   }
 
   clear(): void {
-    this.lost = [];
+    this.open = [];
+  }
+
+  private remove(claims: readonly Claim[]): void {
+    this.open = this.open.filter((claim) => !claims.includes(claim));
   }
 }

@@ -1,46 +1,45 @@
 import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { AdvertClaims } from '#module/common/AdvertClaims';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 import { BaseModule } from '#runtime/BaseModule';
-import { clock } from '#runtime/Clock';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
+import { HangUpModule } from './HangUpModule';
+import { HangUpModuleEventType } from './HangUpModuleEventType';
 
 const AD = { ad_position: ADV_FUNTION_NAME.HangupReward };
-/** Milliseconds until a failed claim is repeated. */
-const RETRY_DELAY = 10_000;
 
-/** Claims earnings for a watched advertisement, and repeats the claim until the server has answered it. */
+/** Claims earnings for a watched advertisement. */
 @MVCRegister
 export class AdvertEarnings extends BaseModule {
   static get Ins(): AdvertEarnings {
     return single(AdvertEarnings);
   }
 
-  private retryTimer = 0;
+  private readonly claims = new AdvertClaims(
+    (_, args) => HangUpSystemProxy.Ins.GetADHangUpRewardsRequest(args),
+    () => HangUpModule.Ins.hangupInfo?.hangUpADDt ?? 0,
+  );
+
+  /** Whether the earnings for the last advertisement are still to come. Another one would bring nothing. */
+  get isClaiming(): boolean {
+    return this.claims.isOpen();
+  }
 
   override onEnterGame(): void {
     this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
-      if (ad_position === AD.ad_position) this.claim();
+      if (ad_position === AD.ad_position) this.claims.claim();
     });
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, () => this.claims.onCounted());
   }
 
   override onExitGame(): void {
-    clock.cancel(this.retryTimer);
+    this.claims.clear();
   }
 
   watch(): void {
     SDKMgr.Ins.sdk.playAds(AD);
-  }
-
-  private claim(): void {
-    clock.cancel(this.retryTimer);
-    // The server pays at most once an hour, so a repeated claim is never paid twice.
-    const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason !== 'refused') this.retryTimer = clock.after(RETRY_DELAY, () => this.claim());
-    });
-    HangUpSystemProxy.Ins.GetADHangUpRewardsRequest([waiter]);
   }
 }

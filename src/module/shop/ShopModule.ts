@@ -151,6 +151,11 @@ export class ShopModule extends BaseModule<ShopEvents> {
     this.refeshShop(type, callback);
   }
 
+  /** Whether the shop hasn't been refreshed yet for the last advertisement. Another one would bring nothing. */
+  isAdDue(type: number): boolean {
+    return this.adverts.isOpen(type);
+  }
+
   /** Plays an advertisement, whose reward is a refresh of the shop. */
   watchAd(type: number): void {
     this.watchedFor = type;

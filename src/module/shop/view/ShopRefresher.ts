@@ -65,7 +65,8 @@ export class ShopRefresher {
   private watch(type: number): void {
     const info = ShopModule.Ins.infoOf(type);
     if (!info) return;
-    if (info.adRefreshDt + coolDown() > TimerManager.getServerTime()) {
+    const isCooling = info.adRefreshDt + coolDown() > TimerManager.getServerTime();
+    if (isCooling || ShopModule.Ins.isAdDue(type)) {
       PopMgr.Ins.addMidMsg(i18n('正在冷却中，请稍后'));
     } else if (info.adRefreshTimes >= maxAdverts(type)) PopMgr.Ins.addMidMsg(i18n('今日次数已用完'));
     else ShopModule.Ins.watchAd(type);

@@ -3,12 +3,13 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
-import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { failAll } from '#extension/socket/RequestWaiter';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { AdvertEarnings } from '#module/hangup/AdvertEarnings';
+import { HangUpModule } from '#module/hangup/HangUpModule';
 import { offersLeft, offlineTimeSale } from '#module/hangup/offlineTimeSale';
 import { EarningTicks } from '#module/hangup/view/earnings/EarningTicks';
-import { clock } from '#runtime/Clock';
+import { HangUpInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { forgetSingles } from '#runtime/single';
 import { openStage } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
@@ -21,26 +22,23 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-describe('an advertisement that was watched to its end', () => {
-  const waiter = () => line.sent.at(-1)?.[2][0] as RequestWaiter;
-
-  it('is reported until the server has answered', async () => {
-    AdvertEarnings.Ins.onEnterGame();
-    const watched = (ad_position: string) =>
-      SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position });
-    watched(ADV_FUNTION_NAME.ShopRefreshCount);
-    expect(line.sent).toEqual([]);
-    watched(ADV_FUNTION_NAME.HangupReward);
-    waiter().fail({ reason: 'unsent' });
-    await clock.advance(11_000);
-    waiter().fail({ reason: 'timeout' });
-    await clock.advance(11_000);
-    expect(line.sent.map(([name]) => name)).toEqual(Array(3).fill('GetADHangUpRewards'));
-    // The server had received an earlier report, so it refuses this one.
-    waiter().fail({ reason: 'refused', err: 1 });
-    await clock.advance(60_000);
-    expect(line.sent).toHaveLength(3);
-  });
+it('an advertisement that was watched to its end is reported until the server has paid for it', () => {
+  const watch = (ad_position: string) => SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position });
+  const load = (hangUpADDt: number) =>
+    HangUpModule.Ins.updateInfo(Object.assign(new HangUpInfo_HangUpSystem_S2C(), { hangUpADDt }));
+  AdvertEarnings.Ins.onEnterGame();
+  load(100);
+  watch(ADV_FUNTION_NAME.ShopRefreshCount);
+  expect(line.sent).toEqual([]);
+  watch(ADV_FUNTION_NAME.HangupReward);
+  for (const reason of ['unsent', 'timeout', 'closed'] as const) {
+    failAll(line.sent.at(-1)?.[2] ?? [], { reason });
+    // Until then, another advertisement would be watched for nothing.
+    expect(AdvertEarnings.Ins.isClaiming).toBe(true);
+    load(reason === 'closed' ? 200 : 100);
+  }
+  expect(line.sent.map(([name]) => name)).toEqual(Array(3).fill('GetADHangUpRewards'));
+  expect(AdvertEarnings.Ins.isClaiming).toBe(false);
 });
 
 describe('the sale of offline time', () => {

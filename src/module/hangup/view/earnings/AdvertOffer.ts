@@ -48,7 +48,7 @@ export class AdvertOffer extends SubView {
   }
 
   private onWatch(): void {
-    if (this.wait > 0) MsgUtils.addMidMsg(i18n('正在冷却中，请稍后'));
+    if (this.wait > 0 || AdvertEarnings.Ins.isClaiming) MsgUtils.addMidMsg(i18n('正在冷却中，请稍后'));
     else if (this.watched >= constant('ADHangUpRewardTotalTimes')) MsgUtils.addMidMsg(i18n('今日次数已用完'));
     else AdvertEarnings.Ins.watch();
   }
