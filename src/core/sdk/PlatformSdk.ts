@@ -99,10 +99,12 @@ export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
     }
     const server = above.client().selectServer;
     const info = { sid: server?.area ?? '', sname: server?.s_name ?? '', ...roleTexts(), app_ext: '' };
+    this.isShowingAd = true;
     this.platform.loadAd({ data: advert, info });
   }
 
   private onAdvert({ result, data, code, err, msg }: HostMessage): void {
+    this.isShowingAd = false;
     const advert = data as AdvertRecord | undefined;
     if (result === CMD_RESULT.Success && advert) this.facade?.dispatchEvent(SDKMgrEvents.AdWatchDone, advert);
     else if (code === -1) PopMgr.Ins.show(i18n('看完广告，才能获得奖励哦'));

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { SDKMgr } from '#core/sdk/SDKMgr';
 import { releases } from '#core/stage/releases';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
@@ -49,6 +50,12 @@ it.each<[string, typeof obstacles, begin: () => unknown, end: () => void]>([
     obstacles,
     () => MomentMgr.Ins.show(HangupBattleOfflineRewardView, { rank: MomentRank.Welcome }),
     () => MomentMgr.Ins.clear(),
+  ],
+  [
+    'an advertisement',
+    obstacles,
+    () => Object.assign(SDKMgr.Ins.sdk, { isShowingAd: true }),
+    () => Object.assign(SDKMgr.Ins.sdk, { isShowingAd: false }),
   ],
   [
     'the choice of a team',

@@ -88,7 +88,9 @@ it('an advert is rewarded when it was watched to its end', () => {
   sdk.sdk.playAds(advert);
   const info = { sid: 12, sname: 'Willow', role_id: '0', role_name: '', role_level: '0', app_ext: '' };
   expect(runtime.asked).toEqual([['loadAd', { data: advert, info }]]);
+  expect(sdk.sdk.isShowingAd).toBe(true);
   say({ type: 'Ads', result: 'fail', code: -1 });
+  expect(sdk.sdk.isShowingAd).toBe(false);
   say({ type: 'Ads', result: 'fail', code: 3, err: 7, msg: 'x' });
   expect(host.toasts).toEqual(['看完广告，才能获得奖励哦', '拉起广告失败:3,7,x']);
   expect(watched).not.toHaveBeenCalled();
