@@ -23,6 +23,7 @@ import { countDeed, deeds, setDeed } from '../deeds';
 import { type Amount, sums } from '../entities';
 import type { Player } from '../Player';
 import { personTeam } from '../people/team';
+import { asTimePasses } from '../world/index';
 import { updatePot } from './pot';
 import { adventureOf } from './state';
 import { burning } from './torch';
@@ -53,6 +54,17 @@ export function offerNext(player: Player): void {
   clock.defer(() => offerBattle(player, { uuid, type: BattleType.EBattleTypeHangUpSystem, maxRound, teams }));
 }
 
+/** Players who have come back and whose absence isn't settled yet. */
+const returning = new WeakSet<Player>();
+asTimePasses((player) => {
+  if (!player.isOnline) returning.add(player);
+});
+
+/** A returning client may first report a battle from before the absence, which must still be settled after that. */
+function noteFight(player: Player): void {
+  if (!returning.has(player)) adventureOf(player).foughtDt = player.world.now;
+}
+
 /** Moves the team on after a victory and returns its reward. A victory reported twice counts once. */
 export function win(
   player: Player,
@@ -61,7 +73,7 @@ export function win(
 ): Amount[] {
   const state = adventureOf(player);
   if (!state.offered.includes(uuid)) return [];
-  state.foughtDt = player.world.now;
+  noteFight(player);
   const stand = standOf(player);
   const reward = coinsOf(player, stand);
   if (!isLastRound(stand)) keepLives(player, new Map(lives));
@@ -77,7 +89,7 @@ export function win(
 export function lose(player: Player): void {
   const state = adventureOf(player);
   if (!state.offered.length) return;
-  state.foughtDt = player.world.now;
+  noteFight(player);
   state.lives = {};
   move(player, afterDefeat(standOf(player)));
 }
@@ -115,6 +127,7 @@ export function fightOn(player: Player): { interval: number; passed: readonly nu
   if (!isStillTrue) for (const _ of prepareAbsence(player));
   const { from, to, stand, passed } = absences.get(player) as Absence;
   absences.delete(player);
+  returning.delete(player);
   const interval = Math.max(0, to - from);
   state.foughtDt = to;
   const before = standOf(player);

@@ -15,6 +15,7 @@ import { clock } from '#runtime/Clock';
 import { enlargePot } from '#server/game/adventure/pot';
 import { deeds } from '#server/game/deeds';
 import { give, sums } from '#server/game/entities';
+import { heroesOf } from '#server/game/heroes/state';
 import { loginInfo } from '#server/game/loginInfo';
 import type { Player } from '#server/game/Player';
 import { withMoreGold } from '#server/game/vipPrivileges';
@@ -25,6 +26,7 @@ import { readGame } from '#tables/check';
 import { gold, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 import { seededRandom } from './seededRandom';
+import { startTestWorld, TestPlayer } from './testWorld';
 
 const ANNA = 100_001;
 const HOUR = 3600;
@@ -193,6 +195,26 @@ it('a night away: the team fights on, the pot fills, and both are paid once', as
     sectionId,
   ]);
   await expect(ask('GetHangUpRewards')).rejects.toThrow();
+});
+
+it('a victory from before a long break of the connection is paid on top of what the team wins meanwhile', async () => {
+  const { world, join } = await startTestWorld();
+  const before = await join('anna');
+  for (const hero of heroesOf(before.player).heroes) hero.level = 12;
+  give(before.player, [item(Item.Torch, 1)]);
+  await before.ask(adventure, 'UseTurret', { code: 1, num: 1 });
+  await before.ask(adventure, 'Challenge');
+  await clock.advance(10);
+  const offer = before.pushes.find((push) => push instanceof SBattleInfoP_Battle_S2C);
+  // A sleeping device reports nothing. When it wakes up, the battle ends before the client has loaded its data.
+  await sleep(8 * HOUR);
+  const after = new TestPlayer(world, 'anna', before.player.server ?? 0);
+  const report = { result: WIN, battleUuid: offer?.battleInfo?.uuid };
+  const { clientReward } = await after.ask(adventure, 'DealBattleResult', report);
+  expect(amounts(clientReward)).toEqual(roundCoins({ stage: 1, round: 1 }));
+  const { offlineHangUp, hangUpSystemInfo } = loginInfo(after.player);
+  expect(offlineHangUp?.sectionId).toBeGreaterThan(3);
+  expect(hangUpSystemInfo?.challengeInfo?.turretList?.endDt).toBeGreaterThan(world.now);
 });
 
 it('achievement rewards are claimed in order, each once', async () => {
