@@ -54,8 +54,8 @@ export interface Sale {
   readonly mostToday?: number;
   /** Further conditions for the purchase. */
   mayBuy?(act: Act): boolean;
-  /** Further effects of the purchase. */
-  after?(act: Act): void;
+  /** Further effects of the purchase. The order may be older than `act.now`, if the player was away. */
+  after?(act: Act, orderDt: number): void;
 }
 
 export interface Activity<C = unknown, D = unknown, S extends object = object> {

@@ -88,7 +88,7 @@ sales.bring = (player, code, gift, dt) => {
   }
   if (!running && !amounts.length && !sale.after) return diamondsFor(sale.yuan);
   ordered.buy(gift);
-  sale.after?.(act);
+  sale.after?.(act, ordered.now);
   // Sent after the reply that brings the goods.
   clock.after(1, () => tellNews(player, code, true));
   return amounts;

@@ -96,20 +96,22 @@ export function claimAdvert(player: Player): Amount[] {
   return earnAtOnce(player);
 }
 
-/** To be called before the pot grows: time during which it was full mustn't count afterwards. */
-function settle(player: Player): void {
+/** To be called before the pot grows `at` a time: time before it during which the pot was full mustn't count afterwards. */
+function settle(player: Player, at = player.world.now): void {
   const state = updatePot(player);
-  const { now } = player.world;
-  if (now > state.since + limitOf(player)) state.counted = now;
+  if (at > state.since + limitOf(player)) state.counted = at;
 }
 
-/** Lets the pot fill for more seconds, for good. Sold in the recharge shop. */
-export function enlargePot(player: Player, seconds: number): void {
-  settle(player);
+/**
+ * Lets the pot fill for more seconds, for good. Sold in the recharge shop. `boughtDt` may lie before an absence in which
+ * the goods couldn't be delivered.
+ */
+export function enlargePot(player: Player, seconds: number, boughtDt?: number): void {
+  settle(player, boughtDt);
   adventureOf(player).room += seconds;
   tell(player);
 }
-privilegeWatchers.push({ settle, tell });
+privilegeWatchers.push({ settle: (player) => settle(player), tell });
 
 /** Counts a player who has come by another one's invitation. Each guest counts once. */
 export function welcomeGuest(guest: Player, hostId: number): void {

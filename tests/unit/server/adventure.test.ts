@@ -308,3 +308,11 @@ it('a larger pot fills for longer, but earnings that were missed before stay los
   const rewards = Array.from(hangUpInfo.hangUpRewards, ({ type, code, num }) => [type, code, num]);
   expect(rewards).toEqual(promised(claimable(earn({}, 1, 13 * 60))));
 });
+
+it('earning time that was bought before an absence and delivered after it also counts for the absence', async () => {
+  const boughtDt = player.world.now + 60;
+  await sleep(20 * HOUR);
+  enlargePot(player, 2 * HOUR, boughtDt);
+  const { clientReward } = await ask('GetHangUpRewards');
+  expect(amounts(clientReward)).toEqual(promised(claimable(earn({}, 1, 14 * 60))));
+});

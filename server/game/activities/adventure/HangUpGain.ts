@@ -14,7 +14,7 @@ const offers = [
 
 const sales = offers.map(({ code, yuan, hours }): [number, Sale] => [
   code,
-  { yuan, most: 1, after: ({ player }) => enlargePot(player, hours * HOUR) },
+  { yuan, most: 1, after: ({ player }, orderDt) => enlargePot(player, hours * HOUR, orderDt) },
 ]);
 
 activity({
