@@ -23,7 +23,7 @@ const RETRY_DELAY = 8;
 /** Seconds after which a battle counts as stuck. */
 const BATTLE_TIMEOUT = 600;
 
-interface Report {
+export interface BattleReport {
   readonly result: number;
   readonly clickNum: number;
   readonly battleUuid?: string;
@@ -39,7 +39,7 @@ export class AdventureLoop {
   /** Stage and round of the current battle. */
   private stand: Stand = { stage: 0, round: 0 };
   /** Report of a victory that the server hasn't confirmed. */
-  private unconfirmed: Report | undefined;
+  private unconfirmed: BattleReport | undefined;
   /** Missing table rows that were already logged. */
   private readonly loggedErrors = new Set<string>();
 
@@ -48,6 +48,12 @@ export class AdventureLoop {
   /** Whether the server's reply to the last victory, with its reward, is still missing. */
   get isUnconfirmed(): boolean {
     return this.unconfirmed !== undefined;
+  }
+
+  /** Begins after a login. A victory whose report was lost before it, as with the connection, still counts. */
+  begin(): void {
+    this.unconfirmed = this.store.cacheVo.victory;
+    this.next();
   }
 
   /** Requests a battle. */
@@ -142,15 +148,21 @@ export class AdventureLoop {
     this.loggedErrors.clear();
   }
 
-  private report(report: Report): void {
+  private report(report: BattleReport): void {
     const isWon = report.battleUuid !== undefined;
     if (isWon) this.unconfirmed = report;
-    if (!SocketMgr.Ins.isConnecting()) return;
+    if (!SocketMgr.Ins.isConnecting()) {
+      if (isWon) this.store.rememberVictory(report);
+      return;
+    }
     const forget = () => {
-      if (this.unconfirmed === report) this.unconfirmed = undefined;
+      if (this.unconfirmed !== report) return;
+      this.unconfirmed = undefined;
+      this.store.rememberVictory(undefined);
     };
     const waiter = new RequestWaiter(forget, ({ reason }) => {
       if (reason === 'refused') forget();
+      else if (this.unconfirmed === report) this.store.rememberVictory(report);
     });
     HangUpSystemProxy.Ins.DealBattleResultRequest(report, [waiter]);
   }

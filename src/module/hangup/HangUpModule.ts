@@ -45,7 +45,7 @@ import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { UpdateMgr } from '#runtime/UpdateMgr';
-import { AdventureLoop } from './AdventureLoop';
+import { AdventureLoop, type BattleReport } from './AdventureLoop';
 import { AdventureMoments } from './AdventureMoments';
 import { adventureJumps } from './adventureJumps';
 import { Setbacks } from './advice/Setbacks';
@@ -188,7 +188,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     for (const [view, order] of announcements) UIMgr.Ins.addMutuallyExclusive(GROUP, [view], order);
     this.moments.begin();
     UpdateMgr.addUpdateHandler(this.frames);
-    this.challenge();
+    this.loop.begin();
     this.hear(app, AppEvent.Hide, this.onBackGround);
     this.hear(app, AppEvent.Show, this.onForeGround);
   }
@@ -371,6 +371,13 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
 
   rememberPass(section: number): void {
     this.cache.passSectionID = section;
+    this.saveCacheData();
+  }
+
+  /** `undefined`: the server has answered the last one. */
+  rememberVictory(report: BattleReport | undefined): void {
+    if (this.cache.victory === report) return;
+    this.cache.victory = report;
     this.saveCacheData();
   }
 

@@ -250,6 +250,24 @@ it('a victory without a connection is reported as soon as there is one', async (
   expect(line.sent.map(([, message]) => message)).toMatchObject([{ battleUuid: battle.uuid }]);
 });
 
+it('a victory without a connection is still reported if the player has to log in again', () => {
+  reach(3, 1);
+  const battle = receiveBattle();
+  isConnected = false;
+  endBattle(battle, WIN);
+  store.onExitGame();
+  isConnected = true;
+  line.sent.length = 0;
+  store.onEnterGame();
+  const [[name, report, args]] = line.sent;
+  expect([name, report]).toMatchObject(['DealBattleResult', { battleUuid: battle.uuid, livesList: {} }]);
+  tellWaiters(args, (waiter) => waiter.reply({}));
+  store.onExitGame();
+  line.sent.length = 0;
+  store.onEnterGame();
+  expect(takeRequests()).toEqual(['Challenge']);
+});
+
 it('another team or another torch restarts the round, and the result of the old battle is ignored', () => {
   const hero = (pos: number, level: number) =>
     Object.assign(new Hero_GameDef_S2C(), { uuid: 'a', code: 1, pos, level });
