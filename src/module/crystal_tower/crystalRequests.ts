@@ -21,6 +21,7 @@ export const crystalRequests = {
   },
   /** Claims the reward of the next score target. */
   claimTarget(): void {
-    targets.ask((args) => CrystalTowerProxy.Ins.ReceiveTargetRewardRequest({ code: 0 }, args));
+    const send = (args: unknown[]) => CrystalTowerProxy.Ins.ReceiveTargetRewardRequest({ code: 0 }, args);
+    askForGains(crystalRequests, targets, send);
   },
 };

@@ -1,7 +1,9 @@
 import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { AdvertClaims } from '#module/common/AdvertClaims';
+import { markUnsure } from '#module/net/lateGains';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
@@ -19,7 +21,10 @@ export class AdvertEarnings extends BaseModule {
   }
 
   private readonly claims = new AdvertClaims(
-    (_, args) => HangUpSystemProxy.Ins.GetADHangUpRewardsRequest(args),
+    (_, args) => {
+      const waiter = new RequestWaiter(undefined, (failure) => markUnsure(this, failure));
+      HangUpSystemProxy.Ins.GetADHangUpRewardsRequest([...args, waiter]);
+    },
     () => HangUpModule.Ins.hangupInfo?.hangUpADDt ?? 0,
   );
 

@@ -26,6 +26,7 @@ import { BattleModuleConfig } from '#module/battle/vos/BattleModuleConfig';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
 import { BattleType } from '#proxy/proto/BattleProto';
@@ -292,7 +293,8 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   }
 
   claimSectionReward(id: number): void {
-    this.claiming.ask((args) => HangUpSystemProxy.Ins.GetAchievementRewardsRequest({ id }, args));
+    const send = (args: unknown[]) => HangUpSystemProxy.Ins.GetAchievementRewardsRequest({ id }, args);
+    askForGains(this, this.claiming, send);
   }
 
   /** Never shows a red dot, as the cup's picture changes when its reward can be claimed. */

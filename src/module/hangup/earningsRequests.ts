@@ -1,7 +1,9 @@
 import { RequestGate } from '#extension/socket/RequestGate';
+import { askForGains } from '#module/net/lateGains';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 
 const torchGate = new RequestGate();
+const claimGate = new RequestGate();
 
 /** Requests of the earnings and torch screens. The store handles the replies. */
 export const earningsRequests = {
@@ -10,7 +12,7 @@ export const earningsRequests = {
     HangUpSystemProxy.Ins.GetHangUpInfoRequest([]);
   },
   claim(): void {
-    HangUpSystemProxy.Ins.GetHangUpRewardsRequest([]);
+    askForGains(earningsRequests, claimGate, (args) => HangUpSystemProxy.Ins.GetHangUpRewardsRequest(args));
   },
   /** Lights a torch, or extends a burning one of the same kind. A quick second tap is ignored. */
   lightTorch(code: number): void {

@@ -1,32 +1,47 @@
 import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ItemLO } from '#config/table/items';
 import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
+import type { RewardList } from '#framework/service/entity/RewardList';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { crystalRequests } from '#module/crystal_tower/crystalRequests';
 import { AdvertEarnings } from '#module/hangup/AdvertEarnings';
+import { earningsRequests } from '#module/hangup/earningsRequests';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { offersLeft, offlineTimeSale } from '#module/hangup/offlineTimeSale';
 import { EarningTicks } from '#module/hangup/view/earnings/EarningTicks';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { HangUpInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { forgetSingles } from '#runtime/single';
-import { openStage } from '../common/view/stage';
+import { fillTable, openStage } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
+
+const HONEY = 101;
+fillTable(ItemLO, [{ id: HONEY, name: 'honey' }]);
 
 let line: FakeLine;
 beforeEach(() => {
   openStage();
   forgetSingles();
   line = new FakeLine();
+  AdvertEarnings.Ins.onEnterGame();
 });
-afterEach(() => vi.restoreAllMocks());
+afterEach(() => {
+  LostAnswers.Ins.onReloaded(false);
+  vi.restoreAllMocks();
+});
+
+const watch = (ad_position: string) => SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position });
 
 it('an advertisement that was watched to its end is reported until the server has paid for it', () => {
   const watch = (ad_position: string) => SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position });
   const load = (hangUpADDt: number) =>
     HangUpModule.Ins.updateInfo(Object.assign(new HangUpInfo_HangUpSystem_S2C(), { hangUpADDt }));
-  AdvertEarnings.Ins.onEnterGame();
   load(100);
   watch(ADV_FUNTION_NAME.ShopRefreshCount);
   expect(line.sent).toEqual([]);
@@ -39,6 +54,21 @@ it('an advertisement that was watched to its end is reported until the server ha
   }
   expect(line.sent.map(([name]) => name)).toEqual(Array(3).fill('GetADHangUpRewards'));
   expect(AdvertEarnings.Ins.isClaiming).toBe(false);
+});
+
+it.each([
+  ['the pot', () => earningsRequests.claim()],
+  ['a cup', () => HangUpModule.Ins.claimSectionReward(3)],
+  ['the score of the crystals', () => crystalRequests.claimTarget()],
+  ['an advertisement', () => watch(ADV_FUNTION_NAME.HangupReward)],
+])('shows what %s has brought also if the answer gets lost', (_what, claim) => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  claim();
+  failAll(line.sent[0][2], { reason: 'closed' });
+  BagModule.Ins.addItem({ code: HONEY, num: 5 });
+  LostAnswers.Ins.onReloaded();
+  const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[HONEY, 5]]);
 });
 
 describe('the sale of offline time', () => {
