@@ -15,6 +15,8 @@ export enum Telling {
   First = 0,
   /** For parts that give something: the client adds it to the other parts, so these must be made before. */
   Last = 1,
+  /** For parts that these gifts or their reasons change, and that the client doesn't change by itself. */
+  AfterGifts = 2,
 }
 const parts: { tell: (player: Player) => LoginInfo; when: Telling }[] = [];
 

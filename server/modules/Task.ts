@@ -8,7 +8,7 @@ import { deeds, onDeed, setDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, sums } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { heroesOf } from '../game/heroes/state';
-import { atLogin } from '../game/loginInfo';
+import { atLogin, Telling } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import {
   achievementLevel,
@@ -94,7 +94,7 @@ function catchUp(player: Player): void {
 atLogin((player) => {
   if (player.world.isRich) catchUp(player);
   return { taskInfo: allTasks(player) };
-});
+}, Telling.AfterGifts);
 
 onDeed((player, deed) => {
   if (!informed.has(player)) return;

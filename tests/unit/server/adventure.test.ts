@@ -8,7 +8,7 @@ import type {
   ChallengeInfo_HangUpSystem_S2C,
   HangUpInfo_HangUpSystem_S2C,
 } from '#proxy/proto/HangUpSystemProto';
-import { TaskDeed } from '#proxy/proto/TaskProto';
+import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { companions } from '#rules/growth/companions';
 import { claimable, coinsAgain, earn, passReward, roundCoins } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
@@ -18,6 +18,7 @@ import { give, sums } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { loginInfo } from '#server/game/loginInfo';
 import type { Player } from '#server/game/Player';
+import { tasksOf } from '#server/game/tasks/taskBook';
 import { withMoreGold } from '#server/game/vipPrivileges';
 import bag from '#server/modules/Bag';
 import adventure from '#server/modules/HangUpSystem';
@@ -215,6 +216,23 @@ it('a victory from before a long break of the connection is paid on top of what 
   const { offlineHangUp, hangUpSystemInfo } = loginInfo(after.player);
   expect(offlineHangUp?.sectionId).toBeGreaterThan(3);
   expect(hangUpSystemInfo?.challengeInfo?.turretList?.endDt).toBeGreaterThan(world.now);
+});
+
+it('tasks count the stages that the team has passed during an absence', async () => {
+  const { world, join } = await startTestWorld();
+  const before = await join('anna');
+  for (const hero of heroesOf(before.player).heroes) hero.level = 12;
+  before.leave();
+  await sleep(8 * HOUR);
+  const { player } = new TestPlayer(world, 'anna', before.player.server ?? 0);
+  const { offlineHangUp, taskInfo } = loginInfo(player);
+  const lists = taskInfo?.tasks as Record<number, { tasks: { code: number; key: number }[] }> | undefined;
+  const passing = tasksOf(player, TaskType.Week).find(
+    ({ subType }) => subType === TaskDeed.HangUpSystemPassSection,
+  );
+  const shown = lists?.[TaskType.Week].tasks.find(({ code }) => code === passing?.code);
+  expect(offlineHangUp?.sectionId).toBeGreaterThan(3);
+  expect(shown?.key).toBe(offlineHangUp?.sectionId);
 });
 
 it('achievement rewards are claimed in order, each once', async () => {
