@@ -22,6 +22,6 @@ export const crystalRequests = {
   /** Claims the reward of the next score target. */
   claimTarget(): void {
     const send = (args: unknown[]) => CrystalTowerProxy.Ins.ReceiveTargetRewardRequest({ code: 0 }, args);
-    askForGains(crystalRequests, targets, send);
+    askForGains(targets, send);
   },
 };

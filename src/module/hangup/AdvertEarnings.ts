@@ -3,7 +3,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { AdvertClaims } from '#module/common/AdvertClaims';
-import { markUnsure } from '#module/net/lateGains';
+import { awaitGains } from '#module/net/lateGains';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
@@ -22,7 +22,7 @@ export class AdvertEarnings extends BaseModule {
 
   private readonly claims = new AdvertClaims(
     (_, args) => {
-      const waiter = new RequestWaiter(undefined, (failure) => markUnsure(this, failure));
+      const waiter = new RequestWaiter(undefined, awaitGains);
       HangUpSystemProxy.Ins.GetADHangUpRewardsRequest([...args, waiter]);
     },
     () => HangUpModule.Ins.hangupInfo?.hangUpADDt ?? 0,

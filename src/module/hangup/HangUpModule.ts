@@ -294,7 +294,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
 
   claimSectionReward(id: number): void {
     const send = (args: unknown[]) => HangUpSystemProxy.Ins.GetAchievementRewardsRequest({ id }, args);
-    askForGains(this, this.claiming, send);
+    askForGains(this.claiming, send);
   }
 
   /** Never shows a red dot, as the cup's picture changes when its reward can be claimed. */

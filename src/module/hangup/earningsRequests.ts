@@ -12,7 +12,7 @@ export const earningsRequests = {
     HangUpSystemProxy.Ins.GetHangUpInfoRequest([]);
   },
   claim(): void {
-    askForGains(earningsRequests, claimGate, (args) => HangUpSystemProxy.Ins.GetHangUpRewardsRequest(args));
+    askForGains(claimGate, (args) => HangUpSystemProxy.Ins.GetHangUpRewardsRequest(args));
   },
   /** Lights a torch, or extends a burning one of the same kind. A quick second tap is ignored. */
   lightTorch(code: number): void {

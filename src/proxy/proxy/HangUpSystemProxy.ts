@@ -4,8 +4,14 @@ import { proxyOf } from './BaseProxy';
 
 /** The endless battle of the adventure, and its idle earnings. */
 export class HangUpSystemProxy extends proxyOf(HangUpSystemProto, {
-  // The adventure goes on by itself.
-  repeatable: ['ChallengeR', 'DealBattleResultR', 'RequestStartTurretR', 'RequestStopTurretR'],
+  // The adventure goes on by itself, and claims for advertisements are repeated only if they haven't counted.
+  repeatable: [
+    'ChallengeR',
+    'DealBattleResultR',
+    'RequestStartTurretR',
+    'RequestStopTurretR',
+    'GetADHangUpRewardsR',
+  ],
 }) {
   static get Ins(): HangUpSystemProxy {
     return single(HangUpSystemProxy);

@@ -5,7 +5,11 @@ import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The shops that have goods of their own. */
-export class ShopProxy extends proxyOf(ShopProto, { bareCallback: ['RefreshGoodsR'] }) {
+export class ShopProxy extends proxyOf(ShopProto, {
+  bareCallback: ['RefreshGoodsR'],
+  // Claims for advertisements are repeated only if they haven't counted.
+  repeatable: ['RefreshGoodsByADR'],
+}) {
   static get Ins(): ShopProxy {
     return single(ShopProxy);
   }

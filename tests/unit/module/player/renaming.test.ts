@@ -8,6 +8,7 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { HttpMgr } from '#extension/http/HttpMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
 import { ChangeRoleNamePanel } from '#module/player/views';
@@ -59,6 +60,7 @@ it('a name that is chosen while the last one is still on its way stays in the di
     'Tiger',
   ]);
   line.close();
+  LostAnswers.Ins.onReloaded();
   tap('btn_comfirm2');
   expect(line.sent.map(([, message]) => message).slice(-1)).toEqual([{ name: 'Tiger' }]);
   line.close();
