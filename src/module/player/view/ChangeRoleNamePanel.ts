@@ -3,7 +3,6 @@ import { ConstLO } from '#config/table/ConstLO';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { DOUBLE_TAP_TIME } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -11,10 +10,10 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
 import { faultOfName, LONGEST_NAME, NameFault } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { PlayerModule } from '../PlayerModule';
 import { playerRequests } from '../playerRequests';
 import { isHarmless, sensitiveCheck } from '../sensitiveCheck';
@@ -35,8 +34,6 @@ export class ChangeRoleNamePanel extends BasePanel {
     btn_comfirm2: GameButton,
   });
   private shownCost: readonly EntityTriple[] = [];
-  /** When the price has changed under the player's finger. */
-  private newCostTime = 0;
 
   override updateView(): void {
     this.ui.ed_input.placeholder = i18n('点击输入昵称');
@@ -93,11 +90,9 @@ export class ChangeRoleNamePanel extends BasePanel {
     // An earlier change of name may have ended since, and have used up the free one or the last card.
     if (String(this.cost) !== String(this.shownCost)) {
       this.showCost();
-      this.newCostTime = TimeMgr.Ins.timestamp;
+      UIMgr.Ins.ignoreSecondTap();
       return;
     }
-    // The second half of a double tap would pay before the player has read the price.
-    if (TimeMgr.Ins.timestamp - this.newCostTime < DOUBLE_TAP_TIME) return;
     this.close();
     if (!SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) {
       playerRequests.changeName(name);

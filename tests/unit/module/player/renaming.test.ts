@@ -13,7 +13,7 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
 import { ChangeRoleNamePanel } from '#module/player/views';
 import { clock } from '#runtime/Clock';
-import { fillTable, find, openStage, show, tap } from '../common/view/stage';
+import { fillTable, find, openStage, show, tap, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 afterEach(() => {
@@ -120,12 +120,15 @@ it.each([
       ([[, code]]) => code !== CARD || hasCard,
     );
     await show(ChangeRoleNamePanel);
+    await clock.advance(1000);
     // The answer to an earlier request arrives.
     login.isCreated = true;
     hasCard = false;
-    tap(button);
-    // The second half of a double tap.
-    tap('btn_comfirm');
+    const place = find(button).toWorld();
+    for (let taps = 0; taps < 2; taps++) {
+      touches.begin(1, place);
+      touches.end(1, place);
+    }
     expect(change.mock.calls.flat()).toEqual([]);
     expect(find('btn_comfirm').getComponent(ColorCostBtnComponent)?.cost).toMatchObject({
       code: 1,
