@@ -77,10 +77,10 @@ sales.bring = (player, code, gift, dt) => {
   const running = joinRun(player, code);
   const act = running ?? new Act(player, code, now, newRunRecord(now, now, activity?.keeps?.() ?? {}));
   const ordered = whenOrdered(act, dt);
-  // Two orders for the last piece may both have been paid.
-  if (isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
+  // Two orders for the same pass may both have been paid. Things are always delivered: the payment has checked the limit.
+  if (!amounts.length && isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
   // The next run may have begun since the order.
   if (!amounts.length && !sale.after && ordered.now < (running?.start ?? now)) {
     const late = lateGifts(ordered, gift);

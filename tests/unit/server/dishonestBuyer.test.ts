@@ -165,6 +165,23 @@ it('a payment on the last of the paid days counts, although the player only retu
   expect(letters).toHaveLength(1);
 });
 
+it('a gift that was offered before an absence, and paid during it, arrives in full however long it lasts', async () => {
+  await clock.advance(7 * DAY);
+  const offers = () => bella.ask(server, 'GetCommonActivityInfoList', { codes: [ActivityType.TriggerGifts] });
+  await offers();
+  setDeed(bella.player, TaskDeed.LevelUpTeam, 20);
+  await offers();
+  const gift = order(ActivityType.TriggerGifts, 1);
+  bella.leave();
+  expect(await pay(gift)).toBe('success');
+  const before = count();
+  await clock.advance(6 * DAY);
+  bella = await join('bella');
+  await offers();
+  await clock.advance(1);
+  expect(count()).toBe(before + 120);
+});
+
 it('sells an offer that the purchases of other players have opened', async () => {
   await clock.advance(3 * DAY);
   const act = joinRun(bella.player, ActivityType.GroupBuying);
