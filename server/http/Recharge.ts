@@ -1,6 +1,7 @@
 import { randomKey, sameSecret } from '../accounts/passwords';
 import { sessionKeyOf } from '../accounts/sessionKeyOf';
 import { serverOf } from '../channel';
+import { DAY } from '../game/days';
 import { deliverOrders } from '../game/recharge/deliver';
 import { isOfferOpen, isSoldOut, readOffer } from '../game/recharge/offers';
 import { goodsFor, rechargeOf } from '../game/recharge/shelf';
@@ -55,9 +56,13 @@ export function rechargeActions(world: World): Record<string, Action> {
     const goods = goodsFor(found).find((each) => each.id === order?.goods);
     if (!order || !goods || !isRight(goods.price, goods.id, found.server ?? 0))
       return { msg: 'no such order' };
-    if (!order.isPaid && isSoldOut(found, goods.id, order.offer)) return { msg: 'sold out' };
-    order.isPaid = true;
-    order.paidDt ??= world.now;
+    if (!order.isPaid) {
+      const { now } = world;
+      // Payments count for the day of the order, at the earliest for yesterday.
+      const offer = order.offer && { ...order.offer, dt: Math.max(order.offer.dt ?? now, now - DAY) };
+      if (isSoldOut(found, goods.id, offer)) return { msg: 'sold out' };
+      Object.assign(order, { isPaid: true, paidDt: now, offer });
+    }
     // Offline players get it at their next login.
     const player = world.players.get(found.account.record.name);
     if (player?.id === found.role.id) deliverOrders(player);

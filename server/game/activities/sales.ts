@@ -2,7 +2,6 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
-import { DAY } from '../days';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import { beforeCounting } from '../recharge/deliver';
@@ -28,9 +27,6 @@ function countComing(buyer: Buyer, code: number, gift: number): number {
   return Object.values(rechargeOf(buyer).orders).filter(({ goods, isPaid }) => isPaid && goods === id).length;
 }
 
-/** Payments count for the day of the order, at the earliest for yesterday. */
-const whenOrdered = (act: Act, dt = act.now): Act => act.at(Math.max(dt, act.now - DAY));
-
 /** The buyer's part in the current run, also while he is offline. */
 function runningAct(buyer: Buyer, code: number): Act | undefined {
   const { now } = buyer.world;
@@ -49,7 +45,7 @@ sales.mayBuy = (buyer, code, gift) => {
 sales.isSoldOut = (buyer, code, gift, dt) => {
   const sale = activities.get(code)?.sells?.[gift];
   const act = runningAct(buyer, code);
-  return !!sale && !!act && isSoldOut(whenOrdered(act, dt), gift, sale, countComing(buyer, code, gift));
+  return !!sale && !!act && isSoldOut(act.at(dt ?? act.now), gift, sale, countComing(buyer, code, gift));
 };
 
 const DIAMONDS_PER_YUAN = 10;
@@ -76,7 +72,7 @@ sales.bring = (player, code, gift, dt) => {
   const { now } = player.world;
   const running = joinRun(player, code);
   const act = running ?? new Act(player, code, now, newRunRecord(now, now, activity?.keeps?.() ?? {}));
-  const ordered = whenOrdered(act, dt);
+  const ordered = act.at(dt ?? now);
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
   // Two orders for the same pass may both have been paid. Things are always delivered: the payment has checked the limit.

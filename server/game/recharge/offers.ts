@@ -10,7 +10,7 @@ export interface Offer {
   readonly activity: number;
   /** Which of the activity's offers. Empty where the goods identify it. */
   readonly code: string;
-  /** When it was ordered, in server time; undefined for now. */
+  /** When it was ordered, in server time, but at most a day before the payment; undefined for now. */
   readonly dt?: number;
 }
 

@@ -6,7 +6,7 @@ import { sessionKeyOf } from '#server/accounts/sessionKeyOf';
 import { activities, goodsOf } from '#server/game/activities/activity';
 import { joinRun, turnOn } from '#server/game/activities/acts';
 import { adventureOf } from '#server/game/adventure/state';
-import { setDeed } from '#server/game/deeds';
+import { countDeed, setDeed } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { rechargeOf } from '#server/game/recharge/shelf';
 import { lettersOf } from '#server/game/world/index';
@@ -180,6 +180,24 @@ it('a gift that was offered before an absence, and paid during it, arrives in fu
   await offers();
   await clock.advance(1);
   expect(count()).toBe(before + 120);
+});
+
+it('a pass that is paid during an absence brings its rewards, although its season has ended days before the return', async () => {
+  const code = ActivityType.TrialBossOrder;
+  const endOf = () => joinRun(bella.player, code)?.end ?? 0;
+  while (!endOf()) await clock.advance(DAY);
+  const end = endOf();
+  await clock.advance(1000 * (end - 60) - clock.now());
+  countDeed(bella.player, TaskDeed.TrialBossTimes, 10);
+  const pass = order(code, 1);
+  bella.leave();
+  expect(await pay(pass)).toBe('success');
+  await clock.advance(3 * DAY);
+  bella = await join('bella');
+  const tickets = () => entityKinds[item(1, 1)[0] as 1]?.count?.(bella.player, Item.SummonTicket) ?? 0;
+  const before = tickets();
+  await clock.advance(1);
+  expect(tickets()).toBeGreaterThan(before);
 });
 
 it('sells an offer that the purchases of other players have opened', async () => {
