@@ -8,7 +8,7 @@ import { beforeCounting } from '../recharge/deliver';
 import type { Buyer } from '../recharge/offers';
 import { rechargeOf } from '../recharge/shelf';
 import { Act, newRunRecord } from './Act';
-import { activities, goodsOf, type Sale, sales } from './activity';
+import { type Activity, activities, goodsOf, type Sale, sales } from './activity';
 import { activitiesOf, actsOf, isUnlocked, joinRun, takeReady } from './acts';
 import { tellNews } from './news';
 
@@ -54,37 +54,40 @@ const diamondsFor = (yuan: number): readonly Amount[] => [
   [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, yuan * DIAMONDS_PER_YUAN],
 ];
 
-/** What a pass or card unlocks that was ordered in the last run, and paid soon after its end. */
-function lateGifts({ player, code, now }: Act, gift: number): readonly Amount[] {
-  const activity = activities.get(code);
+/** The player's part in the last run, if it was on at that time and has ended since. */
+function lastAct(player: Player, code: number, dt: number): Act | undefined {
   const last = activitiesOf(player).left[code];
-  if (!activity || !last || now < last.start || last.end < now) return [];
-  const act = new Act(player, code, last.end, last);
-  if (act.bought(gift)) return [];
-  act.buy(gift);
-  return takeReady(activity, act);
+  return last && last.start <= dt && dt <= last.end ? new Act(player, code, dt, last) : undefined;
 }
 
-sales.bring = (player, code, gift, dt) => {
+/** What a pass or card unlocks that was ordered in the last run, and delivered after its end. */
+function lateGifts(activity: Activity, last: Act, gift: number): readonly Amount[] {
+  if (last.bought(gift)) return [];
+  last.buy(gift);
+  return takeReady(activity, last.at(last.end));
+}
+
+sales.bring = (player, code, gift, dt = player.world.now) => {
   const activity = activities.get(code);
   const sale = activity?.sells?.[gift];
   if (!sale) return [];
   const { now } = player.world;
   const running = joinRun(player, code);
-  const act = running ?? new Act(player, code, now, newRunRecord(now, now, activity?.keeps?.() ?? {}));
-  const ordered = act.at(dt ?? now);
+  const act = running ?? new Act(player, code, now, newRunRecord(now, now, activity.keeps?.() ?? {}));
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
-  // Two orders for the same pass may both have been paid. Things are always delivered: the payment has checked the limit.
-  if (!amounts.length && isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
-  // The next run may have begun since the order.
-  if (!amounts.length && !sale.after && ordered.now < (running?.start ?? now)) {
-    const late = lateGifts(ordered, gift);
+  // The next run may have begun since the order. Its own limits aren't used up then.
+  const last = dt < act.start ? lastAct(player, code, dt) : undefined;
+  if (last && !amounts.length && !sale.after) {
+    const late = lateGifts(activity, last, gift);
     if (late.length) return late;
   }
+  const ordered = (amounts.length && last) || act.at(dt);
+  // Two orders for the same pass may both have been paid. Things are always delivered: the payment has checked the limit.
+  if (!amounts.length && isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
   if (!running && !amounts.length && !sale.after) return diamondsFor(sale.yuan);
   ordered.buy(gift);
-  sale.after?.(act, ordered.now);
+  sale.after?.(act, dt);
   // Sent after the reply that brings the goods.
   clock.after(1, () => tellNews(player, code, true));
   return amounts;

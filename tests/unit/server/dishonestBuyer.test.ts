@@ -200,6 +200,17 @@ it('a pass that is paid during an absence brings its rewards, although its seaso
   expect(tickets()).toBeGreaterThan(before);
 });
 
+it('a weekly pack that is ordered in one week and paid in the next one leaves the new packs for sale', async () => {
+  const WEEKLY = 8006;
+  const end = joinRun(bella.player, WEEKLY)?.end ?? 0;
+  await clock.advance(1000 * (end - 5) - clock.now());
+  const late = order(WEEKLY, 2);
+  await clock.advance(10_000);
+  await bella.ask(server, 'GetActivityList');
+  expect(await pay(late)).toBe('success');
+  expect(joinRun(bella.player, WEEKLY)?.bought(2)).toBe(0);
+});
+
 it('sells an offer that the purchases of other players have opened', async () => {
   await clock.advance(3 * DAY);
   const act = joinRun(bella.player, ActivityType.GroupBuying);
