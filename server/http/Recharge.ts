@@ -1,7 +1,7 @@
 import { randomKey, sameSecret } from '../accounts/passwords';
 import { sessionKeyOf } from '../accounts/sessionKeyOf';
 import { serverOf } from '../channel';
-import { DAY } from '../game/days';
+import { DAY, dayOf } from '../game/days';
 import { deliverOrders } from '../game/recharge/deliver';
 import { isOfferOpen, isSoldOut, readOffer } from '../game/recharge/offers';
 import { goodsFor, rechargeOf } from '../game/recharge/shelf';
@@ -12,6 +12,8 @@ import type { Query } from './query';
 
 /** Maximum number of a player's unpaid orders. The oldest are dropped. */
 const MAX_UNPAID = 20;
+/** Number of days with payments that are remembered for each player. */
+const MAX_PAID_DAYS = 28;
 const REFUSED = { status: 'error' };
 const PAID = { msg: 'success' };
 
@@ -48,7 +50,7 @@ export function rechargeActions(world: World): Record<string, Action> {
     const id = query.get('order_id') ?? '';
     const found = find(query, 'playerID');
     if (!found) return { msg: 'no such player' };
-    const { orders, delivered } = rechargeOf(found);
+    const { orders, delivered, paidDays } = rechargeOf(found);
     // Saved before the answer, so that a confirmed payment can't be lost.
     const confirm = () => found.account.file.save().then(() => PAID);
     if (delivered.includes(id)) return confirm();
@@ -62,6 +64,8 @@ export function rechargeActions(world: World): Record<string, Action> {
       const offer = order.offer && { ...order.offer, dt: Math.max(order.offer.dt ?? now, now - DAY) };
       if (isSoldOut(found, goods.id, offer)) return { msg: 'sold out' };
       Object.assign(order, { isPaid: true, paidDt: now, offer });
+      if (!paidDays.includes(dayOf(now))) paidDays.push(dayOf(now));
+      paidDays.splice(0, paidDays.length - MAX_PAID_DAYS);
     }
     // Offline players get it at their next login.
     const player = world.players.get(found.account.record.name);

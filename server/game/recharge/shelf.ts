@@ -24,6 +24,8 @@ export const rechargeOf = part('Recharge', () => ({
   money: 0,
   /** Number of payments. */
   payments: 0,
+  /** The last days on which the player has paid, also while he was away. */
+  paidDays: [] as number[],
 }));
 
 /** Diamonds for each unit of money. */

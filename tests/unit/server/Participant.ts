@@ -1,8 +1,10 @@
 import { onTestFinished } from 'vitest';
+import { sessionKeyOf } from '#server/accounts/sessionKeyOf';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { adventureOf } from '#server/game/adventure/state';
 import { type Amount, entityKinds, give } from '#server/game/entities';
 import type { Player } from '#server/game/Player';
+import { rechargeActions } from '#server/http/Recharge';
 import server from '#server/modules/Activity';
 import { seededRandom } from './seededRandom';
 import { startTestWorld, type TestPlayer } from './testWorld';
@@ -47,6 +49,18 @@ export class Participant {
     const jsonArgs = args && JSON.stringify(args);
     const { clientReward } = await this.ask(server, 'GetCommonReward', { code, jsonArgs });
     return [...(clientReward?.items ?? [])];
+  }
+
+  /** Buys diamonds for 6 yuan. */
+  async pay(): Promise<void> {
+    const { id, account, world } = this.player;
+    const service = rechargeActions(world);
+    const ask = (action: string, values: object) => {
+      const query = new Map(Object.entries(values).map(([name, value]) => [name, String(value)]));
+      return service[action].answer(query, new URL('http://here')) as { data: { order_id: string } };
+    };
+    const order = { player_id: id, product_id: 1001, session_key: sessionKeyOf(account) };
+    await ask('pay_link', { playerID: id, order_id: ask('getOrder', order).data.order_id });
   }
 
   receive(...things: Amount[]): void {

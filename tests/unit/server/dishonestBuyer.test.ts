@@ -211,6 +211,22 @@ it('a weekly pack that is ordered in one week and paid in the next one leaves th
   expect(joinRun(bella.player, WEEKLY)?.bought(2)).toBe(0);
 });
 
+it('a payment during an absence counts for its own day of the paid days', async () => {
+  const code = ActivityType.RechargeTargetDay;
+  turnOn(bella.player, code);
+  await bella.ask(server, 'GetActivityList');
+  const orders = [1, 2].map(() => order(0, 0, { product_id: 1001, modulePayExt: '' }));
+  bella.leave();
+  expect(await pay(orders[0])).toBe('success');
+  await clock.advance(DAY);
+  bella = await join('bella');
+  await clock.advance(1000);
+  const days = async () => JSON.parse((await bella.ask(server, 'GetCommonActivityInfo', { code })).info).day;
+  expect(await days()).toBe(1);
+  expect(await pay(orders[1])).toBe('success');
+  expect(await days()).toBe(2);
+});
+
 it('sells an offer that the purchases of other players have opened', async () => {
   await clock.advance(3 * DAY);
   const act = joinRun(bella.player, ActivityType.GroupBuying);

@@ -43,8 +43,8 @@ it('each total that was paid brings a reward a day, to be claimed one by one', a
 it('counts the days with a payment', async () => {
   const code = ActivityType.RechargeTargetDay;
   const { day } = await carla.stateOf(code);
-  countDeed(carla.player, TaskDeed.RechargeMoney, 6);
-  countDeed(carla.player, TaskDeed.RechargeMoney, 6);
+  await carla.pay();
+  await carla.pay();
   expect((await carla.stateOf(code)).day).toBe(day + 1);
   await carla.stateOf(code);
   await clock.advance(DAY);
@@ -55,10 +55,10 @@ it('counts a payment of the last second before midnight for its day', async () =
   const code = ActivityType.RechargeTargetDay;
   await clock.advance(1000 * untilNextDay(carla.player.world.now) - 50);
   const { day } = await carla.stateOf(code);
-  countDeed(carla.player, TaskDeed.RechargeMoney, 6);
+  await carla.pay();
   await clock.advance(DAY / 2);
   expect((await carla.stateOf(code)).day).toBe(day + 1);
-  countDeed(carla.player, TaskDeed.RechargeMoney, 6);
+  await carla.pay();
   expect((await carla.stateOf(code)).day).toBe(day + 2);
 });
 

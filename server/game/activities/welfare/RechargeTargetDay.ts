@@ -5,9 +5,7 @@ import { rechargeDays } from '#rules/activities/rechargeDays';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { dayOf } from '../../days';
-import { deedsBefore } from '../../deeds';
 import { rechargeOf } from '../../recharge/shelf';
-import type { Act } from '../Act';
 import { activity } from '../activity';
 import { weekly, whole } from '../runs';
 
@@ -19,16 +17,6 @@ const goals = [
   [5, 7, [item(Item.RedShard, 10), item(Item.SummonTicket, 10)]],
 ] as const;
 const config = [0, goals] as const;
-
-/** Whether the player has paid on this day. Of earlier days, only the last one with a visit of the player is known. */
-function hasPaid(act: Act, day: number): boolean {
-  const { player } = act;
-  // Money paid while the player is away counts as a deed only after the next login.
-  const coming = Object.values(rechargeOf(player).orders);
-  if (coming.some(({ paidDt = 0 }) => dayOf(paidDt) === day)) return true;
-  if (day === dayOf(player.world.now)) return act.reached(TaskDeed.RechargeMoney, 'today') > 0;
-  return deedsBefore(player, TaskDeed.RechargeMoney, 'today', day) > 0;
-}
 
 activity({
   code: ActivityType.RechargeTargetDay,
@@ -47,9 +35,12 @@ activity({
   keeps: () => ({ days: 0, last: 0 }),
   tell(act) {
     const { own } = act;
-    // Includes earlier days, as this may run only after midnight for a payment just before it.
+    const { paidDays } = rechargeOf(act.player);
+    // Requested so that the client gets new data after each payment.
+    act.reached(TaskDeed.RechargeMoney);
+    // Includes earlier days, as the goods of a payment may only arrive after midnight, or when the player returns.
     for (let day = own.last + 1; day <= act.day; day++) {
-      if (!hasPaid(act, dayOf(act.start) + day - 1)) continue;
+      if (!paidDays.includes(dayOf(act.start) + day - 1)) continue;
       own.days++;
       own.last = day;
     }
