@@ -73,10 +73,10 @@ export function foreverCard(terms: Terms) {
     yuan,
     gives: atOnce,
     most: 1,
-    after(act) {
-      const { own, player, now } = act as Act<CardState>;
+    after(act, orderDt) {
+      const { own, player } = act as Act<CardState>;
       changePrivileges(player, () => {
-        own.buyDt = now;
+        own.buyDt = orderDt;
       });
     },
   };

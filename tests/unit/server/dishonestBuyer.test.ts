@@ -1,5 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
+import { VipUpgradeLO } from '#config/table/shops';
 import { ActivityType } from '#proxy/proto/ActivityProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { sessionKeyOf } from '#server/accounts/sessionKeyOf';
@@ -7,8 +9,9 @@ import { activities, goodsOf } from '#server/game/activities/activity';
 import { joinRun, turnOn } from '#server/game/activities/acts';
 import { adventureOf } from '#server/game/adventure/state';
 import { countDeed, setDeed } from '#server/game/deeds';
-import { entityKinds, give } from '#server/game/entities';
+import { amountsOf, entityKinds, give, times } from '#server/game/entities';
 import { rechargeOf } from '#server/game/recharge/shelf';
+import { vipOf } from '#server/game/vipOf';
 import { lettersOf } from '#server/game/world/index';
 import { rechargeActions } from '#server/http/Recharge';
 import server from '#server/modules/Activity';
@@ -225,6 +228,21 @@ it('a payment during an absence counts for its own day of the paid days', async 
   expect(await days()).toBe(1);
   expect(await pay(orders[1])).toBe('success');
   expect(await days()).toBe(2);
+});
+
+it('the lifetime card sends its diamonds from the payment on, although the player returns days later', async () => {
+  const card = order(ActivityType.WholeLifeCard, 1);
+  bella.leave();
+  expect(await pay(card)).toBe('success');
+  await clock.advance(3 * DAY);
+  bella = await join('bella');
+  await clock.advance(1000);
+  await bella.ask(server, 'GetCommonActivityInfo', { code: ActivityType.WholeLifeCard });
+  const [letter] = lettersOf(bella.player, bella.id).filter(
+    ({ kind }) => kind === MailType.EMailTypeWholeLifeCardReward,
+  );
+  const { wholeLifeCardEmailRewards: daily } = VipUpgradeLO.get(vipOf(bella.player)) ?? {};
+  expect(letter?.amounts).toEqual(times(amountsOf(daily), 4));
 });
 
 it('sells an offer that the purchases of other players have opened', async () => {

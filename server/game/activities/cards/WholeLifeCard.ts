@@ -23,10 +23,10 @@ const card = foreverCard({
 
 type Holder = Parameters<typeof card.tell>[0];
 
-/** Mails the diamonds of the days since the last mail. Higher VIP levels get more. */
+/** Mails the diamonds of the days since the last mail, or since the order. Higher VIP levels get more. */
 function sendDiamonds({ own, player, now }: Holder): void {
   const today = dayOf(now);
-  const lastMailed = own.mailedDay ?? today - 1;
+  const lastMailed = own.mailedDay ?? dayOf(own.buyDt) - 1;
   if (!own.buyDt || !renew(own, 'mailedDay', today)) return;
   const gift = VipUpgradeLO.get(Math.max(1, vipOf(player)))?.wholeLifeCardEmailRewards;
   if (gift)
