@@ -63,7 +63,7 @@ export function rechargeActions(world: World): Record<string, Action> {
       // Payments count for the day of the order, at the earliest for yesterday.
       const offer = order.offer && { ...order.offer, dt: Math.max(order.offer.dt ?? now, now - DAY) };
       if (isSoldOut(found, goods.id, offer)) return { msg: 'sold out' };
-      Object.assign(order, { isPaid: true, paidDt: now, offer });
+      Object.assign(order, { isPaid: true, price: goods.price, paidDt: now, offer });
       if (!paidDays.includes(dayOf(now))) paidDays.push(dayOf(now));
       paidDays.splice(0, paidDays.length - MAX_PAID_DAYS);
     }

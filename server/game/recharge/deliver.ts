@@ -14,7 +14,7 @@ import { type Amount, give } from '../entities';
 import { beforeLogin } from '../loginInfo';
 import type { Player } from '../Player';
 import { bringOffer, type Offer } from './offers';
-import { goodsFor, rechargeOf } from './shelf';
+import { goodsFor, rechargeOf, replacementOf } from './shelf';
 import { vipRecord } from './vip';
 
 /** VIP experience for each unit of money. */
@@ -48,15 +48,16 @@ export function deliverOrders(player: Player): void {
   if (player.connection.player !== player) return;
   const state = rechargeOf(player);
   for (const [orderId, order] of Object.entries(state.orders)) {
-    const goods = goodsFor(player).find(({ id }) => id === order.goods);
-    if (!order.isPaid || !goods) continue;
+    if (!order.isPaid) continue;
+    const known = goodsFor(player).find(({ id }) => id === order.goods);
+    const goods = known ?? replacementOf(order);
     delete state.orders[orderId];
     state.delivered = [...state.delivered, orderId].slice(-REMEMBERED_ORDERS);
     state.money += goods.price;
     state.payments++;
     // Only for real money: paying with vouchers doesn't pass here. The goods' message includes the new VIP level.
     give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, Math.round(goods.price * VIP_RATE)]]);
-    deliverGoods(player, goods, order.offer);
+    deliverGoods(player, goods, known && order.offer);
     for (const prepare of beforeCounting) prepare(player);
     countDeed(player, TaskDeed.RechargeTimes);
     countDeed(player, TaskDeed.RechargeMoney, goods.price);

@@ -7,6 +7,8 @@ import type { Offer } from './offers';
 interface Order {
   goods: number;
   isPaid: boolean;
+  /** What was paid. */
+  price?: number;
   /** Server seconds of the payment. */
   paidDt?: number;
   offer?: Offer;
@@ -32,7 +34,7 @@ export const rechargeOf = part('Recharge', () => ({
 const DIAMOND_RATE = 10;
 const GOLD_VOUCHER = 34800001;
 
-const diamonds = [6, 30, 68, 128, 198, 328, 648].map((price, place) => ({
+const diamondPack = (price: number, place = 0) => ({
   id: 1001 + place,
   product_id: `diamonds_${price * DIAMOND_RATE}`,
   product_name: '点券',
@@ -43,7 +45,8 @@ const diamonds = [6, 30, 68, 128, 198, 328, 648].map((price, place) => ({
   module_id: Market.Points,
   is_show: 1,
   code_id: place + 1,
-}));
+});
+const diamonds = [6, 30, 68, 128, 198, 328, 648].map(diamondPack);
 
 /** Packs of vouchers: price and bonus. A voucher is worth one unit of money. */
 const vouchers = [
@@ -99,3 +102,11 @@ export function goodsFor(owner: Parameters<typeof rechargeOf>[0] | undefined): G
   const bought = owner ? rechargeOf(owner).bought : {};
   return shelf.map((goods) => ({ ...goods, buy_num: bought[goods.id] ?? 0 }));
 }
+
+/** Diamonds of the same price, for paid goods that the game no longer has. */
+export const replacementOf = ({ goods: id, price = 0 }: Order): GoodsInfo => ({
+  ...diamondPack(price),
+  id,
+  module_id: 0,
+  buy_num: 0,
+});

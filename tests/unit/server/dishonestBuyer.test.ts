@@ -245,6 +245,18 @@ it('the lifetime card sends its diamonds from the payment on, although the playe
   expect(letter?.amounts).toEqual(times(amountsOf(daily), 4));
 });
 
+it('a gift that the game no longer has when the player returns is replaced by diamonds of its price', async () => {
+  const gift = order(ActivityType.SmallGift, 1);
+  const before = count();
+  bella.leave();
+  expect(await pay(gift)).toBe('success');
+  Object.assign(rechargeOf(bella.player).orders[gift ?? ''], { goods: goodsOf(ActivityType.SmallGift, 99) });
+  bella = await join('bella');
+  await clock.advance(1);
+  expect(count()).toBe(before + 10);
+  expect(rechargeOf(bella.player)).toMatchObject({ orders: {}, money: 1 });
+});
+
 it('sells an offer that the purchases of other players have opened', async () => {
   await clock.advance(3 * DAY);
   const act = joinRun(bella.player, ActivityType.GroupBuying);
