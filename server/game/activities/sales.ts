@@ -42,10 +42,17 @@ sales.mayBuy = (buyer, code, gift) => {
   return !isSoldOut(act, gift, sale, countComing(buyer, code, gift)) && (sale.mayBuy?.(act) ?? true);
 };
 
-sales.isSoldOut = (buyer, code, gift, dt) => {
+/** The buyer's part in the run at an earlier moment: the current run, or the last one. */
+function actThen(buyer: Buyer, code: number, dt: number): Act | undefined {
+  const { acts, left } = activitiesOf(buyer);
+  const record = [acts[code], left[code]].find((run) => run && run.start <= dt && dt <= run.end);
+  return record && new Act(buyer as Player, code, dt, record);
+}
+
+sales.isSoldOut = (buyer, code, gift, dt = buyer.world.now) => {
   const sale = activities.get(code)?.sells?.[gift];
-  const act = runningAct(buyer, code);
-  return !!sale && !!act && isSoldOut(act.at(dt ?? act.now), gift, sale, countComing(buyer, code, gift));
+  const act = actThen(buyer, code, dt) ?? runningAct(buyer, code)?.at(dt);
+  return !!sale && !!act && isSoldOut(act, gift, sale, countComing(buyer, code, gift));
 };
 
 const DIAMONDS_PER_YUAN = 10;
@@ -53,12 +60,6 @@ const DIAMONDS_PER_YUAN = 10;
 const diamondsFor = (yuan: number): readonly Amount[] => [
   [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, yuan * DIAMONDS_PER_YUAN],
 ];
-
-/** The player's part in the last run, if it was on at that time and has ended since. */
-function lastAct(player: Player, code: number, dt: number): Act | undefined {
-  const last = activitiesOf(player).left[code];
-  return last && last.start <= dt && dt <= last.end ? new Act(player, code, dt, last) : undefined;
-}
 
 /** What a pass or card unlocks that was ordered in the last run, and delivered after its end. */
 function lateGifts(activity: Activity, last: Act, gift: number): readonly Amount[] {
@@ -77,7 +78,7 @@ sales.bring = (player, code, gift, dt = player.world.now) => {
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
   // The next run may have begun since the order. Its own limits aren't used up then.
-  const last = dt < act.start ? lastAct(player, code, dt) : undefined;
+  const last = dt < act.start ? actThen(player, code, dt) : undefined;
   if (last && !amounts.length && !sale.after) {
     const late = lateGifts(activity, last, gift);
     if (late.length) return late;

@@ -207,10 +207,10 @@ it('a weekly pack that is ordered in one week and paid in the next one leaves th
   const WEEKLY = 8006;
   const end = joinRun(bella.player, WEEKLY)?.end ?? 0;
   await clock.advance(1000 * (end - 5) - clock.now());
-  const late = order(WEEKLY, 2);
+  const late = [1, 2, 3].map(() => order(WEEKLY, 2));
   await clock.advance(10_000);
   await bella.ask(server, 'GetActivityList');
-  expect(await pay(late)).toBe('success');
+  expect(await Promise.all(late.map(pay)), 'two a week').toEqual(['success', 'success', 'sold out']);
   expect(joinRun(bella.player, WEEKLY)?.bought(2)).toBe(0);
 });
 
