@@ -84,8 +84,8 @@ sales.bring = (player, code, gift, dt = player.world.now) => {
     if (late.length) return late;
   }
   const ordered = (amounts.length && last) || act.at(dt);
-  // Two orders for the same pass may both have been paid. Things are always delivered: the payment has checked the limit.
-  if (!amounts.length && isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
+  // Two orders for the last piece may both have been paid.
+  if (isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
   if (!running && !amounts.length && !sale.after) return diamondsFor(sale.yuan);
   ordered.buy(gift);
   sale.after?.(act, dt);

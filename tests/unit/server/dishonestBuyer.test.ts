@@ -168,23 +168,6 @@ it('a payment on the last of the paid days counts, although the player only retu
   expect(letters).toHaveLength(1);
 });
 
-it('a gift that was offered before an absence, and paid during it, arrives in full however long it lasts', async () => {
-  await clock.advance(7 * DAY);
-  const offers = () => bella.ask(server, 'GetCommonActivityInfoList', { codes: [ActivityType.TriggerGifts] });
-  await offers();
-  setDeed(bella.player, TaskDeed.LevelUpTeam, 20);
-  await offers();
-  const gift = order(ActivityType.TriggerGifts, 1);
-  bella.leave();
-  expect(await pay(gift)).toBe('success');
-  const before = count();
-  await clock.advance(6 * DAY);
-  bella = await join('bella');
-  await offers();
-  await clock.advance(1);
-  expect(count()).toBe(before + 120);
-});
-
 it('a pass that is paid during an absence brings its rewards, although its season has ended days before the return', async () => {
   const code = ActivityType.TrialBossOrder;
   const endOf = () => joinRun(bella.player, code)?.end ?? 0;
