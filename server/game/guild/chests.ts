@@ -5,7 +5,7 @@ import { amountsOf, sums } from '../entities';
 import type { Player } from '../Player';
 import { sendMail } from '../world/index';
 import { guildStateOf } from './records';
-import { findGuild, type Guild, guildOf } from './state';
+import { activityOn, type Guild, guildOf } from './state';
 
 /**
  * Mails a player the guild's activity chests that he had earned but not opened: on the last day on which he played, or
@@ -19,7 +19,7 @@ export function sendChests(player: Player): void {
   state.home = guildId;
   const isNewDay = renew(state, 'day', dayOf(player.world.now), { claimed: [] });
   if (!isNewDay && home === guildId) return;
-  const codes = mailChests(player, findGuild(player, home)?.activity[day] ?? 0, claimed);
+  const codes = mailChests(player, activityOn(player, home, day), claimed);
   if (!isNewDay) claimed.push(...codes);
 }
 

@@ -410,20 +410,21 @@ it('the chests of a day belong to those who were members then, even if they are 
 
 it('who is expelled, leaves or dissolves the guild gets the chests that he has earned that day, once', async () => {
   await createGuild(anna);
-  const [carla, home] = [await newcomer('carla'), homeOf(anna)];
-  for (const { id } of [bella, carla]) enter(anna.player, home, newMember(id, testWorld.world.now));
-  const all = [anna, bella, carla];
+  const [carla, dora, home] = [await newcomer('carla'), await newcomer('dora'), homeOf(anna)];
+  for (const { id } of [bella, carla, dora]) enter(anna.player, home, newMember(id, testWorld.world.now));
+  const all = [anna, bella, carla, dora];
   await pass(1);
   for (const who of all) await positionOf(who);
   home.activity[dayOf(testWorld.world.now)] = 1e6;
-  await operate(anna, GuildOperationType.TickOut, bella.id);
+  // One of them only returns when the guild is gone.
+  for (const { id } of [bella, dora]) await operate(anna, GuildOperationType.TickOut, id);
   await pass(1);
   await positionOf(bella);
   for (const who of [carla, anna]) await operate(who, GuildOperationType.Quit);
   for (const seconds of [1, DAY]) {
     await pass(seconds);
     for (const who of all) await positionOf(who);
-    expect(all.map(countChests)).toEqual([1, 1, 1]);
+    expect(all.map(countChests)).toEqual([1, 1, 1, 1]);
   }
 });
 
