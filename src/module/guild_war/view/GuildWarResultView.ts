@@ -111,7 +111,10 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
 
   override addEvents(): void {
     const { ui } = this;
-    this.hear(ui.black_bg_node, BtnEventType.OnTouchEnd, () => this.close());
+    this.hear(ui.black_bg_node, BtnEventType.OnTouchEnd, () => {
+      // The screen opens by itself, perhaps while the player taps quickly, and shows each result once.
+      if (ui.mask.scaleY === 1) this.close();
+    });
     for (const button of [ui.mvp_btn_l, ui.mvp_btn_r]) {
       this.hear(button, BtnEventType.OnTouchEnd, () => this.showMvps(button));
     }

@@ -162,6 +162,16 @@ it('sends a member to one of the two other roads, once', async () => {
   expect(messagesOf('ChangeRoute')).toEqual([{ playerId: 77, index: 3 }]);
 });
 
+it('a result that opens under a tapping finger stays until it can be read', async () => {
+  const result = { result: WON, score: [3, 0] as const, breakRouteNum: 3, round: 1 };
+  await show(GuildWarResultView, { myGuild: guild(5), ...result });
+  tap('black_bg_node');
+  expect(UIMgr.Ins.isOpen(GuildWarResultView)).toBe(true);
+  await clock.advance(1000);
+  tap('black_bg_node');
+  expect(UIMgr.Ins.isOpen(GuildWarResultView)).toBe(false);
+});
+
 it('shows the result of a round without an opponent, and the best fighters of the guild requested last', async () => {
   const result = { result: WON, score: [3, 0] as const, breakRouteNum: 3, round: 1 };
   await show(GuildWarResultView, { myGuild: guild(5), ...result });
