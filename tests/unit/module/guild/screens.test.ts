@@ -531,6 +531,26 @@ describe('the training centre', () => {
     expect(resetOf(Warrior)).toBeUndefined();
   });
 
+  it('a double tap learns no further levels at their higher price after a quick reply', async () => {
+    join();
+    learn({ 1: 0 });
+    setAmounts(1e9);
+    vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+    await show(views.GuildTrainingCenterView);
+    await clock.advance(500);
+    const lessons = async (pause: number) => {
+      await clock.advance(pause);
+      const place = find('upgradeBtn').toWorld({ x: 0, y: 0 });
+      touches.begin(1, place);
+      touches.end(1, place);
+      end('LearnGuildSkill');
+      learn({ 1: 5 });
+      store.dispatchEvent(GuildModuleEventType.LearnGuildSkillRResponse);
+      return messages('LearnGuildSkill').length;
+    };
+    expect([await lessons(0), await lessons(100), await lessons(500)]).toEqual([1, 1, 2]);
+  });
+
   it('requests a lesson once, and a reset only after the player has confirmed its price', async () => {
     join();
     learn({ 1: 1 });
