@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -9,7 +10,9 @@ import { ChampionModule, ChampionModuleEventType } from '#module/champion/Champi
 import { STOREY_HEIGHT, TOP_MARGIN, towerOf } from '#module/champion/towerPlan';
 import { ChampionView } from '#module/champion/views';
 import { CommonBuyTimesPanel, CommonRewardView } from '#module/common/views';
+import { Protocol } from '#proxy/define/Protocol';
 import {
+  BuyChallengeCount_Champion_C2S,
   ChallengeInfo_Champion_S2C,
   ChampionAchievementR_Champion_S2C,
   ChampionInfo_Champion_S2C,
@@ -84,6 +87,14 @@ it('asks up to four times for an attempt that is due, and again after the record
   receiveRecord(record(5, { count: 10 }));
   await clock.advance(10_000);
   expect(requests('Champion')).toHaveLength(8);
+});
+
+it('loads the tries anew after a purchase of tries whose answer was lost', () => {
+  const { module, cmd } = Protocol.infoOf(BuyChallengeCount_Champion_C2S);
+  SocketMgr.Ins.unknownResults.add({ module, cmd, c2s: undefined, args: [] });
+  line.sent.length = 0;
+  FightModeMgr.Ins.onUpdateData();
+  expect(requests('Champion')).toHaveLength(1);
 });
 
 it.each(['refused', 'timeout'] as const)(

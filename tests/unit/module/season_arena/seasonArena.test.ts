@@ -4,6 +4,7 @@ import { ServerClock } from '#core/utils/time/ServerClock';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -19,12 +20,14 @@ import { periodLeft, seasonLeft } from '#module/season_arena/arenaHours';
 import { SeasonArenaModule } from '#module/season_arena/SeasonArenaModule';
 import { SeasonArenaBattleRecordView, SeasonArenaMainView } from '#module/season_arena/views';
 import { ServerArenaModule } from '#module/serverArena/ServerArenaModule';
+import { Protocol } from '#proxy/define/Protocol';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { BaseInfo_GameDef_S2C, BattleRecord_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import {
   BattleExtInfo_SeasonArena_S2C,
+  Challenge_SeasonArena_C2S,
   ChallengeR_SeasonArena_S2C,
   ChalPlayer_SeasonArena_S2C,
   GetBattleRecordR_SeasonArena_S2C,
@@ -96,6 +99,14 @@ it('requests record and opponents at login and on a new day, and shows the red d
   store.refresh();
   expect(requests('GetSeasonArenaInfo')).toHaveLength(3);
   (requests('Refresh').at(-1)![2][0] as RequestWaiter).reply({});
+});
+
+it('loads the opponents anew after a fight whose answer was lost, as the server has drawn others', () => {
+  const { module, cmd } = Protocol.infoOf(Challenge_SeasonArena_C2S);
+  SocketMgr.Ins.unknownResults.add({ module, cmd, c2s: undefined, args: [] });
+  line.sent.length = 0;
+  FightModeMgr.Ins.onUpdateData();
+  expect(requests('Refresh')).toHaveLength(1);
 });
 
 describe('the clocks of the two arenas', () => {
