@@ -86,6 +86,8 @@ export class AgentMgr extends Listener<AgentEvents> {
   /** Server chosen from within the game, which the account's next login selects. */
   private switchedTo: { readonly account: string; readonly server: ServerRecord } | undefined;
   private retries = RETRIES;
+  /** Number of login requests. A reply to an earlier one is ignored: the player may have chosen another account. */
+  private loginRequests = 0;
 
   get loginKey(): string {
     return proofs.signKey + this.project;
@@ -280,9 +282,10 @@ export class AgentMgr extends Listener<AgentEvents> {
     this.addClient(params).add('ext', JSON.stringify(this.loginExtData));
     if (config.agent?.skipSdk) params.add('skipSdk', config.agent.skipSdk);
     params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
-    this.request(HostType.Login, params, (reply, failed) =>
-      this.onLogin(reply as LoginReply | undefined, failed),
-    );
+    const request = ++this.loginRequests;
+    this.request(HostType.Login, params, (reply, failed) => {
+      if (request === this.loginRequests) this.onLogin(reply as LoginReply | undefined, failed);
+    });
   }
 
   private onLogin(reply: LoginReply | undefined, failed: boolean): void {

@@ -76,3 +76,15 @@ it('a server that one account has chosen isn’t used for another one that logs 
   enter('anna');
   expect(enter('bella', [first])).toBe(7);
 });
+
+it('an account that the player has left while its login was slow doesn’t replace the one that he has chosen', () => {
+  vi.spyOn(AgentConfig.Ins, 'getHost').mockReturnValue('http://a');
+  const replies: (() => void)[] = [];
+  vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_host, done, params) => {
+    const game_uin = String(params?.get('username'));
+    replies.push(() => done?.(undefined, JSON.stringify({ success: 0, game_uin, session_key: game_uin })));
+  });
+  for (const account of ['anna', 'bella']) AgentMgr.Ins.login(account);
+  for (const reply of replies.reverse()) reply();
+  expect([AgentMgr.Ins.account, AgentMgr.Ins.session_key]).toEqual(['bella', 'bella']);
+});
