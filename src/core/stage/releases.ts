@@ -56,15 +56,21 @@ class Releases {
     this.isFollowing = true;
     try {
       if (!(await isReplaced())) return;
-      await this.waitForCalm();
-      // Without a connection, a reload would end the game.
-      if (await isReplaced()) this.reload();
+      let wasCalm: boolean;
+      do {
+        wasCalm = await this.waitForCalm();
+        // Without a connection, a reload would end the game.
+        if (!(await isReplaced())) return;
+        // The player may have begun something, such as a payment, while the server was asked.
+      } while (wasCalm && (document.hidden || this.isDisturbing()));
+      this.reload();
     } finally {
       this.isFollowing = false;
     }
   }
 
-  private async waitForCalm(): Promise<void> {
+  /** Returns false if the player was still busy after the maximum delay. */
+  private async waitForCalm(): Promise<boolean> {
     const { time, pause } = this.lastReload();
     const now = clock.now();
     if (time <= now) await wait(time + pause - now);
@@ -75,6 +81,7 @@ class Releases {
       if (document.hidden || this.playsAlone) end = clock.now() + MAX_DELAY;
       await wait(CHECK_INTERVAL);
     }
+    return !this.isDisturbing();
   }
 
   private isDisturbing(): boolean {

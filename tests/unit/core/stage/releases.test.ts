@@ -106,6 +106,21 @@ it('after a long time in the background, the page reloads neither at a bad momen
   expect(await reloadsWithin(SECOND)).toBe(1);
 });
 
+it('the page doesn’t interrupt what the player begins while a slow server is asked for the last time', async () => {
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+  vi.stubGlobal('fetch', async () => {
+    await new Promise<void>((done) => void clock.after(3 * SECOND, done));
+    return new Response(answer());
+  });
+  expect(await reloadsWithin(5 * SECOND)).toBe(0);
+  isFighting = true;
+  await clock.advance(MINUTE);
+  expect(reload).not.toHaveBeenCalled();
+  isFighting = false;
+  await clock.advance(10 * SECOND);
+  expect(reload).toHaveBeenCalledTimes(1);
+});
+
 it('an obstacle that never ends delays the reload by five minutes', async () => {
   vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
   isFighting = true;
