@@ -40,6 +40,7 @@ import {
   MaintainedTipsDialogView,
   NoticeBoardPanel,
   SplashScreenView,
+  UserCenterView,
 } from './views';
 
 const RETRIES = 3;
@@ -264,9 +265,16 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     this.loginStageType = LoginStageType.DoLoginFail;
   }
 
-  /** Registers the account again, under its old name and password, if the account server has lost it. */
+  /**
+   * Registers the account again, under its old name and password, if the account server has lost it. If that doesn't
+   * help, as after damage to the saved password, the player can choose another account.
+   */
   private onNotLoggedIn(refusal: string, account: string): void {
-    if (AgentConfig.Ins.useThirdSystem || !refusal || account === this.reregistered) return;
+    if (AgentConfig.Ins.useThirdSystem || !refusal) return;
+    if (account === this.reregistered) {
+      UIMgr.Ins.open(UserCenterView, UILayerType.View);
+      return;
+    }
     this.reregistered = account;
     this.loginStageType = LoginStageType.DoRegister;
     AgentMgr.Ins.register(account, above.accounts.passwordOf(account));

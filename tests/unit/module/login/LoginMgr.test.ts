@@ -202,6 +202,19 @@ describe('the account', () => {
     expect(ids()).toEqual({ sdkToken: 't', cch_id: '7', app_id: '8', package_id: '9', subPlatform: 'shop' });
   });
 
+  it('that the server refuses although it exists doesn’t keep the player from choosing another one', () => {
+    login.start();
+    const refuse = () => agent.dispatchEvent(AgentEventType.LoginPhpFaild, '账号或密码错误', 'a');
+    refuse();
+    agent.dispatchEvent(AgentEventType.RegisterFaild, 'a', '账号已存在');
+    expect(openScreens.has('UserCenterView')).toBe(false);
+    refuse();
+    expect([openScreens.has('UserCenterView'), vi.mocked(agent.register).mock.calls.length]).toEqual([
+      true,
+      1,
+    ]);
+  });
+
   it('is welcomed back, unless it has just been registered', () => {
     login.start();
     agent.isNewAccount = true;
