@@ -184,8 +184,13 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
     this.record.passwords = stored.passwords.addAll(passwords.filter(isNew));
   }
 
-  private write(): boolean {
-    return UserCacheMgr.Ins.saveGlobalData(this.moduleName, this.record);
+  /** Saves the accounts and the changed settings. All others stay as another page of the game may have saved them. */
+  private write(changes: Partial<SettingModuleVo> = {}): boolean {
+    const { userStore, passwords, hostLanguage } = this.record;
+    const stored = this.readStored();
+    const isUsable = stored?.hostLanguage === hostLanguage;
+    const record = isUsable ? Object.assign(stored, { userStore, passwords }, changes) : this.record;
+    return UserCacheMgr.Ins.saveGlobalData(this.moduleName, record);
   }
 
   private change<K extends keyof SettingModuleVo>(
@@ -195,7 +200,8 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
   ): boolean {
     if (this.record[key] === value) return false;
     this.record[key] = value;
-    this.saveCacheData();
+    this.mergeStoredAccounts();
+    this.write({ [key]: value });
     this.dispatchEvent(event);
     return true;
   }

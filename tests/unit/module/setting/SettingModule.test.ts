@@ -105,6 +105,15 @@ it('two pages open at the same time keep the accounts of both', () => {
   expect(['a', 'b'].map((name) => next.getPassword(name))).toEqual(['pass a', 'pass b']);
 });
 
+it('a login or a change of the volume in one page keeps the language that was chosen in another', () => {
+  const first = restart();
+  first.addAccountRecord('a');
+  restart().language = LanguageType.English;
+  first.addAccountRecord('a');
+  first.bgmVolume = 0.2;
+  expect(restart()).toMatchObject({ language: LanguageType.English, bgmVolume: 0.2 });
+});
+
 it('a tab stays with its own account, also when it reloads, and a new one takes the last of the device', () => {
   const tabs = [1, 2, 3].map(() => storageIn(new Map()));
   const open = (tab: object) => {
