@@ -1,6 +1,10 @@
 import './ReconnectMgr';
 import { releases } from '#core/stage/releases';
 import { SocketMgr } from '#extension/socket/SocketMgr';
+import { UIMgr } from '#framework/view/UIMgr';
 import { LostAnswers } from './LostAnswers';
+import { NetRecontentView } from './views';
 
 releases.obstacles.push(() => SocketMgr.Ins.pendingCount > 0 || LostAnswers.Ins.isInDoubt);
+// It may ask for a new login. After a reload, the page would log in by itself and end the game on another device.
+releases.autoPlays.push(() => UIMgr.Ins.isOpen(NetRecontentView));

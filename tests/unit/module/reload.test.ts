@@ -10,6 +10,7 @@ import { FishingModule } from '#module/fishing/FishingModule';
 import { ActView71 } from '#module/games/views';
 import { HangupBattleOfflineRewardView } from '#module/hangup/views';
 import { MineFormationView } from '#module/MineClearance/views';
+import { NetRecontentView } from '#module/net/views';
 import { ActView249Game } from '#module/snow/ActView249Game';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { activities } from '#server/game/activities/activity';
@@ -62,6 +63,12 @@ it.each<[string, typeof obstacles, begin: () => unknown, end: () => void]>([
     obstacles,
     () => UIMgr.Ins.open(MineFormationView, UILayerType.View),
     () => UIMgr.Ins.close(MineFormationView),
+  ],
+  [
+    'the tap on a new login after a long absence, as the player may have gone on with another device',
+    autoPlays,
+    () => UIMgr.Ins.open(NetRecontentView, UILayerType.Post, { manualConnect: true }),
+    () => UIMgr.Ins.close(NetRecontentView),
   ],
   [
     'automatic fishing',
