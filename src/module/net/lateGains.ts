@@ -8,10 +8,12 @@ import { BagModule } from '#module/bag/BagModule';
 import { CommonRewardView } from '#module/common/views';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import { MagicalModule } from '#module/magical/MagicalModule';
+import { RuneModule } from '#module/rune/RuneModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { LostAnswers } from './LostAnswers';
 
-/** The things that the player owns, by uuid or, for items, by code. */
+/** The things that the player owns, by uuid or, for items and runes, by code. */
 type Stocks = ReadonlyMap<string, EntityRecord & { num: number }>;
 
 /** What the player owned when an answer was lost that may have brought him something. */
@@ -57,6 +59,7 @@ function showGains(isInGame: boolean): void {
 /** Leaves out money, which also changes all the time for other reasons. */
 function stocks(): Stocks {
   const { EEntityTypeItem, EEntityTypeHero, EEntityTypeHeroArtifact } = EntityType;
+  const { EEntityTypeMagical, EEntityTypeRune } = EntityType;
   const owned = new Map<string, EntityRecord & { num: number }>();
   for (const { code } of BagModule.Ins.allItems) {
     owned.set(String(code), { type: EEntityTypeItem, code, num: BagModule.Ins.getItemNumByID(code) });
@@ -65,6 +68,15 @@ function stocks(): Stocks {
     owned.set(uuid, { type: EEntityTypeHero, code, num: 1 });
   for (const { uuid, code } of HeroArtifactModule.Ins.artifactList) {
     owned.set(uuid, { type: EEntityTypeHeroArtifact, code, num: 1 });
+  }
+  for (const { uuid, code, num } of MagicalModule.Ins.uuid2MagicalMap.values()) {
+    owned.set(uuid, { type: EEntityTypeMagical, code: Number(code), num: Number(num) });
+  }
+  // A rune gets another uuid when a hero puts it on.
+  for (const { code, num } of RuneModule.Ins.runeList) {
+    const key = `rune ${code}`;
+    const held = owned.get(key)?.num ?? 0;
+    owned.set(key, { type: EEntityTypeRune, code: Number(code), num: held + Number(num) });
   }
   return owned;
 }

@@ -1,6 +1,8 @@
 import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { RuneLO } from '#config/table/gear';
 import { ItemLO } from '#config/table/items';
+import { MagicalLO } from '#config/table/magicals';
 import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
@@ -15,7 +17,10 @@ import { earningsRequests } from '#module/hangup/earningsRequests';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { offersLeft, offlineTimeSale } from '#module/hangup/offlineTimeSale';
 import { EarningTicks } from '#module/hangup/view/earnings/EarningTicks';
+import { MagicalModule } from '#module/magical/MagicalModule';
 import { LostAnswers } from '#module/net/LostAnswers';
+import { RuneModule } from '#module/rune/RuneModule';
+import { Magical_GameDef_S2C, Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HangUpInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { forgetSingles } from '#runtime/single';
 import { fillTable, openStage } from '../common/view/stage';
@@ -23,6 +28,9 @@ import { FakeLine } from '../FakeLine';
 
 const HONEY = 101;
 fillTable(ItemLO, [{ id: HONEY, name: 'honey' }]);
+const [RUNE, ARTIFACT] = [201, 301];
+fillTable(RuneLO, [{ code: RUNE, name: 'rune' }]);
+fillTable(MagicalLO, [{ code: ARTIFACT, name: 'artifact' }]);
 
 let line: FakeLine;
 beforeEach(() => {
@@ -69,6 +77,25 @@ it.each([
   LostAnswers.Ins.onReloaded();
   const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
   expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[HONEY, 5]]);
+});
+
+it('shows runes and artifacts that a cup has brought also if the answer gets lost', () => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  const rune = (uuid: string, num: number, heroUuid = '') =>
+    Object.assign(new Rune_GameDef_S2C(), { uuid, code: RUNE, num, heroUuid });
+  RuneModule.Ins.setRuneList([rune('stack', 2)]);
+  HangUpModule.Ins.claimSectionReward(3);
+  failAll(line.sent[0][2], { reason: 'closed' });
+  // A hero has put one of them on meanwhile.
+  RuneModule.Ins.setRuneList([rune('stack', 2), rune('worn', 1, 'hero')]);
+  const artifact = { uuid: 'new', code: ARTIFACT, num: 1 };
+  MagicalModule.Ins.addOrUpdateMagical(Object.assign(new Magical_GameDef_S2C(), artifact));
+  LostAnswers.Ins.onReloaded();
+  const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([
+    [ARTIFACT, 1],
+    [RUNE, 1],
+  ]);
 });
 
 describe('the sale of offline time', () => {
