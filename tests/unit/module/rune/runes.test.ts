@@ -9,6 +9,7 @@ import { LostAnswers } from '#module/net/LostAnswers';
 import { DecomposeModule } from '#module/rune/DecomposeModule';
 import type { RuneChoice } from '#module/rune/items/RuneShowItemComp';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
+import { spareNumOf } from '#module/rune/runeValues';
 import { HeroRuneSubView, RuneAllReSolveView, RuneSelectView } from '#module/rune/views';
 import {
   GetBattleFormationInfoR_BattleFormation_S2C,
@@ -18,7 +19,7 @@ import {
 import { DecomposePreviewR_Decompose_S2C } from '#proxy/proto/DecomposeProto';
 import { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
-import { GetRuneInfoR_Rune_S2C, PutOnRuneR_Rune_S2C } from '#proxy/proto/RuneProto';
+import { GetRuneInfoR_Rune_S2C, PutDownRuneR_Rune_S2C, PutOnRuneR_Rune_S2C } from '#proxy/proto/RuneProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
@@ -182,6 +183,29 @@ it('keeps the runes that heroes wear in a numbered team', async () => {
       { uuid: 's', num: 1 },
     ],
   });
+});
+
+it('a rune that a numbered team needs stays when another hero takes it off, which gives it another uuid', () => {
+  const teams = (uuid: string) => {
+    const heroList = [Object.assign(new TeamHero_BattleFormation_S2C(), { uuid: 'd', pos: 1 })];
+    heroList[0].runeUuids.add(1, uuid);
+    return { teams: [Object.assign(new Team_BattleFormation_S2C(), { teamId: 1, heroList })] };
+  };
+  const formation = BattleFormationModule.Ins;
+  formation.onLoad();
+  formation.onEnterGame();
+  RuneModule.Ins.setRuneList([rune('worn', BLUE, 1, { heroUuid: 'a', pos: 1 })]);
+  line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), teams('worn'));
+  line.sent.length = 0;
+  const free = rune('free', BLUE, 1);
+  line.receive(new PutDownRuneR_Rune_S2C(), list(rune('worn', BLUE, 1, { num: 0 }), free));
+  expect(requests('GetBattleFormationInfo')).toHaveLength(1);
+  line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), teams('free'));
+  expect(spareNumOf(free)).toBe(0);
+  line.receive(new PutOnRuneR_Rune_S2C(), list(rune('worn', RED, 1, { heroUuid: 'a', pos: 10 })));
+  expect(requests('GetBattleFormationInfo')).toHaveLength(1);
+  formation.hearing.end();
+  formation.onExitGame();
 });
 
 it('a further tap dismantles no second rune of a stack before the result of the first is known', () => {
