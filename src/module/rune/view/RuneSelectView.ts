@@ -30,8 +30,8 @@ export class RuneSelectView<D extends RuneSelectData = RuneSelectData> extends B
 
   override addEvents(): void {
     const runes = RuneModule.Ins;
-    this.hear(runes, RuneModuleEventType.RunePutAndDown, () => this.close());
-    this.hear(runes, RuneModuleEventType.RunePutDownEvent, () => this.close());
+    this.hear(runes, RuneModuleEventType.RunePutAndDown, this.onPutOn);
+    this.hear(runes, RuneModuleEventType.RunePutDownEvent, this.onPutDown);
     this.hear(runes, RuneModuleEventType.RuneListUpdate, this.onRunes);
   }
 
@@ -76,6 +76,19 @@ export class RuneSelectView<D extends RuneSelectData = RuneSelectData> extends B
     if (!runeConfig) return [];
     const { level, type } = runeConfig;
     return [{ runeData, runeConfig, level, type, heroUUid, pos, have: wornRune !== undefined }];
+  }
+
+  /** Late answers about other places only update the list. */
+  private onPutOn({ heroUuid, pos }: Rune_GameDef_S2C): void {
+    const { params } = this;
+    if (heroUuid === params.heroUUid && pos === params.pos) this.close();
+    else this.onRunes();
+  }
+
+  private onPutDown(): void {
+    const { runeData: before } = this.params;
+    this.onRunes();
+    if (before && !this.params.runeData) this.close();
   }
 
   /** All runes may have been loaded anew, and the place may hold another one by now. */

@@ -129,6 +129,21 @@ it('lists the runes for a slot, the worn one first and then the best; two taps s
   (requests('PutDownRune')[1][2][0] as RequestWaiter).fail({ reason: 'refused', err: 1 });
 });
 
+it('the choice of a rune stays open when a late answer about another place arrives', async () => {
+  const worn = (pos: number, num = 1) => rune(`w${pos}`, BLUE, 1, { heroUuid: 'a', pos, num });
+  const isOpen = () => UIMgr.Ins.isOpen(RuneSelectView);
+  RuneModule.Ins.setRuneList([rune('free', BLUE, 1, { num: 5 }), worn(1)]);
+  await show(RuneSelectView, { pos: 2, heroUUid: 'a' });
+  line.receive(new PutOnRuneR_Rune_S2C(), list(worn(3)));
+  line.receive(new PutDownRuneR_Rune_S2C(), list(worn(1, 0)));
+  expect(isOpen()).toBe(true);
+  line.receive(new PutOnRuneR_Rune_S2C(), list(worn(2)));
+  expect(isOpen()).toBe(false);
+  await show(RuneSelectView, { pos: 2, runeData: worn(2), heroUUid: 'a' });
+  line.receive(new PutDownRuneR_Rune_S2C(), list(worn(2, 0)));
+  expect(isOpen()).toBe(false);
+});
+
 it('a hero’s page shows the rune that he has got, but not the one of a hero chosen before', async () => {
   const shown = () => Array.from(find('attrList').getComponent(ListView)?.dataProvider ?? []);
   const putOn = (heroUuid: string) =>
