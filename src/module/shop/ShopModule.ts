@@ -135,9 +135,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   BuyGoodsBatch(type: number, list: readonly Purchase[], onEnd?: () => void): void {
     const message = { type, list: [...list] };
-    const send = (args: unknown[]) =>
-      ShopProxy.Ins.BuyGoodsBatchRequest(message as never, [message, ...args]);
-    this.purchaseGate.ask(send, onEnd, type);
+    this.pay(type, (args) => ShopProxy.Ins.BuyGoodsBatchRequest(message as never, [message, ...args]), onEnd);
   }
 
   /** Takes a free refresh. `callback` is only called after a success. */
@@ -205,7 +203,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
     NoticeMgr.Ins.updateNotice(NoticeType.SHOP_ShopTypeRefresh);
   }
 
-  /** After a lost answer, nothing more is paid until the stores are loaded anew. */
+  /** If the answer gets lost, the player sees what he has bought as soon as the stores are loaded anew. */
   private pay(type: number, send: (args: unknown[]) => void, onEnd?: () => void): void {
     askForGains(this.purchaseGate, send, onEnd, type);
   }

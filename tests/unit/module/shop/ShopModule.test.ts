@@ -7,6 +7,7 @@ import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { LostAnswers } from '#module/net/LostAnswers';
@@ -87,6 +88,16 @@ it('sends no second purchase until the first has its answer or, if that is lost,
   expect(buy()).toBe(1);
   LostAnswers.Ins.onReloaded();
   expect(buy()).toBe(2);
+});
+
+it('shows what was bought automatically also if the answer gets lost', () => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  shops.BuyGoodsBatch(ShopType.ShopTypeRefresh, [{ id: 1, num: 1, grid: 1 }]);
+  failAll(line.sent[0][2], { reason: 'closed' });
+  BagModule.Ins.addItem({ code: COIN, num: 5 });
+  LostAnswers.Ins.onReloaded();
+  const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[COIN, 5]]);
 });
 
 it('an advertisement refreshes its shop also if the shop has closed, or the first report gets lost', () => {
