@@ -102,7 +102,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
   }
 
   claim(grade: number): void {
-    this.gate.ask((args) => ToyMakerProxy.Ins.GetGradeRewardRequest({ grade }, args));
+    this.gate.ask((args) => ToyMakerProxy.Ins.GetGradeRewardRequest({ grade }, args), awaitGains);
   }
 
   private get nextReward(): ToyMakerGradeLO | undefined {

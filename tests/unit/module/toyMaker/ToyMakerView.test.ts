@@ -1,7 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { failAll } from '#extension/socket/RequestWaiter';
+import type { RewardList } from '#framework/service/entity/RewardList';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { ToyMakerModule } from '#module/toyMaker/ToyMakerModule';
 import { ToyMakerView } from '#module/toyMaker/views';
 import { readGame } from '#tables/check';
@@ -9,10 +12,11 @@ import { main, preload } from '#tables/index';
 import { openStage, show } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
+let line: FakeLine;
 beforeEach(() => {
   readGame(main, preload);
   openStage();
-  new FakeLine();
+  line = new FakeLine();
 });
 
 it.each([
@@ -25,5 +29,18 @@ it.each([
   await show(ToyMakerView);
   expect(dots).toEqual(names);
   UIMgr.Ins.close(ToyMakerView, false);
+  vi.restoreAllMocks();
+});
+
+it('shows the reward for the number of toys also if the answer gets lost', () => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  const ticket = ToyMakerModule.Ins.costOf(1)?.code ?? 0;
+  BagModule.Ins.updateItemInfo([{ code: ticket, num: 1 }]);
+  ToyMakerModule.Ins.claim(10);
+  failAll(line.sent[0][2], { reason: 'closed' });
+  BagModule.Ins.updateItemInfo([{ code: ticket, num: 6 }]);
+  LostAnswers.Ins.onReloaded();
+  const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[ticket, 5]]);
   vi.restoreAllMocks();
 });
