@@ -12,6 +12,7 @@ import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { SummonerModuleEventType } from '#module/summoner/SummonerModuleEventType';
@@ -430,10 +431,14 @@ export class FishingModule extends FishingHandBook {
     this.wantsNextCast = false;
     TimeMgr.remove(this.pauseTimer);
     this.pauseTimer = 0;
-    if (reason === 'refused' || ++this.lostAnswers > MAX_LOST_ANSWERS) this.hostFishing = false;
+    if (reason !== 'unsent') this.lostAnswers++;
+    if (reason === 'refused' || this.lostAnswers > MAX_LOST_ANSWERS) this.hostFishing = false;
     this.dispatchStatus(FishingStatusType.Normal);
     // Other reasons mean a lost connection: the reconnect requests everything anyway.
     if (reason === 'refused' || reason === 'timeout') this.requestInfo();
+    // After a lost answer, requests are held back until all stores have been reloaded, which is later than this record.
+    if (reason === 'unsent' && this.isHosting)
+      LostAnswers.Ins.whenReloaded((isInGame) => isInGame && this.resumeHosting());
   }
 
   private dispatchStatus(status: FishingStatusType): void {

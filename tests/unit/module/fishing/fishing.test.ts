@@ -12,6 +12,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { FishingEventType, FishingModule, FishingStatusType as Status } from '#module/fishing/FishingModule';
 import { hostFilter } from '#module/fishing/hostFilter';
 import { FishDetailView, FishingMainView } from '#module/fishing/views';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { TaskModule } from '#module/task/TaskModule';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
@@ -299,6 +300,26 @@ it.each([
   expect(landed + Number(store.currentfish !== undefined)).toBe(60 - fishingOf(anna.player).power);
   WalletModule.Ins.setCurrency(Currency.EPropertyTypeFishGold, coins());
 });
+
+it.each(['Fishing', 'SellFish'])(
+  'auto fishing casts again once all stores were reloaded after a lost %s',
+  async (name) => {
+    await enter();
+    line.fates.set(name, 'unanswered');
+    store.hostFishing = true;
+    store.startFishing();
+    await pass(15);
+    const before = casts();
+    // The fishing record arrives before the reload is complete, perhaps several times. Casts are still held back then.
+    for (let i = 0; i < 3; i++) {
+      store.onUpdateData();
+      await pass(1);
+    }
+    LostAnswers.Ins.onReloaded();
+    await pass(30);
+    expect([store.hostFishing, casts() > before + 1]).toEqual([true, true]);
+  },
+);
 
 it('a refused cast ends auto fishing, and the player can cast again at once', async () => {
   await enter();
