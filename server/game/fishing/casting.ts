@@ -84,7 +84,9 @@ export function cast(angler: Angler, now: number, random: Random): Cast {
   const share = lossRates[color - 1] / 200;
   const breaks = (share * HALVING_VALUE) / (HALVING_VALUE + (values[GearAttr.Strength] ?? 0));
   const escapes = (share * HALVING_VALUE) / (HALVING_VALUE + (values[GearAttr.Focus] ?? 0));
-  const fate = isSure ? 1 : random();
+  const isRare = color >= ColorType.EColorTypeOrange;
+  // One escaped fish is remembered at a time. Until it has come back, no other rare one escapes.
+  const fate = isSure || (isRare && angler.comeback) ? 1 : random();
   const result =
     fate < breaks
       ? FishingOutcome.Break
@@ -92,8 +94,7 @@ export function cast(angler: Angler, now: number, random: Random): Cast {
         ? FishingOutcome.Escape
         : FishingOutcome.Success;
   if (result === FishingOutcome.Success) angler.fish = land(angler, code, now, random);
-  else if (color >= ColorType.EColorTypeOrange)
-    angler.comeback = { code, casts: 1 + Math.floor(random() * MAX_COMEBACK) };
+  else if (isRare) angler.comeback = { code, casts: 1 + Math.floor(random() * MAX_COMEBACK) };
   const time = (castTimes[color - 1] + 2 * random() - 1) / (1 + (values[GearAttr.Speed] ?? 0) / 100);
   return {
     result,

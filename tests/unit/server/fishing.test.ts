@@ -7,7 +7,8 @@ import { type TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
 import { amountsOf, give } from '#server/game/entities';
-import { fishingOf } from '#server/game/fishing/angler';
+import { fishingOf, newAngler } from '#server/game/fishing/angler';
+import { cast } from '#server/game/fishing/casting';
 import { fishAt, hook } from '#server/game/fishing/samples';
 import { heroesOf } from '#server/game/heroes/state';
 import { heroInfo } from '#server/game/heroRules';
@@ -125,4 +126,15 @@ it('fish in the tank make heroes stronger, and a new one replaces the oldest in 
   expect(fishList).toHaveLength(1);
   expect(JSON.stringify(anna.pushes)).toContain('"removeUuids":["0"]');
   expect((await anna.ask(fishing, 'GetFishList')).fishList).toHaveLength(6);
+});
+
+it('a rare fish that has escaped bites again, also if others bite in the meantime', () => {
+  const angler = { ...newAngler(), comeback: { code: KING, casts: 3 } };
+  // Each cast hooks a koi, whose line would break.
+  const luck = [0.88, 0];
+  const outcomes = Array.from({ length: 3 }, () => {
+    let draws = 0;
+    return cast(angler, 0, () => luck[draws++] ?? 0.5).code;
+  });
+  expect(outcomes.at(-1)).toBe(KING);
 });
