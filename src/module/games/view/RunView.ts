@@ -26,9 +26,13 @@ export interface RunFrame {
   readonly tips: ListView;
 }
 
+/** Seconds before the activity's end at which a run is reported. The server refuses later reports. */
+const END_MARGIN = 3;
+
 /**
  * Screen of a game of skill. A run lasts from the start button until its points have been reported, which happens once.
- * New data don't affect it. If the player leaves during a run, it ends there, and its points are reported.
+ * New data don't affect it. If the player leaves during a run, or the activity is about to end, the run ends there, and
+ * its points are reported.
  */
 export abstract class RunView extends ActivityBaseView {
   private readonly head = this.parts({ rewardTrack: RewardTrack });
@@ -101,6 +105,9 @@ export abstract class RunView extends ActivityBaseView {
 
   protected begin(): void {
     this.stage = 'running';
+    this.act.countDown((left) => {
+      if (left <= END_MARGIN && this.grade) this.report();
+    });
   }
 
   /** Ends the run and reports its points. */

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { TouchType } from '#engine/input/EventTouch';
 import { runFrame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
@@ -169,6 +170,19 @@ describe('the bird', () => {
     tap('btn_begin');
     line.receive(new DoCommonOperationR_Activity_S2C(), {}, line.sent.at(-1)?.[2] ?? []);
     expect(UIMgr.Ins.isOpen(ActView337EndView)).toBe(false);
+  });
+
+  it('reports a run just before the activity ends, as later the server would refuse it', async () => {
+    await open(ActivityType.BirdieJump, ActView3071);
+    store.getInfo(ActivityType.BirdieJump)!.endDt = TimerManager.getServerTime() + 15;
+    // The bird flies straight on, through all trunks.
+    Object.assign(find('gp_game').getComponent(MGFlyBirdMainComponent)!, { life: 99, gravity: 0 });
+    tap('btn_begin');
+    await clock.advance(10_000);
+    expect(reports()).toEqual([]);
+    await clock.advance(4000);
+    expect(reports()).toEqual([Number(textOf('lb_curGrade'))]);
+    expect(reports()[0]).toBeGreaterThan(0);
   });
 
   it('limits the step of a long frame, and counts each trunk once', async () => {
