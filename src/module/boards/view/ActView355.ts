@@ -104,7 +104,10 @@ export class ActView355 extends BoardView {
     const isOver = stages.length > 0 && claimed >= stages.length;
     const { intimacy: target = 0, gifts = [] } = stages[Math.min(claimed, stages.length - 1)] ?? {};
     const before = stages[claimed - 1]?.intimacy ?? 0;
-    return { claimed, reached, isOver, target, gifts, before, isReady: !isOver && reached >= target };
+    /** Whether further gifts bring nothing, as all stages are reached or claimed. */
+    const isFull = isOver || reached >= (stages.at(-1)?.intimacy ?? Number.POSITIVE_INFINITY);
+    const isReady = !isOver && reached >= target;
+    return { claimed, reached, isOver, isFull, target, gifts, before, isReady };
   }
 
   private updateRoleSpine(): void {
@@ -176,7 +179,7 @@ export class ActView355 extends BoardView {
     const gift = friend?.presents[this.curGiftItemIndex]?.thing;
     if (!friend || !gift) PopMgr.Ins.show(i18n('请先选择赠送道具'));
     else if (!EntityDataLoader.Ins.checkEnough([gift], true, EntityGetWayType.Panel)) return;
-    else if (!this.bond.isOver) this.give(friend.hero, gift);
+    else if (!this.bond.isFull) this.give(friend.hero, gift);
     else {
       CommonModule.Ins.showCommonTip({
         cost: [gift],
