@@ -1,9 +1,15 @@
 import { RewardTrack } from '#component/ui/board/RewardTrack';
+import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
 import type { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import {
+  type ActivityArgs,
+  ActivityModuleEventType,
+  type ActivityReply,
+} from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showMissedGains } from '#module/activity/base/ScreenAct';
@@ -80,8 +86,18 @@ export abstract class RunView extends ActivityBaseView {
     if (params) this.reportAgain();
   }
 
-  override onDataUpdate(code: number): void {
-    super.onDataUpdate(code);
+  /** Also listens while the page is closed: the player may have left it before the connection was back. */
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    ActivityModule.Ins.addListener(ActivityModuleEventType.DATA_UPDATE, this.onNewData, this);
+  }
+
+  override destroy(): void {
+    ActivityModule.Ins.removeListener(ActivityModuleEventType.DATA_UPDATE, this.onNewData, this);
+    super.destroy();
+  }
+
+  private onNewData(_: unknown, [code]: readonly unknown[]): void {
     if (code === this.code) this.reportAgain();
   }
 

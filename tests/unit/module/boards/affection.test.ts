@@ -26,7 +26,8 @@ it('asks before a gift that can’t bring any more rewards, also if the last one
   const stages = [100, 200].map((target) => [target, [[1, 1, 5]]]);
   runActivity(code, [[HERO, stages, [[[3, 9, 1], 30]]]], [{ id: HERO, intimacy: 200, rewardInfo: [100] }]);
   await show(ActView355, { activityCode: code });
-  find('scl_gift_choice').getComponent(ListView)?.dispatchEvent(ListEvent.ListItemTouched, 0, true);
+  const list = find('scl_gift_choice');
+  list.getComponent(ListView)?.dispatchEvent(ListEvent.ListItemTouched, 0, undefined, list);
   tap('btn_give');
   expect([ask.mock.calls.length, line.sent.length]).toEqual([1, 0]);
   ActivityModule.Ins.setData(code, [{ id: HERO, intimacy: 199, rewardInfo: [100] }]);
