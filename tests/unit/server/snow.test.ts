@@ -149,6 +149,9 @@ test('gifts accumulate at the rate of the best tier, for twelve hours, and are c
   await clock.advance(2.5 * 60 * MINUTE);
   expect(await waiting()).toBe(2);
   await bella.operate(code, { operType: 1, costCode: 2 });
+  // Half of the time for the third gift had passed, so half of the shorter time is left.
+  const left = (await bella.stateOf(code)).nextDt * 1000 - clock.now();
+  expect(Math.round(left / MINUTE)).toBe(15);
   await clock.advance(61 * MINUTE);
   expect(await waiting()).toBe(4);
   await bella.claim(code);

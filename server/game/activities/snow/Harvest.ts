@@ -116,8 +116,11 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
     }
     const active = rows.flatMap(([id], i) => (isActive(act, i) ? id : []));
     const { interval: pace = 0 } = bestTier(parsedTiers, active) ?? {};
-    // A faster tier starts from now, so that the time already waited is not counted at its speed.
-    if (pace !== own.pace) Object.assign(own, { pace, since: now });
+    if (pace !== own.pace) {
+      // The next gift has grown by a part already. With a faster tier, the same part of its shorter time counts.
+      const grownPart = own.pace ? (now - own.since) / own.pace : 0;
+      Object.assign(own, { pace, since: now - Math.floor(grownPart * pace) });
+    }
     return own;
   };
 
