@@ -142,7 +142,8 @@ export default handlers(FishingProto, {
     const clientCost = take(player, angler.bait ? [[EntityType.EEntityTypeItem, angler.bait, 1]] : []);
     const outcome = cast(angler, world.now, () => world.random());
     if (!outcome.isFree) {
-      if (angler.power === maxPower()) angler.recoverDt = world.now;
+      if (angler.power === maxPower())
+        Object.assign(angler, { recoverDt: world.now - angler.waited, waited: 0 });
       angler.power--;
     }
     tellCast(player, outcome);
@@ -192,6 +193,7 @@ export default handlers(FishingProto, {
     const points = Math.min(num, maxPower() - angler.power);
     const clientCost = buyTries(player, Feature.Fishing, 0, points);
     angler.power += points;
+    if (angler.power === maxPower()) angler.waited = player.world.now - angler.recoverDt;
     return { clientCost, powerInfo: { power: angler.power, recoverDt: angler.recoverDt } };
   },
 

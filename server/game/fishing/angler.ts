@@ -37,6 +37,8 @@ export const newAngler = () => ({
   ground: 1,
   power: maxPower(),
   recoverDt: 0,
+  /** Seconds already waited for a point when bought ones filled the power up. They count for the next wait. */
+  waited: 0,
   /** Bait used; 0 for worms, which are free. */
   bait: 0,
   /** The last catch, until the player sells or keeps it. */

@@ -61,6 +61,17 @@ it('refuses requests that lack a condition, such as room for the catch, stamina 
   expect(fishEquip?.levelId).toBe(6);
 });
 
+it('power that is bought doesn’t take the time that the player has already waited for the next point', async () => {
+  const { player } = anna;
+  give(player, [diamonds(1000)]);
+  const waitTime = 8 * 60;
+  fishAt(player, { power: 59, recoverDt: player.world.now - waitTime + 60 });
+  await anna.ask(fishing, 'BuyPower', { num: 1 });
+  await clock.advance(3600 * 1000);
+  const { fishingInfo } = await anna.ask(fishing, 'Fishing');
+  expect([fishingInfo?.power, fishingInfo?.recoverDt]).toEqual([59, player.world.now - waitTime + 60]);
+});
+
 it('replaces an order for a ticket, and pushes all three orders and the tickets that are left', async () => {
   const type = TaskType.FishingDaily;
   const { tasks: before } = await anna.ask(tasks, 'GetTaskInfo', { type });
