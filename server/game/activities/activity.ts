@@ -70,8 +70,8 @@ export interface Activity<C = unknown, D = unknown, S extends object = object> {
   readonly config: C | ((act: Act<S>) => C);
   /** Further parameters, which screens read without the rule. */
   readonly content?: unknown;
-  /** First values of `act.own`. */
-  keeps?(): S;
+  /** First values of `act.own`. `last`: the state at the end of the player's last run, for what goes on in the next. */
+  keeps?(last?: S): S;
   /** The player's data, as the client gets them. */
   tell(act: Act<S>): D;
   /** Reads the claimed gifts from requests that don't name them by `code`, `id`, `day` or `level`. 0: all. */

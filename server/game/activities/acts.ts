@@ -71,7 +71,7 @@ export function joinRun(player: Player, code: number): Act | undefined {
   }
   if (!activity || !run) return undefined;
   const known = [last, previous].find((record) => record?.start === run.start);
-  const record = known ?? newRunRecord(run.start, run.end, activity.keeps?.() ?? {});
+  const record = known ?? newRunRecord(run.start, run.end, activity.keeps?.(left[code]?.own) ?? {});
   record.end = run.end;
   acts[code] = record;
   if (renew(record, 'seenDay', dayOf(now))) record.visits++;

@@ -155,3 +155,29 @@ test('players who joined at different times see the same flowers, until the week
   const late = old.ask(server, 'DoCommonOperation', { code, jsonArgs: `{"id":${hero},"num":1}` });
   await expect(late).rejects.toThrow();
 });
+
+test('draws, points and flowers towards a certain prize still count when the event returns', async () => {
+  bella.receive(item(Item.Fuel, 50), item(Item.Rose, 10), item(Item.FlowerToken, 9));
+  // The first cell of the track, and the first card that is left.
+  Object.assign(bella.player.world, { random: () => 0 });
+  for (let i = 0; i < 49; i++) await bella.operate(ActivityType.Turntable, { times: 1 });
+  const [{ id }] = (await bella.stateOf(ActivityType.ValentineSendFlowers)).ranks.map(([id]: number[]) => ({
+    id,
+  }));
+  await bella.operate(ActivityType.ValentineSendFlowers, { id, num: 9 });
+  const card = (place: number) => ({
+    actionType: 3,
+    id: requestOf(Deck.Flowers),
+    num: keyOf(Deck.Flowers, place),
+  });
+  for (let place = 1; place <= 8; place++) await bella.operate(ActivityType.FlopGame, card(place));
+  const { points } = await bella.stateOf(ActivityType.FlopGame);
+  await clock.advance(29 * 24 * 3600 * 1000);
+
+  expect((await bella.operate(ActivityType.Turntable, { times: 1 })).info.bingo).toEqual([8]);
+  const { items } = await bella.operate(ActivityType.ValentineSendFlowers, { id, num: 1 });
+  expect(items.map(({ code }) => code)).toContain(Item.SummonTicket);
+  expect(points).toBe(40);
+  await bella.operate(ActivityType.FlopGame, card(9));
+  expect((await bella.stateOf(ActivityType.FlopGame)).points, 'with the grand prize').toBe(60);
+});

@@ -90,7 +90,8 @@ activity({
   runs: festival(6, 12),
   rule: cardDecks,
   config: deckList.map((deck) => [[cardsOf(deck)], [decks[deck].cost]] as const) as never,
-  keeps: (): Table => ({ open: {}, points: 0 }),
+  // Rounds that were begun go on in the next edition.
+  keeps: (last?: Table): Table => ({ open: { ...last?.open }, points: last?.points ?? 0 }),
   tell: (act) => ({
     recordList: Object.entries(act.own.open).map(([key, card]) => [Number(key), card] as const),
     points: act.own.points,

@@ -73,7 +73,8 @@ activity({
   runs: weekly(9, 12),
   rule: flowers,
   config: [[item(Item.Rose, 1)], [thanks]] as const,
-  keeps: () => ({ sent: 0 }),
+  // Flowers towards the next ticket count on.
+  keeps: (last?: { sent: number }) => ({ sent: (last?.sent ?? 0) % FLOWERS_PER_TICKET }),
   tell(act) {
     const players = flowersOfPlayers(act);
     const ranks = heroes.map(

@@ -85,8 +85,8 @@ activity({
     [item(Item.Fuel, 1)],
     cells.map(([chance, gift], place) => [place + 1, chance, [gift]] as const),
   ] as const,
-  /** Runs since the last best prize. */
-  keeps: () => ({ misses: 0 }),
+  /** Runs since the last best prize, also in earlier editions. */
+  keeps: (last?: { misses: number }) => ({ misses: last?.misses ?? 0 }),
   tell: () => ({}),
   grants: () => ({ finds: [Item.Fuel] }),
   operate(act, args) {

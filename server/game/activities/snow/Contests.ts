@@ -127,7 +127,8 @@ for (const [code, thing, shows, runs] of contests) {
     rule: contestThing,
     config: [thing],
     shows: { title: shows.title, icon: shows.icon },
-    keeps: () => ({ spent: 0 }),
+    // Items towards the next ticket count on.
+    keeps: (last?: { spent: number }) => ({ spent: (last?.spent ?? 0) % SPENT_PER_TICKET }),
     tell: (act) => ({ spent: act.own.spent }),
     operate(act, args) {
       const num = args.num('num');

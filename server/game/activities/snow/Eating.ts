@@ -77,7 +77,7 @@ for (const [code, food, shows, runs] of festivals) {
     rule: eating,
     shows: { ...shows, help },
     config: [foods.map((dish) => [dish] as const), targets],
-    keeps: (): Eater => ({ points: 0, misses: 0 }),
+    keeps: (last?: Eater): Eater => ({ points: 0, misses: last?.misses ?? 0 }),
     tell: (act: Act<Eater>) => ({
       grade: act.own.points,
       targeted: act.takenOf(targets.map(([id]) => id)),
