@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { JARS, JarDeed, jars } from '#rules/activities/jars';
+import { clock } from '#runtime/Clock';
 import { canPay } from '#server/game/entities';
 import { Item, item } from '#tables/game/codes';
 import { Participant } from './Participant';
@@ -61,6 +62,16 @@ test('the chosen prize lies in a random jar, and opens the way down', async () =
   const paid = tries.reduce((sum, num) => sum + num, 0);
   expect(canPay(bella.player, [item(Item.Mallet, 40_000 - paid)])).toBe(true);
   expect(canPay(bella.player, [item(Item.Mallet, 40_001 - paid)])).toBe(false);
+});
+
+test('broken jars are still broken when the event returns, as each brings the player closer to his prize', async () => {
+  const code = ActivityType.NanGuaDeng;
+  bella.receive(item(Item.Mallet, JARS));
+  await bella.operate(code, { id: JarDeed.Choose, type: 1, code: 1202 });
+  for (let jar = 1; jar <= 5; jar++) await bella.operate(code, { id: JarDeed.Break, args: jar });
+  const { zMap, bigReward } = await bella.stateOf(code);
+  await clock.advance(29 * 24 * 3600 * 1000);
+  expect(await bella.stateOf(code)).toMatchObject({ zMap, bigReward, codeMap: [] });
 });
 
 test('a prize can be chosen a limited number of times, and only on layers of its kind', async () => {

@@ -232,13 +232,15 @@ for (const [code, shop, shows, runs] of editions) {
     runs,
     rule: jars,
     config: [0, 0, 0, low, mid, high, [item(Item.Mallet, 1)], 0, shop] as const,
-    keeps: (): Descent => ({
+    // The player goes on where he was in the last edition: with each broken jar he has come closer to his prize.
+    keeps: (last?: Descent): Descent => ({
       layer: 1,
       holds: [],
       found: [],
       big: 0,
       isFound: false,
       usual: {},
+      ...last,
       had: {},
     }),
     tell(act) {
