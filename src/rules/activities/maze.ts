@@ -54,12 +54,18 @@ const data = record({
   option: whole,
   buffs: list(columns({ kind: whole }, { left: whole })),
   shop: list(stock),
+  /** When the activity ends: the reward of a question that the player hasn't answered. */
+  missed: gifts,
 });
+/** Claim number of the reward for an unanswered question. */
+export const MISSED_ID = 1;
 export type MazeConfig = Read<typeof config>;
 export type MazeRecord = Read<typeof data>;
 
 /** A path through chapters of layers. Each step costs something, and on each cell something happens. */
-export const maze = activityRule(config, data);
+export const maze = activityRule(config, data, (_, { missed }) =>
+  missed.length ? [[MISSED_ID, missed]] : [],
+);
 
 /** Price of a step in a chapter. */
 export function stepCost({ steps }: MazeConfig, chapter: number): Triple | undefined {

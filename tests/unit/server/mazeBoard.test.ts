@@ -1,9 +1,11 @@
 import { beforeEach, expect, it } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { lastLayer, maze } from '#rules/activities/maze';
 import { clock } from '#runtime/Clock';
 import { joinRun } from '#server/game/activities/acts';
 import { Cell } from '#server/game/activities/maze_board/events';
+import { lettersOf } from '#server/game/world/index';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { giveTeam } from './giveTeam';
 import { Participant } from './Participant';
@@ -71,6 +73,21 @@ it('a chapter of the maze charges steps, asks a question, sells at a discount, a
   await anna.operate(code, { id: 2 });
   expect(await data()).toMatchObject({ chapter: 2, layer: 0, curLayer: [] });
   await expect(anna.operate(code, { id: 2 }), 'not at its end').rejects.toThrow();
+});
+
+it('a question that is still open when the maze closes is answered for the player, by mail', async () => {
+  const code = ActivityType.NewMagpie;
+  await anna.stateOf(code);
+  const state = storedState<{ next: (readonly [number, number])[] }>(code);
+  state.next = state.next.map(([key]) => [key, Cell.Traveller] as const);
+  anna.receive(item(Item.Apple, 1));
+  await anna.operate(code, { id: 1, num: state.next[3][0] });
+  await clock.advance(28 * DAY);
+  await anna.stateOf(code);
+  const letter = lettersOf(anna.player, anna.player.id).find(
+    ({ kind }) => kind === MailType.EMailTypeActivityExpiredItemReturn,
+  );
+  expect(letter?.amounts).toEqual([diamonds(10), item(Item.WishStar, 1)]);
 });
 
 it('a garden takes a seedling for each try, pays each line and chest once, and can be planted again', async () => {

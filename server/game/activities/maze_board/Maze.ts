@@ -5,6 +5,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import {
   besides,
   factorOf,
+  MISSED_ID,
   maze,
   reduced,
   type WrittenLayer,
@@ -125,6 +126,8 @@ function tell(act: Visit) {
     ...Object.fromEntries(behind.map((cells, i) => [`preLayer${i + 1}`, cells])),
     buffs: buffsOf(journey),
     shop: stockOf(journey),
+    missed:
+      act.isOver && mustAnswer(journey) && !act.taken(MISSED_ID) ? eventOf(journey)?.optionRewards[0] : [],
   };
 }
 
