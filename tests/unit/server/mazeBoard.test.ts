@@ -111,6 +111,20 @@ it('a garden takes a seedling for each try, pays each line and chest once, and c
   await expect(anna.operate(code, { id: 2 }), 'not all beds are in bloom').rejects.toThrow();
 });
 
+it('a garden that was begun still blooms when the event returns, and its chests begin anew', async () => {
+  const code = ActivityType.IWD_LightGrid;
+  anna.receive(item(Item.Seedling, 12));
+  await anna.operate(code, { id: 1, times: 10 });
+  const { lightGrids } = await anna.stateOf(code);
+  await clock.advance(28 * DAY);
+  expect(await anna.stateOf(code)).toMatchObject({ lightGrids, totalLights: 0, gotLights: 0 });
+  await anna.operate(code, { id: 1, times: 1 });
+  await anna.operate(code, { id: 1, times: 1 });
+  const { lightGrids: later, totalLights } = await anna.stateOf(code);
+  expect(totalLights).toBe(later.length - lightGrids.length);
+  expect(totalLights).toBeGreaterThan(0);
+});
+
 it('a won fight leads to the next floor, and the next cycle begins on another day', async () => {
   const code = ActivityType.ExtremeBattle;
   giveTeam(anna.player, 200);

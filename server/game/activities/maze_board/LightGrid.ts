@@ -125,7 +125,8 @@ activity<unknown, unknown, Garden>({
   runs: weekly(4, 12),
   rule: lightGrid as never,
   config: [...[SIDE, 0, 0, chests, prizes.map((prize) => [prize]), 0], ...[[seedlings(1)], [seedlings(10)]]],
-  keeps: () => ({ lights: [], isSure: false, total: 0 }),
+  // The garden still blooms in the next edition, while its chests count new flowers.
+  keeps: (last?: Garden): Garden => ({ lights: [], isSure: false, ...last, total: 0 }),
   tell: (act) => clientDataOf(act, act.own),
   // A claim opens all chests that are ready, since the client has a single counter for them.
   claims: () => 0,
