@@ -117,7 +117,7 @@ export class ProtoRegistry extends Listener {
 
   /** Whether players send a request in quick succession, on purpose. */
   isRapid(module: number, cmd: number): boolean {
-    return this._traits.get(`${module} ${cmd}`)?.isRapid || this.isRepeatable(module, cmd);
+    return this._traits.get(`${module} ${cmd}`)?.isRapid || this.isQuestion(module, cmd);
   }
 
   /** "BagProxy(3)", or only the id if the name is unknown. */

@@ -5,7 +5,11 @@ import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Fishing, its gear and the fish box. */
-export class FishingProxy extends proxyOf(FishingProto, { ownErrors: ['FishingR'] }) {
+export class FishingProxy extends proxyOf(FishingProto, {
+  ownErrors: ['FishingR'],
+  // Auto fishing goes on by itself. It knows the catch from the server's record, and no catch is sold twice.
+  repeatable: ['FishingR', 'SellFishR', 'PlaceFishR', 'FishingDailyTaskCommitR'],
+}) {
   static get Ins(): FishingProxy {
     return single(FishingProxy);
   }

@@ -14,7 +14,10 @@ interface GiftArgs {
 }
 
 /** Friends, their gifts and their cans. */
-export class FriendProxy extends proxyOf(FriendProto, { ownErrors: ['ChalMasterR'] }) {
+export class FriendProxy extends proxyOf(FriendProto, {
+  ownErrors: ['ChalMasterR'],
+  repeatable: ['RefreshRecommendListR', 'RefreshPetListR'],
+}) {
   static get Ins(): FriendProxy {
     return single(FriendProxy);
   }

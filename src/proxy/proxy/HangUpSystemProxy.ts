@@ -4,13 +4,15 @@ import { proxyOf } from './BaseProxy';
 
 /** The endless battle of the adventure, and its idle earnings. */
 export class HangUpSystemProxy extends proxyOf(HangUpSystemProto, {
-  // The adventure goes on by itself, and claims for advertisements are repeated only if they haven't counted.
+  // The adventure goes on by itself. Claims for advertisements are repeated only if they haven't counted, and an
+  // invited guest counts once.
   repeatable: [
     'ChallengeR',
     'DealBattleResultR',
     'RequestStartTurretR',
     'RequestStopTurretR',
     'GetADHangUpRewardsR',
+    'ClickWeChatHangUpLinkR',
   ],
 }) {
   static get Ins(): HangUpSystemProxy {

@@ -7,6 +7,7 @@ import { proxyOf } from './BaseProxy';
 export class LoginGameProxy extends proxyOf(LoginGameProto, {
   ownErrors: ['LoginGameR', 'GetLoginGameCommonInfoR'],
   repeatable: ['LoginGameR', 'SetGuideInfoR'],
+  rapid: ['SetGuideInfoR'],
 }) {
   static get Ins(): LoginGameProxy {
     return single(LoginGameProxy);

@@ -9,6 +9,7 @@ import { proxyOf } from './BaseProxy';
 export class PlayerInfoProxy extends proxyOf(PlayerInfoProto, {
   ownErrors: ['PushErrorP'],
   noCallback: ['GetVipLevelGiftR'],
+  repeatable: ['SureBindPhoneSuccessR'],
 }) {
   static get Ins(): PlayerInfoProxy {
     return single(PlayerInfoProxy);

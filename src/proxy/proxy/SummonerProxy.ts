@@ -7,6 +7,7 @@ export class SummonerProxy extends proxyOf(SummonerProto, {
   shownErrors: ['UpGradeSummonerR'],
   bareCallback: ['UpSectionSummonerR'],
   rapid: ['UpGradeSummonerR'],
+  repeatable: ['ChangeDestinyFormationR'],
 }) {
   static get Ins(): SummonerProxy {
     return single(SummonerProxy);

@@ -114,6 +114,15 @@ it.each(['refused', 'timeout'] as const)(
   },
 );
 
+it('after a fight whose answer was lost, the reload brings the floor that the player has reached', () => {
+  receiveRecord(record(15));
+  store.challenge();
+  line.close();
+  const before = requests('Champion').length;
+  FightModeMgr.Ins.onUpdateData();
+  expect(requests('Champion')).toHaveLength(before + 1);
+});
+
 it('the next tower shows after the chest: at once after toasts, else when the reward screen closes', async () => {
   const onNextTower = vi.fn();
   store.addListener(ShowNextTower, onNextTower);

@@ -293,7 +293,7 @@ it.each([
   store.hostFishing = true;
   store.startFishing();
   await pass(30);
-  expect(store.hostFishing).toBe(true);
+  expect([store.hostFishing, casts() > 3]).toEqual([true, true]);
   store.hostFishing = false;
   await pass(12);
   const landed = Object.values(fishingOf(anna.player).history).reduce((sum, { num }) => sum + num, 0);
