@@ -1,6 +1,7 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { DOUBLE_TAP_TIME, type EventTouch, TouchType } from '#engine/input/EventTouch';
-import { currentTouch } from '#engine/input/TouchDispatcher';
+import { currentTouch, TouchDispatcher } from '#engine/input/TouchDispatcher';
+import type { Point } from '#engine/math/geometry';
 import { Node } from '#engine/scene/Node';
 import { SocketEventType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
@@ -17,6 +18,8 @@ const SCREEN_AREA = 80;
 /** Catches the taps at a place for a moment. */
 class TapBlocker {
   private readonly node = new Node('tapBlocker');
+  private readonly touches = new TouchDispatcher(() => this.root);
+  private letsClose = false;
   private timer = 0;
 
   constructor(
@@ -26,6 +29,7 @@ class TapBlocker {
     this.node.active = false;
     this.node.addComponent(BlockInputEvents);
     this.node.setSize(size, size);
+    this.node.touchRule = (at) => !this.letsClose || !this.isOverCloseButton(at);
     root.addChild(this.node);
   }
 
@@ -33,7 +37,9 @@ class TapBlocker {
     return this.node.active;
   }
 
-  block(touch: EventTouch): void {
+  /** With `letsClose`, close buttons still get the taps. */
+  block(touch: EventTouch, letsClose = false): void {
+    this.letsClose = letsClose;
     this.node.position = this.root.toLocal(touch.location);
     this.node.active = true;
     TimeMgr.remove(this.timer);
@@ -41,12 +47,19 @@ class TapBlocker {
       this.node.active = false;
     });
   }
+
+  private isOverCloseButton(at: Point): boolean {
+    this.node.touchless = true;
+    const { name = '' } = this.touches.ownerAt(at) ?? {};
+    this.node.touchless = false;
+    return CLOSE_BUTTONS.includes(name);
+  }
 }
 
 /**
  * Blocks the second half of a double tap wherever the first one may have changed what lies under the finger:
- * - It has closed a view. The second half would reach the views below. The usual button for it doesn't count, as players
- *   press it in quick succession on purpose.
+ * - It has closed a view. The second half would reach the views below. Only their close buttons can be pressed at once,
+ *   as players close one view after another in quick succession.
  * - It has opened a view. The second half could press a button there, and so pay before the player has read the price.
  * - It has sent a request. After a quick reply, the second half would undo the first, buy the next thing at another price,
  *   or press a button that has moved there.
@@ -70,9 +83,9 @@ export class DoubleTapGuard {
   /** Must be called while the view closes. */
   onClose(view: BaseView<never>): void {
     const touch = currentTouch();
-    if (touch?.type !== TouchType.TOUCH_END || CLOSE_BUTTONS.includes(touch.target.name)) return;
+    if (touch?.type !== TouchType.TOUCH_END) return;
     if (!nodesOf(view).some((node) => node === touch.target || node.isAncestorOf(touch.target))) return;
-    this.panels.block(touch);
+    this.panels.block(touch, CLOSE_BUTTONS.includes(touch.target.name));
   }
 
   /** Must be called when a view has opened. `touch` is the one that has asked for it. */

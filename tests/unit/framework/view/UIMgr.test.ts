@@ -376,6 +376,32 @@ describe('a panel', () => {
     expect([1, 0.1, 0.5].map(pressesAfter)).toEqual([0, 0, 1]);
   });
 
+  it('closed by its close button doesn’t let the second half of a double tap through, but to another such button', async () => {
+    const button = { size: [50, 50], parts: [use(GameButton)] } as const;
+    stage.prefabs.any = {
+      size: [400, 400],
+      children: ['pay', 'btn_close'].map((name) => ({ ...button, name })),
+    };
+    const pay = vi.fn();
+    await open(A);
+    const below = stage.ui.getView(A);
+    below?.getComponent('pay', GameButton)?.addListener(BtnEventType.OnTouchTap, pay);
+    below?.getComponent('btn_close', GameButton)?.node.removeFromParent();
+    await open(B);
+    await open(C);
+    const tapsAfter = (seconds: number) => {
+      stage.wait(seconds);
+      stage.tap(0, 0);
+      return [opened().length, pay.mock.calls.length];
+    };
+    expect([1, 0.1, 0.1, 0.5].map(tapsAfter)).toEqual([
+      [2, 0],
+      [1, 0],
+      [1, 0],
+      [1, 1],
+    ]);
+  });
+
   it('takes both halves of the double taps that open it and answer its question', async () => {
     const button = { name: 'button', size: [50, 50], parts: [use(GameButton)] } as const;
     stage.prefabs.any = { size: [400, 400], children: [button] };
