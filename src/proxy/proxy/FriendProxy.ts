@@ -16,7 +16,7 @@ interface GiftArgs {
 /** Friends, their gifts and their cans. */
 export class FriendProxy extends proxyOf(FriendProto, {
   ownErrors: ['ChalMasterR'],
-  repeatable: ['RefreshRecommendListR', 'RefreshPetListR'],
+  repeatable: ['RefreshPetListR'],
 }) {
   static get Ins(): FriendProxy {
     return single(FriendProxy);
