@@ -2,13 +2,13 @@ import { ConstLO } from '#config/table/ConstLO';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { PowerInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { triesNow } from '#rules/growth/tries';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { buyTries } from '../buyTries';
-import { correctFutureTimes, dayOf, renew } from '../days';
+import { dayOf, renew } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { addTries, recoverTries, spendTries } from '../recoveringTries';
 
 /** Number of points up to which stamina recovers by itself. */
 const RECOVERY_LIMIT = 20;
@@ -17,6 +17,7 @@ const own = part('FriendPower', () => ({
   count: RECOVERY_LIMIT,
   /** When the last point recovered. */
   since: 0,
+  waited: 0,
   /** Day that `bought` belongs to. */
   day: 0,
   bought: 0,
@@ -28,8 +29,7 @@ function current(player: Player) {
   const state = own(player);
   const { now } = player.world;
   const period = Number(ConstLO.get('FriendRecoverPowerCD')?.constValue);
-  correctFutureTimes(state, now, 'since');
-  Object.assign(state, triesNow(state, RECOVERY_LIMIT, period, now));
+  recoverTries(state, RECOVERY_LIMIT, period, now);
   renew(state, 'day', dayOf(now), { bought: 0 });
   return state;
 }
@@ -56,13 +56,13 @@ export const hasStamina = (player: Player, points: number): boolean => current(p
 /** Takes stamina; refused if there isn't enough. */
 export function spendStamina(player: Player, points: number): void {
   demand(hasStamina(player, points), ErrorCode.NoStamina);
-  current(player).count -= points;
+  spendTries(current(player), points, RECOVERY_LIMIT, player.world.now);
 }
 
 export function buyStamina(player: Player, num: number): SClientCost_GameDef_S2C {
   const state = current(player);
   const cost = buyTries(player, Feature.FriendPower, state.bought, num);
   state.bought += num;
-  state.count += num;
+  addTries(state, num, RECOVERY_LIMIT, player.world.now);
   return cost;
 }

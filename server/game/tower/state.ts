@@ -1,10 +1,10 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { ChampionLO } from '#config/table/dungeons';
-import { triesNow } from '#rules/growth/tries';
 import { readJson } from '#runtime/readJson';
-import { correctFutureTimes, dayOf, renew } from '../days';
+import { dayOf, renew } from '../days';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { addTries as add, recoverTries, spendTries } from '../recoveringTries';
 
 const constant = (key: string, fallback: number) => Number(ConstLO.get(key)?.constValue) || fallback;
 const mostTries = () => constant('ChampionMaxCount', 10);
@@ -18,7 +18,6 @@ export const towerOf = part('Champion', () => ({
   count: mostTries(),
   /** When the recovery of the next try began. */
   since: 0,
-  /** Seconds already waited for a try when others filled them up. They count for the next wait. */
   waited: 0,
   /** Day that `bought` belongs to. */
   day: 0,
@@ -33,29 +32,16 @@ export const towerOf = part('Champion', () => ({
 export function climber(player: Player) {
   const state = towerOf(player);
   const { now } = player.world;
-  correctFutureTimes(state, now, 'since');
-  Object.assign(state, triesNow(state, mostTries(), recovery(), now));
+  recoverTries(state, mostTries(), recovery(), now);
   renew(state, 'day', dayOf(now), { bought: 0 });
   return state;
 }
 
 /** Adds tries from tickets or purchases. */
-export function addTries(player: Player, num: number): void {
-  const state = climber(player);
-  if (state.count < mostTries() && state.count + num >= mostTries()) {
-    state.waited = player.world.now - state.since;
-  }
-  state.count += num;
-}
+export const addTries = (player: Player, num: number): void =>
+  add(climber(player), num, mostTries(), player.world.now);
 
-/** Uses a try. If they were full, the wait for the next one begins. */
-export function useTry(player: Player): void {
-  const state = climber(player);
-  state.count--;
-  if (state.count !== mostTries() - 1) return;
-  state.since = player.world.now - state.waited;
-  state.waited = 0;
-}
+export const useTry = (player: Player): void => spendTries(climber(player), 1, mostTries(), player.world.now);
 
 /** Whether a floor has a chest. */
 export const isTop = (floor: number): boolean =>

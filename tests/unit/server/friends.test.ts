@@ -17,6 +17,7 @@ import { clock } from '#runtime/Clock';
 import { LAST_NEIGHBOUR } from '#server/accounts/Accounts';
 import { ErrorCode } from '#server/ErrorCode';
 import { adventureOf } from '#server/game/adventure/state';
+import { give } from '#server/game/entities';
 import { friendStateOf } from '#server/game/friends/bonds';
 import { bookOf, friendsOf } from '#server/game/friends/book';
 import { heroesOf } from '#server/game/heroes/state';
@@ -27,6 +28,7 @@ import friend from '#server/modules/Friend';
 import mail from '#server/modules/Mail';
 import moduleTeam from '#server/modules/ModuleTeam';
 import { readGame } from '#tables/check';
+import { diamonds } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 import { createTestWorld, type TestPlayer } from './testWorld';
 
@@ -408,6 +410,22 @@ describe('cans', () => {
     await expect(anna.ask(friend, 'CaptureCan', { playerId: anna.id })).rejects.toEqual(
       refusal(ErrorCode.NoStamina),
     );
+  });
+
+  it('cost stamina that recovers; who buys some in between keeps the time already waited', async () => {
+    const power = async () => (await bella.ask(friend, 'GetFriendPetCanInfo')).powerInfo?.power;
+    offerCan(anna.id, 2);
+    await take(bella, anna.id, 2);
+    const missing = 20 - Number(await power());
+    await pass(29 * MINUTE);
+    give(bella.player, [diamonds(1000)]);
+    await bella.ask(friend, 'BuyPower', { num: missing });
+    expect(await power()).toBe(20);
+    await bella.ask(friend, 'GiveUpCan', { level: 2 });
+    await pass(HOUR);
+    await take(bella, anna.id, 2);
+    await pass(MINUTE);
+    expect(await power()).toBe(21 - missing);
   });
 
   it('are held by neighbours, too, and friends of the owner try to win them back at most every two hours', async () => {
