@@ -8,7 +8,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
-import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { EntityDataParser, type HeldReward } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { TipColor } from '#module/entrance/EntranceConfigInterface';
 import { untilMidnight } from '#module/entrance/openInfo';
@@ -30,6 +30,11 @@ import { DailyFortressMainView } from './views';
 export { DailyFortressEventType };
 
 type Info = Pick<GetDailyFortressInfoR_DailyFortress_S2C, 'cTimes' | 'hBuyTimes' | 'stageL'>;
+
+interface PendingReward {
+  readonly reward: SClientReward_GameDef_S2C;
+  readonly held: HeldReward;
+}
 
 /** Argument that marks the request which a new day triggers. */
 interface NewDay {
@@ -76,7 +81,7 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
   private isFighting = false;
   private readonly sweeping = new RequestGate();
   /** Rewards of sweeps that are still to be shown, one after the other. */
-  private pendingRewards: SClientReward_GameDef_S2C[] = [];
+  private pendingRewards: PendingReward[] = [];
 
   override onLoad(): void {
     const proxy = DailyFortressProxy.Ins;
@@ -89,8 +94,12 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
     proxy.listen('ChallengeR', (_, [info]) => this.take(info));
     proxy.listen('SweepR', (_, [reply]) => {
       this.take(reply);
-      if (reply.clientReward) this.pendingRewards.push(reply.clientReward);
-      this.showRewards();
+      const { clientReward: reward } = reply;
+      if (!reward) return;
+      const { Ins: parser } = EntityDataParser;
+      if (UIMgr.Ins.isOpen(CommonRewardView)) {
+        this.pendingRewards.push({ reward, held: parser.holdBack(reward) });
+      } else parser.handleClientRewardAndCost(reward);
     });
   }
 
@@ -171,16 +180,21 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
 
   /** Shows all pending rewards at once, when the player leaves the screen. */
   showAllRewards(): void {
-    const { pendingRewards } = this;
-    this.pendingRewards = [];
-    if (pendingRewards.length) EntityDataParser.Ins.handleClientRewardAndCost(pendingRewards);
+    this.show(this.pendingRewards.splice(0));
   }
 
   /** Shows the next reward. Small ones only show as toasts, so the loop goes on until a reward screen opens. */
   private showRewards(): void {
     while (this.pendingRewards.length && !UIMgr.Ins.isOpen(CommonRewardView)) {
-      EntityDataParser.Ins.handleClientRewardAndCost(this.pendingRewards.shift());
+      this.show(this.pendingRewards.splice(0, 1));
     }
+  }
+
+  private show(rewards: readonly PendingReward[]): void {
+    if (!rewards.length) return;
+    for (const { held } of rewards) held.give();
+    const shown = rewards.map(({ reward }) => reward);
+    EntityDataParser.Ins.handleClientRewardAndCost(shown, undefined, true, false);
   }
 
   private take({ cTimes, hBuyTimes, stageL }: Info): void {

@@ -12,6 +12,7 @@ import { checkCardHasPass } from '#module/daily_fortress/offerCard';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { SweepR_DailyFortress_S2C } from '#proxy/proto/DailyFortressProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
@@ -68,6 +69,20 @@ it('shows the reward screens of sweeps one after the other, without a pause afte
   expect(shown).toHaveBeenCalledTimes(4);
   await closeScreen();
   expect(WalletModule.Ins.getCurrency(2) - before).toBe(137);
+});
+
+it('counts rewards once that still wait for their screen when all data is loaded anew', async () => {
+  const before = WalletModule.Ins.getCurrency(2);
+  receiveSweep('money', gold(100));
+  receiveSweep('money', gold(30));
+  line.receive(new GetLoginGameCommonInfoR_LoginGame_S2C(), {});
+  expect(WalletModule.Ins.getCurrency(2) - before).toBe(130);
+  UIMgr.Ins.close(CommonRewardView);
+  await clock.advance(500);
+  expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(true);
+  UIMgr.Ins.close(CommonRewardView);
+  await clock.advance(500);
+  expect(WalletModule.Ins.getCurrency(2) - before).toBe(130);
 });
 
 it('sends no second sweep until the rewards of the first are known', () => {
