@@ -4,7 +4,10 @@ import type { Realm } from '../people/Person';
 import { earlierPeriod, type Period, periodAt, type Timetable } from './periods';
 import { shared } from './shared';
 
-/** Maximum number of missed period ends that are made up for after a pause. */
+/**
+ * Maximum number of missed period ends that are made up for after a pause: the first, which brings the rewards for what
+ * players did before it, and the last ones.
+ */
 const MAX_MISSED_ENDS = 7;
 
 type TimeListener = (player: Player, from: number, to: number) => unknown;
@@ -49,12 +52,14 @@ function* endPeriods({ world, server }: Realm): Generator<void, void> {
     const realm = { world, server: isForAll ? undefined : server };
     const current = periodAt(table, world.now);
     const ended = world.now >= current.end ? current.number : current.number - 1;
-    for (;;) {
+    for (let isFirst = true; ; isFirst = false) {
       // Read anew after each step, since requests that came meanwhile have gone on with the missed periods.
       const { last } = endedPeriods(realm);
       last[name] ??= ended;
       if (isCurrent(last, name, ended)) break;
-      const number = Math.max(last[name], ended - MAX_MISSED_ENDS) + 1;
+      // Negative numbers, of the time before the first season, may lie far apart. They bring nothing.
+      const earliest = isFirst ? Math.min(ended, 0) : ended - MAX_MISSED_ENDS + 2;
+      const number = Math.max(last[name] + 1, earliest);
       // Saved together with what happens, so a stop of the server skips none of the others.
       last[name] = number;
       yield* guarded(realm, () => happen(realm, earlierPeriod(table, current, number)));

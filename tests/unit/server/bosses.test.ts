@@ -130,3 +130,13 @@ it('the world’s boss adds up the damage of all players at the weekend, pays ea
   expect(first.guildBaseInfo?.name).toBeTruthy();
   expect(first.key).toBeGreaterThan(second.key);
 });
+
+it('the prizes for the world’s boss also arrive if no player comes for ten weeks', async () => {
+  await clock.advance(DAY);
+  await anna.ask(worldBoss, 'Challenge');
+  anna.leave();
+  await clock.advance(70 * DAY);
+  anna = await testWorld.join('anna');
+  const kinds = lettersOf(anna.player, anna.id).map(({ kind }) => kind);
+  expect(kinds).toContain(MailType.EMailTypeServerBossPlayerHurt);
+});

@@ -100,7 +100,7 @@ it('reports each interval of time once, that of an absence before the player is 
   ]);
 });
 
-it('periods that end while the server is off are ended at its next start, the last seven at most', async () => {
+it('periods that end while the server is off are ended at its next start, the first and the last six at most', async () => {
   const today = periodAt(DAYS, now()).number;
   const bella = await testWorld.join('bella', 2);
   await pass(2 * DAY);
@@ -114,7 +114,7 @@ it('periods that end while the server is off are ended at its next start, the la
   anna = await testWorld.join('anna');
   const week = periodAt(WEEKS, now()).number;
   expect(ends).toEqual([
-    ...here([15, 16, 17, 18, 19, 20, 21]),
+    ...here([2, 16, 17, 18, 19, 20, 21]),
     [undefined, week - 3],
     [undefined, week - 2],
     [undefined, week - 1],
