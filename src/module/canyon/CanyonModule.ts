@@ -5,6 +5,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { awaitFightGains } from '#module/battle/awaitFightGains';
 import { BattleModule } from '#module/battle/BattleModule';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
@@ -284,6 +285,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
   /** Sends a request. After a failure it asks for the record again, as the server may have done it all the same. */
   private ask(send: (args: unknown[]) => void, done?: () => void, onFailure?: () => void): void {
     this.gate.ask(send, (failure) => {
+      awaitFightGains(mode, failure);
       if (!failure) {
         done?.();
         return;

@@ -1,12 +1,13 @@
 import { ChampionLO } from '#config/table/dungeons';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { awaitFightGains } from '#module/battle/awaitFightGains';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
@@ -180,13 +181,17 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     this.setFighting(true);
     // The battle arrives before the reply, so `afterFight` waits until it has been watched.
     const end = () => mode.afterFight(() => this.setFighting(false));
-    ChampionProxy.Ins.ChampionBattleRequest([new RequestWaiter(end, end)]);
+    const onFailure = (failure: RequestFailure) => {
+      awaitFightGains(mode, failure);
+      end();
+    };
+    ChampionProxy.Ins.ChampionBattleRequest([new RequestWaiter(end, onFailure)]);
   }
 
   openChest(floor: number): void {
     this.gate.ask(
       (args) => ChampionProxy.Ins.ChampionAchievementRequest({ id: floor }, args),
-      () => {},
+      (failure) => awaitFightGains(mode, failure),
     );
   }
 

@@ -1,10 +1,11 @@
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { awaitFightGains } from '#module/battle/awaitFightGains';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
@@ -156,7 +157,11 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
       mode.afterFight(() => {
         this.isFighting = false;
       });
-    DailyFortressProxy.Ins.ChallengeRequest({ chapterCode, stageCode }, [new RequestWaiter(end, end)]);
+    const onFailure = (failure: RequestFailure) => {
+      awaitFightGains(mode, failure);
+      end();
+    };
+    DailyFortressProxy.Ins.ChallengeRequest({ chapterCode, stageCode }, [new RequestWaiter(end, onFailure)]);
   }
 
   fightAgain(): void {

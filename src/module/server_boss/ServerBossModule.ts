@@ -8,6 +8,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { awaitFightGains } from '#module/battle/awaitFightGains';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
@@ -211,7 +212,10 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
   }
 
   private ask(send: (args: unknown[]) => void): void {
-    this.gate.ask(send, reloadAfterFailure);
+    this.gate.ask(send, (failure) => {
+      awaitFightGains(mode, failure);
+      reloadAfterFailure(failure);
+    });
   }
 
   private take(info: ServerBossInfo_ServerBoss_S2C | undefined): void {

@@ -5,6 +5,7 @@ import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
+import { awaitFightGains } from '#module/battle/awaitFightGains';
 import { fightMode } from '#module/battle/fightMode';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { askForGains } from '#module/net/lateGains';
@@ -128,7 +129,10 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
   }
 
   private ask(send: (args: unknown[]) => void): void {
-    this.gate.ask(send, reloadAfterFailure);
+    this.gate.ask(send, (failure) => {
+      awaitFightGains(mode, failure);
+      reloadAfterFailure(failure);
+    });
   }
 
   private take(info: TrialBossInfo_TrialBoss_S2C | undefined): void {

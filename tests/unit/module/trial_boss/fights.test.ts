@@ -1,16 +1,22 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
+import type { RewardList } from '#framework/service/entity/RewardList';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
+import { ChampionModule } from '#module/champion/ChampionModule';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { ServerBossModule } from '#module/server_boss/ServerBossModule';
 import { TrialBossModule } from '#module/trial_boss/TrialBossModule';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
+import tower from '#server/modules/Champion';
 import worldBoss from '#server/modules/ServerBoss';
 import fieldBoss from '#server/modules/TrialBoss';
+import { Item } from '#tables/game/codes';
 import { giveTeam } from '../../server/giveTeam';
 import { startTestWorld } from '../../server/testWorld';
 import { openStage } from '../common/view/stage';
@@ -22,7 +28,8 @@ let line: ServedLine;
 
 beforeAll(() => {
   openStage();
-  for (const store of [FightModeMgr, BattleModule, TrialBossModule, ServerBossModule]) store.Ins.onLoad();
+  for (const store of [FightModeMgr, BattleModule, TrialBossModule, ServerBossModule, ChampionModule])
+    store.Ins.onLoad();
 });
 beforeEach(async () => {
   openStage();
@@ -33,7 +40,7 @@ beforeEach(async () => {
   const anna = await (await startTestWorld(SUNDAY)).join('anna');
   adventureOf(anna.player).record = 110;
   giveTeam(anna.player, 110);
-  line = new ServedLine(anna, [fieldBoss, worldBoss]);
+  line = new ServedLine(anna, [fieldBoss, worldBoss, tower]);
   BattleModule.Ins.onEnterGame();
   FightModeMgr.Ins.onEnterGame();
   await clock.advance(0);
@@ -60,3 +67,22 @@ it.each([
   expect(fights()).toBe(2);
   await clock.advance(0);
 });
+
+it.each([
+  ['field’s boss', 'Challenge', () => TrialBossModule.Ins.fight()],
+  ['world’s boss', 'Challenge', () => ServerBossModule.Ins.fight()],
+  ['tower', 'ChampionBattle', () => ChampionModule.Ins.challenge()],
+])(
+  'shows what a fight in the mode of the %s has brought also if its answer gets lost',
+  async (_, name, fight) => {
+    line.fates.set(name, 'unanswered');
+    fight();
+    await clock.advance(0);
+    BagModule.Ins.addItem({ code: Item.Honey, num: 5 });
+    const open = vi.mocked(UIMgr.Ins.open);
+    open.mockClear();
+    LostAnswers.Ins.onReloaded();
+    const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+    expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[Item.Honey, 5]]);
+  },
+);
