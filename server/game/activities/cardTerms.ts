@@ -1,7 +1,10 @@
 import type { Triple } from '#config/column/columns';
+import { MailType } from '#proxy/proto/MailProto';
 import { DAILY_GIFT, lifetimeCard, timedCard } from '#rules/activities/cards';
-import { DAY, dayOf } from '../days';
+import { DAY, dayOf, renew } from '../days';
+import { type Amount, times } from '../entities';
 import { changePrivileges } from '../privileges';
+import { sendMail } from '../world/index';
 import type { Act } from './Act';
 import { goodsOf, type Sale } from './activity';
 
@@ -28,6 +31,8 @@ interface CardState {
   buyDt: number;
   /** Day of the last mail that the card has brought. */
   mailedDay?: number;
+  /** Day whose gift can be claimed. Those of earlier days were claimed or mailed. */
+  giftDay?: number;
 }
 
 const keeps = (): CardState => ({ buyDt: 0 });
@@ -36,6 +41,20 @@ const privileges = ({ hours = 0, percent = 0, dreams = 0 }: Terms) => ({
   coins: percent * THOUSANDTHS_PER_PERCENT,
   dreams,
 });
+
+/**
+ * Mails the daily gifts of past days that the player hasn't claimed: he has paid for them. Called before each claim and
+ * purchase, so only the gift of `giftDay` can have been claimed.
+ */
+function sendMissed(act: Act<CardState>, { daily }: Terms, days = Number.POSITIVE_INFINITY): void {
+  const { own, player, now } = act;
+  const today = dayOf(now);
+  const { buyDt, giftDay = today } = own;
+  if (!buyDt || !renew(own, 'giftDay', today)) return;
+  const isClaimed = act.at(now - (today - giftDay) * DAY).takenToday(DAILY_GIFT) > 0;
+  const missed = Math.min(today, dayOf(buyDt) + days) - giftDay - Number(isClaimed);
+  if (missed > 0) sendMail(player, MailType.EMailTypeDailyTaskExpReward, times(daily as Amount[], missed));
+}
 
 /** A card that lasts some days, with the day of purchase: `activity({ code, shows, ...daysCard({ … }) })` */
 export function daysCard(terms: Terms & { readonly days: number }) {
@@ -48,6 +67,8 @@ export function daysCard(terms: Terms & { readonly days: number }) {
     mayBuy: (act) => !isValid(act as Act<CardState>),
     after(act) {
       const { own, player, now } = act as Act<CardState>;
+      sendMissed(act as Act<CardState>, terms, days);
+      own.giftDay = dayOf(now);
       changePrivileges(player, () => {
         // Two orders may have been paid at once; then the days add up.
         own.buyDt = isValid(act as Act<CardState>) ? own.buyDt + days * DAY : now;
@@ -58,8 +79,12 @@ export function daysCard(terms: Terms & { readonly days: number }) {
     rule: timedCard,
     config: [goodsOf(code, CARD), days, atOnce, daily, room, coins, dreams] as const,
     keeps,
-    tell: (act: Act<CardState>) =>
-      isValid(act) ? { buyDt: act.own.buyDt, giftDt: act.takenToday(DAILY_GIFT) } : { buyDt: 0, giftDt: 0 },
+    tell(act: Act<CardState>) {
+      sendMissed(act, terms, days);
+      return isValid(act)
+        ? { buyDt: act.own.buyDt, giftDt: act.takenToday(DAILY_GIFT) }
+        : { buyDt: 0, giftDt: 0 };
+    },
     grants: (act: Act<CardState>) => (isValid(act) ? { room, coins, dreams } : {}),
     sells: { [CARD]: sale },
   };
@@ -77,6 +102,7 @@ export function foreverCard(terms: Terms) {
       const { own, player } = act as Act<CardState>;
       changePrivileges(player, () => {
         own.buyDt = orderDt;
+        own.giftDay = dayOf(orderDt);
       });
     },
   };
@@ -85,6 +111,7 @@ export function foreverCard(terms: Terms) {
     config: [goodsOf(code, CARD), atOnce, room, coins, daily] as const,
     keeps,
     tell(act: Act<CardState>) {
+      sendMissed(act, terms);
       const { buyDt } = act.own;
       return { isBuy: buyDt > 0, isGift: act.takenToday(DAILY_GIFT) > 0, buyDt };
     },

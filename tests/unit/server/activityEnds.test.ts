@@ -7,10 +7,11 @@ import { goodsOf } from '#server/game/activities/activity';
 import { joinRun } from '#server/game/activities/acts';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { countDeed } from '#server/game/deeds';
+import { times } from '#server/game/entities';
 import { deliverGoods } from '#server/game/recharge/deliver';
 import { goodsFor } from '#server/game/recharge/shelf';
 import { lettersOf } from '#server/game/world/index';
-import { Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { Participant } from './Participant';
 
 const DAY = 86_400_000;
@@ -119,4 +120,24 @@ it('a pass that was ordered in one season and paid in the next one brings the re
   pay(participant, code, ordered);
   expect(tickets()).toBeGreaterThan(had);
   expect((await participant.stateOf(code)).isPurchase).toBe(false);
+});
+
+it.each([
+  ['weekly', ActivityType.MonthCard1009, 7, [diamonds(20), share(100, Item.Honey)]],
+  ['lifetime', ActivityType.WholeLifeCard, 11, [diamonds(50), item(Item.SummonTicket, 1)]],
+])('the gifts of a %s card for days that a player has missed come by mail', async (_, code, days, daily) => {
+  const participant = await Participant.of([], Date.UTC(2026, 0, 5, 4));
+  const { player } = participant;
+  const letters = () => lettersOf(player, player.id).map(({ amounts }) => amounts);
+  pay(participant, code);
+  await participant.claim(code);
+  await clock.advance(DAY);
+  await participant.stateOf(code);
+  expect(letters(), 'the first gift was claimed').not.toContainEqual(daily);
+  await clock.advance(10 * DAY);
+  // A new card pays only for its own days.
+  if (code === ActivityType.MonthCard1009) pay(participant, code);
+  await participant.stateOf(code);
+  expect(letters()).toContainEqual(times(daily, days - 1));
+  expect(letters(), 'gifts from before the new card').not.toContainEqual(daily);
 });
