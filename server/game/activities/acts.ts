@@ -5,6 +5,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import type { Due } from '#rules/activities/activityRule';
+import { afterAbsence } from '../adventure/battles';
 import { adventureOf } from '../adventure/state';
 import { dayOf, renew } from '../days';
 import { type Amount, sums } from '../entities';
@@ -142,13 +143,25 @@ function close(player: Player, activity: Activity, record: RunRecord): void {
   if (!isUnlocked(player, activity)) return;
   const act = new Act(player, activity.code, Math.min(player.world.now, record.end), record);
   countPayments(act);
+  mailReady(activity, act);
+}
+
+function mailReady(activity: Activity, act: Act): void {
   const amounts = takeReady(activity, act);
   if (amounts.length) {
     const { title } = activity.shows;
     // The title is sent untranslated; clients translate it.
-    sendMail(player, MailType.EMailTypeActivityExpiredItemReturn, sums(amounts), [title]);
+    sendMail(act.player, MailType.EMailTypeActivityExpiredItemReturn, sums(amounts), [title]);
   }
 }
+
+// The stages that the team has passed during an absence are only known after the runs that ended meanwhile were closed.
+afterAbsence.push((player, from) => {
+  const activity = activities.get(ActivityType.HangUpSystemWarOrder);
+  const last = activity && activitiesOf(player).left[activity.code];
+  if (last && from <= last.end && isUnlocked(player, activity))
+    mailReady(activity, new Act(player, activity.code, last.end, last));
+});
 
 // Closes runs that have ended, before new deeds could count for them.
 asTimePasses((player, _, to) => {

@@ -118,6 +118,9 @@ export function* prepareAbsence(player: Player): Generator<void, void> {
   absences.set(player, { ...absence, from, to, start });
 }
 
+/** Functions that are called when the team has passed stages during an absence that began at `from`. */
+export const afterAbsence: ((player: Player, from: number) => void)[] = [];
+
 /** Applies the fights since the team's last one, and returns the stages passed and their reward. */
 export function fightOn(player: Player): { interval: number; passed: readonly number[]; reward: Amount[] } {
   const state = adventureOf(player);
@@ -136,7 +139,10 @@ export function fightOn(player: Player): { interval: number; passed: readonly nu
     move(player, stand);
   }
   const reward = sums(passed.flatMap((stage) => pass(player, stage)));
-  if (passed.length) notePassed(player, passed.length);
+  if (passed.length) {
+    notePassed(player, passed.length);
+    for (const hook of afterAbsence) hook(player, from);
+  }
   return { interval, passed, reward };
 }
 

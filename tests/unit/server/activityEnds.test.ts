@@ -6,13 +6,17 @@ import { clock } from '#runtime/Clock';
 import { goodsOf } from '#server/game/activities/activity';
 import { joinRun } from '#server/game/activities/acts';
 import { turnedOn } from '#server/game/activities/turnedOn';
+import { adventureOf } from '#server/game/adventure/state';
 import { countDeed } from '#server/game/deeds';
 import { times } from '#server/game/entities';
+import { loginInfo } from '#server/game/loginInfo';
 import { deliverGoods } from '#server/game/recharge/deliver';
 import { goodsFor } from '#server/game/recharge/shelf';
 import { lettersOf } from '#server/game/world/index';
 import { diamonds, Item, item, share } from '#tables/game/codes';
+import { giveTeam } from './giveTeam';
 import { Participant } from './Participant';
+import { startTestWorld, TestPlayer } from './testWorld';
 
 const DAY = 86_400_000;
 /** Length of an activity that was turned on by name. */
@@ -140,4 +144,23 @@ it.each([
   await participant.stateOf(code);
   expect(letters()).toContainEqual(times(daily, days - 1));
   expect(letters(), 'gifts from before the new card').not.toContainEqual(daily);
+});
+
+it('the pass for stages also rewards those that the team has passed on its last night, while the player was away', async () => {
+  const { world, join } = await startTestWorld();
+  const before = await join('anna');
+  const { player } = before;
+  giveTeam(player, 200);
+  await clock.advance(30 * DAY);
+  Object.assign(adventureOf(player), { section: 59, record: 58, foughtDt: world.now });
+  expect(joinRun(player, ActivityType.HangUpSystemWarOrder)?.day).toBe(28);
+  before.leave();
+  await clock.advance(DAY);
+  const { player: returned } = new TestPlayer(world, 'anna', player.server ?? 0);
+  loginInfo(returned);
+  expect(adventureOf(returned).record).toBeGreaterThan(60);
+  const gifts = lettersOf(returned, returned.id)
+    .filter(({ kind }) => kind === MailType.EMailTypeActivityExpiredItemReturn)
+    .flatMap(({ amounts }) => amounts.map(([, thing]) => thing));
+  expect(gifts, 'the gift for stage 60').toContain(Item.SummonTicket);
 });
