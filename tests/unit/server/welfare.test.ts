@@ -6,7 +6,9 @@ import { joinRun } from '#server/game/activities/acts';
 import { MARK_REACHED } from '#server/game/bosses/fieldBoss';
 import { untilNextDay } from '#server/game/days';
 import { countDeed } from '#server/game/deeds';
+import { lettersOf } from '#server/game/world/index';
 import arena from '#server/modules/SeasonArena';
+import { diamonds } from '#tables/game/codes';
 import { Participant } from './Participant';
 
 const DAY = 86_400_000;
@@ -89,6 +91,15 @@ it('pays each day for what the player has done in the club on that day', async (
     await expect(carla.claim(code, { code: 30 }), 'once a day').rejects.toThrow();
     await clock.advance(DAY);
   }
+  const letters = () => lettersOf(carla.player, carla.player.id).map(({ amounts }) => amounts);
+  await post();
+  await clock.advance(3 * DAY);
+  expect(letters()).not.toContainEqual([diamonds(30)]);
+  for (let visits = 0; visits < 2; visits++) await carla.stateOf(code);
+  expect(
+    letters().filter((amounts) => String(amounts) === String(diamonds(30))),
+    'an unclaimed gift comes by mail',
+  ).toHaveLength(1);
 });
 
 it('pays once, and only after a phone is bound', async () => {
