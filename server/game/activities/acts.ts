@@ -163,10 +163,13 @@ afterAbsence.push((player, from) => {
     mailReady(activity, new Act(player, activity.code, last.end, last));
 });
 
-// Closes runs that have ended, before new deeds could count for them.
-asTimePasses((player, _, to) => {
+asTimePasses((player, from, to) => {
+  // Closes runs that have ended, before new deeds could count for them.
   for (const [code, { end }] of Object.entries(activitiesOf(player).acts))
     if (end < to) joinRun(player, Number(code));
+  if (dayOf(from) === dayOf(to)) return;
+  // New runs count deeds from the first look at them, which mustn't wait for the client's questions.
+  for (const act of actsOf(player)) if (act.visits === 1) activities.get(act.code)?.tell(act);
 });
 
 grants.push((player, at) =>

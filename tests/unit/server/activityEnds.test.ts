@@ -3,7 +3,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
-import { goodsOf } from '#server/game/activities/activity';
+import { activities, goodsOf } from '#server/game/activities/activity';
 import { joinRun } from '#server/game/activities/acts';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { adventureOf } from '#server/game/adventure/state';
@@ -13,6 +13,7 @@ import { loginInfo } from '#server/game/loginInfo';
 import { deliverGoods } from '#server/game/recharge/deliver';
 import { goodsFor } from '#server/game/recharge/shelf';
 import { lettersOf } from '#server/game/world/index';
+import tasks from '#server/modules/Task';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { giveTeam } from './giveTeam';
 import { Participant } from './Participant';
@@ -31,8 +32,9 @@ async function mailed(
   await clock.advance(RUN_DAYS * DAY);
   await participant.stateOf(code);
   const kind = MailType.EMailTypeActivityExpiredItemReturn;
+  const title = activities.get(code)?.shows.title ?? '';
   const letters = lettersOf(participant.player, participant.player.id).filter(
-    (letter) => letter.kind === kind,
+    (letter) => letter.kind === kind && letter.gaps.includes(title),
   );
   expect(letters).toHaveLength(1);
   const [{ amounts = [] }] = letters;
@@ -144,6 +146,18 @@ it.each([
   await participant.stateOf(code);
   expect(letters()).toContainEqual(times(daily, days - 1));
   expect(letters(), 'gifts from before the new card').not.toContainEqual(daily);
+});
+
+it('a run counts what a player does before his client has asked for it, as in the first second after midnight', async () => {
+  const code = ActivityType.FlashCapsuleHigh;
+  const participant = await Participant.of([code]);
+  const { player } = participant;
+  await participant.stateOf(code);
+  const { end = 0 } = joinRun(player, code) ?? {};
+  await clock.advance(1000 * (end + 1) - clock.now());
+  await participant.ask(tasks, 'GetDailyTask');
+  countDeed(player, TaskDeed.HighGashaponTimes, 10);
+  expect((await participant.stateOf(code)).tasks[0]).toMatchObject({ key: 10 });
 });
 
 it('the pass for stages also rewards those that the team has passed on its last night, while the player was away', async () => {
