@@ -262,7 +262,7 @@ export class ChatView extends BaseView {
     ChatModule.Ins.send(
       { channelType: channel, checkType: ChatSendCheckType.Length, content, moduleId },
       () => {
-        // Nobody has read the message, so the player needn't wait.
+        // The message wasn't delivered, so the player needn't wait.
         this.sentDt = 0;
         input_edt.string ||= content;
       },
