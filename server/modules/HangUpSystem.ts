@@ -3,7 +3,7 @@ import { BattleOutcome } from '#proxy/proto/BattleProto';
 import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { demand } from '../ErrorCode';
-import { fightOn, lose, offerNext, prepareAbsence, win } from '../game/adventure/battles';
+import { fightOn, lose, offerNext, prepareAbsence, returnToBoss, win } from '../game/adventure/battles';
 import { claimAdvert, earnAtOnce, emptyPot, hangUpInfo, welcomeGuest } from '../game/adventure/pot';
 import { adventureOf } from '../game/adventure/state';
 import { lightTorches, pauseTorch, resumeTorch } from '../game/adventure/torch';
@@ -77,6 +77,7 @@ export default handlers(HangUpSystemProto, {
 
   DealBattleResult(player, { result, battleUuid, livesList, clickNum }) {
     const isWon = result === BattleOutcome.EBattleResultWin;
+    if (isWon) returnToBoss(player, battleUuid);
     // After a lost reply the client reports the victory and its taps again; the taps only count once.
     const isNews = !isWon || adventureOf(player).offered.includes(battleUuid);
     const seconds = 1 + Math.max(0, player.world.now - adventureOf(player).foughtDt);

@@ -10,6 +10,7 @@ import {
   fightAloneInSteps,
   type fightOnAlone,
   isAlone,
+  isBossStage,
   isLastRound,
   type Stand,
   strengthened,
@@ -63,6 +64,18 @@ asTimePasses((player) => {
 /** A returning client may first report a battle from before the absence, which must still be settled after that. */
 function noteFight(player: Player): void {
   if (!returning.has(player)) adventureOf(player).foughtDt = player.world.now;
+}
+
+/**
+ * Leads the team back to a boss whom it had beaten before an absence. To be called with each reported battle: the client
+ * may have had no connection for the report, and the team has lost to him meanwhile.
+ */
+export function returnToBoss(player: Player, uuid: string): void {
+  const { missedBoss, record } = adventureOf(player);
+  const { stage, offered } = missedBoss;
+  if (stage <= record || !offered.includes(uuid)) return;
+  move(player, { stage, round: 1 });
+  adventureOf(player).offered = offered;
 }
 
 /** Moves the team on after a victory and returns its reward. A victory reported twice counts once. */
@@ -135,6 +148,7 @@ export function fightOn(player: Player): { interval: number; passed: readonly nu
   state.foughtDt = to;
   const before = standOf(player);
   if (stand.stage !== before.stage) {
+    if (isBossStage(before.stage)) state.missedBoss = { stage: before.stage, offered: state.offered };
     state.lives = {};
     move(player, stand);
   }

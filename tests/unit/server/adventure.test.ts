@@ -218,6 +218,19 @@ it('a victory from before a long break of the connection is paid on top of what 
   expect(hangUpSystemInfo?.challengeInfo?.turretList?.endDt).toBeGreaterThan(world.now);
 });
 
+it('a victory over a boss that is reported only after an absence counts, though the team has lost to him meanwhile', async () => {
+  Object.assign(player.role.parts, { HangUpSystem: { section: 10, round: 1, record: 9 } });
+  loginInfo(player);
+  await ask('Challenge');
+  const report = { result: WIN, battleUuid: battle().uuid, livesList: [], clickNum: 3 };
+  await sleep(HOUR / 3);
+  expect(loginInfo(player).hangUpSystemInfo?.challengeInfo?.sectionId).toBe(9);
+  const { clientReward, challengeInfo } = await ask('DealBattleResult', report);
+  expect(amounts(clientReward)).toEqual(promised(passReward(10)));
+  expect(challengeInfo).toMatchObject({ sectionId: 11, round: 1, record: 10 });
+  expect(amounts((await ask('DealBattleResult', report)).clientReward)).toEqual([]);
+});
+
 it('tasks count the stages that the team has passed during an absence', async () => {
   const { world, join } = await startTestWorld();
   const before = await join('anna');
