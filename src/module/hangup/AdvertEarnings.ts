@@ -21,6 +21,7 @@ export class AdvertEarnings extends BaseModule {
   }
 
   private readonly claims = new AdvertClaims(
+    'HangupAdverts',
     (_, args) => {
       const waiter = new RequestWaiter(undefined, awaitGains);
       HangUpSystemProxy.Ins.GetADHangUpRewardsRequest([...args, waiter]);
@@ -34,6 +35,7 @@ export class AdvertEarnings extends BaseModule {
   }
 
   override onEnterGame(): void {
+    this.claims.begin();
     this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
       if (ad_position === AD.ad_position) this.claims.claim();
     });

@@ -47,6 +47,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   /** Timer that runs until the transformation can be finished. */
   private timer = 0;
   private readonly adverts = new AdvertClaims(
+    'TransformAdverts',
     (_, args) => TransformHeroProxy.Ins.ReduceTransformTimeByADRequest(args),
     () => this.info?.adTimes ?? 0,
   );
@@ -79,6 +80,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
       if (ad_position === AD.ad_position) this.adverts.claim();
     });
+    this.adverts.begin();
     this.requestInfo();
   }
 

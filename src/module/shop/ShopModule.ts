@@ -59,6 +59,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
   /** Type of the shop for which an advertisement is playing. */
   private watchedFor = 0;
   private readonly adverts = new AdvertClaims(
+    'ShopAdverts',
     (type, args) => {
       const message = { type };
       ShopProxy.Ins.RefreshGoodsByADRequest(message, [message, ...args]);
@@ -73,6 +74,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
   override onEnterGame(): void {
     NoticeMgr.Ins.registerCB(NoticeType.SHOP_ShopTypeRefresh, this.hasNews, this, Feature.ShopMystical);
     JumpMgr.Ins.addModuleJumpConfig(Feature.ShopMystical, this.openBlackMarket, this);
+    this.adverts.begin();
     // Not in the shop's screen, which the player may close before the advertisement ends.
     this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
       if (ad_position === AD.ad_position) this.adverts.claim(this.watchedFor);

@@ -6,7 +6,8 @@ import { MagicalLO } from '#config/table/magicals';
 import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
-import { failAll } from '#extension/socket/RequestWaiter';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -33,9 +34,11 @@ fillTable(RuneLO, [{ code: RUNE, name: 'rune' }]);
 fillTable(MagicalLO, [{ code: ARTIFACT, name: 'artifact' }]);
 
 let line: FakeLine;
+let player = 0;
 beforeEach(() => {
   openStage();
   forgetSingles();
+  UserCacheMgr.Ins.login(`${++player}`);
   line = new FakeLine();
   AdvertEarnings.Ins.onEnterGame();
 });
@@ -62,6 +65,26 @@ it('an advertisement that was watched to its end is reported until the server ha
   }
   expect(line.sent.map(([name]) => name)).toEqual(Array(3).fill('GetADHangUpRewards'));
   expect(AdvertEarnings.Ins.isClaiming).toBe(false);
+});
+
+it('an advertisement that was watched without a connection is paid after the player has logged in again', () => {
+  const load = () => HangUpModule.Ins.updateInfo(new HangUpInfo_HangUpSystem_S2C());
+  const leave = () => {
+    AdvertEarnings.Ins.onExitGame();
+    AdvertEarnings.Ins.hearing.end();
+    line.sent.length = 0;
+    AdvertEarnings.Ins.onEnterGame();
+    load();
+  };
+  load();
+  watch(ADV_FUNTION_NAME.HangupReward);
+  failAll(line.sent[0][2], { reason: 'unsent' });
+  leave();
+  const [[name, , args]] = line.sent;
+  expect(name).toBe('GetADHangUpRewards');
+  tellWaiters(args, (waiter) => waiter.reply({}));
+  leave();
+  expect(line.sent).toEqual([]);
 });
 
 it.each([

@@ -4,6 +4,7 @@ import { ItemLO } from '#config/table/items';
 import { ShopLO } from '#config/table/shops';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -38,6 +39,7 @@ let handled: unknown[][];
 
 beforeEach(() => {
   forgetSingles();
+  UserCacheMgr.Ins.login('7');
   vi.spyOn(LogMgr, 'log').mockReturnValue();
   line = new FakeLine();
   handled = [];

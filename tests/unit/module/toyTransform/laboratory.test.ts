@@ -4,6 +4,7 @@ import { MagicalLO } from '#config/table/magicals';
 import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type RequestFailure, tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -55,8 +56,10 @@ beforeAll(() => {
   MagicalModule.Ins.onLoad();
   HeroTransformModule.Ins.onLoad();
 });
+let player = 0;
 beforeEach(() => {
   openStage();
+  UserCacheMgr.Ins.login(`${++player}`);
   line = new FakeLine();
   toasts = [];
   vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(text));
