@@ -1,25 +1,24 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 
-interface LostClaim {
+interface Claim {
   readonly key: number;
   /** The server's count before the claim. */
   readonly count: number;
-}
-interface Claim extends LostClaim {
   isLost: boolean;
 }
 
 /**
  * Claims the rewards of watched advertisements. If the answer to a claim is lost, the claim is repeated, unless the
- * server has counted it. The device keeps lost claims until the end of the day, as the player may have to log in again.
+ * server has counted it. The device keeps unanswered claims until the end of the day, as the player may have to log in
+ * again, or close the game.
  */
 export class AdvertClaims {
   /** Claims without an answer. */
   private open: readonly Claim[] = [];
 
   /**
-   * `name` is the key under which the device keeps lost claims. `key` tells what an advertisement was watched for.
+   * `name` is the key under which the device keeps the claims. `key` tells what an advertisement was watched for.
    * `countOf` returns the last known number or time of the server's rewards for it, which each reward raises.
    */
   constructor(
@@ -30,8 +29,9 @@ export class AdvertClaims {
 
   /** To be called when the player enters the game, before the server's counts are known. */
   begin(): void {
-    const lost = UserCacheMgr.Ins.getTodayData<LostClaim[]>(this.name) ?? [];
-    this.open = lost.map(({ key, count }) => ({ key, count, isLost: true }));
+    const unanswered = UserCacheMgr.Ins.getTodayData<unknown>(this.name);
+    const claims: readonly Claim[] = Array.isArray(unanswered) ? unanswered : [];
+    this.open = claims.map(({ key, count }) => ({ key, count, isLost: true }));
   }
 
   /** Whether the server hasn't paid yet for an advertisement that was watched. */
@@ -41,14 +41,11 @@ export class AdvertClaims {
 
   claim(key = 0): void {
     const claim = { key, count: this.countOf(key), isLost: false };
-    this.open = [...this.open, claim];
+    this.keep([...this.open, claim]);
     const end = () => this.remove([claim]);
     const waiter = new RequestWaiter(end, ({ reason }) => {
       if (reason === 'refused') end();
-      else {
-        claim.isLost = true;
-        this.save();
-      }
+      else claim.isLost = true;
     });
     this.send(key, [waiter]);
   }
@@ -56,9 +53,7 @@ export class AdvertClaims {
   /** To be called when the server has sent its present count. */
   onCounted(key = 0): void {
     const lost = this.open.filter((claim) => claim.key === key && claim.isLost);
-    if (!lost.length) return;
     this.remove(lost);
-    this.save();
     for (const { count } of lost) if (this.countOf(key) <= count) this.claim(key);
   }
 
@@ -68,11 +63,12 @@ export class AdvertClaims {
   }
 
   private remove(claims: readonly Claim[]): void {
-    this.open = this.open.filter((claim) => !claims.includes(claim));
+    const left = this.open.filter((claim) => !claims.includes(claim));
+    if (left.length < this.open.length) this.keep(left);
   }
 
-  private save(): void {
-    const lost = this.open.filter(({ isLost }) => isLost).map(({ key, count }) => ({ key, count }));
-    UserCacheMgr.Ins.saveTodayData(this.name, lost);
+  private keep(claims: readonly Claim[]): void {
+    this.open = claims;
+    UserCacheMgr.Ins.saveTodayData(this.name, claims);
   }
 }

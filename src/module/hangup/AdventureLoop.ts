@@ -150,11 +150,12 @@ export class AdventureLoop {
 
   private report(report: BattleReport): void {
     const isWon = report.battleUuid !== undefined;
-    if (isWon) this.unconfirmed = report;
-    if (!SocketMgr.Ins.isConnecting()) {
-      if (isWon) this.store.rememberVictory(report);
-      return;
+    if (isWon) {
+      this.unconfirmed = report;
+      // The player may close the game before the answer, or before a lost connection is noticed.
+      this.store.rememberVictory(report);
     }
+    if (!SocketMgr.Ins.isConnecting()) return;
     const forget = () => {
       if (this.unconfirmed !== report) return;
       this.unconfirmed = undefined;
@@ -162,7 +163,6 @@ export class AdventureLoop {
     };
     const waiter = new RequestWaiter(forget, ({ reason }) => {
       if (reason === 'refused') forget();
-      else if (this.unconfirmed === report) this.store.rememberVictory(report);
     });
     HangUpSystemProxy.Ins.DealBattleResultRequest(report, [waiter]);
   }

@@ -5,7 +5,7 @@ import type { BattleReport } from './AdventureLoop';
 export class HangupCacheVo {
   /** The section whose boss was beaten last. */
   passSectionID = 0;
-  /** The report of a victory that hasn't reached the server. */
+  /** The report of a victory that the server hasn't answered. */
   victory: BattleReport | undefined = undefined;
 }
 

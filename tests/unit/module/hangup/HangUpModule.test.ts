@@ -250,10 +250,13 @@ it('a victory without a connection is reported as soon as there is one', async (
   expect(line.sent.map(([, message]) => message)).toMatchObject([{ battleUuid: battle.uuid }]);
 });
 
-it('a victory without a connection is still reported if the player has to log in again', () => {
+it.each([
+  ['without a connection', false],
+  ['whose report has no answer yet', true],
+])('a victory %s is still reported after the next login', (_what, isSent) => {
   reach(3, 1);
   const battle = receiveBattle();
-  isConnected = false;
+  isConnected = isSent;
   endBattle(battle, WIN);
   store.onExitGame();
   isConnected = true;

@@ -67,7 +67,10 @@ it('an advertisement that was watched to its end is reported until the server ha
   expect(AdvertEarnings.Ins.isClaiming).toBe(false);
 });
 
-it('an advertisement that was watched without a connection is paid after the player has logged in again', () => {
+it.each([
+  ['without a connection', true],
+  ['right before the game was closed', false],
+])('an advertisement that was watched %s is paid after the next login', (_when, isNoticed) => {
   const load = () => HangUpModule.Ins.updateInfo(new HangUpInfo_HangUpSystem_S2C());
   const leave = () => {
     AdvertEarnings.Ins.onExitGame();
@@ -78,7 +81,7 @@ it('an advertisement that was watched without a connection is paid after the pla
   };
   load();
   watch(ADV_FUNTION_NAME.HangupReward);
-  failAll(line.sent[0][2], { reason: 'unsent' });
+  if (isNoticed) failAll(line.sent[0][2], { reason: 'unsent' });
   leave();
   const [[name, , args]] = line.sent;
   expect(name).toBe('GetADHangUpRewards');
