@@ -188,9 +188,9 @@ function meleeOf(league: League, round: RoundTimes, guildId: number): Melee | un
   underWay.set(battles, melees);
   const running = melees.get(key);
   if (running) return running;
-  // A guild without members no longer exists.
-  const [left, right] = pair.filter((id) => warGuild(world, id));
-  if (!left) return undefined;
+  // A guild without members no longer exists. If neither does, those who have enrolled fight for their rewards.
+  const existing = pair.filter((id) => warGuild(world, id));
+  const [left, right] = existing.length ? existing : pair;
   const [ours, theirs] = [left, right].map((id) => (id ? roadsOf(league, round, id, startDt) : [[], [], []]));
   const roads = ours.map((road, i) => [road, theirs[i]] as const);
   const melee = new Melee(world, startDt, [left, right], roads, (battle) => {

@@ -225,6 +225,22 @@ it.each([
   expect(letters.map(({ gaps }) => gaps)).toEqual([[1]]);
 });
 
+it('pays for a round whose two guilds are dissolved before their battle', async () => {
+  begin(7, WarPhase.Adjust, 60);
+  await anna.ask(war, 'Enroll');
+  const { opponent, self } = await anna.ask(war, 'GetGuildWarInfo');
+  for (const guildId of [opponent, self].map((side) => side?.guild?.id ?? 0)) {
+    const guild = warGuild(testWorld.world, guildId);
+    const realm = { ...anna.player, server: Math.floor(guildId / 10_000) };
+    for (const { id } of [...(guild?.members ?? [])]) leave(realm, guild as never, id, false);
+    expect(warGuild(testWorld.world, guildId)).toBeUndefined();
+  }
+  await pass(10 * 3600);
+  await anna.ask(war, 'GetGuildWarInfo');
+  const kinds = lettersOf(anna.player, anna.id).map(({ kind }) => kind);
+  expect(kinds).toContain(MailType.EMailTypeGuildWarWin);
+});
+
 it('only the best guilds of the strongest zone can use the flags that they have won', async () => {
   begin(7, WarPhase.Relax, 170);
   const guild = guildOf(anna.player);
