@@ -21,6 +21,8 @@ export enum ErrorCode {
   NoRight = 10014,
   /** The activity has ended or hasn't started. */
   NotOpen = 10015,
+  /** The guild has used up its flares for this round of the war. */
+  NoFlares = 10016,
   /** Too little stamina for an action with cans or pets. */
   NoStamina = 10020,
   /** One of the two players has reached the maximum number of friends. */
@@ -60,6 +62,7 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.LeftLately]: '刚退出联盟，请稍后再加入其他联盟',
   [ErrorCode.NoRight]: '你无权限进行此操作',
   [ErrorCode.NotOpen]: '活动未开启',
+  [ErrorCode.NoFlares]: '本轮照明火箭已用完',
   [ErrorCode.NoStamina]: '体力不足',
   [ErrorCode.FriendsFull]: '好友数量已达上限',
   [ErrorCode.CanGone]: '该罐头已不见了！',

@@ -247,7 +247,7 @@ export default withBattlesFought(
       const { now } = player.world;
       demand(ROADS.some((road) => road === index) && opponentOf(league, round, guild.id));
       const lit = litRoads(league, round, guild.id, now);
-      demand(lit.length < constant('GuildWarRocketTime') && !lit.includes(index), ErrorCode.NotEnough);
+      demand(lit.length < constant('GuildWarRocketTime') && !lit.includes(index), ErrorCode.NoFlares);
       addActs(league, round.roundNum, guild.id, { lights: [{ road: index, dt: now }] });
       const zmInfo = flaresOf(league, round, guild.id);
       for (const id of idsOf(guild)) {

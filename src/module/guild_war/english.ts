@@ -29,6 +29,7 @@ export default {
   '${0}人': '${0}',
   '大约${0}人': 'About ${0}',
   照明火箭: 'Flare',
+  本轮照明火箭已用完: 'Your guild has fired its flare for this round',
   匹配中: 'Matching',
   轮空: 'No opponent',
   '战力：？？？？': 'Power: ????',

@@ -81,7 +81,7 @@ it('accepts enrolments, moves and flares only in their phase, from members with 
   await refused(bella.ask(war, 'ZhaoMing', { index: 1 }), ErrorCode.NoRight);
   await refused(anna.ask(war, 'ZhaoMing', { index: 0 }));
   await anna.ask(war, 'ZhaoMing', { index: 3 });
-  await refused(anna.ask(war, 'ZhaoMing', { index: 1 }), ErrorCode.NotEnough);
+  await refused(anna.ask(war, 'ZhaoMing', { index: 1 }), ErrorCode.NoFlares);
   await pass(480);
   const { zmInfo, opponent } = await bella.ask(war, 'GetGuildWarInfo');
   expect([zmInfo?.zmCount, zmInfo?.routeInfo.length, opponent?.routes.length]).toEqual([1, 1, 0]);
