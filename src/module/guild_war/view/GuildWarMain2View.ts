@@ -362,7 +362,8 @@ export class GuildWarMain2View extends GuildBaseView {
     if (!battle) return;
     const { result } = battle;
     const show = (detail: GetBattleDetailR_GuildWar_S2C) => {
-      if (!this.isShown) return;
+      // Another check may have shown this result meanwhile.
+      if (!this.isShown || unseenResult()?.startDt !== unseen.startDt) return;
       if (this.visible) this.showResult(unseen, result, detail);
       else retryLater();
     };

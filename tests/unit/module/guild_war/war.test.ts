@@ -293,6 +293,25 @@ it('opens a result only when no other screen covers the war', async () => {
   expect(UIMgr.Ins.isOpen(GuildWarResultView)).toBe(true);
 });
 
+it('opens a result once if the player has left the war before he could see it', async () => {
+  const detail = Object.assign(new GuildDetail_Guild_S2C(), { guild: guildInfo(5) });
+  vi.spyOn(GuildModule.Ins, 'playerGuildDetail', 'get').mockReturnValue(detail);
+  enterPhase(1, WarPhase.Account);
+  // The list of battles is missing, so the screen tries again later.
+  await show(GuildWarMain2View);
+  UIMgr.Ins.closeAllViewAndPanel();
+  const battle = { left: { guildId: 5, score: 2 }, right: { guildId: 6, score: 1 }, result: WON };
+  const roundBattleInfos = [{ round: 1, battleInfos: [battle] }];
+  line.receive(new GetBattleListR_GuildWar_S2C(), { guildInfos: [], roundBattleInfos });
+  await show(GuildWarMain2View);
+  const open = vi.spyOn(UIMgr.Ins, 'open');
+  const reply = { left: { guild: guildInfo(5) }, right: { guild: guildInfo(6) }, records: [], baseInfos: [] };
+  for (const [name, , args] of line.sent)
+    if (name === 'GetBattleDetail') tellWaiters(args, (waiter) => waiter.reply(reply));
+  await pass(1);
+  expect(open).toHaveBeenCalledTimes(1);
+});
+
 it('enrols once, and closes at the end of the league', async () => {
   enterPhase(2, WarPhase.Adjust, 60);
   await show(GuildWarMain2View);
