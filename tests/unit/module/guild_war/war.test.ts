@@ -312,6 +312,15 @@ it('opens a result once if the player has left the war before he could see it', 
   expect(open).toHaveBeenCalledTimes(1);
 });
 
+it('lets the player sign up again at once if the answer was lost, as the time for it may be nearly over', async () => {
+  enterPhase(2, WarPhase.Adjust, 95);
+  await show(GuildWarMain2View);
+  tap('apply_btn');
+  line.close();
+  tap('apply_btn');
+  expect(countRequests('Enroll')).toBe(2);
+});
+
 it('enrols once, and closes at the end of the league', async () => {
   enterPhase(2, WarPhase.Adjust, 60);
   await show(GuildWarMain2View);
