@@ -62,9 +62,12 @@ function honour(league: League): void {
   }
 }
 
+/** Size of a rank's reward. All ranks bring the same things, and more of each the better they are. */
+const sizeOf = (amounts: readonly Amount[]): number => amounts[0]?.[2] ?? 0;
+
 /**
- * Adds players' rewards for the last rounds and for the league's final ranks. Who has fought for several guilds gets
- * those of his best places.
+ * Adds players' rewards for the last rounds and for the league's final ranks. Who has fought for several guilds gets the
+ * largest ones: the strongest zone brings more for the same place.
  */
 function settleLeague(league: League): void {
   settleRounds(league);
@@ -88,9 +91,12 @@ function settleLeague(league: League): void {
       ] as const;
       for (const [kind, list, index] of places) {
         const place = index + 1;
+        if (!place) continue;
         const key = `${id} ${kind}`;
-        if (!place || place >= (best.get(key)?.place ?? Number.POSITIVE_INFINITY)) continue;
-        best.set(key, { id, dt: times.end, kind, place, amounts: rankReward(list, place) });
+        const amounts = rankReward(list, place);
+        const other = best.get(key);
+        const lead = other ? sizeOf(amounts) - sizeOf(other.amounts) || other.place - place : 1;
+        if (lead > 0) best.set(key, { id, dt: times.end, kind, place, amounts });
       }
     }
   }

@@ -13,6 +13,7 @@ import { standingsOf } from '#server/game/guildWar/records';
 import { timesFrom, warPace } from '#server/game/guildWar/times';
 import { heroesOf } from '#server/game/heroes/state';
 import { ranksOf } from '#server/game/rankings';
+import { rankReward } from '#server/game/rankRewards';
 import { lettersOf } from '#server/game/world/index';
 import guilds from '#server/modules/Guild';
 import war from '#server/modules/GuildWar';
@@ -223,6 +224,22 @@ it.each([
     ({ kind }) => kind === MailType.EMailTypeGuildWarRank,
   );
   expect(letters.map(({ gaps }) => gaps)).toEqual([[1]]);
+});
+
+it('pays a player who has fought in two zones for the place with the larger reward', async () => {
+  begin(7, WarPhase.Relax, 170);
+  const league = leagueOf(testWorld.world);
+  await anna.ask(war, 'GetGuildWarInfo');
+  const guilds = [standingsOf(league, 1)[1], standingsOf(league, 2)[0]];
+  for (const [i, { guildId }] of guilds.entries())
+    addActs(league, i + 1, guildId, { enrolled: [{ id: anna.id, dt: testWorld.world.now }] });
+  await pass(10 * 3600);
+  await anna.ask(war, 'GetGuildWarInfo');
+  const letters = lettersOf(anna.player, anna.id).filter(
+    ({ kind }) => kind === MailType.EMailTypeGuildWarRank,
+  );
+  const reward = rankReward(RankingType.RankingTypeGuildWarScorePeak, 2);
+  expect(letters.map(({ amounts }) => amounts)).toEqual([reward]);
 });
 
 it('pays for a round whose two guilds are dissolved before their battle', async () => {
