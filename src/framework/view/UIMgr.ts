@@ -11,6 +11,7 @@ import { i18n } from '#runtime/i18n';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
+import { BasePanel } from './base/BasePanel';
 import type { BaseView } from './base/BaseView';
 import { CloudCurtain } from './CloudCurtain';
 import { callHook } from './callHook';
@@ -241,11 +242,15 @@ export class UIMgr extends Listener<UIEvents> {
 
   /**
    * Whether the node belongs to an open view above which no other screen was opened, not even one that is still
-   * loading. Ask this before a late reply opens a screen.
+   * loading. Ask this before a late reply opens a screen. Banners that leave the view below usable don't count.
    */
   isInFront(node: Node): boolean {
     const view = this.getViewAround(node);
-    const top = this.opened.covers.findLast(({ layer }) => layer === UILayerType.View);
+    const isBanner = (other?: AnyView) =>
+      other?.isBlockInputEvents === false && !(other instanceof BasePanel) && other !== view;
+    const top = this.opened.covers.findLast(
+      (cover) => cover.layer === UILayerType.View && !isBanner(cover.view),
+    );
     return (view?.visible && (!top || top.view === view)) ?? false;
   }
 

@@ -13,6 +13,8 @@ import { GuildWarEventType } from '#module/guild_war/types/GuildWarEventType';
 import { GuildWarBattleStatus as Status } from '#module/guild_war/types/GuildWarType';
 import {
   GuildWarAdvNoticeView,
+  GuildWarBattleStartView,
+  GuildWarFightInfoView,
   GuildWarFormationShowView,
   GuildWarMain2View,
   GuildWarResultView,
@@ -291,6 +293,16 @@ it('opens a result only when no other screen covers the war', async () => {
   UIMgr.Ins.close(GuildWarFormationShowView);
   await pass(1);
   expect(UIMgr.Ins.isOpen(GuildWarResultView)).toBe(true);
+});
+
+it('opens the list of battles also while the banner at the beginning of a battle shows', async () => {
+  enterPhase(1, WarPhase.Battle);
+  await show(GuildWarMain2View);
+  await show(GuildWarBattleStartView);
+  tap('battle_team_btn');
+  for (const [name, , args] of line.sent)
+    if (name === 'GetBattleList') tellWaiters(args, (waiter) => waiter.reply({}));
+  expect(UIMgr.Ins.isOpen(GuildWarFightInfoView)).toBe(true);
 });
 
 it('opens a result once if the player has left the war before he could see it', async () => {
