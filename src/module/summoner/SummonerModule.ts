@@ -1,6 +1,7 @@
 import { SummonerDermaLO, SummonerDestinyLO } from '#config/table/player';
 import { SkillBaseLO } from '#config/table/skills';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -9,6 +10,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { held } from '#module/hero/HeroUtils';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -171,9 +173,19 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
     const correction = JSON.stringify([...bestRows]);
     if (correction === this.lastCorrection) return;
     this.lastCorrection = correction;
+    const waiter = new RequestWaiter(undefined, ({ reason }) => {
+      if (reason !== 'refused') LostAnswers.Ins.whenReloaded((isInGame) => this.correctAgain(isInGame));
+    });
     SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation: Object.fromEntries(bestRows) }, [
       { source: SummonerProxyCallEnum.UpdateDestinySkill },
+      waiter,
     ]);
+  }
+
+  /** Repeats a correction that got lost, or that had to wait for the result of an earlier request. */
+  private correctAgain(isInGame: boolean): void {
+    this.lastCorrection = '';
+    if (isInGame) this.putBestSkills();
   }
 
   private hasNewAvatar(): boolean {

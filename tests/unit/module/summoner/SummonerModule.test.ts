@@ -2,7 +2,9 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { SummonerDestinyLO } from '#config/table/player';
 import { SkillBaseLO } from '#config/table/skills';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { SummonerModule } from '#module/summoner/SummonerModule';
+import { summonerRequests } from '#module/summoner/summonerRequests';
 import { Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Dictionary } from '#runtime/Dictionary';
 import { forgetSingles } from '#runtime/single';
@@ -54,4 +56,19 @@ it('a stronger skill of the same kind takes the slot, with a single request', ()
     ['ChangeDestinyFormation', { formation: { 1: 4, 2: 2, 3: 5 } }],
   ]);
   expect(SummonerModule.Ins.clickAttack).toBe(250);
+});
+
+it('a stronger skill still takes the slot after a lost answer, of the page that taught it or of the change itself', () => {
+  const corrections = () => line.sent.filter(([name]) => name === 'ChangeDestinyFormation').length;
+  const reload = () => {
+    SummonerModule.Ins.updateSummonerInfo(record({ destinyLevel: 4, destinySlot: slots([[1, 1]]) }));
+    LostAnswers.Ins.onReloaded();
+  };
+  summonerRequests.activateDestiny(4);
+  line.close();
+  reload();
+  expect(corrections()).toBe(1);
+  line.close();
+  reload();
+  expect(corrections()).toBe(2);
 });
