@@ -2,6 +2,7 @@ import { fightNews } from '#component/effect/fightNews';
 import { PopMgr } from '#framework/view/PopMgr';
 import { HeroModule } from '#module/hero/HeroModule';
 import { i18n } from '#runtime/i18n';
+import { TeamFormationModule } from './TeamFormationModule';
 
 /** Shows a message when a new hero has automatically taken a member's place in the main team. */
 export class Successions {
@@ -15,6 +16,8 @@ export class Successions {
       const before = HeroModule.Ins.getHero(this.lastAt.get(pos) ?? '');
       this.lastAt.set(pos, uuid);
       if (this.knownHeroes.has(uuid) || !before || before.uuid === uuid || before.pos) continue;
+      // If the member guarded a can, the new hero does so now.
+      TeamFormationModule.Ins.onUpdateData();
       const [heir, hero] = [code, before.code].map((each) => HeroModule.Ins.getHeroNameFromCode(each));
       // Several heroes of one draw may take a place. A message at the time of the draw would reveal them too early.
       fightNews.explain(() => PopMgr.Ins.addMidMsg(i18n('${0}接替${1}上阵', heir, hero)));

@@ -13,6 +13,7 @@ import type { FormationCandidate } from '#module/formation/items/HeroFormationVi
 import type { TeamTab } from '#module/formation/items/HeroFormationViewMultiTeamItem';
 import { MainFormationSelecter } from '#module/formation/MainFormationSelecter';
 import { Successions } from '#module/formation/Successions';
+import { TeamFormationModule } from '#module/formation/TeamFormationModule';
 import { HeroFormationView } from '#module/formation/views';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import {
@@ -23,6 +24,7 @@ import {
 } from '#proxy/proto/BattleFormationProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { GetModuleTeamInfoR_ModuleTeam_S2C } from '#proxy/proto/ModuleTeamProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -129,10 +131,15 @@ it('announces a new hero who joins the team automatically, and no other change',
   updateHero('old', bear, 0);
   updateHero('bench', owl, 2);
   expect(showToast).not.toHaveBeenCalled();
+  TeamFormationModule.Ins.onLoad();
+  const guards = { moduleId: Feature.CaptureCan1, heroList: [], fightCap: 0 };
+  line.receive(new GetModuleTeamInfoR_ModuleTeam_S2C(), { teamInfo: guards });
   updateHero('bench', owl, 0);
   updateHero('new', bear, 2);
   const [newName, oldName] = [bear, owl].map((code) => heroes.getHeroNameFromCode(code));
   expect(showToast.mock.calls).toEqual([[`${newName}接替${oldName}上阵`]]);
+  // He may also guard a can in the other one's place.
+  expect(line.sent.map(([name]) => name)).toEqual(['GetModuleTeamInfo']);
   heroes.removeListener(EHeroEventType.OnFormationHeroInfoUpdate, changes.onTeamChange);
   heroes.removeListener(EHeroEventType.HeroListUpdate, changes.onHeroes);
   for (const uuid of ['old', 'bench', 'new']) heroes.removeHero(uuid);
