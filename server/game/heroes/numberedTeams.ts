@@ -185,16 +185,17 @@ export function changeTeam(player: Player, teamId: number, list: Iterable<TeamHe
 }
 
 /**
- * To be called when a hero has passed on his level and equipment. Members who use them then use the successor's, unless
- * another member does already.
+ * To be called when two heroes have exchanged their levels and equipment. Members who use them keep what they had, unless
+ * the successor is a member with his own level: he gains the new one here, too.
  */
 export function followLevel(player: Player, hero: string, heir: string): void {
   const { teams } = own(player);
+  const names: Record<string, string> = { [hero]: heir, [heir]: hero };
   for (const [id, team] of Object.entries(teams)) {
-    if (team.some((member) => lenderOf(member) === heir)) continue;
+    if (team.some(({ uuid, mapUuid }) => uuid === heir && !mapUuid)) continue;
     teams[Number(id)] = team.map((member) => {
-      if (lenderOf(member) !== hero) return member;
-      return { ...member, mapUuid: member.uuid === heir ? '' : heir };
+      const lender = names[lenderOf(member)];
+      return lender ? { ...member, mapUuid: lender === member.uuid ? '' : lender } : member;
     });
   }
 }

@@ -194,6 +194,17 @@ describe('the numbered teams', () => {
       ['b', '', 30],
       ['d', '', 20],
     ]);
+    // Each member goes on with the level that the player has chosen for him.
+    const borrowers = [
+      member({ uuid: 'a', pos: 1, mapUuid: 'b' }),
+      member({ uuid: 'c', pos: 2, mapUuid: 'd' }),
+    ];
+    changeTeam(player, 1, borrowers);
+    putDown(player, 'b', PutDownType.Change, 'd');
+    expect(shown()).toEqual([
+      ['a', 'd', 30],
+      ['c', 'b', 20],
+    ]);
   });
 
   it('a team can use a rune once, also one that another hero wears, until the player loses it', () => {
