@@ -2,12 +2,14 @@ import type { FormationState, Wish } from '#component/hero/HeroFormationChangePo
 import { HeroPutDownType, type PutDown, type PutOn } from '#component/hero/putOnAndDown';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { RequestGate } from '#extension/socket/RequestGate';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { HeroUtils } from '#module/hero/HeroUtils';
 import { inOrder } from '#module/hero/heroOrder';
+import { awaitGains } from '#module/net/lateGains';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { PutDownType } from '#proxy/proto/HeroProto';
@@ -75,6 +77,8 @@ export class MainFormationSelecter implements IFormationSelecter {
         if (BattleFormationUtil.isTeamUnlock(1)) BattleFormationModule.Ins.refresh();
         TeamFormationModule.Ins.onUpdateData();
       },
+      // A reset returns what was spent on the hero.
+      type === HeroPutDownType.Rollback ? awaitGains : undefined,
     );
   }
 
@@ -84,7 +88,11 @@ export class MainFormationSelecter implements IFormationSelecter {
   }
 
   /** Sends one change at a time. If it fails or another one is pending, the editor shows the old team again. */
-  private ask(send: (args: unknown[]) => void, done?: () => void): void {
+  private ask(
+    send: (args: unknown[]) => void,
+    done?: () => void,
+    onFailure?: (failure: RequestFailure) => void,
+  ): void {
     const resetEditor = () => HeroModule.Ins.dispatchEvent(EHeroEventType.RefreshFormationViewModel);
     if (this.gate.isBusy) {
       resetEditor();
@@ -96,6 +104,7 @@ export class MainFormationSelecter implements IFormationSelecter {
         return;
       }
       resetEditor();
+      onFailure?.(failure);
       // The server may have changed the team without an answer.
       if (failure.reason === 'timeout') HeroModule.Ins.getLastestHeroInfo();
     });

@@ -2,12 +2,14 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { fightNews } from '#component/effect/fightNews';
 import { HeroPutDownType } from '#component/hero/putOnAndDown';
 import { HeroLO } from '#config/table/heroes';
-import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
+import type { RewardList } from '#framework/service/entity/RewardList';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import type { FormationCandidate } from '#module/formation/items/HeroFormationViewHeroItemComponent';
 import type { TeamTab } from '#module/formation/items/HeroFormationViewMultiTeamItem';
@@ -16,6 +18,8 @@ import { Successions } from '#module/formation/Successions';
 import { TeamFormationModule } from '#module/formation/TeamFormationModule';
 import { HeroFormationView } from '#module/formation/views';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { HeroUtils } from '#module/hero/HeroUtils';
+import { LostAnswers } from '#module/net/LostAnswers';
 import {
   GetBattleFormationInfoR_BattleFormation_S2C,
   ModifyBattleFormationTeamR_BattleFormation_S2C,
@@ -112,6 +116,18 @@ it('loads the numbered teams anew when a hero has passed on the level that their
   new MainFormationSelecter().onHeroPutDown('main', change);
   tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
   expect(line.sent.map(([name]) => name)).toEqual(['HeroPutDown', 'GetBattleFormationInfo']);
+});
+
+it('shows what a reset of a hero has returned also if the answer gets lost', () => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  const [[, honey]] = HeroUtils.getHeroLevelCfgCost(1);
+  BagModule.Ins.updateItemInfo([{ code: honey, num: 1 }]);
+  new MainFormationSelecter().onHeroPutDown('main', { uuid: 'main', type: HeroPutDownType.Rollback });
+  failAll(line.sent[0][2], { reason: 'closed' });
+  BagModule.Ins.updateItemInfo([{ code: honey, num: 6 }]);
+  LostAnswers.Ins.onReloaded();
+  const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[honey, 5]]);
 });
 
 it('announces a new hero who joins the team automatically, and no other change', () => {
