@@ -6,6 +6,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
+import { sendWithRetry } from '#module/net/sendWithRetry';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { OtherPlayerInfoPanel } from '#module/player/views';
@@ -310,5 +311,7 @@ function merge(old: List<Friend>, list: Iterable<Friend>, replaceAll: boolean): 
 /** Sends a friend request to the player whose shared link has opened the game. */
 function takeSharedLink(): void {
   const friendId = takeSender(ON_SHOW_DATA_TYPE.AddFriend);
-  if (friendId && friendId !== PlayerModule.Ins.playerInfo?.playerId) friendRequests.add(friendId);
+  if (friendId && friendId !== PlayerModule.Ins.playerInfo?.playerId) {
+    sendWithRetry((args) => friendRequests.add(friendId, args));
+  }
 }

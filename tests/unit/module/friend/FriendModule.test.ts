@@ -6,6 +6,7 @@ import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { page } from '#engine/host/page';
 import { buildNode } from '#engine/prefab/build';
+import { failAll } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -17,6 +18,7 @@ import { rowsFor } from '#module/friend/friendRows';
 import { ShelfCan } from '#module/friend/items/ShelfCan';
 import { FriendViewType } from '#module/friend/types';
 import { FriendCanFormationView, FriendCanInfoPanel } from '#module/friend/views';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
@@ -255,6 +257,20 @@ it.each([
   clock.start();
   await clock.advance(100);
   expect(requests('AddFriend')).toEqual(applications);
+});
+
+it('a friend request for a link isn’t lost if the connection has closed while the player followed the link', async () => {
+  page.onShowQuery = { [ON_SHOW_DATA_TYPE.AddFriend]: { friendId: 7 } };
+  clock.start();
+  await clock.advance(100);
+  failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'unsent' });
+  await clock.advance(100);
+  expect(requests('AddFriend')).toHaveLength(1);
+  LostAnswers.Ins.onReloaded();
+  expect(requests('AddFriend')).toEqual([{ friendId: 7 }, { friendId: 7 }]);
+  failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'refused', err: 1 });
+  LostAnswers.Ins.onReloaded();
+  expect(requests('AddFriend')).toHaveLength(2);
 });
 
 it('never sends a player id that is too large for its field', () => {

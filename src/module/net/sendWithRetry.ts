@@ -1,0 +1,15 @@
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { LostAnswers } from './LostAnswers';
+
+/**
+ * Sends a request for a link of another player, which counts only once. The link often brings the player back to a page
+ * whose connection has closed meanwhile, so a request that is lost is sent again when all data has been loaded anew.
+ * `send` must pass `args` on to the request, which the server must accept twice.
+ */
+export function sendWithRetry(send: (args: unknown[]) => void): void {
+  const retry = (isInGame: boolean) => isInGame && sendWithRetry(send);
+  const onFailure = ({ reason }: { reason: string }) => {
+    if (reason !== 'refused') LostAnswers.Ins.whenReloaded(retry);
+  };
+  send([new RequestWaiter(undefined, onFailure)]);
+}
