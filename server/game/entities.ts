@@ -47,8 +47,11 @@ export const entityKinds: Partial<Record<EntityType, EntityKind>> = {};
 export const worthNow = (player: Player, amounts: Iterable<Amount>): Amount[] =>
   [...amounts].map((amount) => atStage(amount, adventureOf(player).record) as Amount);
 
-/** Gives amounts to a player, and returns the reply's `clientReward`. What can't be given is left out and logged. */
-export function give(player: Player, amounts: Iterable<Amount>): SClientReward_GameDef_S2C {
+/**
+ * Gives amounts to a player, and returns the reply's `clientReward`. What can't be given is left out and logged; for
+ * commands of developers (`isTyped`), who may have mistyped its code, it is refused.
+ */
+export function give(player: Player, amounts: Iterable<Amount>, isTyped = false): SClientReward_GameDef_S2C {
   const reward = new SClientReward_GameDef_S2C();
   for (const [type, code, num] of worthNow(player, amounts)) {
     const kind = entityKinds[type];
@@ -57,6 +60,7 @@ export function give(player: Player, amounts: Iterable<Amount>): SClientReward_G
       try {
         kind.give(player, code, num, reward);
       } catch (error) {
+        if (isTyped) throw error;
         // A thing that the tables no longer have must not keep the player from the others, which may have been paid.
         player.world.log(`Can't give ${num} of ${EntityType[type]} ${code}: ${(error as Error).message}`);
       }

@@ -32,7 +32,7 @@ export { testCommands } from '../game/commands';
 
 // --- rewards ---
 
-command('AddRewards', (player, extra) => ({ clientReward: give(player, extra.amounts('rewards')) }));
+command('AddRewards', (player, extra) => ({ clientReward: give(player, extra.amounts('rewards'), true) }));
 
 /** Commands that give a number of one kind of thing. */
 const gifts = {
@@ -48,11 +48,11 @@ const amount = (type: EntityType, code: number, num: number) =>
 
 for (const [name, type] of Object.entries(gifts)) {
   command(name, (player, extra) => ({
-    clientReward: give(player, amount(type, extra.num('code'), extra.num('num', 1))),
+    clientReward: give(player, amount(type, extra.num('code'), extra.num('num', 1)), true),
   }));
 }
 command('addHero', (player, extra) => ({
-  clientReward: give(player, amount(EntityType.EEntityTypeHero, extra.num('id'), 1)),
+  clientReward: give(player, amount(EntityType.EEntityTypeHero, extra.num('id'), 1), true),
 }));
 command('addMoney', (player, extra) => {
   give(player, amount(EntityType.EEntityTypeMoney, extra.num('code'), extra.num('num', 1)));

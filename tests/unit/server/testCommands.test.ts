@@ -84,6 +84,8 @@ it.each([
   // Equipment can't be owned as an item, and thousands of heroes would slow the server down.
   '[[8,80000001,1]]',
   '[[4,41000101,100000]]',
+  // No hero has this code.
+  '[[4,1,1]]',
 ])('gives only whole numbers of things that a player can own: refuses %s', async (rewards) => {
   await expect(run('AddRewards', { rewards })).rejects.toThrow();
 });
