@@ -7,7 +7,7 @@ import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
-import { demand } from '../ErrorCode';
+import { demand, ErrorCode } from '../ErrorCode';
 import { atNewDay, dayOf, renew } from '../game/days';
 import { countDeed, deeds, onDeed, setDeed } from '../game/deeds';
 import { type Amount, canPay, countedKind, entityKinds, take } from '../game/entities';
@@ -169,6 +169,8 @@ export default handlers(PlayerInfoProto, {
   ChangeName(player, { name }) {
     demandName(player, name);
     const { role } = player;
+    // A second request for the same name would be paid for nothing.
+    demand(!role.isNamed || name !== role.name, ErrorCode.NameTaken);
     const clientCost = role.isNamed ? take(player, nameCost(player)) : undefined;
     role.name = name;
     role.isNamed = true;

@@ -193,6 +193,7 @@ describe('the player', () => {
     const rename = (name: string) => client.send(new ChangeName_PlayerInfo_C2S(), { name });
     expect((await rename('安娜')).clientCost).toBeUndefined();
     expect(await rename('贝拉')).toMatchObject({ clientCost: { money: [amount(MONEY, DIAMOND, 400)] } });
+    expect(await rename('贝拉'), 'his own name').toEqual({ err: ErrorCode.NameTaken });
     expect(await rename('卡拉')).toEqual({ err: ErrorCode.NotEnough });
     expect(await rename('a b')).toEqual({ err: ErrorCode.BadRequest });
     const { info } = await client.send(new GetPlayerInfo_PlayerInfo_C2S());
