@@ -2,10 +2,10 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { ConstLO } from '#config/table/ConstLO';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
+import { nameGate, playerRequests } from '#module/player/playerRequests';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { randomGuildName } from '../founding';
@@ -15,8 +15,6 @@ import { WordCheck } from '../WordCheck';
 import { GuildBasePanel } from './GuildBasePanel';
 
 const canPay = (cost: readonly EntityTriple[]) => EntityDataLoader.Ins.checkEnough(cost);
-/** Keeps the player from paying twice, even if he closes and reopens the panel during the request. */
-const gate = new RequestGate();
 
 /** Gives the guild a new name. */
 export class GuildUpdateNameView extends GuildBasePanel {
@@ -62,9 +60,9 @@ export class GuildUpdateNameView extends GuildBasePanel {
     const name = this.ui.nameEdt.string.trim();
     const fault = !canPay(this.cost) ? '材料不足' : name ? '' : '请输入联盟名称';
     if (fault) PopMgr.Ins.show(i18n(fault));
-    if (fault || gate.isBusy) return;
+    if (fault || playerRequests.mustWaitForName()) return;
     this.check.ask([[name, '存在敏感词汇，修改失败']], () =>
-      gate.ask((args) => guildRequests.rename(name, args)),
+      nameGate.ask((args) => guildRequests.rename(name, args)),
     );
   }
 }

@@ -85,8 +85,8 @@ export class ChangeRoleNamePanel extends BasePanel {
   private send(name: string): void {
     // The player may have cancelled, or chosen another name, while the host was checking this one.
     if (!this.isFocus || name !== this.ui.ed_input.string) return;
-    // It would be ignored, so the dialog keeps it.
-    if (playerRequests.isRenaming) return;
+    // The dialog keeps the name until it can be sent.
+    if (playerRequests.mustWaitForName()) return;
     // An earlier change of name may have ended since, and have used up the free one or the last card.
     if (String(this.cost) !== String(this.shownCost)) {
       this.showCost();
@@ -99,11 +99,14 @@ export class ChangeRoleNamePanel extends BasePanel {
       return;
     }
     const agreedCost = String(this.shownCost);
-    sensitiveCheck(name, (error, answer) => {
-      if (error || String(this.cost) !== agreedCost) PopMgr.Ins.show(i18n('请求失败，请重试'));
-      else if (isHarmless(answer)) playerRequests.changeName(name);
-      else PopMgr.Ins.show(i18n('存在敏感词汇，修改失败'));
-    });
+    playerRequests.changeName(name, (decide) =>
+      sensitiveCheck(name, (error, answer) => {
+        const isUncertain = error || String(this.cost) !== agreedCost;
+        const isFine = !isUncertain && isHarmless(answer);
+        if (!isFine) PopMgr.Ins.show(i18n(isUncertain ? '请求失败，请重试' : '存在敏感词汇，修改失败'));
+        decide(isFine);
+      }),
+    );
   }
 }
 

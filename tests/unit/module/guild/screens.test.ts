@@ -29,6 +29,7 @@ import { nextLesson, resetOf, trainedSkills } from '#module/guild/training';
 import * as views from '#module/guild/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { playerRequests } from '#module/player/playerRequests';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { ChatChannel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
 import {
@@ -389,6 +390,11 @@ describe('the guild settings', () => {
     rename();
     end('ChangeName', false);
     expect([messages('ChangeName'), nameBox()?.string]).toEqual([[{ name: 'Otters' }], ' Otters ']);
+    // The player's own new name may be using up the card that is shown as the price.
+    playerRequests.changeName('Fox');
+    rename();
+    expect(messages('ChangeName')).toEqual([{ name: 'Otters' }, { name: 'Fox' }]);
+    end('ChangeName', true);
   });
 });
 

@@ -6,6 +6,7 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { HttpMgr } from '#extension/http/HttpMgr';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
 import { LostAnswers } from '#module/net/LostAnswers';
@@ -16,7 +17,11 @@ import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
+/** The platform's answer that a text may be shown. */
+const FINE = '{"code":200,"data":{"evil_type":100}}';
+
 afterEach(() => {
+  SocketMgr.Ins.unknownResults.clear();
   UIMgr.Ins.close(ChangeRoleNamePanel, false);
   AgentConfig.Ins.checkConfig = {};
   SDKMgr.Ins.clearCache();
@@ -67,7 +72,7 @@ it('a name that is chosen while the last one is still on its way stays in the di
 });
 
 it.each([
-  [7, ['Panda']],
+  [7, [{ name: 'Panda' }]],
   [8, []],
 ])('a rename of player 7 whose check ends when player %i is in the game is sent as %j', async (id, sent) => {
   openStage();
@@ -76,12 +81,33 @@ it.each([
   const present = vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7 } as never);
   vi.spyOn(PlayerModule.Ins, 'getRandomName').mockReturnValue('Panda');
   const ask = vi.spyOn(HttpMgr.Ins, 'get').mockReturnValue();
-  const change = vi.spyOn(playerRequests, 'changeName').mockReturnValue();
+  const line = new FakeLine();
   await show(ChangeRoleNamePanel);
   tap('btn_comfirm2');
   present.mockReturnValue({ playerId: id } as never);
-  ask.mock.calls[0][1]?.(undefined, '{"code":200,"data":{"evil_type":100}}');
-  expect(change.mock.calls.flat()).toEqual(sent);
+  ask.mock.calls[0][1]?.(undefined, FINE);
+  expect(line.sent.map(([, message]) => message)).toEqual(sent);
+  line.close();
+});
+
+it('a name that is chosen while the platform checks the last one stays in the dialog, and isn’t paid as well', async () => {
+  openStage();
+  AgentConfig.Ins.checkConfig = { ChatDetect: 1 };
+  SDKMgr.Ins.clearCache();
+  vi.spyOn(PlayerModule.Ins, 'getRandomName').mockReturnValue('Fox');
+  const ask = vi.spyOn(HttpMgr.Ins, 'get').mockReturnValue();
+  const line = new FakeLine();
+  for (const name of ['Panda', 'Tiger']) {
+    await show(ChangeRoleNamePanel);
+    write(name);
+    tap('btn_comfirm2');
+  }
+  for (const [, answer] of ask.mock.calls) answer?.(undefined, FINE);
+  expect([line.sent.map(([, message]) => message), UIMgr.Ins.isOpen(ChangeRoleNamePanel)]).toEqual([
+    [{ name: 'Panda' }],
+    true,
+  ]);
+  line.close();
 });
 
 it('a free name whose check ends after another one has used up the free change isn’t sent', async () => {
@@ -93,12 +119,12 @@ it('a free name whose check ends after another one has used up the free change i
   vi.spyOn(AgentMgr.Ins, 'loginGameR', 'get').mockReturnValue(login);
   fillTable(ConstLO, [{ key: 'ChangeNameExpense', constValue: '[[[1,1,500]]]' }]);
   const ask = vi.spyOn(HttpMgr.Ins, 'get').mockReturnValue();
-  const change = vi.spyOn(playerRequests, 'changeName').mockReturnValue();
+  const line = new FakeLine();
   await show(ChangeRoleNamePanel);
   tap('btn_comfirm2');
   login.isCreated = true;
-  ask.mock.calls[0][1]?.(undefined, '{"code":200,"data":{"evil_type":100}}');
-  expect(change.mock.calls).toEqual([]);
+  ask.mock.calls[0][1]?.(undefined, FINE);
+  expect(line.sent).toEqual([]);
 });
 
 const CARD = 30000001;
