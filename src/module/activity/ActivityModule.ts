@@ -27,6 +27,7 @@ import { CommonRulerHelperView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { HangUpView } from '#module/hangup/views';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { awaitGains } from '#module/net/lateGains';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
@@ -294,13 +295,20 @@ export class ActivityModule extends ActivityRecords {
     this.pulls.askAll([code]);
   }
 
-  /** Reports the player's progress in the host app's game club to the server. */
+  /**
+   * Reports the player's progress in the host app's game club to the server. The club covers the game, so the connection
+   * may break just then; the report is repeated after that.
+   */
   updateGameClubData(progress: readonly (readonly [deed: number, value: number])[]): void {
     const code = ActivityType.GameCommunityTask;
     const data = this.getData<{ tasks?: readonly ClubRecord[] }>(code);
     if (!this.getInfo(code) || !data) return;
     const progressList = unreportedProgress(data.tasks ?? [], progress);
-    if (progressList.length) this.doCommonOperation({ code, jsonArgs: JSON.stringify({ progressList }) });
+    if (!progressList.length) return;
+    this.doCommonOperation({ code, jsonArgs: JSON.stringify({ progressList }) }, {}, (failure) => {
+      if (!failure || failure.reason === 'refused') return;
+      LostAnswers.Ins.whenReloaded((isInGame) => isInGame && this.updateGameClubData(progress));
+    });
   }
 
   /** Also shows toasts for tasks that have progressed with the new data. */

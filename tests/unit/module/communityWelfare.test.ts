@@ -24,6 +24,7 @@ import {
 } from '#module/communityWelfare/following';
 import { CommunityWelfareEntrance } from '#module/communityWelfare/views';
 import { MailMainPanel } from '#module/mail/views';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityType, GetCommonRewardR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
@@ -111,6 +112,24 @@ it('red dots show for the day’s visit and for rewards to claim', () => {
   expect(dots()).toEqual([true, false]);
   run({ taskSubType: VISIT, key: 0, dt: 1 }, { taskSubType: POST, key: 2 });
   expect(dots()).toEqual([false, true]);
+});
+
+it('a visit whose report gets lost with the connection is reported again, if the server doesn’t know of it', () => {
+  const reports = () => line.sent.filter(([name]) => name.startsWith('DoCommonOperation')).length;
+  for (const [dt, count] of [
+    [undefined, 2],
+    [1, 1],
+  ]) {
+    line.sent.length = 0;
+    run({ taskSubType: VISIT, key: 4 });
+    activities.updateGameClubData([[VISIT, 1]]);
+    line.close();
+    run({ taskSubType: VISIT, key: 4, dt });
+    LostAnswers.Ins.onReloaded();
+    expect(reports()).toBe(count);
+    line.close();
+    LostAnswers.Ins.onReloaded(false);
+  }
 });
 
 it('reports the host’s counts to the server, and one visit a day', () => {
