@@ -188,9 +188,18 @@ const EMOJI_CODE = /\/(0(?!00)\d\d|100)/g;
 const emojiImage = (_: string, number: string) =>
   `<img src="chat/ui/emoji/bq_icon_expression${number}" width=26 height=26 />`;
 
-/** One message mustn't fill the screens of all others with empty lines, nor turn the order of its letters. */
+/** Signs as wide as many letters: cuneiform, long dashes, and a whole sentence. Each would fill a line of its own. */
+const WIDE_SIGNS = /[\uFDFD\u2E3A\u2E3B\u{12000}-\u{1254F}]+/gu;
+/** Marks above or below a letter, after the two that some languages need. More would cover other messages. */
+const STACKED_MARKS = /(\p{Mn}{2})\p{Mn}+/gu;
+
+/** One message mustn't fill the screens of all others, nor turn the order of its letters. */
 const inOneLine = (text: string) =>
-  text.replace(/[\p{Cc}\p{Zl}\p{Zp}]+/gu, ' ').replace(/[\u202A-\u202E\u2066-\u2069]/g, '');
+  text
+    .replace(/[\p{Cc}\p{Zl}\p{Zp}]+/gu, ' ')
+    .replace(WIDE_SIGNS, ' ')
+    .replace(STACKED_MARKS, '$1')
+    .replace(/[\u202A-\u202E\u2066-\u2069]/g, '');
 
 export function textFlow2BBCode(styles: readonly TextStyle[]): string {
   return styles

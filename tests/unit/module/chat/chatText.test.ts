@@ -73,6 +73,11 @@ it.each<[string, object, unknown[]]>([
     [['a b cd', PLAIN]],
   ],
   [
+    'a player’s letters without signs as wide as a line, and without towers of marks',
+    { content: 'a\uFDFD\uFDFDb\u{12031}c e\u0302\u0301\u0300\u0300\u0300\u0300', fromPlayer: bob },
+    [['a b c e\u0302\u0301', PLAIN]],
+  ],
+  [
     'a name with a tag, and a text in a link',
     { content: '%s', params: '[[2,"<u>","a\\"><b",5]]' },
     [['<u>', 'e76721', '[2,"a\\"><b",5]']],
