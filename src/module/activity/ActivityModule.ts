@@ -32,6 +32,7 @@ import { awaitGains } from '#module/net/lateGains';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { BattleType } from '#proxy/proto/BattleProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
@@ -297,7 +298,7 @@ export class ActivityModule extends ActivityRecords {
 
   /**
    * Reports the player's progress in the host app's game club to the server. The club covers the game, so the connection
-   * may break just then; the report is repeated after that.
+   * may break just then. A lost visit is reported again; the host repeats its other counts by itself.
    */
   updateGameClubData(progress: readonly (readonly [deed: number, value: number])[]): void {
     const code = ActivityType.GameCommunityTask;
@@ -307,7 +308,8 @@ export class ActivityModule extends ActivityRecords {
     if (!progressList.length) return;
     this.doCommonOperation({ code, jsonArgs: JSON.stringify({ progressList }) }, {}, (failure) => {
       if (!failure || failure.reason === 'refused') return;
-      LostAnswers.Ins.whenReloaded((isInGame) => isInGame && this.updateGameClubData(progress));
+      const visits = progress.filter(([deed]) => deed === TaskDeed.ActivityGameCommunitySignIn);
+      LostAnswers.Ins.whenReloaded((isInGame) => isInGame && this.updateGameClubData(visits));
     });
   }
 
