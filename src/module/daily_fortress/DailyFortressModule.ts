@@ -18,7 +18,6 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { GetDailyFortressInfoR_DailyFortress_S2C } from '#proxy/proto/DailyFortressProto';
-import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { DailyFortressProxy } from '#proxy/proxy/DailyFortressProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
@@ -31,11 +30,6 @@ import { DailyFortressMainView } from './views';
 export { DailyFortressEventType };
 
 type Info = Pick<GetDailyFortressInfoR_DailyFortress_S2C, 'cTimes' | 'hBuyTimes' | 'stageL'>;
-
-interface PendingReward {
-  readonly reward: SClientReward_GameDef_S2C;
-  readonly held: HeldReward;
-}
 
 /** Argument that marks the request which a new day triggers. */
 interface NewDay {
@@ -82,7 +76,7 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
   private isFighting = false;
   private readonly sweeping = new RequestGate();
   /** Rewards of sweeps that are still to be shown, one after the other. */
-  private pendingRewards: PendingReward[] = [];
+  private pendingRewards: HeldReward[] = [];
 
   override onLoad(): void {
     const proxy = DailyFortressProxy.Ins;
@@ -98,9 +92,8 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
       const { clientReward: reward } = reply;
       if (!reward) return;
       const { Ins: parser } = EntityDataParser;
-      if (UIMgr.Ins.isOpen(CommonRewardView)) {
-        this.pendingRewards.push({ reward, held: parser.holdBack(reward) });
-      } else parser.handleClientRewardAndCost(reward);
+      if (UIMgr.Ins.isOpen(CommonRewardView)) this.pendingRewards.push(parser.holdBack(reward));
+      else parser.handleClientRewardAndCost(reward);
     });
   }
 
@@ -185,21 +178,14 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
 
   /** Shows all pending rewards at once, when the player leaves the screen. */
   showAllRewards(): void {
-    this.show(this.pendingRewards.splice(0));
+    EntityDataParser.Ins.showHeld(this.pendingRewards.splice(0));
   }
 
   /** Shows the next reward. Small ones only show as toasts, so the loop goes on until a reward screen opens. */
   private showRewards(): void {
     while (this.pendingRewards.length && !UIMgr.Ins.isOpen(CommonRewardView)) {
-      this.show(this.pendingRewards.splice(0, 1));
+      EntityDataParser.Ins.showHeld(this.pendingRewards.splice(0, 1));
     }
-  }
-
-  private show(rewards: readonly PendingReward[]): void {
-    if (!rewards.length) return;
-    for (const { held } of rewards) held.give();
-    const shown = rewards.map(({ reward }) => reward);
-    EntityDataParser.Ins.handleClientRewardAndCost(shown, undefined, true, false);
   }
 
   private take({ cTimes, hBuyTimes, stageL }: Info): void {

@@ -11,9 +11,8 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
-import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { EntityDataParser, type HeldReward } from '#module/common/entites/EntityDataParser';
 import { CommonRewardPreviewView, CommonRewardView } from '#module/common/views';
-import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { TaskType } from '#proxy/proto/TaskProto';
 import { i18n } from '#runtime/i18n';
 import { inOrder, type TaskItemVo } from '../items/TaskItem';
@@ -38,7 +37,7 @@ export class AchievementTaskView extends BaseView {
   });
   private motion: Tween<Node> | undefined;
   /** Rewards that show once the player has closed the present one. */
-  private queuedRewards: SClientReward_GameDef_S2C[] = [];
+  private queuedRewards: HeldReward[] = [];
 
   override updateView(): void {
     this.ui.sl_root.dataProvider = this.rows();
@@ -53,21 +52,19 @@ export class AchievementTaskView extends BaseView {
     this.hear(store, UpdateAchievementInfo, this.drawScore);
     this.hear(store, TaskModuleEventType.GetSecondAchievementLevelRewardRResponse, (reward) => {
       if (!reward) return;
-      if (UIMgr.Ins.isOpen(CommonRewardView)) this.queuedRewards.push(reward);
-      else EntityDataParser.Ins.handleClientRewardAndCost(reward);
+      const { Ins: parser } = EntityDataParser;
+      if (UIMgr.Ins.isOpen(CommonRewardView)) this.queuedRewards.push(parser.holdBack(reward));
+      else parser.handleClientRewardAndCost(reward);
     });
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => {
-      const next = this.queuedRewards.shift();
-      if (next) EntityDataParser.Ins.handleClientRewardAndCost(next);
+      EntityDataParser.Ins.showHeld(this.queuedRewards.splice(0, 1));
     });
   }
 
   override hide(): void {
     super.hide();
     this.swing(false);
-    const { queuedRewards } = this;
-    this.queuedRewards = [];
-    if (queuedRewards.length) EntityDataParser.Ins.handleClientRewardAndCost(queuedRewards);
+    EntityDataParser.Ins.showHeld(this.queuedRewards.splice(0));
   }
 
   private rows(): TaskItemVo[] {

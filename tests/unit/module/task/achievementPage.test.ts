@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { SecondAchievementLevelLO } from '#config/table/tasks';
+import { WalletModule } from '#framework/service/WalletModule';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
@@ -8,7 +9,8 @@ import { CommonRewardView } from '#module/common/views';
 import { TaskModule } from '#module/task/TaskModule';
 import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
 import { AchievementTaskView } from '#module/task/views';
-import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
@@ -60,8 +62,27 @@ it('rewards of levels show one after the other, and the rest at once when the pa
     TaskModule.Ins.dispatchEvent(TaskModuleEventType.GetSecondAchievementLevelRewardRResponse, reward);
   expect(shown).toEqual([]);
   CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);
-  expect(shown).toEqual([rewards[0]]);
+  expect(shown).toEqual([[rewards[0]]]);
   isOpen.mockRestore();
   UIMgr.Ins.getView(AchievementTaskView)?.hide();
-  expect(shown).toEqual([rewards[0], rewards.slice(1)]);
+  expect(shown).toEqual([[rewards[0]], rewards.slice(1)]);
+});
+
+it('rewards of levels that wait for their screen count once when all data is loaded anew', async () => {
+  const line = new FakeLine();
+  await show(AchievementTaskView);
+  const before = WalletModule.Ins.getCurrency(2);
+  for (const num of [100, 30]) {
+    const reward = new SClientReward_GameDef_S2C();
+    reward.money = List.of(Object.assign(new SReward_GameDef_S2C(), { type: 1, code: 2, num }));
+    TaskModule.Ins.dispatchEvent(TaskModuleEventType.GetSecondAchievementLevelRewardRResponse, reward);
+  }
+  // The data that follow include these rewards.
+  line.receive(new GetLoginGameCommonInfoR_LoginGame_S2C(), {});
+  expect(WalletModule.Ins.getCurrency(2) - before).toBe(130);
+  for (let i = 0; i < 2; i++) {
+    UIMgr.Ins.close(CommonRewardView);
+    await clock.advance(500);
+  }
+  expect(WalletModule.Ins.getCurrency(2) - before).toBe(130);
 });
