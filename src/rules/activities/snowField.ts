@@ -1,4 +1,4 @@
-import { activityRule } from './activityRule';
+import { activityRule, type Due } from './activityRule';
 import { any, columns, gifts, list, type Read, record, row, whole } from './reading';
 
 const config = columns(
@@ -30,17 +30,21 @@ const data = record({
   targeted: list(whole) /* fields whose reward was claimed */,
   maxLevel: whole,
   score: whole,
+  /** When the activity ends: the snowflakes in the snowmen of a field that isn't completed. */
+  melted: gifts,
 });
+/** Claim number of these snowflakes. */
+export const MELTED_ID = 100;
 
 export type SnowConfig = Read<typeof config>;
 export type SnowData = Read<typeof data>;
 
 /** Two snowmen of one level merge into one of the next. Each field asks for a snowman of a certain level. */
-export const snowField = activityRule(config, data, ({ fields }, { maxLevel, targeted }) =>
-  fields
-    .filter(({ code, wanted }) => maxLevel >= wanted && !targeted.includes(code))
-    .map(({ code, gifts }) => [code, gifts]),
-);
+export const snowField = activityRule(config, data, ({ fields }, { maxLevel, targeted, melted }) => {
+  const reached = fields.filter(({ code, wanted }) => maxLevel >= wanted && !targeted.includes(code));
+  const dues = reached.map(({ code, gifts }): Due => [code, gifts]);
+  return melted.length ? [...dues, [MELTED_ID, melted]] : dues;
+});
 
 /** The action that a request asks for. */
 export enum SnowDeed {

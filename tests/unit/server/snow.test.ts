@@ -76,6 +76,21 @@ test('the snow of a festival is enough for all fields, and nothing can be claime
   await expect(ask(SnowDeed.Claim)).rejects.toThrow();
 });
 
+test('the snow of a field that isn’t completed comes back when the festival ends, after a waiting prize', async () => {
+  const code = ActivityType.SnowmanMerge;
+  const ask = (id: SnowDeed, info: unknown) => bella.operate(code, { id, num: 0, info });
+  bella.receive(item(Item.Snowflake, 9));
+  await ask(SnowDeed.Plant, [1, 2, 3, 4, 5, 6, 7, 8, 9]);
+  await ask(SnowDeed.Merge, [1, 2]);
+  await clock.advance(29 * DAY);
+  await bella.stateOf(code);
+  const letters = lettersOf(bella.player, bella.player.id).filter(
+    ({ kind }) => kind === MailType.EMailTypeActivityExpiredItemReturn,
+  );
+  const amounts = letters.flatMap((letter) => letter.amounts);
+  expect(amounts).toEqual([item(Item.SummonTicket, 1), item(Item.Snowflake, 7)]);
+});
+
 test('thirty tries a day lead to about rank 100, and the next day begins without points', async () => {
   const code = ActivityType.ResourceRanking;
   await clock.advance(11.9 * 60 * MINUTE);

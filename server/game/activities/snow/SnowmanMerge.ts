@@ -2,12 +2,13 @@ import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
-import { SnowDeed, snowField } from '#rules/activities/snowField';
+import { MELTED_ID, SnowDeed, snowField } from '#rules/activities/snowField';
 import { FIND_TIME } from '#rules/growth/earnings';
 import { Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import type { Extra } from '../../commands';
 import { DAY } from '../../days';
+import type { Amount } from '../../entities';
 import { rankRows } from '../../rankings';
 import { WEEKS } from '../../world/index';
 import type { Act } from '../Act';
@@ -26,7 +27,7 @@ const fields = [
 ] as const;
 const MAX_LEVEL = 7;
 
-/** Points for a merge: the number of snowballs in the new snowman. */
+/** Number of snowballs in a snowman, and points for the merge that makes him. */
 const pointsFor = (level: number) => 2 ** (level - 1);
 
 interface Snow {
@@ -64,6 +65,15 @@ function placesIn(args: readonly Extra[], { land }: Snow): number[] | undefined 
   const places = args.map((place) => place.num() - 1);
   const isGood = new Set(places).size === places.length && places.every((place) => place in land);
   return places.length && isGood ? places : undefined;
+}
+
+/** What the snowmen of an uncompleted field were made of. At the end, players get it back for the next festival. */
+function snowOf(act: Act<Snow>, own: Snow): Amount[] {
+  const field = fieldOf(own);
+  // A snowman who has reached the target is claimed first.
+  if (act.taken(field + 1) || own.land.includes(fields[field].wanted)) return [];
+  const num = own.land.reduce((sum, level) => sum + (level && pointsFor(level)), 0);
+  return num ? [item(Item.Snowflake, num)] : [];
 }
 
 function plant(own: Snow, args: Extra): Outcome | undefined {
@@ -163,6 +173,7 @@ activity({
       targeted: act.takenOf(fields.map((_, i) => i + 1)),
       maxLevel: own.best,
       score: own.score,
+      melted: act.isOver && !act.taken(MELTED_ID) ? snowOf(act, own) : [],
     };
   },
   grants: () => ({ finds: [Item.Snowflake] }),
