@@ -181,3 +181,16 @@ test('draws, points and flowers towards a certain prize still count when the eve
   await bella.operate(ActivityType.FlopGame, card(9));
   expect((await bella.stateOf(ActivityType.FlopGame)).points, 'with the grand prize').toBe(60);
 });
+
+test('steps of a lap and a hero’s affection towards the next reward still count when the event returns', async () => {
+  const code = ActivityType.IWD_IntimacyGift;
+  bella.receive(item(Item.CrystalBall, 6), item(Item.LuckyDie, 1));
+  const [{ id }] = await bella.stateOf(code);
+  for (let i = 0; i < 6; i++) await bella.operate(code, { id, itemId: Item.CrystalBall });
+  await bella.operate(ActivityType.DiceBoard, { times: 1 });
+  const { id: place } = await bella.stateOf(ActivityType.DiceBoard);
+  await clock.advance(29 * 24 * 3600 * 1000);
+  expect((await bella.stateOf(code))[0]).toEqual({ id, intimacy: 80, rewardInfo: [] });
+  expect(await bella.stateOf(ActivityType.DiceBoard)).toMatchObject({ id: place, round: 0 });
+  expect(place).toBeGreaterThan(0);
+});

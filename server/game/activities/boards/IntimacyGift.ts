@@ -72,7 +72,12 @@ activity({
   runs: festival(4, 12),
   rule: intimacy,
   config: friends.map((hero) => [hero, stages, gifts] as const),
-  keeps: (): Affection => ({ intimacy: {} }),
+  // Points towards the next reward count on.
+  keeps: (last?: Affection): Affection => ({
+    intimacy: Object.fromEntries(
+      Object.entries(last?.intimacy ?? {}).map(([id, points]) => [id, points % POINTS_PER_REWARD]),
+    ),
+  }),
   tell: (act) =>
     friends.map((id) => ({
       id,
