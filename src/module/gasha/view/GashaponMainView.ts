@@ -38,6 +38,8 @@ type Times = 1 | 10;
 const DOT_OFFSET = { x: 120, y: 45 };
 /** Milliseconds from the end of the countdown to the request for new data: the server needs a moment. */
 const FREE_DRAW_DELAY = 500;
+/** Seconds before midnight in which a free draw is requested at once: after the box's animation it would be the next day's. */
+const LAST_SECONDS = 5;
 
 /** Whether a screen is above this one, or about to open there. Rewards from before may still be open below it. */
 function isAbove({ name }: { readonly name: string }): boolean {
@@ -199,7 +201,8 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
       EntityDataLoader.Ins.getDataLoader({ type, code, num })?.showBuyView();
       return;
     }
-    if (this.ui.toggle_skip.isChecked) {
+    const isLastMoment = isFree && TimerManager.getLeftTime([24, 0, 0]) <= LAST_SECONDS;
+    if (this.ui.toggle_skip.isChecked || isLastMoment) {
       GashaponModule.Ins.draw(entry.code, true);
       return;
     }

@@ -1,0 +1,42 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { UIMgr } from '#framework/view/UIMgr';
+import { fillPools, GashaponConfig } from '#module/gasha/GashaponConfig';
+import { GashaponModule } from '#module/gasha/GashaponModule';
+import { GashaponMainView } from '#module/gasha/views';
+import { GashaponInfo_Gashapon_S2C } from '#proxy/proto/GashaponProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+let line: FakeLine;
+let forgetPools: () => void;
+
+beforeEach(() => {
+  readGame(main, preload);
+  openStage();
+  line = new FakeLine();
+  forgetPools = fillPools();
+});
+afterEach(() => {
+  UIMgr.Ins.close(GashaponMainView, false);
+  forgetPools();
+  line.close();
+  vi.restoreAllMocks();
+});
+
+it.each([
+  [60, 0],
+  [2, 1],
+])(
+  'a free draw %i seconds before midnight waits for the box only if it still counts for the day',
+  async (left, sent) => {
+    vi.spyOn(TimerManager.Ins, 'getLeftTime').mockReturnValue(left);
+    const info = { type: GashaponConfig.High.Type, freeTimes: 1 };
+    GashaponModule.Ins.updateInfo(Object.assign(new GashaponInfo_Gashapon_S2C(), info));
+    await show(GashaponMainView);
+    tap('btn_1');
+    expect(line.sent.filter(([name]) => name === 'MakeGashapon')).toHaveLength(sent);
+  },
+);
