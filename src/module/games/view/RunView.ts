@@ -1,4 +1,5 @@
 import { RewardTrack } from '#component/ui/board/RewardTrack';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
 import type { ListView } from '#framework/view/list/ListView';
@@ -13,7 +14,6 @@ import {
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showMissedGains } from '#module/activity/base/ScreenAct';
-import { PlayerModule } from '#module/player/PlayerModule';
 import type { RunTier, RunTip } from '#rules/activities/skillRuns';
 import { readJson } from '#runtime/readJson';
 import { ActView337EndView } from '../views';
@@ -43,8 +43,6 @@ const END_MARGIN = 3;
 export abstract class RunView extends ActivityBaseView {
   private readonly head = this.parts({ rewardTrack: RewardTrack });
   private stage: 'waiting' | 'running' | 'reported' = 'waiting';
-  /** A run whose report got no answer, with the player who made it. It is reported again later. */
-  private unanswered: { readonly grade: number; readonly playerId: number | undefined } | undefined;
 
   override get isPlaying(): boolean {
     return this.stage === 'running';
@@ -130,14 +128,16 @@ export abstract class RunView extends ActivityBaseView {
   protected report(): void {
     if (this.stage !== 'running') return;
     // Two reports in a row could be refused, as the server compares points with the time since the last report.
-    this.send(Math.max(this.grade, this.takeUnanswered()));
+    this.send(Math.max(this.grade, this.unanswered));
   }
 
+  /** The device keeps the points until the server has answered, so that they also outlast a restart of the game. */
   private send(grade: number): void {
     this.stage = 'reported';
-    const playerId = PlayerModule.Ins.playerInfo?.playerId;
+    const { key } = this;
+    UserCacheMgr.Ins.saveBaseTypeData(key, grade);
     this.act.operate({ grade }, (failure, reply) => {
-      if (failure && failure.reason !== 'refused') this.keep({ grade, playerId });
+      if (!failure || failure.reason === 'refused') UserCacheMgr.Ins.removaData(key);
       if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
       this.finishReport();
     });
@@ -145,24 +145,20 @@ export abstract class RunView extends ActivityBaseView {
 
   /** Repeats an unanswered report, unless the server already knows the run. */
   private reportAgain(): void {
-    if (!this.readRecord() || this.stage !== 'waiting') return;
-    const grade = this.takeUnanswered();
-    if (grade) this.send(grade);
+    if (!this.readRecord() || this.stage !== 'waiting' || this.act.isAsking) return;
+    if (this.unanswered) this.send(this.unanswered);
+    else if (UserCacheMgr.Ins.hasData(this.key)) UserCacheMgr.Ins.removaData(this.key);
   }
 
-  /** Keeps an unanswered run, if it is better than the one that is kept already. */
-  private keep(run: NonNullable<RunView['unanswered']>): void {
-    const { unanswered } = this;
-    if (!unanswered || unanswered.playerId !== run.playerId || unanswered.grade < run.grade)
-      this.unanswered = run;
+  /** Name under which the device keeps a run that the server may not know yet. */
+  private get key(): string {
+    return `SkillRun_${this.code}`;
   }
 
-  /** Forgets the unanswered run, and returns its points if they are the player's own and still new to the server. */
-  private takeUnanswered(): number {
-    const { grade = 0, playerId } = this.unanswered ?? {};
-    this.unanswered = undefined;
-    const isNew = grade > (this.readRecord()?.best ?? 0);
-    return isNew && playerId === PlayerModule.Ins.playerInfo?.playerId ? grade : 0;
+  /** Points of a run whose report got no answer; 0 if there is none, or if the server knows it. */
+  private get unanswered(): number {
+    const grade = Number(UserCacheMgr.Ins.getBaseTypeData(this.key) ?? 0);
+    return grade > (this.readRecord()?.best ?? 0) ? grade : 0;
   }
 
   private leave(): void {

@@ -59,6 +59,8 @@ beforeEach(() => {
 });
 afterEach(async () => {
   UIMgr.Ins.closeAllViewAndPanel();
+  // Otherwise the next test would report these runs again.
+  for (const [, , args] of line.sent) failAll(args, { reason: 'refused', err: 1 });
   await clock.advance(1000);
   vi.restoreAllMocks();
   RandomUtils.random = Math.random;
@@ -147,6 +149,20 @@ describe('the bird', () => {
     loseAnswer(line.sent.at(-1)?.[2], 'closed');
     store.setData(ActivityType.BirdieJump, { hGrade: 0 });
     expect(reports()).toEqual([grade, grade]);
+    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'refused', err: 1 });
+  });
+
+  it('reports an unanswered run also after a restart of the game', async () => {
+    await open(ActivityType.BirdieJump, ActView3071);
+    tap('btn_begin');
+    fly(60, 8);
+    UIMgr.Ins.close(ActView3071);
+    const [grade] = reports();
+    loseAnswer(line.sent.at(-1)?.[2], 'closed');
+    UIMgr.Ins.clearInstanceCacheStore();
+    line = new FakeLine();
+    await open(ActivityType.BirdieJump, ActView3071);
+    expect(reports()).toEqual([grade]);
     failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'refused', err: 1 });
   });
 
