@@ -119,9 +119,11 @@ export abstract class RunView extends ActivityBaseView {
 
   protected begin(): void {
     this.stage = 'running';
+    // Kept from the start, as the activity is unknown for a moment whenever all data are loaded anew.
+    const end = ActivityModule.Ins.getActivityEndDt(this.code);
     this.act.countDown((left) => {
       if (left <= END_MARGIN && this.grade) this.report();
-    });
+    }, end);
   }
 
   /** Ends the run and reports its points. */

@@ -213,6 +213,16 @@ describe('the bird', () => {
     expect(reports()[0]).toBeGreaterThan(5);
   });
 
+  it('isn’t cut off when all data are loaded anew during a run, as at midnight', async () => {
+    await open(ActivityType.BirdieJump, ActView3071);
+    Object.assign(find('gp_game').getComponent(MGFlyBirdMainComponent)!, { life: 99, gravity: 0 });
+    tap('btn_begin');
+    await clock.advance(10_000);
+    store.onUpdateData();
+    await clock.advance(3000);
+    expect(reports()).toEqual([]);
+  });
+
   it('limits the step of a long frame, and counts each trunk once', async () => {
     await open(ActivityType.BirdieJump, ActView3071);
     const game = find('gp_game').getComponent(MGFlyBirdMainComponent)!;
