@@ -288,8 +288,9 @@ export class ActView340 extends BoardView {
   private onBroken(jar: number, reply: ActivityReply): void {
     const config = this.act.read(jars)?.config;
     if (!config) {
-      // The activity's data are missing for a moment when a new day begins.
+      // The activity's data are missing for a moment when a new day begins. It may have been the chosen prize.
       this.run.stop();
+      showGains(reply);
       return;
     }
     const data = jars.data(reply.info);

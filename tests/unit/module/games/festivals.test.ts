@@ -109,6 +109,17 @@ describe('jars', () => {
     expect(find('NodeBlock').active, 'choosing another prize stops the run').toBe(false);
   });
 
+  it('show what they held also if midnight comes before the answer', async () => {
+    runActivity(ActivityType.NanGuaDeng, config, state([0, 0, 0, 0]));
+    await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
+    jar(1);
+    const [, , args = []] = line.sent.at(-1) ?? [];
+    store.onUpdateData();
+    line.receive(new DoCommonOperationR_Activity_S2C(), { info: '{}' }, args);
+    const shown = vi.mocked(EntityDataParser.Ins.handleClientRewardAndCost).mock.calls.map(([, , is]) => is);
+    expect(shown).toContain(true);
+  });
+
   it('are broken until the mallets run out, even if answers arrive late', async () => {
     let owned = 3;
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockImplementation(([[, , num]]) => num <= owned * 50);
