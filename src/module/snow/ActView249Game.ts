@@ -1,5 +1,7 @@
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { levelsOf, pairsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
 import { BaseModule } from '#runtime/BaseModule';
@@ -107,8 +109,22 @@ export class ActView249Game extends BaseModule {
     }
     const args = { code: ActivityType.SnowmanMerge, jsonArgs: JSON.stringify(requestOf(move)) };
     ActivityModule.Ins.doCommonOperation(args, {}, (failure) => {
-      // Otherwise the refused request would be repeated forever.
-      if (failure) this.turnOff();
+      if (failure) this.stopAfterFailure(() => this.start());
+    });
+  }
+
+  /**
+   * Switches automatic play off, as it would repeat a refused request forever. If only the answer or the connection was
+   * lost, it goes on when all data have been loaded anew.
+   */
+  stopAfterFailure(goOn: () => void): void {
+    if (!this.isOpenAuto) return;
+    this.turnOff();
+    if (!LostAnswers.Ins.isInDoubt && SocketMgr.Ins.isConnecting()) return;
+    LostAnswers.Ins.whenReloaded((isInGame) => {
+      if (!isInGame) return;
+      this.isOpenAuto = true;
+      goOn();
     });
   }
 

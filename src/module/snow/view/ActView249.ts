@@ -148,8 +148,9 @@ export class ActView249 extends BoardView {
   override removeEvents(): void {
     const { game } = this;
     const { isOpenAuto } = game;
+    // If the page closes during a turn, `onTurnEnd` takes it for a failed one, but automatic play goes on without the page.
+    game.isOpenAuto = false;
     super.removeEvents();
-    // If the page closes during a turn, `onTurnEnd` switches automatic play off, but it should go on without the page.
     game.isOpenAuto = isOpenAuto;
     this.land.putBack();
     this.tapped.clear();
@@ -188,8 +189,19 @@ export class ActView249 extends BoardView {
     this.motions = [];
     this.isCelebrating = false;
     this.ui.flake.active = false;
-    // Otherwise automatic play would repeat a failed request forever.
-    if (!reply) this.turnOff();
+    if (reply || !this.game.isOpenAuto) return;
+    this.game.stopAfterFailure(() => this.goOn());
+    this._updateAutoBtnStatus();
+  }
+
+  /** Resumes automatic play, here or without the page if the player has left it. */
+  private goOn(): void {
+    if (!this.root.activeInHierarchy) {
+      this.game.start();
+      return;
+    }
+    this._updateAutoBtnStatus();
+    this._updateAuto();
   }
 
   /** During automatic play the reward screen closes by itself. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { GameMgr } from '#core/manager/GameMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -9,6 +9,8 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
+import { LostAnswers } from '#module/net/LostAnswers';
+import { ActView249Game } from '#module/snow/ActView249Game';
 import { placesAround } from '#module/snow/contestPlaces';
 import { getPosByIndex, getSnowManIndexByPos } from '#module/snow/fieldPlaces';
 import { ActView19Component } from '#module/snow/items/ActView19Component';
@@ -141,6 +143,23 @@ describe('the snow field', () => {
     expect(UIMgr.Ins.isOpen(ActView249Reward)).toBe(true);
     tap('autoBtn');
     expect(operations().length).toBe(1);
+  });
+
+  it('automatic play goes on once all data were loaded anew after a lost answer, also without its page', async () => {
+    owned = 9;
+    await open(0, 0);
+    tap('autoBtn');
+    for (const isClosed of [false, true]) {
+      const before = operations().length;
+      failAll(lastArgs(), { reason: 'closed' });
+      await clock.advance(10_000);
+      expect([operations().length, find('gp_touch').active]).toEqual([before, false]);
+      if (isClosed) UIMgr.Ins.close(ActView249);
+      LostAnswers.Ins.onReloaded();
+      await clock.advance(3000);
+      expect(operations().length).toBe(before + 1);
+    }
+    ActView249Game.Ins.onExitGame();
   });
 
   it('shows the next field after a claim, and no leftovers when the screen reopens', async () => {
