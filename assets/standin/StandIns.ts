@@ -1,6 +1,6 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import { Texture } from 'pixi.js';
-import { LostFileError } from '#engine/assets/Downloader';
+import { LostFileError, loadCode } from '#engine/assets/Downloader';
 import type { StandIns as StandInSource } from '#engine/assets/StandIns';
 import { LogMgr } from '#runtime/LogMgr';
 import { drawPlate, drawWords } from './drawWords';
@@ -26,11 +26,7 @@ const FISH = /^model\/yu_/;
 /** Folders with models of characters. */
 const MODELS = /^(model|model_bs|fairylandHero)\//;
 
-/** A failed download of this code counts as a lost file, so the skeleton is asked for again later. */
-const loadMotions = () =>
-  import('./skeleton/index').catch((error) => {
-    throw new LostFileError(String(error), { cause: error });
-  });
+const loadMotions = () => loadCode(() => import('./skeleton/index'));
 
 /** Provides a substitute for every missing picture, skeleton and sound. Fails only when the network does. */
 export class StandIns implements StandInSource, Painter {

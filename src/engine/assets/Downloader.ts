@@ -31,6 +31,15 @@ export class MissingFileError extends Error {}
 /** The connection failed at every try. */
 export class LostFileError extends Error {}
 
+/** Loads code that an asset needs. A failed download counts as a lost file, so that the asset is requested again. */
+export async function loadCode<T>(load: () => Promise<T>): Promise<T> {
+  try {
+    return await load();
+  } catch (error) {
+    throw new LostFileError(String(error), { cause: error });
+  }
+}
+
 /** Seconds until a widget requests a file again that was lost to a bad connection. */
 export const RELOAD_DELAY = 20;
 

@@ -3,7 +3,7 @@ import type { Node } from '../scene/Node';
 import type { Asset } from './Asset';
 import { registry } from './AssetRegistry';
 import type { Decoders } from './Decoders';
-import { Downloader, type Fetch } from './Downloader';
+import { Downloader, type Fetch, loadCode } from './Downloader';
 import type { StandIns } from './StandIns';
 
 /** The import functions of prefabs by the paths of their files, as `import.meta.glob` gives them. */
@@ -48,7 +48,7 @@ export class Workshop {
 
   /** The drawing library comes with the decoders, so they wait until something must be decoded. */
   async getDecoders(): Promise<Decoders> {
-    this.decoders ??= (await import('./webDecoders')).webDecoders;
+    this.decoders ??= (await loadCode(() => import('./webDecoders'))).webDecoders;
     return this.decoders;
   }
 

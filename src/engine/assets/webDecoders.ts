@@ -2,6 +2,7 @@ import { ImageSource, Texture } from 'pixi.js';
 import { decodeSound } from '../audio/decodeSound';
 import { loadRuntime } from '../skeleton/runtime';
 import type { Decoders } from './Decoders';
+import { loadCode } from './Downloader';
 
 /** Decoders of the browser and the drawing library. They load with the first file that needs them. */
 export const webDecoders: Decoders = {
@@ -12,7 +13,7 @@ export const webDecoders: Decoders = {
     // The bitmap stays with its source, from which a lost drawing context gets its textures back.
     return new Texture({ source: new ImageSource({ resource }) });
   },
-  skeleton: async (...files) => (await loadRuntime()).loadSkeleton(...files),
+  skeleton: async (...files) => (await loadCode(loadRuntime)).loadSkeleton(...files),
   sound: decodeSound,
   async font(family, content) {
     document.fonts.add(await new FontFace(family, content).load());
