@@ -69,6 +69,11 @@ export class LostAnswers extends BaseModule {
     this.onReloaded(false);
   }
 
+  /** Whether a reconnect is due, as an answer was lost after the stores had begun to load. */
+  get isReconnectDue(): boolean {
+    return this.timer > 0;
+  }
+
   /** Calls back once, when all stores have been reloaded or the player leaves the game. */
   whenReloaded(callback: (isInGame: boolean) => void): void {
     this.waiting.push(callback);
@@ -115,9 +120,11 @@ export class LostAnswers extends BaseModule {
   private reconnect(timeout: number): void {
     this.timer = 0;
     const socket = SocketMgr.Ins;
-    // Any other reconnect, login or restored connection reloads all data, too.
-    if (!socket.isConnecting() || socket.isEntering || UIMgr.Ins.isOpen(NetRecontentView)) return;
-    if (socket.blockConnect || (socket.pendingCount && timeout > 0)) {
+    // Any other reconnect or login reloads all data, too.
+    if (!socket.isConnecting() || socket.isEntering) return;
+    // While that view is open, the data load that had begun before the loss.
+    const isLoading = UIMgr.Ins.isOpen(NetRecontentView);
+    if (isLoading || socket.blockConnect || (socket.pendingCount && timeout > 0)) {
       this.timer = TimeMgr.Ins.callLater(CHECK_INTERVAL, () => this.reconnect(timeout - CHECK_INTERVAL));
       return;
     }

@@ -119,7 +119,7 @@ export class ReconnectMgr extends Listener {
   private take(info: CommonInfo): void {
     Game.Ins.takePlayer(info);
     CommonModule.Ins.updateModuleData(info);
-    LostAnswers.Ins.onReloaded();
+    if (!LostAnswers.Ins.isReconnectDue) LostAnswers.Ins.onReloaded();
   }
 }
 

@@ -1,6 +1,11 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AgentMgr } from '#core/agent/AgentMgr';
 import type { SentRequest } from '#extension/socket/PendingRequests';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { Game } from '#Game';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { ReconnectMgr } from '#module/net/ReconnectMgr';
 import { Protocol } from '#proxy/define/Protocol';
 import { ProxyLauncher } from '#proxy/ProxyLauncher';
@@ -10,6 +15,7 @@ import * as GuildSkillProto from '#proxy/proto/GuildSkillProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import * as RuneProto from '#proxy/proto/RuneProto';
 import { ModuleMgr } from '#runtime/ModuleMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
@@ -17,6 +23,11 @@ let line: FakeLine;
 const requestOf = (type: new () => object, c2s?: object, args: unknown[] = []): SentRequest => {
   const { module, cmd } = Protocol.infoOf(type);
   return { module, cmd, c2s, args };
+};
+
+/** Runs the timers for some seconds. */
+const pass = (seconds: number) => {
+  for (let frame = 0; frame < 10 * seconds; frame++) TimeMgr.Ins.onUpdate(0.1);
 };
 
 beforeEach(async () => {
@@ -58,4 +69,32 @@ it('a new connection repeats the queries that fill the stores, and those whose a
     ['GetLoginGameCommonInfo', expect.anything()],
   ]);
   ReconnectMgr.Ins.stop();
+});
+
+it('what is bought while the data load stays blocked until they have been loaded again, if its answer is lost', () => {
+  const { unknownResults } = SocketMgr.Ins;
+  const connect = vi.spyOn(AgentMgr.Ins, 'connectGameServer').mockReturnValue();
+  vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
+  vi.spyOn(Game.Ins, 'takePlayer').mockReturnValue();
+  const isOpen = vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+  LostAnswers.Ins.onEnterGame();
+  const load = () =>
+    ReconnectMgr.Ins.refresh(
+      () => isOpen.mockReturnValue(false),
+      () => {},
+    );
+  const answer = () => (line.sent[line.sent.length - 1][2][0] as RequestWaiter).reply({});
+  load();
+  const purchase = requestOf(BagProto.UseProp_Bag_C2S, { code: 1 });
+  unknownResults.add(purchase);
+  SocketMgr.Ins.onLost(purchase);
+  pass(2);
+  answer();
+  expect(unknownResults.refuse(purchase)).toBe(true);
+  pass(2);
+  expect(connect).toHaveBeenCalledTimes(1);
+  load();
+  answer();
+  expect(unknownResults.refuse(purchase)).toBe(false);
+  LostAnswers.Ins.onExitGame();
 });
