@@ -46,6 +46,8 @@ interface LoginReply {
 }
 
 const RETRIES = 3;
+/** Number of logins that try a chosen server until they return to the account's last one: it may be down. */
+const SWITCH_LOGINS = 3;
 /** Logout codes after which the client returns to its login. */
 const LOGGED_OUT = new Set([8, 35]);
 
@@ -83,8 +85,10 @@ export class AgentMgr extends Listener<AgentEvents> {
   private triedAccount = '';
   /** The host's last login. A restart of the game keeps it, as it keeps the account. */
   private sdkLogin: SdkLogin | undefined;
-  /** Server chosen from within the game, which the account's next login selects. */
-  private switchedTo: { readonly account: string; readonly server: ServerRecord } | undefined;
+  /** Server that the player has chosen, which the account's next logins select until it has answered. */
+  private switchedTo:
+    | { readonly account: string; readonly server: ServerRecord; loginsLeft: number }
+    | undefined;
   private retries = RETRIES;
   /** Number of login requests. A reply to an earlier one is ignored: the player may have chosen another account. */
   private loginRequests = 0;
@@ -234,8 +238,8 @@ export class AgentMgr extends Listener<AgentEvents> {
       if (AgentConfig.Ins.agent) AgentConfig.Ins.agent.PtId = AgentConfig.Ins.PtId;
     }
     SDKMgr.Ins.nodeRecord(ReportType.SelectServer);
+    this.switchedTo = { account: this.account, server, loginsLeft: SWITCH_LOGINS };
     if (atOnce) this.connectLoginServer();
-    else this.switchedTo = { account: this.account, server };
   }
 
   /** The account that was used last on this device, or an empty text. */
@@ -247,8 +251,12 @@ export class AgentMgr extends Listener<AgentEvents> {
     this.recentServers.length = 0;
   }
 
-  connectLoginServer(): void {
+  /** To be called when a login server has accepted or refused the account. */
+  endSwitch(): void {
     this.switchedTo = undefined;
+  }
+
+  connectLoginServer(): void {
     this.chain.connectLoginServer();
   }
 
@@ -298,9 +306,9 @@ export class AgentMgr extends Listener<AgentEvents> {
       above.accounts.remember(this.account);
       this.recentServers = reply.svrListT ?? [];
       // After a failed login, another account may follow, which would get a new role there.
-      const isSame = this.switchedTo?.account === this.account;
-      this.selectServer = (isSame && this.switchedTo?.server) || this.recentServers[0];
-      this.switchedTo = undefined;
+      const { switchedTo } = this;
+      if (switchedTo?.account !== this.account || switchedTo.loginsLeft-- <= 0) this.endSwitch();
+      this.selectServer = this.switchedTo?.server ?? this.recentServers[0];
       above.login.tell(LoginStageType.DoLoginSucc);
       this.dispatchEvent(AgentEventType.LoginPhpSuccess, this.account);
       return;

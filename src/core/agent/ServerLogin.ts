@@ -228,6 +228,7 @@ export class ServerLogin {
 
   private onLogin(reply: LoginR_Login_S2C): void {
     const { agent } = this;
+    agent.endSwitch();
     if (reply.err > 0) {
       agent.log('登录登录服异常', reply.err);
       SocketMgr.Ins.close();

@@ -60,6 +60,8 @@ class Player extends Listener {
     });
   }
 
+  endSwitch(): void {}
+
   get isInGame(): boolean {
     return this.loginStatus === SocketStatusType.GAME_LOGIN_SUCCESS && SocketMgr.Ins.isConnecting();
   }

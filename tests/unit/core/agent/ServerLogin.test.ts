@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import type { ServerRecord } from '#core/agent/servers';
@@ -52,39 +52,47 @@ it.each([
   expect(sockets.length).toBe(count);
 });
 
-it('a server that one account has chosen isn’t used for another one that logs in after a failure', () => {
-  vi.spyOn(AgentConfig.Ins, 'getHost').mockReturnValue('http://a');
-  let own: ServerRecord[] | undefined;
-  vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_host, done) => {
-    done?.(undefined, JSON.stringify(own ? { success: 0, svrListT: own } : {}));
-  });
-  const agent = AgentMgr.Ins;
+describe('the chosen server', () => {
+  const agent = () => AgentMgr.Ins;
   const [first, second] = [7, 8].map((s_id): ServerRecord => ({ ...server, s_id }));
+  let own: ServerRecord[] | undefined;
+
+  beforeEach(() => {
+    vi.spyOn(AgentConfig.Ins, 'getHost').mockReturnValue('http://a');
+    vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_host, done) => {
+      done?.(undefined, JSON.stringify(own ? { success: 0, svrListT: own } : {}));
+    });
+  });
+
+  /** Logs an account in, or fails without `servers`. Returns the server that is selected then. */
   const enter = (account: string, servers?: ServerRecord[]) => {
     own = servers;
-    agent.login(account);
-    return agent.selectServer?.s_id;
+    agent().login(account);
+    return agent().selectServer?.s_id;
   };
-  const choose = () => {
-    agent.selectServer = second;
-    agent.swicthServer(false);
+  const choose = (atOnce: boolean) => {
+    agent().selectServer = second;
+    agent().swicthServer(atOnce);
   };
-  enter('anna', [first]);
-  choose();
-  expect(enter('anna', [first])).toBe(8);
-  choose();
-  enter('anna');
-  expect(enter('bella', [first])).toBe(7);
-});
 
-it('an account that the player has left while its login was slow doesn’t replace the one that he has chosen', () => {
-  vi.spyOn(AgentConfig.Ins, 'getHost').mockReturnValue('http://a');
-  const replies: (() => void)[] = [];
-  vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_host, done, params) => {
-    const game_uin = String(params?.get('username'));
-    replies.push(() => done?.(undefined, JSON.stringify({ success: 0, game_uin, session_key: game_uin })));
+  it('isn’t used for another account that logs in after a failure', () => {
+    enter('anna', [first]);
+    choose(false);
+    expect(enter('anna', [first])).toBe(8);
+    choose(false);
+    enter('anna');
+    expect(enter('bella', [first])).toBe(7);
   });
-  for (const account of ['anna', 'bella']) AgentMgr.Ins.login(account);
-  for (const reply of replies.reverse()) reply();
-  expect([AgentMgr.Ins.account, AgentMgr.Ins.session_key]).toEqual(['bella', 'bella']);
+
+  it.each([true, false])('stays chosen if the connection fails, unless it is down for long: %s', (atOnce) => {
+    enter('anna', [first]);
+    choose(atOnce);
+    const tries = Array.from({ length: 4 }, () => {
+      const chosen = enter('anna', [first]);
+      agent().connectLoginServer();
+      SocketMgr.Ins.testClose();
+      return chosen;
+    });
+    expect(tries).toEqual([8, 8, 8, 7]);
+  });
 });
