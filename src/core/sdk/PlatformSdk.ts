@@ -1,6 +1,7 @@
 import { above } from '#core/above';
 import { CMD_RESULT } from '#core/constant/ClientEnum';
 import { PopMgr } from '#framework/view/PopMgr';
+import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { BaseSDK } from './BaseSDK';
 import { roleTexts } from './reportFacts';
@@ -17,6 +18,9 @@ interface LoginAnswer {
   isBlockRecharge?: boolean;
   getOrderExt?: Record<string, unknown>;
 }
+
+/** Milliseconds after which an advertisement counts as over if the host hasn't told its result. */
+const AD_TIMEOUT = 300_000;
 
 /** The object through which the page reaches its host. */
 export interface HostPlatform {
@@ -35,6 +39,7 @@ export interface HostPlatform {
 export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
   /** The account that has logged in last. */
   private openid = '';
+  private adTimer = 0;
 
   constructor(protected readonly platform: P | undefined) {
     super();
@@ -100,11 +105,16 @@ export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
     const server = above.client().selectServer;
     const info = { sid: server?.area ?? '', sname: server?.s_name ?? '', ...roleTexts(), app_ext: '' };
     this.isShowingAd = true;
+    clock.cancel(this.adTimer);
+    this.adTimer = clock.after(AD_TIMEOUT, () => {
+      this.isShowingAd = false;
+    });
     this.platform.loadAd({ data: advert, info });
   }
 
   private onAdvert({ result, data, code, err, msg }: HostMessage): void {
     this.isShowingAd = false;
+    clock.cancel(this.adTimer);
     const advert = data as AdvertRecord | undefined;
     if (result === CMD_RESULT.Success && advert) this.facade?.dispatchEvent(SDKMgrEvents.AdWatchDone, advert);
     else if (code === -1) PopMgr.Ins.show(i18n('看完广告，才能获得奖励哦'));

@@ -8,6 +8,7 @@ import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import type { HostMessage } from '#core/sdk/SdkInterface';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { clock } from '#runtime/Clock';
 import { settlePromises } from '#runtime/settlePromises';
 import { type FakeHost, openHost, startSdk } from './fakeHost';
 
@@ -78,6 +79,15 @@ it.each<[HostMessage, { club?: unknown; toast?: string }]>([
   say({ type: 'GameClub', ...message });
   expect(vi.mocked(sdk.updateGameClub).mock.calls).toEqual(club ? [[club]] : []);
   expect(host.toasts).toEqual(toast ? [toast] : []);
+});
+
+it('an advert whose result the host never tells counts as over after five minutes', async () => {
+  clock.takeOver();
+  sdk.sdk.playAds({ ad_position: 'ShopRefreshCount' });
+  await clock.advance(290_000);
+  expect(sdk.sdk.isShowingAd).toBe(true);
+  await clock.advance(20_000);
+  expect(sdk.sdk.isShowingAd).toBe(false);
 });
 
 it('an advert is rewarded when it was watched to its end', () => {
