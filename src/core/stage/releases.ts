@@ -17,7 +17,9 @@ const CHECK_INTERVAL = 200;
 /** Milliseconds from the last touch or new panel until a reload doesn't disturb, on a main screen and on a panel. */
 const CALM_TIME = 2000;
 const PANEL_CALM_TIME = 10_000;
-/** Maximum milliseconds for which a reload waits until it doesn't disturb. */
+/**
+ * Maximum milliseconds for which a reload waits until it doesn't disturb, and then for the end of what it would spoil.
+ */
 const MAX_DELAY = 300_000;
 /** Milliseconds without a touch after which the player counts as away. */
 const ABSENCE = 60_000;
@@ -30,6 +32,8 @@ const RELOAD_KEY = 'followed-release';
 class Releases {
   /** Features add what a reload would spoil, such as a battle that the player watches. */
   readonly obstacles: (() => boolean)[] = [];
+  /** Features add games that always end. The reload waits as long as they take. */
+  readonly games: (() => boolean)[] = [];
   /** Features add what plays on without the player, maybe for hours. The reload waits until he is back. */
   readonly autoPlays: (() => boolean)[] = [];
   /** The browser keeps it until the tab closes. */
@@ -38,6 +42,10 @@ class Releases {
   private touchTime = 0;
   /** Time when the last panel opened. */
   private panelTime = 0;
+  /** Time from which on the player may be disturbed. */
+  private end = 0;
+  /** Time when there was no obstacle last. */
+  private freeTime = 0;
 
   /** To be called once, before any other file loads. */
   watch(): void {
@@ -56,32 +64,37 @@ class Releases {
     this.isFollowing = true;
     try {
       if (!(await isReplaced())) return;
-      let wasCalm: boolean;
+      const { time, pause } = this.lastReload();
+      const now = clock.now();
+      if (time <= now) await wait(time + pause - now);
+      if (this.isDisturbing()) PopMgr.Ins.show(i18n('新版本来了，马上更新'));
+      this.end = clock.now() + MAX_DELAY;
+      this.freeTime = clock.now();
       do {
-        wasCalm = await this.waitForCalm();
+        while (this.mustWait()) await wait(CHECK_INTERVAL);
         // Without a connection, a reload would end the game.
         if (!(await isReplaced())) return;
         // The player may have begun something, such as a payment, while the server was asked.
-      } while (wasCalm && (document.hidden || this.isDisturbing()));
+      } while (this.mustWait());
       this.reload();
     } finally {
       this.isFollowing = false;
     }
   }
 
-  /** Returns false if the player was still busy after the maximum delay. */
-  private async waitForCalm(): Promise<boolean> {
-    const { time, pause } = this.lastReload();
+  private mustWait(): boolean {
     const now = clock.now();
-    if (time <= now) await wait(time + pause - now);
-    if (this.isDisturbing()) PopMgr.Ins.show(i18n('新版本来了，马上更新'));
-    let end = clock.now() + MAX_DELAY;
-    while (document.hidden || (clock.now() < end && this.isDisturbing())) {
-      // A hidden page only reloads when it shows again, as browsers run hidden pages too slowly to start the game.
-      if (document.hidden || this.playsAlone) end = clock.now() + MAX_DELAY;
-      await wait(CHECK_INTERVAL);
+    const isInGame = UIMgr.Ins.isOpen('MainView');
+    // A hidden page only reloads when it shows again, as browsers run hidden pages too slowly to start the game.
+    if (document.hidden || (isInGame && (this.playsAlone || this.games.some(isTrue)))) {
+      this.end = now + MAX_DELAY;
+      this.freeTime = now;
+      return true;
     }
-    return !this.isDisturbing();
+    const isObstructed = isInGame && this.obstacles.some(isTrue);
+    if (!isObstructed) this.freeTime = now;
+    if (now < this.end) return this.isDisturbing();
+    return isObstructed && now < Math.min(this.freeTime, this.end) + MAX_DELAY;
   }
 
   private isDisturbing(): boolean {
@@ -89,7 +102,10 @@ class Releases {
     if (!UIMgr.Ins.isOpen('MainView')) return false;
     const calmTime = UIMgr.Ins.getTopView(UILayerType.View) ? PANEL_CALM_TIME : CALM_TIME;
     const activeTime = Math.max(this.touchTime, this.panelTime);
-    return clock.now() < activeTime + calmTime || [...this.obstacles, ...this.autoPlays].some(isTrue);
+    return (
+      clock.now() < activeTime + calmTime ||
+      [...this.obstacles, ...this.games, ...this.autoPlays].some(isTrue)
+    );
   }
 
   private get playsAlone(): boolean {

@@ -19,7 +19,7 @@ import { runActivity } from './activity/runActivity';
 import { openStage, show, tap } from './common/view/stage';
 import { FakeLine } from './FakeLine';
 
-const { obstacles, autoPlays } = releases;
+const { obstacles, games, autoPlays } = releases;
 let line: FakeLine;
 
 beforeAll(() => {
@@ -45,7 +45,7 @@ async function jump(): Promise<void> {
 }
 
 it.each<[string, typeof obstacles, begin: () => unknown, end: () => void]>([
-  ['a game of skill', obstacles, jump, () => UIMgr.Ins.close(ActView71)],
+  ['a game of skill', games, jump, () => UIMgr.Ins.close(ActView71)],
   [
     'the welcome after a long absence',
     obstacles,

@@ -22,8 +22,9 @@ import { titleOf, titlePicture } from './activityPictures';
 import { ScreenAct, showGains } from './ScreenAct';
 
 /** The pages that are open. */
-const pages = new Set<{ readonly isPlaying: boolean }>();
+const pages = new Set<{ readonly isPlaying: boolean; readonly isRunning: boolean }>();
 releases.obstacles.push(() => [...pages].some(({ isPlaying }) => isPlaying));
+releases.games.push(() => [...pages].some(({ isRunning }) => isRunning));
 
 /**
  * Base of an activity's page in the entrance window. Calls `updateView()` when new data have arrived, and shows the
@@ -47,8 +48,13 @@ export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityO
     return ActivityModule.Ins.getData(this.code);
   }
 
-  /** Whether the player is in the middle of a game, or watches its result. */
+  /** Whether the player takes a turn, or watches its result. */
   get isPlaying(): boolean {
+    return false;
+  }
+
+  /** Whether a game of skill is under way, which may take long. */
+  get isRunning(): boolean {
     return false;
   }
 

@@ -107,6 +107,10 @@ export class ActView340 extends BoardView {
   private blinking: Tween<Node> | undefined;
   private bobbing: Tween<Node> | undefined;
 
+  override get isPlaying(): boolean {
+    return super.isPlaying || this.run.isOn;
+  }
+
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
     this.bubbles = new Bubbles(this.ui.NodeFly);

@@ -44,7 +44,7 @@ export abstract class RunView extends ActivityBaseView {
   private readonly head = this.parts({ rewardTrack: RewardTrack });
   private stage: 'waiting' | 'running' | 'reported' = 'waiting';
 
-  override get isPlaying(): boolean {
+  override get isRunning(): boolean {
     return this.stage === 'running';
   }
 

@@ -128,6 +128,25 @@ it('an obstacle that never ends delays the reload by five minutes', async () => 
   isFighting = false;
 });
 
+it('after five minutes the page reloads although the player is busy, but not before the end of a fight', async () => {
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+  Object.assign(page, { activeElement: typing });
+  expect(await reloadsWithin(4 * MINUTE)).toBe(0);
+  isFighting = true;
+  expect(await reloadsWithin(3 * MINUTE)).toBe(0);
+  isFighting = false;
+  expect(await reloadsWithin(SECOND)).toBe(1);
+});
+
+it('a game of skill is never cut off, however long it takes', async () => {
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+  let isJumping = true;
+  releases.games.push(() => isJumping);
+  expect(await reloadsWithin(30 * MINUTE)).toBe(0);
+  isJumping = false;
+  expect(await reloadsWithin(SECOND)).toBe(1);
+});
+
 /** The player touches the screen once a minute. Returns the number of reloads. */
 async function touchFor(minutes: number): Promise<number> {
   for (let minute = 0; minute < minutes; minute++) {

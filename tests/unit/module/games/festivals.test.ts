@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { releases } from '#core/stage/releases';
 import { GameSprite } from '#extension/game/GameSprite';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -133,7 +134,10 @@ describe('jars', () => {
     runActivity(ActivityType.NanGuaDeng, config, state([0, 0, 0, 0]));
     await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
     jar(3);
+    const isPlaying = () => releases.obstacles.some((condition) => condition());
+    expect(isPlaying()).toBe(false);
     tap('ButtonOneTap');
+    expect(isPlaying(), 'a new release waits for the end of the run').toBe(true);
     expect(requestedJars()).toEqual([4, 1]);
     await answerRequest(0, state([0, 0, 0, 11]));
     await answerRequest(1, state([11, 0, 0, 11]));
