@@ -90,8 +90,12 @@ export class AgentMgr extends Listener<AgentEvents> {
     | { readonly account: string; readonly server: ServerRecord; loginsLeft: number }
     | undefined;
   private retries = RETRIES;
-  /** Number of login requests. A reply to an earlier one is ignored: the player may have chosen another account. */
-  private loginRequests = 0;
+  /**
+   * Numbers of the last login and registration. Replies to earlier ones are ignored, also after a restart: the player may
+   * have chosen another account.
+   */
+  private lastLogin = 0;
+  private lastRegistration = 0;
 
   get loginKey(): string {
     return proofs.signKey + this.project;
@@ -149,7 +153,9 @@ export class AgentMgr extends Listener<AgentEvents> {
       .add('username', account)
       .add('serVer', this.serVer);
     this.addClient(params).add('time', String(clock.now()));
+    const registration = ++this.lastRegistration;
     this.request(HostType.Register, params, (reply) => {
+      if (registration !== this.lastRegistration) return;
       const { success, msg } = (reply ?? {}) as LoginReply;
       // 0 means success. A reply without a code is a failure.
       if (success === undefined || success > 0) {
@@ -270,6 +276,8 @@ export class AgentMgr extends Listener<AgentEvents> {
   }
 
   clear(): void {
+    this.lastLogin++;
+    this.lastRegistration++;
     this.chain.clear();
   }
 
@@ -290,9 +298,9 @@ export class AgentMgr extends Listener<AgentEvents> {
     this.addClient(params).add('ext', JSON.stringify(this.loginExtData));
     if (config.agent?.skipSdk) params.add('skipSdk', config.agent.skipSdk);
     params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
-    const request = ++this.loginRequests;
+    const login = ++this.lastLogin;
     this.request(HostType.Login, params, (reply, failed) => {
-      if (request === this.loginRequests) this.onLogin(reply as LoginReply | undefined, failed);
+      if (login === this.lastLogin) this.onLogin(reply as LoginReply | undefined, failed);
     });
   }
 

@@ -34,6 +34,12 @@ export class UserCenterView extends BasePanel {
     this.hear(this.ui.btn_new, BtnEventType.OnTouchTap, this.onNew);
   }
 
+  /** A restart of the game destroys the view and drops the registration. */
+  override destroy(): void {
+    this.endRegistration();
+    super.destroy();
+  }
+
   /** Makes the account the last used one, which the restarted login takes. */
   private onAccount(_index: number, record: unknown): void {
     this.close();

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import type { ServerRecord } from '#core/agent/servers';
@@ -94,5 +95,35 @@ describe('the chosen server', () => {
       return chosen;
     });
     expect(tries).toEqual([8, 8, 8, 7]);
+  });
+});
+
+describe('a slow reply', () => {
+  let replies: (() => void)[];
+
+  beforeEach(() => {
+    replies = [];
+    vi.spyOn(AgentConfig.Ins, 'getHost').mockReturnValue('http://a');
+    vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_host, done, params) => {
+      const game_uin = String(params?.get('username'));
+      replies.push(() => done?.(undefined, JSON.stringify({ success: 0, game_uin, session_key: game_uin })));
+    });
+  });
+
+  it('for an account that the player has left doesn’t replace the one that he has chosen', () => {
+    for (const account of ['anna', 'bella']) AgentMgr.Ins.login(account);
+    for (const reply of replies.reverse()) reply();
+    expect([AgentMgr.Ins.account, AgentMgr.Ins.session_key]).toEqual(['bella', 'bella']);
+  });
+
+  it.each([
+    ['login', () => AgentMgr.Ins.login('anna')],
+    ['registration', () => AgentMgr.Ins.register('anna')],
+  ])('to a %s is ignored after the restart with which the player changes the account', (_what, ask) => {
+    const remember = vi.spyOn(above.accounts, 'remember');
+    ask();
+    AgentMgr.Ins.clear();
+    replies[0]();
+    expect([AgentMgr.Ins.account, remember.mock.calls]).toEqual(['', []]);
   });
 });
