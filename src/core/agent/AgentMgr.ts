@@ -187,7 +187,9 @@ export class AgentMgr extends Listener<AgentEvents> {
       .add('action', 'get_AllServerList')
       .add('username', this.account)
       .add('serVer', this.serVer);
+    const login = this.lastLogin;
     GameHttp.get(HostType.GetServer, this.addClient(params), (_error, text) => {
+      if (login !== this.lastLogin) return;
       const servers = tryReadJson(text);
       if (!Array.isArray(servers) || !servers.length) {
         this.dispatchEvent(AgentEventType.GetServerListFaild);
@@ -216,7 +218,9 @@ export class AgentMgr extends Listener<AgentEvents> {
     const params = new Dictionary<string, string | number>()
       .add('action', 'get_player_server')
       .add('username', this.account);
+    const login = this.lastLogin;
     GameHttp.get(HostType.GetServer, params, (error, text) => {
+      if (login !== this.lastLogin) return;
       const reply = tryReadJson(text) as LoginReply | undefined;
       if (error || !reply) {
         this.dispatchEvent(AgentEventType.GetServerListFaild);

@@ -126,4 +126,20 @@ describe('a slow reply', () => {
     replies[0]();
     expect([AgentMgr.Ins.account, remember.mock.calls]).toEqual(['', []]);
   });
+
+  it('with the servers of one account doesn’t choose that of the next one, where he would start anew', () => {
+    const agent = AgentMgr.Ins;
+    agent.account = 'anna';
+    const answers: ((text: string) => void)[] = [];
+    vi.mocked(HttpMgr.Ins.get).mockImplementation((_host, done) => {
+      answers.push((text) => done?.(undefined, text));
+    });
+    agent.getPlayerServer();
+    agent.getServerList();
+    agent.login('bella');
+    answers[2](JSON.stringify({ success: 0, svrListT: [{ ...server, s_id: 7 }] }));
+    answers[0](JSON.stringify({ svrListT: [{ ...server, s_id: 8 }] }));
+    answers[1](JSON.stringify([{ ...server, s_id: 9 }]));
+    expect(agent.selectServer?.s_id).toBe(7);
+  });
 });
