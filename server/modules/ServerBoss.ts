@@ -29,7 +29,7 @@ import { dayOf, isCurrent, renew, weekdayOf } from '../game/days';
 import { triesLeft, useTries } from '../game/dayTries';
 import { countDeed } from '../game/deeds';
 import { amountsOf, give, sums } from '../game/entities';
-import { guildOf } from '../game/guild/state';
+import { guildOf, prizeRank } from '../game/guild/state';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { cardOf, peopleOn, type Realm } from '../game/people/index';
@@ -69,13 +69,14 @@ const infoOf = (player: Player) => ({
 function strike(player: Player, damage: number) {
   const state = today(player);
   // The total is only reset by the first fight of a week, since rankings show last week's until then.
-  if (renew(state, 'week', thisWeek(player).number, { hurt: 0, paid: 0 })) {
+  if (renew(state, 'week', thisWeek(player).number, { hurt: 0, paid: 0, guildId: 0 })) {
     countDeed(player, TaskDeed.ServerBossJoin);
   }
   countDeed(player, TaskDeed.ServerBossChallengeTimes);
   useTries(state, 'fought', worldFights());
   state.last = damage;
   state.hurt += damage;
+  state.guildId = guildOf(player)?.id ?? state.guildId;
   const targets = targetsOf(ServerBossTargetLO.store, bossInfo(player).code);
   const reached = targetsReached(targets, state.hurt);
   const due = targets.slice(state.paid, reached);
@@ -109,12 +110,12 @@ atEnd('ServerBoss', WEEKS, (realm, week) => {
     .map((person) => ({ person, hurt: hurtIn(person, week) }))
     .filter(({ hurt }) => hurt > 0)
     .sort((a, b) => b.hurt - a.hurt);
-  const guilds = guildsIn(realm, week).map(({ guild }) => guild.id);
+  const guilds = guildsIn(realm, week).flatMap(({ guild }) => guild.id ?? []);
   const send = (person: Parameters<typeof sendMail>[0], kind: MailType, list: RankingType, rank: number) =>
     rank > 0 && sendMail(person, kind, rankReward(list, rank), [rank]);
   fighters.forEach(({ person }, i) => {
     send(person, MailType.EMailTypeServerBossPlayerHurt, RankingType.RankingTypePlayerServerBossHurt, i + 1);
-    const guildRank = guilds.indexOf(guildOf(person)?.id ?? 0) + 1;
+    const guildRank = prizeRank(guilds, person, worldBossOf(person).guildId);
     send(
       person,
       MailType.EMailTypeServerBossGuildHurt,

@@ -22,6 +22,8 @@ export const worldBossOf = part('ServerBoss', () => ({
   week: 0,
   /** The player's total damage. */
   hurt: 0,
+  /** Id of his guild at the last fight, or 0. */
+  guildId: 0,
   /** Damage of the last fight. */
   last: 0,
   /** Number of damage rewards paid. */

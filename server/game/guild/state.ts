@@ -106,6 +106,15 @@ export function guildOf(person: Person): Guild | undefined {
   return guilds[homes[person.role.id]];
 }
 
+/**
+ * A player's place for a prize that is due to guilds, counted from 1, or 0 without one. A player who has left the guild
+ * for which he took part, or was expelled, keeps its place unless his present guild has a better one.
+ */
+export function prizeRank(ranking: readonly number[], person: Person, servedId = 0): number {
+  const isHis = (id: number) => id === guildOf(person)?.id || id === servedId;
+  return ranking.findIndex(isHis) + 1;
+}
+
 export function findGuild(realm: Realm, id: number): Guild | undefined {
   const server = Math.floor(id / IDS_PER_SERVER);
   // The id comes from the client: looking up an unknown server would create its guilds.

@@ -14,6 +14,7 @@ import { MARK_REACHED } from '#server/game/bosses/fieldBoss';
 import { worldBossOf } from '#server/game/bosses/worldBoss';
 import { deeds } from '#server/game/deeds';
 import { amountsOf, entityKinds, give } from '#server/game/entities';
+import { enter, guildsOf, leave, newMember } from '#server/game/guild/state';
 import { lettersOf } from '#server/game/world/index';
 import ranking from '#server/modules/Ranking';
 import worldBoss from '#server/modules/ServerBoss';
@@ -129,6 +130,18 @@ it('the world’s boss adds up the damage of all players at the weekend, pays ea
   const [first, second] = [...guilds.ranks];
   expect(first.guildBaseInfo?.name).toBeTruthy();
   expect(first.key).toBeGreaterThan(second.key);
+});
+
+it('who is expelled after his fights with the world’s boss still gets his guild’s prize', async () => {
+  await clock.advance(DAY);
+  const [guild] = guildsOf(anna.player);
+  enter(anna.player, guild, newMember(anna.id, testWorld.world.now));
+  await anna.ask(worldBoss, 'Challenge');
+  leave(anna.player, guild, anna.id, false);
+  await clock.advance(2 * DAY);
+  await anna.ask(worldBoss, 'GetServerBossInfo');
+  const kinds = lettersOf(anna.player, anna.id).map(({ kind }) => kind);
+  expect(kinds).toContain(MailType.EMailTypeServerBossGuildHurt);
 });
 
 it('the prizes for the world’s boss also arrive if no player comes for ten weeks', async () => {

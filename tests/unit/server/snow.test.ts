@@ -4,6 +4,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { levelsOf, pairsOf, SnowDeed, snowField } from '#rules/activities/snowField';
 import { clock } from '#runtime/Clock';
+import { enter, guildsOf, leave, newMember } from '#server/game/guild/state';
 import { lettersOf } from '#server/game/world/index';
 import activity from '#server/modules/Activity';
 import ranking from '#server/modules/Ranking';
@@ -127,6 +128,19 @@ test('thirty tries a day lead to about rank 100, and the next day begins without
     ({ kind }) => kind === MailType.EMailTypeRankingTypeActivity23Player,
   );
   expect(prizes).toHaveLength(2);
+});
+
+test('who is expelled before the end of a contest still gets the prize of the guild that he took part for', async () => {
+  const { player } = bella;
+  const [guild] = guildsOf(player);
+  enter(player, guild, newMember(player.id, player.world.now));
+  bella.receive(item(Item.Coal, 30));
+  await bella.operate(ActivityType.ResourceRanking + 2, { num: 30 });
+  leave(player, guild, player.id, false);
+  await clock.advance(DAY);
+  await bella.ask(activity, 'GetActivityList');
+  const kinds = lettersOf(player, player.id).map(({ kind }) => kind);
+  expect(kinds).toContain(MailType.EMailTypeRankingTypeActivity23Guild);
 });
 
 test('food brings points and sometimes a ticket, at the latest with the twentieth piece', async () => {

@@ -1,7 +1,7 @@
 import type { MailType } from '#proxy/proto/MailProto';
 import type { RankingType } from '#proxy/proto/RankingProto';
 import { guildCard } from '../../guild/records';
-import { type Guild, guildOf, guildsOf } from '../../guild/state';
+import { guildOf, guildsOf, prizeRank } from '../../guild/state';
 import type { Player } from '../../Player';
 import { cardOf, type Person, peopleOn, type Realm, zealOf } from '../../people/index';
 import { luckOf } from '../../people/luck';
@@ -37,15 +37,21 @@ interface Standing {
 const NEIGHBOURS = 200;
 
 /** Players' scores by contest and period. Those of neighbours are computed. */
-const playerScores = shared('Contests', () => ({ scores: {} as Record<string, Record<number, number>> }));
+const playerScores = shared('Contests', () => ({
+  scores: {} as Record<string, Record<number, number>>,
+  /** Ids of the guilds for which players last got points, by contest and period, then by player id. */
+  guildIds: {} as Record<string, Record<number, number>>,
+}));
 
 const keyOf = ({ code, table }: Contest, at: number) => `${code}_${periodAt(table, at).number}`;
 
 export function addScore(player: Player, contest: Contest, num: number): void {
   const key = keyOf(contest, player.world.now);
-  const { scores } = playerScores(player);
+  const { scores, guildIds } = playerScores(player);
   scores[key] ??= {};
   scores[key][player.id] = (scores[key][player.id] ?? 0) + num;
+  const guild = guildOf(player);
+  if (guild) guildIds[key] = { ...guildIds[key], [player.id]: guild.id };
 }
 
 /** Players and neighbours with points at a time, the best first. */
@@ -117,19 +123,20 @@ export function payAtEnd(contest: Contest, prizes: AllPrizes): void {
 }
 
 function pay(realm: Realm, contest: Contest, { number, end }: Period, prizes: AllPrizes): void {
-  const { scores } = playerScores(realm);
+  const { scores, guildIds } = playerScores(realm);
   const standings = standingsOf(realm, contest, end - 1);
-  const guilds = guildStandings(realm, standings).map(({ guild }): Guild => guild);
+  const guilds = guildStandings(realm, standings).map(({ guild }) => guild.id);
   const key = `${contest.code}_${number}`;
   const taken = scores[key];
+  const { [key]: served = {} } = guildIds;
   delete scores[key];
+  delete guildIds[key];
   for (const [place, { person }] of standings.entries()) {
     if (!taken[person.role.id]) continue;
     const send = ([list, letter]: Prizes, rank: number) =>
       sendMail(person, letter, rankReward(list, rank), [rank]);
     if (prizes.players) send(prizes.players, place + 1);
-    const home = guildOf(person);
-    const rank = home ? guilds.indexOf(home) + 1 : 0;
+    const rank = prizeRank(guilds, person, served[person.role.id]);
     if (prizes.guilds && rank) send(prizes.guilds, rank);
   }
 }
