@@ -185,6 +185,8 @@ export default handlers(GuildProto, {
     demandFlag(icon, avatar);
     const rules = readRequirements(requireInfo);
     const clientCost = take(player, readJson<readonly Amount[]>(ConstLO.get('CreateGuildCosts')?.constValue));
+    // Tells the officers of the guilds that the player has applied to.
+    operate(player, GuildOperationType.CancelAll, 0);
     foundGuild(player, { name, icon, avatar, requireInfo: rules, notice, inviteContent });
     setDeed(player, TaskDeed.CreateAndApplyGuild, 1);
     return { ...guildReply(player), clientCost };

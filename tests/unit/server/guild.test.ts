@@ -174,6 +174,15 @@ it('a player founds a guild; others apply, withdraw, apply again and are accepte
   await operate(bella, GuildOperationType.Join, id);
 });
 
+it('officers are told when an applicant founds a guild of his own', async () => {
+  await createGuild(anna);
+  const { id } = homeOf(anna);
+  await operate(bella, GuildOperationType.Join, id);
+  anna.pushes.length = 0;
+  await createGuild(bella, { name: '另一个' });
+  expect(updates(anna)).toEqual([GuildUpdateType.Apply]);
+});
+
 it('refuses each operation to positions without the right for it', async () => {
   const { AppointVice, RelieveVice, TickOut, Transfer, AppointPresbyter, RelievePresbyter } =
     GuildOperationType;
