@@ -15,7 +15,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { CommonRulerHelperView } from '#module/common/views';
-import { playOnce } from '#module/magical/items/playOnce';
+import { EFFECT_TIMEOUT, playOnce } from '#module/magical/items/playOnce';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import { type GuildMember_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
@@ -49,6 +49,9 @@ const dots = [
 ] as const;
 
 const signInGate = new RequestGate();
+const sendSignIn = () => signInGate.ask((args) => guildRequests.signIn(args));
+/** Maximum seconds that the two effects before the sign-in's request take, and a second for its way. */
+const SIGN_IN_TIME = 2 * EFFECT_TIMEOUT + 1;
 
 /** The guild's office: members, the daily sign-in, and the officers' tasks. */
 export class GuildManagerCenterView extends GuildBasePanel {
@@ -214,6 +217,11 @@ export class GuildManagerCenterView extends GuildBasePanel {
       return;
     }
     if (this.isPlayingSignIn || signInGate.isBusy) return;
+    // After the effects it would be midnight, and the sign-in would count for the next day.
+    if (TimerManager.getLeftTime([24, 0, 0]) <= SIGN_IN_TIME) {
+      sendSignIn();
+      return;
+    }
     this.isPlayingSignIn = true;
     const { signIn_btn_eff, fly_eff01, fly_eff02, signIn_pro_eff } = this.ui;
     const current = ++this.signInRun;
@@ -227,7 +235,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
         this.play(signIn_pro_eff, 'ui_lianmeng_huode', () => {
           if (current !== this.signInRun) return;
           this.isPlayingSignIn = false;
-          signInGate.ask((args) => guildRequests.signIn(args));
+          sendSignIn();
         });
       },
     );

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vite
 import { GuildTranscriptLO } from '#config/table/guild';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import type { EventTouch } from '#engine/input/EventTouch';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { PageView } from '#engine/ui/PageView';
@@ -299,6 +300,14 @@ it('signs in once until the answer arrives, and again after a refusal', async ()
   tap('signInBtn');
   await clock.advance(6100);
   expect(sent('GuildDevote')).toHaveLength(2);
+});
+
+it('a sign-in right before midnight doesn’t wait for its effects, so that it counts for that day', async () => {
+  join();
+  await show(views.GuildManagerCenterView);
+  vi.spyOn(TimerManager, 'getLeftTime').mockReturnValue(2);
+  tap('signInBtn');
+  expect(sent('GuildDevote')).toHaveLength(1);
 });
 
 describe('the guild settings', () => {
