@@ -56,7 +56,7 @@ export interface Guild {
 const IDS_PER_SERVER = 10_000;
 const MAX_LOG_ENTRIES = 100;
 /** Number of days for which activity is kept: a member who returns gets the chests of his last day. */
-const KEPT_DAYS = 60;
+const KEPT_DAYS = 366;
 
 const savedState = shared('Guild', () => ({
   count: 0,

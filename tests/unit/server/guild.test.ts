@@ -409,9 +409,9 @@ it('the chests of a day belong to those who were members then, even if they are 
   for (const who of [bella, carla]) await who.ask(guild, 'GetPlayerGuild');
   expect([bella, carla].map(countChests)).toEqual([1, 0]);
 
-  // Those of his last day wait for a member who is away for weeks.
+  // Those of his last day wait for a member who is away for months.
   home.activity[dayOf(testWorld.world.now)] = 1e6;
-  await pass(20 * DAY);
+  await pass(100 * DAY);
   await anna.ask(guild, 'GuildDevote');
   await carla.ask(guild, 'GetPlayerGuild');
   expect(countChests(carla)).toBe(1);
