@@ -349,6 +349,24 @@ it('enrols once, and closes at the end of the league', async () => {
   expect(UIMgr.Ins.isOpen(GuildWarMain2View)).toBe(false);
 });
 
+const statusWords = () =>
+  find('status_btn')
+    .find('label')
+    ?.components.map((part) => (part as { string?: string }).string);
+
+it('tells the members of an admitted guild so, also if their clocks are a little ahead of the server’s', async () => {
+  enterPhase(1, WarPhase.Close, 97);
+  receiveInfo({ isIn: false, zone: 0 });
+  await show(GuildWarAdvNoticeView);
+  for (let answered = countRequests('GetGuildWarInfo'), i = 0; i < 6; i++) {
+    await pass(1);
+    const isAdmitted = now() - 1 >= start + PHASE_LENGTH;
+    for (; answered < countRequests('GetGuildWarInfo'); answered++)
+      receiveInfo({ isIn: isAdmitted, zone: 0 });
+  }
+  expect(statusWords()).toContain('条件符合');
+});
+
 it.each([
   // Phase, takes part, meets the conditions; text of the button, whether the next league shows, toast of a tap
   [WarPhase.Close, false, true, '条件符合', false, '您的联盟已符合联赛准入条件，请等待联赛开启。'],
@@ -376,11 +394,7 @@ it.each([
   const secondsLeft = isNext ? 14 * PHASE_LENGTH - PHASE_LENGTH * phase - 1 : PHASE_LENGTH - 1;
   const [hours, minutes, seconds] = textOf('phase_count_down_lb_02').split(':').map(Number);
   expect(hours * 3600 + minutes * 60 + seconds).toBe(secondsLeft);
-  expect(
-    find('status_btn')
-      .find('label')
-      ?.components.map((part) => (part as { string?: string }).string),
-  ).toContain(button);
+  expect(statusWords()).toContain(button);
   tap('status_btn');
   expect(toasts).toEqual(toast ? [toast] : []);
   // Without a toast, the tap opens the screen of the war.
