@@ -54,7 +54,7 @@ export interface Battle {
 /** A reward that will be sent with the next mail delivery. */
 export interface Debt {
   readonly id: number;
-  readonly dt: number;
+  dt: number;
   readonly kind: MailType;
   readonly amounts: readonly Amount[];
   /** Rank in the league, for rewards that depend on it. */
@@ -152,10 +152,12 @@ export function lastLeague(world: World): League {
   return { ...state, world, times: state.start ? timesFrom(state.start) : warTimes(world) };
 }
 
-/** Whether the zones of the next league have to be set. */
+/** Whether the zones of the next league have to be set. If the clock was set back, the league that has them is kept. */
 export function isNextDue(world: World): boolean {
   const times = warTimes(world);
-  return warState(world).start !== times.start && momentIn(times, world.now).phase.status !== WarPhase.Close;
+  const { start } = warState(world);
+  const isKnown = start >= times.start && start <= times.end;
+  return !isKnown && momentIn(times, world.now).phase.status !== WarPhase.Close;
 }
 
 /** The last league whose zones were set, after setting those of the next one if they are due. */

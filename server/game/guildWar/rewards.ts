@@ -4,7 +4,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { WAR_POST } from '#rules/guild/war';
 import { readJson } from '#runtime/readJson';
-import { DAY } from '../days';
+import { correctFutureTimes, DAY } from '../days';
 import { type Amount, sums } from '../entities';
 import { person } from '../people/index';
 import { rankReward } from '../rankRewards';
@@ -109,6 +109,7 @@ beforeNextLeague(honour);
 export function sendRewards(world: World): void {
   settleRounds(leagueOf(world));
   const state = warState(world);
+  for (const debt of state.owed) correctFutureTimes(debt, world.now, 'dt');
   const due = state.owed.filter(({ dt }) => dt <= state.postDt);
   if (!due.length) return;
   state.owed = state.owed.filter(({ dt }) => dt > state.postDt);

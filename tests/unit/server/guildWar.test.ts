@@ -9,7 +9,7 @@ import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, workOut } from '#server/game/battles/battles';
 import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
 import { actsOf, addActs, beginWarAt, leagueOf, pairsOf, warGuild } from '#server/game/guildWar/league';
-import { standingsOf } from '#server/game/guildWar/records';
+import { enrolmentOf, standingsOf } from '#server/game/guildWar/records';
 import { timesFrom, warPace } from '#server/game/guildWar/times';
 import { heroesOf } from '#server/game/heroes/state';
 import { ranksOf } from '#server/game/rankings';
@@ -256,6 +256,28 @@ it('pays for a round whose two guilds are dissolved before their battle', async 
   await anna.ask(war, 'GetGuildWarInfo');
   const kinds = lettersOf(anna.player, anna.id).map(({ kind }) => kind);
   expect(kinds).toContain(MailType.EMailTypeGuildWarWin);
+});
+
+it.each([
+  // Hours by which the clock was ahead, and seconds from the sign-up until it is corrected
+  ['for a moment while players sign up', 1, 60],
+  ['by a month until the battle is over', 30 * 24, 24 * 60],
+])('pays for a round also if the clock was ahead %s', async (_, hours, seconds) => {
+  const start = clock.now();
+  clock.takeOver(start + hours * 3600_000);
+  begin(1, WarPhase.Adjust, 60);
+  await anna.ask(war, 'Enroll');
+  await pass(seconds);
+  await anna.ask(war, 'GetGuildWarInfo');
+  clock.takeOver(start);
+  for (const hour of [0, 1, 10]) {
+    await pass(hour * 3600);
+    await anna.ask(war, 'GetGuildWarInfo');
+  }
+  const { EMailTypeGuildWarWin: Win, EMailTypeGuildWarLose: Lose, EMailTypeGuildWarDraw: Draw } = MailType;
+  const kinds = lettersOf(anna.player, anna.id).map(({ kind }) => kind);
+  expect(kinds.filter((kind) => [Win, Lose, Draw].includes(kind))).toHaveLength(1);
+  expect(enrolmentOf(anna.player).dt).toBeLessThan(testWorld.world.now);
 });
 
 it('only the best guilds of the strongest zone can use the flags that they have won', async () => {
