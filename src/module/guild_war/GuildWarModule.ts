@@ -179,12 +179,16 @@ export class GuildWarModule extends WarBattles {
     return this.getCurPhaseInfoByTime(warNow());
   }
 
+  get reachedPhase(): StatusInfo_GuildWar_S2C {
+    return this.times.reachedPhase;
+  }
+
   /** Stores the timetable. If it is that of a new league, the battles of the last one are discarded. */
   takeTimes(times: WarTimes): void {
     const isNew = roundId(times.round(1)) !== roundId(this.times.round(1));
     this.times = times;
     if (isNew) this.forgetBattles();
-    this.lastPhase = this.getCurPhaseInfo().startDt;
+    this.lastPhase = this.reachedPhase.startDt;
     this.updateNotices();
   }
 
@@ -219,14 +223,14 @@ export class GuildWarModule extends WarBattles {
   /** Runs even if no screen of the war is open: the guild's hall and the home screen show when players can sign up. */
   private followPhases(): void {
     if (!this.guildId || !this.times.isKnown) return;
-    const { status, startDt, endDt } = this.getCurPhaseInfo();
+    const { status, startDt, endDt } = this.reachedPhase;
     // The league is over, but the server didn't know the next one yet when it was asked.
     const isNextUnknown = startDt === endDt && warNow() % RETRY_INTERVAL === 0;
     // Not its kind: while the page was hidden, a whole round may have passed.
     if (startDt === this.lastPhase && !isNextUnknown) return;
     this.lastPhase = startDt;
     this.updateNotices();
-    if (status === WarPhase.Close || status === WarPhase.Adjust) this.ask();
+    if (status <= WarPhase.Adjust) this.ask();
   }
 
   private updateNotices(): void {

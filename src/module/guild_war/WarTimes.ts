@@ -7,6 +7,9 @@ type Round = RoundStatusInfo_GuildWar_S2C;
 const phase = (status: WarPhase, startDt: number, endDt: number) =>
   Object.assign(new StatusInfo_GuildWar_S2C(), { status, startDt, endDt });
 
+/** Seconds by which the client may be ahead of the server, which would still answer as in the phase before. */
+const CLOCK_LEAD = 1;
+
 export const warNow = (): number => Math.floor(TimerManager.getServerTime());
 
 /** Start of a round, which tells it from the rounds of the same number in other leagues. */
@@ -27,6 +30,11 @@ export class WarTimes {
   /** The latest round that has begun at this time. */
   roundAt(time: number): Round | undefined {
     return this.rounds.findLast((round) => roundId(round) <= time) ?? this.rounds[0];
+  }
+
+  /** The phase that the server has reached as well. Requests for a new phase's data wait for it. */
+  get reachedPhase(): StatusInfo_GuildWar_S2C {
+    return this.phaseAt(warNow() - CLOCK_LEAD);
   }
 
   /** After the last round it is the entry phase of the next league, whose timetable isn't known yet. */

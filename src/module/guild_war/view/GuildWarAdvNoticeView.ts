@@ -31,8 +31,6 @@ const { formatNumStyle1 } = NumberFormatUtils;
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
 const nameOf = ({ status }: StatusInfo_GuildWar_S2C) => i18n(PhaseNameMap[status as WarPhase]);
 
-/** Seconds by which the client may be ahead of the server, which would still answer as in the phase before. */
-const CLOCK_LEAD = 1;
 const [RUNNING_COLOR, INACTIVE_COLOR] = ['#ffe690', '#b0b1b1'];
 
 interface Condition {
@@ -166,9 +164,9 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
       (store.isAchieve() && (phase.status === WarPhase.ZoneMatch || id > 0));
     const end = !store.isGameStart() ? startDt : takesPart ? phase.endDt : endDt;
     this.ui.phase_count_down_lb_02.string = TimerManager.getFormatBySecond1(end - now);
-    const reached = store.getCurPhaseInfoByTime(now - CLOCK_LEAD);
-    if (!this.phase || reached.status === this.phase.status) return;
-    this.phase = reached;
+    const { reachedPhase } = store;
+    if (!this.phase || reachedPhase.status === this.phase.status) return;
+    this.phase = reachedPhase;
     warRequests.info();
     warRequests.times();
   }

@@ -354,17 +354,31 @@ const statusWords = () =>
     .find('label')
     ?.components.map((part) => (part as { string?: string }).string);
 
-it('tells the members of an admitted guild so, also if their clocks are a little ahead of the server’s', async () => {
-  enterPhase(1, WarPhase.Close, 97);
-  receiveInfo({ isIn: false, zone: 0 });
-  await show(GuildWarAdvNoticeView);
+/** Lets the zones be set by a server whose clock is a little behind. Until then it answers that no guild takes part. */
+async function setZones(): Promise<void> {
   for (let answered = countRequests('GetGuildWarInfo'), i = 0; i < 6; i++) {
     await pass(1);
     const isAdmitted = now() - 1 >= start + PHASE_LENGTH;
     for (; answered < countRequests('GetGuildWarInfo'); answered++)
       receiveInfo({ isIn: isAdmitted, zone: 0 });
   }
+}
+
+it('tells the members of an admitted guild so, also if their clocks are a little ahead of the server’s', async () => {
+  enterPhase(1, WarPhase.Close, 97);
+  receiveInfo({ isIn: false, zone: 0 });
+  await show(GuildWarAdvNoticeView);
+  await setZones();
   expect(statusWords()).toContain('条件符合');
+});
+
+it('knows that the guild was admitted before the player opens a screen of the war', async () => {
+  vi.spyOn(GuildModule.Ins, 'isJoinGuild').mockReturnValue(true);
+  GuildModule.Ins.dispatchEvent(GuildModuleEventType.GuildPlayerGuildUpdate);
+  enterPhase(1, WarPhase.Close, 97);
+  receiveInfo({ isIn: false, zone: 0 });
+  await setZones();
+  expect(store.isAchieve()).toBe(true);
 });
 
 it.each([
