@@ -3,7 +3,7 @@ import { fetchView } from '#framework/view/fetchView';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
-import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { EntityDataParser, type HeldReward } from '#module/common/entites/EntityDataParser';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { type EventHandler, Listener } from '#runtime/Listener';
@@ -187,8 +187,12 @@ export class BattleMgr {
     if (runtime?.isInBattle) {
       runtime._view?.battle_main.loadAhead(battle.teams.flatMap(({ entities }) => [...entities]));
     }
-    if (battle.clientReward) this.news.add(battle, () => takeReward(battle));
+    // Held by the parser, so that it isn't added again if items or money are reloaded during the fight.
+    const reward = battle.clientReward && EntityDataParser.Ins.holdBack(battle.clientReward);
+    if (reward) this.news.add(battle, () => takeReward(battle, reward), reward.drop);
     this.arrivals.dispatchEvent(battle.battleType, uuid);
+    // The mode takes the reward from the reply to its request.
+    if (battle.isRewadHanled()) reward?.drop();
     // No mode will show this battle, so its effects needn't wait.
     if (!battle.isAwaited) this.tellOver(battle);
   }
@@ -280,10 +284,10 @@ export class BattleMgr {
 }
 
 /** Adds a battle's reward to the player's possessions, once. */
-function takeReward(battle: BattleVo): void {
+function takeReward(battle: BattleVo, reward: HeldReward): void {
   if (battle.isRewadHanled()) return;
   battle.markHandleRewarded();
-  EntityDataParser.Ins.handleClientRewardAndCost(battle.clientReward, undefined, false);
+  reward.give();
 }
 
 const isAdventure = ({ battleType }: BattleVo) => battleType === BattleType.EBattleTypeHangUpSystem;

@@ -9,6 +9,7 @@ import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -20,13 +21,11 @@ import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { FightMode, fightMode, type ModeBattles } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
-import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { BattleType, SBattleInfoP_Battle_S2C, SBattleResultP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
-import type { SClientReward_GameDef_S2C as Reward } from '#proxy/proto/GameDefProto';
 import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { clock } from '#runtime/Clock';
@@ -76,6 +75,8 @@ const pairs = types.map((first, i) => {
   return [first[1].name, second[1].name, [first, second]] as const;
 });
 const GOLD = [EntityType.EEntityTypeMoney, 2, 500] as const;
+/** The player's gold in the client. */
+const gold = () => WalletModule.Ins.getCurrency(GOLD[1]);
 
 const folder = mkdtempSync(join(tmpdir(), 'modes-'));
 let testWorld: ReturnType<typeof createTestWorld>;
@@ -313,31 +314,29 @@ describe('a mode', () => {
       },
     ],
   ])('ends its battle once, and runs its callbacks, when the player leaves %s', async (_, leave) => {
-    const give = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost');
+    const before = gold();
     const onClosed = () => ranCallbacks.push('closed');
     BattleModule.Ins.addListener(BattleModuleEventType.BattleViewClose, onClosed);
     fight(TYPE);
     mode.afterFight(() => ranCallbacks.push('news'));
     mode.afterFight(() => ranCallbacks.push('more'));
-    expect([ranCallbacks, give.mock.calls.length]).toEqual([[], 0]);
+    expect([ranCallbacks, gold()]).toEqual([[], before]);
     await leave();
     await clock.advance(1000);
     BattleModule.Ins.removeListener(BattleModuleEventType.BattleViewClose, onClosed);
     expect(ranCallbacks).toEqual(['news', 'more', 'closed']);
-    expect(give.mock.calls.map(([reward]) => [...(reward as Reward).money].map(({ num }) => num))).toEqual([
-      [GOLD[2]],
-    ]);
+    expect(gold()).toBe(before + GOLD[2]);
     expect(BattleModule.Ins.battles).toEqual([]);
     await until('the mode’s screen', () => UIMgr.Ins.getView(ModeScreens[0]) !== undefined);
     expect(UIMgr.Ins.getTopView(UILayerType.View)).toBeUndefined();
   });
 
   it('runs its callbacks before a new connection replaces the player’s data', () => {
-    const give = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost');
+    const before = gold();
     fight(TYPE);
     mode.afterFight(() => ranCallbacks.push('news'));
     LoginGameProxy.Ins.GetLoginGameCommonInfoRResponse(new GetLoginGameCommonInfoR_LoginGame_S2C());
-    expect([ranCallbacks, give.mock.calls.length]).toEqual([['news'], 1]);
+    expect([ranCallbacks, gold()]).toEqual([['news'], before + GOLD[2]]);
   });
 
   it('runs its callbacks at once when its fights are skipped', () => {

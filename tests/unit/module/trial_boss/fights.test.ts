@@ -11,24 +11,36 @@ import { ChampionModule } from '#module/champion/ChampionModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { ServerBossModule } from '#module/server_boss/ServerBossModule';
 import { TrialBossModule } from '#module/trial_boss/TrialBossModule';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { BagProxy } from '#proxy/proxy/BagProxy';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
+import { entityKinds } from '#server/game/entities';
+import bag from '#server/modules/Bag';
 import tower from '#server/modules/Champion';
 import worldBoss from '#server/modules/ServerBoss';
 import fieldBoss from '#server/modules/TrialBoss';
 import { Item } from '#tables/game/codes';
 import { giveTeam } from '../../server/giveTeam';
-import { startTestWorld } from '../../server/testWorld';
+import { startTestWorld, type TestPlayer } from '../../server/testWorld';
 import { openStage } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 /** Noon of a Sunday, when both bosses can be fought. */
 const SUNDAY = Date.UTC(2026, 0, 11, 4);
+let anna: TestPlayer;
 let line: ServedLine;
 
 beforeAll(() => {
   openStage();
-  for (const store of [FightModeMgr, BattleModule, TrialBossModule, ServerBossModule, ChampionModule])
+  for (const store of [
+    FightModeMgr,
+    BattleModule,
+    BagModule,
+    TrialBossModule,
+    ServerBossModule,
+    ChampionModule,
+  ])
     store.Ins.onLoad();
 });
 beforeEach(async () => {
@@ -37,10 +49,10 @@ beforeEach(async () => {
   // As on a slow line: the battle's screen is still loading.
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
   vi.spyOn(SkillBTDataLoader.Ins, 'loadConfig').mockImplementation(() => {});
-  const anna = await (await startTestWorld(SUNDAY)).join('anna');
+  anna = await (await startTestWorld(SUNDAY)).join('anna');
   adventureOf(anna.player).record = 110;
   giveTeam(anna.player, 110);
-  line = new ServedLine(anna, [fieldBoss, worldBoss, tower]);
+  line = new ServedLine(anna, [fieldBoss, worldBoss, tower, bag]);
   BattleModule.Ins.onEnterGame();
   FightModeMgr.Ins.onEnterGame();
   await clock.advance(0);
@@ -86,3 +98,15 @@ it.each([
     expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[Item.Honey, 5]]);
   },
 );
+
+it('counts the reward of a fight once if the items are reloaded while it is on the screen', async () => {
+  BagProxy.Ins.GetPlayerItemRequest();
+  TrialBossModule.Ins.fight();
+  await clock.advance(0);
+  BagProxy.Ins.GetPlayerItemRequest();
+  await clock.advance(0);
+  for (const { uuid } of BattleModule.Ins.battles) BattleMgr.Ins.endBattle(uuid);
+  const owned = entityKinds[EntityType.EEntityTypeItem]?.count?.(anna.player, Item.Honey);
+  expect(owned).toBeGreaterThan(0);
+  expect(BagModule.Ins.getItemNumByID(Item.Honey)).toBe(owned);
+});
