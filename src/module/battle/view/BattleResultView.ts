@@ -55,6 +55,8 @@ const NEAR_DEFEAT_PERCENT = 25;
 const [GAIN_COLOR, LOSS_COLOR] = ['#40E843', '#F94B4B'];
 /** Seconds until the content below the verdict appears. */
 const CONTENT_DELAY = 0.5;
+/** Seconds for which taps on the background are ignored: they were meant for the battle, which has just ended. */
+const TAP_GUARD_TIME = 0.3;
 /** Margin between the parts, and height at the screen's bottom that is kept free for the buttons. */
 const PART_GAP = 24;
 const BUTTONS_HEIGHT = 192;
@@ -104,6 +106,8 @@ export class BattleResultView extends BaseView<BattleResultData> {
   });
   private uuid = '';
   private end = WatcherEnd.Drawn;
+  /** Time at which the result appeared. */
+  private shownAt = 0;
   /** Id of the timer that places everything; -1 if there is none. */
   private pending = -1;
   private readonly motions = new Set<Tween<Node>>();
@@ -131,6 +135,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
       this.leave(false);
       return;
     }
+    this.shownAt = TimeMgr.Ins.timestamp;
     this.end = endOf(battle);
     const isWon = this.end === WatcherEnd.Won;
     AudioMgr.Ins.playSound(isWon ? AudioConfig.Battle_Win : AudioConfig.Battle_Fail);
@@ -173,7 +178,9 @@ export class BattleResultView extends BaseView<BattleResultData> {
 
   override addEvents(): void {
     const { black_bg_node, btn_statistics, btn_replay, btn_again, lb_print } = this.ui;
-    this.hear(black_bg_node, BtnEventType.OnTouchTap, () => this.leave());
+    this.hear(black_bg_node, BtnEventType.OnTouchTap, () => {
+      if (TimeMgr.Ins.timestamp - this.shownAt >= TAP_GUARD_TIME) this.leave();
+    });
     this.hear(BattleModule.Ins, BattleModuleEventType.ForceCloseBattleResultView, () => this.leave());
     this.hear(btn_statistics, BtnEventType.OnTouchTap, () => {
       const { battle: battleVo } = this;

@@ -187,6 +187,7 @@ it('battles of all types leave no nodes, timers or frame callbacks behind', asyn
       await clock.advance(500);
       BattleMgr.Ins.getRuntime(type)._view?.battle_main.skip();
       await until('the result screen', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
+      await clock.advance(500);
       tap('black_bg_node');
       await until('the end of the battle', () => !UIMgr.Ins.getTopView(UILayerType.View));
       await clock.advance(1000);
@@ -301,6 +302,7 @@ describe('a mode', () => {
       'after its result',
       async () => {
         await skipToResult();
+        await clock.advance(500);
         tap('black_bg_node');
       },
     ],

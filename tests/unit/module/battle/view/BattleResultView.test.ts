@@ -101,6 +101,18 @@ it('ends the battle when it closes, after its event', async () => {
   expect(steps).toEqual(['Battle_Win', 'event', 'close', 'end a']);
 });
 
+it('stays when it opens under a tapping finger', async () => {
+  add({ result: WIN });
+  const { view, tap } = await open();
+  view.updateView();
+  steps = [];
+  tap('black_bg_node');
+  expect(steps).toEqual([]);
+  await clock.advance(500);
+  tap('black_bg_node');
+  expect(steps).toEqual(['event', 'close', 'end a']);
+});
+
 it('does not end the battle when the player wants a replay', async () => {
   add({ result: WIN });
   const { tap } = await open();
