@@ -15,9 +15,9 @@ export function recoverTries(tries: RecoveringTries, max: number, period: number
   Object.assign(tries, triesNow(tries, max, period, now));
 }
 
-/** Adds tries from tickets or purchases, also beyond the maximum. */
+/** Adds tries from tickets or purchases, also beyond the maximum. `since` can be ahead if the clock was set back. */
 export function addTries(tries: RecoveringTries, num: number, max: number, now: number): void {
-  if (tries.count < max && tries.count + num >= max) tries.waited = now - tries.since;
+  if (tries.count < max && tries.count + num >= max) tries.waited = Math.max(0, now - tries.since);
   tries.count += num;
 }
 
