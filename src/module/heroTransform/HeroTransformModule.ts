@@ -3,7 +3,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
+import { failAll, type RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -48,7 +48,11 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   private timer = 0;
   private readonly adverts = new AdvertClaims(
     'TransformAdverts',
-    (_, args) => TransformHeroProxy.Ins.ReduceTransformTimeByADRequest(args),
+    (_, args) => {
+      // If the transformation has ended meanwhile, the claim waits for the next one.
+      if (this.secondsLeft) TransformHeroProxy.Ins.ReduceTransformTimeByADRequest(args);
+      else failAll(args, { reason: 'unsent' });
+    },
     () => this.info?.adTimes ?? 0,
   );
 

@@ -223,6 +223,12 @@ it('shows what a level adds, with the hero trained like the player’s best one'
   for (const uuid of ['a', 'b']) HeroModule.Ins.removeHero(uuid);
 });
 
+/** Tells the client which hero is being transformed; empty: none. */
+function transform(uuid: string, adTimes = 0): void {
+  const info = { uuid, adTimes, endDt: uuid ? TimerManager.getServerTime() + 600 : 0 };
+  line.receive(new GetTransformInfoR_TransformHero_S2C(), { info });
+}
+
 it.each<[string, RequestFailure['reason'], adTimes: number, reports: number]>([
   ['was never sent', 'unsent', 0, 2],
   ['got lost with the connection', 'closed', 0, 2],
@@ -231,15 +237,22 @@ it.each<[string, RequestFailure['reason'], adTimes: number, reports: number]>([
 ])(
   'a watched advertisement whose report %s shortens the transformation once',
   (_what, reason, adTimes, reports) => {
-    const count = (adTimes: number) =>
-      line.receive(new GetTransformInfoR_TransformHero_S2C(), { info: { uuid: '', adTimes } });
-    count(0);
+    transform('h');
     SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position: ADV_FUNTION_NAME.HeroTransformReward });
     tellWaiters(requests('ReduceTransformTimeByAD')[0][2], (waiter) =>
       waiter.fail({ reason } as RequestFailure),
     );
     HeroTransformModule.Ins.onUpdateData();
-    for (const _ of [1, 2]) count(adTimes);
+    for (const _ of [1, 2]) transform('h', adTimes);
     expect(requests('ReduceTransformTimeByAD')).toHaveLength(reports);
   },
 );
+
+it('an advertisement that ends after the transformation shortens the next one', () => {
+  transform('h');
+  transform('');
+  SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position: ADV_FUNTION_NAME.HeroTransformReward });
+  expect(requests('ReduceTransformTimeByAD')).toEqual([]);
+  transform('h');
+  expect(requests('ReduceTransformTimeByAD')).toHaveLength(1);
+});
