@@ -35,11 +35,16 @@ export interface HostPlatform {
   loadAd(record: { data: AdvertRecord; info: object }): void;
 }
 
+/** Milliseconds within which a host has loaded an advertisement. Until then the player can still tap the button. */
+const AD_LOADING_TIME = 10_000;
+
 /** A host that is reached through an object on the page. Without the object, calls to the host do nothing or fail. */
 export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
   /** The account that has logged in last. */
   private openid = '';
   private adTimer = 0;
+  /** Wall time at which the last advertisement was requested. */
+  private adTime = 0;
 
   constructor(protected readonly platform: P | undefined) {
     super();
@@ -102,6 +107,9 @@ export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
       this.onAdvert({ result: CMD_RESULT.Fail });
       return;
     }
+    // A second one would be watched in vain.
+    if (this.isShowingAd && clock.now() - this.adTime < AD_LOADING_TIME) return;
+    this.adTime = clock.now();
     const server = above.client().selectServer;
     const info = { sid: server?.area ?? '', sname: server?.s_name ?? '', ...roleTexts(), app_ext: '' };
     this.isShowingAd = true;

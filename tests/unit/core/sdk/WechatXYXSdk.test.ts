@@ -95,7 +95,8 @@ it('an advert is rewarded when it was watched to its end', () => {
   const advert = { ad_position: 'ShopRefreshCount' };
   sdk.addListener(SDKMgrEvents.AdWatchDone, watched);
   AgentMgr.Ins.selectServer = { area: 12, s_name: 'Willow' } as never;
-  sdk.sdk.playAds(advert);
+  // The second tap comes while the host is still loading the advert.
+  for (const _tap of [1, 2]) sdk.sdk.playAds(advert);
   const info = { sid: 12, sname: 'Willow', role_id: '0', role_name: '', role_level: '0', app_ext: '' };
   expect(runtime.asked).toEqual([['loadAd', { data: advert, info }]]);
   expect(sdk.sdk.isShowingAd).toBe(true);
