@@ -10,8 +10,7 @@ interface Claim {
 
 /**
  * Claims the rewards of watched advertisements. If the answer to a claim is lost, the claim is repeated, unless the
- * server has counted it. The device keeps unanswered claims until the end of the day, as the player may have to log in
- * again, or close the game.
+ * server has counted it. The device keeps unanswered claims, as the player may have to log in again, or close the game.
  */
 export class AdvertClaims {
   /** Claims without an answer. */
@@ -29,7 +28,7 @@ export class AdvertClaims {
 
   /** To be called when the player enters the game, before the server's counts are known. */
   begin(): void {
-    const unanswered = UserCacheMgr.Ins.getTodayData<unknown>(this.name);
+    const unanswered = UserCacheMgr.Ins.getData<unknown>(this.name);
     const claims: readonly Claim[] = Array.isArray(unanswered) ? unanswered : [];
     this.open = claims.map(({ key, count }) => ({ key, count, isLost: true }));
   }
@@ -69,6 +68,6 @@ export class AdvertClaims {
 
   private keep(claims: readonly Claim[]): void {
     this.open = claims;
-    UserCacheMgr.Ins.saveTodayData(this.name, claims);
+    UserCacheMgr.Ins.saveData(this.name, claims);
   }
 }

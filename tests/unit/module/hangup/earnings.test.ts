@@ -35,6 +35,7 @@ fillTable(MagicalLO, [{ code: ARTIFACT, name: 'artifact' }]);
 
 let line: FakeLine;
 let player = 0;
+let day = 0;
 beforeEach(() => {
   openStage();
   forgetSingles();
@@ -70,12 +71,13 @@ it('an advertisement that was watched to its end is reported until the server ha
 it.each([
   ['without a connection', true],
   ['right before the game was closed', false],
-])('an advertisement that was watched %s is paid after the next login', (_when, isNoticed) => {
+])('an advertisement watched %s is paid at the next login, even days later', (_when, isNoticed) => {
   const load = () => HangUpModule.Ins.updateInfo(new HangUpInfo_HangUpSystem_S2C());
   const leave = () => {
     AdvertEarnings.Ins.onExitGame();
     AdvertEarnings.Ins.hearing.end();
     line.sent.length = 0;
+    UserCacheMgr.Ins.setDateStr(`day ${++day}`);
     AdvertEarnings.Ins.onEnterGame();
     load();
   };
