@@ -21,6 +21,8 @@ interface LoginAnswer {
 
 /** Milliseconds after which an advertisement counts as over if the host hasn't told its result. */
 const AD_TIMEOUT = 300_000;
+/** Milliseconds within which a host has loaded an advertisement. Until then the player can still tap the button. */
+const AD_LOADING_TIME = 10_000;
 
 /** The object through which the page reaches its host. */
 export interface HostPlatform {
@@ -34,9 +36,6 @@ export interface HostPlatform {
   /** The result arrives as a message of type "Ads". */
   loadAd(record: { data: AdvertRecord; info: object }): void;
 }
-
-/** Milliseconds within which a host has loaded an advertisement. Until then the player can still tap the button. */
-const AD_LOADING_TIME = 10_000;
 
 /** A host that is reached through an object on the page. Without the object, calls to the host do nothing or fail. */
 export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
