@@ -190,8 +190,8 @@ const emojiImage = (_: string, number: string) =>
 
 /** Signs as wide as many letters: cuneiform, long dashes, and a whole sentence. Each would fill a line of its own. */
 const WIDE_SIGNS = /[\uFDFD\u2E3A\u2E3B\u{12000}-\u{1254F}]+/gu;
-/** Marks above or below a letter, after the two that some languages need. More would cover other messages. */
-const STACKED_MARKS = /(\p{Mn}{2})\p{Mn}+/gu;
+/** Marks at a letter, after the four that some languages need in everyday words. More would cover other messages. */
+const STACKED_MARKS = /(\p{Mn}{4})\p{Mn}+/gu;
 
 /** One message mustn't fill the screens of all others, nor turn the order of its letters. */
 const inOneLine = (text: string) =>

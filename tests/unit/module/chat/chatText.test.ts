@@ -75,8 +75,14 @@ it.each<[string, object, unknown[]]>([
   [
     'a player’s letters without signs as wide as a line, and without towers of marks',
     { content: 'a\uFDFD\uFDFDb\u{12031}c e\u0302\u0301\u0300\u0300\u0300\u0300', fromPlayer: bob },
-    [['a b c e\u0302\u0301', PLAIN]],
+    [['a b c e\u0302\u0301\u0300\u0300', PLAIN]],
   ],
+  // Burmese "we", Tibetan "happy", Hebrew "the Sabbath" and Arabic "God".
+  ...['တို့', 'སྐྱིད་པོ', 'הַשַּׁבָּת', 'اللَّٰه'].map((word): [string, object, unknown[]] => [
+    `the marks of ${word}`,
+    { content: word, fromPlayer: bob },
+    [[word, PLAIN]],
+  ]),
   [
     'a name with a tag, and a text in a link',
     { content: '%s', params: '[[2,"<u>","a\\"><b",5]]' },
