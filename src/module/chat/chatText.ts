@@ -90,7 +90,9 @@ function runsOf(
   const runs: Run[] = [];
   /** Index in `runs` of each parameter, with its colour offsets. */
   const marks: [place: number, offsets: Offsets | undefined][] = [];
-  for (const [i, piece] of content.split('%s').entries()) {
+  // A player who types "100%sure" means no placeholder.
+  const pieces = isTyped && !params.length ? [content] : content.split('%s');
+  for (const [i, piece] of pieces.entries()) {
     runs.push({ ...makeTextStyle(wordsOf(piece)), isTyped });
     const param = params[i];
     if (!param) continue;

@@ -83,6 +83,7 @@ it.each<[string, object, unknown[]]>([
     { content: word, fromPlayer: bob },
     [[word, PLAIN]],
   ]),
+  ['a percent sign before an s', { content: 'I am 100%sure', fromPlayer: bob }, [['I am 100%sure', PLAIN]]],
   [
     'a name with a tag, and a text in a link',
     { content: '%s', params: '[[2,"<u>","a\\"><b",5]]' },
