@@ -190,16 +190,16 @@ const EMOJI_CODE = /\/(0(?!00)\d\d|100)/g;
 const emojiImage = (_: string, number: string) =>
   `<img src="chat/ui/emoji/bq_icon_expression${number}" width=26 height=26 />`;
 
-/** Signs as wide as many letters: cuneiform, long dashes, and a whole sentence. Each would fill a line of its own. */
-const WIDE_SIGNS = /[\uFDFD\u2E3A\u2E3B\u{12000}-\u{1254F}]+/gu;
+/** Signs as wide as many letters: cuneiform, long dashes, and a whole sentence. Several would fill a line each. */
+const WIDE_SIGNS = /[\uFDFD\u2E3A\u2E3B\u{12000}-\u{1254F}]/gu;
 /** Marks at a letter, after the four that some languages need in everyday words. More would cover other messages. */
 const STACKED_MARKS = /(\p{Mn}{4})\p{Mn}+/gu;
 
 /** One message mustn't fill the screens of all others, nor turn the order of its letters. */
 const inOneLine = (text: string) =>
   text
+    .replace(WIDE_SIGNS, (sign, place) => (place === text.search(WIDE_SIGNS) ? sign : ''))
     .replace(/[\p{Cc}\p{Zl}\p{Zp}]+/gu, ' ')
-    .replace(WIDE_SIGNS, ' ')
     .replace(STACKED_MARKS, '$1')
     .replace(/[\u202A-\u202E\u2066-\u2069]/g, '');
 

@@ -73,9 +73,9 @@ it.each<[string, object, unknown[]]>([
     [['a b cd', PLAIN]],
   ],
   [
-    'a player’s letters without signs as wide as a line, and without towers of marks',
+    'a player’s letters with only one sign as wide as a line, and without towers of marks',
     { content: 'a\uFDFD\uFDFDb\u{12031}c e\u0302\u0301\u0300\u0300\u0300\u0300', fromPlayer: bob },
-    [['a b c e\u0302\u0301\u0300\u0300', PLAIN]],
+    [['a\uFDFDbc e\u0302\u0301\u0300\u0300', PLAIN]],
   ],
   // Burmese "we", Tibetan "happy", Hebrew "the Sabbath" and Arabic "God".
   ...['တို့', 'སྐྱིད་པོ', 'הַשַּׁבָּת', 'اللَّٰه'].map((word): [string, object, unknown[]] => [
