@@ -28,7 +28,7 @@ export function pagePlugin(): Plugin {
     generateBundle(_options, bundle) {
       for (const chunk of Object.values(bundle)) {
         if (chunk.type === 'chunk')
-          chunk.code = chunk.code.replace(DYNAMIC_IMPORT, 'loadCode("$2",import.meta.url)');
+          chunk.code = chunk.code.replace(DYNAMIC_IMPORT, 'window.loadCode("$2",import.meta.url)');
       }
     },
     transformIndexHtml: {
