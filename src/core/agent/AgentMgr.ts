@@ -261,7 +261,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     this.recentServers.length = 0;
   }
 
-  /** To be called when a login server has accepted or refused the account. */
+  /** To be called when the chosen server has accepted the account, or doesn't want it. */
   endSwitch(): void {
     this.switchedTo = undefined;
   }

@@ -228,7 +228,8 @@ export class ServerLogin {
 
   private onLogin(reply: LoginR_Login_S2C): void {
     const { agent } = this;
-    agent.endSwitch();
+    // Other errors, such as an expired token, say nothing about the server.
+    if (!reply.err || reply.err === WRONG_SERVER) agent.endSwitch();
     if (reply.err > 0) {
       agent.log('登录登录服异常', reply.err);
       SocketMgr.Ins.close();

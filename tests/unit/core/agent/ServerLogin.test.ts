@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
+import { WRONG_SERVER } from '#core/agent/ServerLogin';
 import type { ServerRecord } from '#core/agent/servers';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { HttpMgr } from '#extension/http/HttpMgr';
@@ -95,6 +96,20 @@ describe('the chosen server', () => {
       return chosen;
     });
     expect(tries).toEqual([8, 8, 8, 7]);
+  });
+
+  it.each([
+    ['stays chosen if only the token of a long session has expired', 10007, 8],
+    ['is given up if it refuses the account', WRONG_SERVER, 7],
+  ])('%s', (_what, err, expected) => {
+    vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((_module, _cmd, _message, [answer] = []) =>
+      (answer as (reply: object) => void)({ err }),
+    );
+    enter('anna', [first]);
+    choose(true);
+    Object.assign(sockets.at(-1) as object, { readyState: 1 });
+    sockets.at(-1)?.onopen?.();
+    expect(enter('anna', [first])).toBe(expected);
   });
 });
 
