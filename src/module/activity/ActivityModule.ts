@@ -115,6 +115,8 @@ export class ActivityModule extends ActivityRecords {
   private toastDeeds: readonly number[] = [];
   /** Requests without a reply yet, and their callbacks. An identical request isn't sent again, but joins the first. */
   private readonly pendingRequests = new Map<string, PendingRequest>();
+  /** Visits to the host app's game club whose report got lost, as pairs of deed and value. */
+  private lostVisits: readonly (readonly [deed: number, value: number])[] = [];
 
   override onLoad(): void {
     const proxy = ActivityProxy.Ins;
@@ -183,6 +185,7 @@ export class ActivityModule extends ActivityRecords {
     this.actDataUpdateTime.clear();
     this.running.clear();
     this.toastDeeds = [];
+    this.lostVisits = [];
   }
 
   /** Called on a new day and after each reconnect. */
@@ -309,8 +312,20 @@ export class ActivityModule extends ActivityRecords {
     this.doCommonOperation({ code, jsonArgs: JSON.stringify({ progressList }) }, {}, (failure) => {
       if (!failure || failure.reason === 'refused') return;
       const visits = progress.filter(([deed]) => deed === TaskDeed.ActivityGameCommunitySignIn);
-      LostAnswers.Ins.whenReloaded((isInGame) => isInGame && this.updateGameClubData(visits));
+      LostAnswers.Ins.whenReloaded((isInGame) => {
+        if (!isInGame) return;
+        this.lostVisits = visits;
+        this.reportLostVisits();
+      });
     });
+  }
+
+  /** After a reconnect, the activity's data arrive later than those of other stores. */
+  private reportLostVisits(): void {
+    const { lostVisits } = this;
+    if (!lostVisits.length || !this.getData(ActivityType.GameCommunityTask)) return;
+    this.lostVisits = [];
+    this.updateGameClubData(lostVisits);
   }
 
   /** Also shows toasts for tasks that have progressed with the new data. */
@@ -320,6 +335,7 @@ export class ActivityModule extends ActivityRecords {
     super.takeInfo(code, info);
     this.noteRunning(code);
     if (before && !this.isViewHasOpen(code)) this.showTaskPop(code, [], before);
+    this.reportLostVisits();
   }
 
   // --- triggered gifts, toasts, help ---

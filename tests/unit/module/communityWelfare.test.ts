@@ -124,8 +124,12 @@ it('a visit whose report gets lost with the connection is reported again, if the
     run({ taskSubType: VISIT, key: 4 });
     activities.updateGameClubData([[VISIT, 1]]);
     line.close();
-    run({ taskSubType: VISIT, key: 4, dt });
+    // The activities' data are requested once their list is there, so they may come last.
+    activities.onUpdateData();
     LostAnswers.Ins.onReloaded();
+    activities.setInfo(GameCommunityTask, { code: GameCommunityTask, config: JSON.stringify([0, tasks]) });
+    const info = JSON.stringify({ tasks: [{ taskSubType: VISIT, key: 4, dt }] });
+    activities.onGetCommonActivityInfoListResponse([{ code: GameCommunityTask, info }]);
     expect(reports()).toBe(count);
     line.close();
     LostAnswers.Ins.onReloaded(false);
