@@ -193,7 +193,8 @@ export default handlers(FishingProto, {
     const points = Math.min(num, maxPower() - angler.power);
     const clientCost = buyTries(player, Feature.Fishing, 0, points);
     angler.power += points;
-    if (angler.power === maxPower()) angler.waited = player.world.now - angler.recoverDt;
+    // `recoverDt` can be ahead if the clock was set back.
+    if (angler.power === maxPower()) angler.waited = Math.max(0, player.world.now - angler.recoverDt);
     return { clientCost, powerInfo: { power: angler.power, recoverDt: angler.recoverDt } };
   },
 
