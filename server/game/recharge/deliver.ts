@@ -50,6 +50,8 @@ export function deliverOrders(player: Player): void {
   for (const [orderId, order] of Object.entries(state.orders)) {
     if (!order.isPaid) continue;
     const known = goodsFor(player).find(({ id }) => id === order.goods);
+    // Orders of older versions don't tell their price. They wait until the game has the goods again.
+    if (!known && !order.price) continue;
     const goods = known ?? replacementOf(order);
     delete state.orders[orderId];
     state.delivered = [...state.delivered, orderId].slice(-REMEMBERED_ORDERS);

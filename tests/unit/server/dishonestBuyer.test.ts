@@ -240,6 +240,17 @@ it('a gift that the game no longer has when the player returns is replaced by di
   expect(rechargeOf(bella.player)).toMatchObject({ orders: {}, money: 1 });
 });
 
+it('a gift that the game no longer has waits for it if its price is unknown, as with orders of older versions', async () => {
+  const gift = order(ActivityType.SmallGift, 1) ?? '';
+  bella.leave();
+  expect(await pay(gift)).toBe('success');
+  const { orders } = rechargeOf(bella.player);
+  Object.assign(orders[gift], { goods: goodsOf(ActivityType.SmallGift, 99), price: undefined });
+  bella = await join('bella');
+  await clock.advance(1);
+  expect(rechargeOf(bella.player).orders).toHaveProperty([gift]);
+});
+
 it('sells an offer that the purchases of other players have opened', async () => {
   await clock.advance(3 * DAY);
   const act = joinRun(bella.player, ActivityType.GroupBuying);
