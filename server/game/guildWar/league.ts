@@ -152,12 +152,15 @@ export function lastLeague(world: World): League {
   return { ...state, world, times: state.start ? timesFrom(state.start) : warTimes(world) };
 }
 
-/** Whether the zones of the next league have to be set. If the clock was set back, the league that has them is kept. */
+/**
+ * Whether the zones of the next league have to be set. If the clock was set back, a league that has them is kept until it
+ * begins again. One with finished rounds isn't, as those who sign up for them then wouldn't be paid.
+ */
 export function isNextDue(world: World): boolean {
   const times = warTimes(world);
-  const { start } = warState(world);
-  const isKnown = start >= times.start && start <= times.end;
-  return !isKnown && momentIn(times, world.now).phase.status !== WarPhase.Close;
+  const { start, settled } = warState(world);
+  const isKept = start > times.start && start <= times.end && !settled;
+  return start !== times.start && !isKept && momentIn(times, world.now).phase.status !== WarPhase.Close;
 }
 
 /** The last league whose zones were set, after setting those of the next one if they are due. */

@@ -280,6 +280,26 @@ it.each([
   expect(enrolmentOf(anna.player).dt).toBeLessThan(testWorld.world.now);
 });
 
+it('also pays for rounds that begin again after the clock was hours ahead', async () => {
+  const start = clock.now();
+  clock.takeOver(start + 2 * 3600_000);
+  begin(1, WarPhase.Adjust, 60);
+  await anna.ask(war, 'Enroll');
+  await pass(24 * 60);
+  await anna.ask(war, 'GetGuildWarInfo');
+  clock.takeOver(start);
+  await anna.ask(war, 'GetGuildWarInfo');
+  await pass(2 * 3600);
+  await bella.ask(war, 'Enroll');
+  await pass(24 * 3600);
+  await bella.ask(war, 'GetGuildWarInfo');
+  const { EMailTypeGuildWarWin: Win, EMailTypeGuildWarLose: Lose, EMailTypeGuildWarDraw: Draw } = MailType;
+  for (const { player, id } of [anna, bella]) {
+    const kinds = lettersOf(player, id).map(({ kind }) => kind);
+    expect(kinds.filter((kind) => [Win, Lose, Draw].includes(kind))).toHaveLength(1);
+  }
+});
+
 it('only the best guilds of the strongest zone can use the flags that they have won', async () => {
   begin(7, WarPhase.Relax, 170);
   const guild = guildOf(anna.player);
