@@ -256,9 +256,11 @@ export function addActivity(guild: Guild, member: Member, num: number, dt: numbe
   renew(member, 'week', weekOf(dt), { activity: 0 });
   member.activity += num;
   const day = dayOf(dt);
-  const recent = Object.entries(guild.activity).filter(
-    ([each]) => Number(each) > day - KEPT_DAYS && Number(each) <= day + 1,
-  );
-  guild.activity = Object.fromEntries(recent);
+  if (guild.activity[day] === undefined) {
+    const recent = Object.entries(guild.activity).filter(
+      ([each]) => Number(each) > day - KEPT_DAYS && Number(each) <= day + 1,
+    );
+    guild.activity = Object.fromEntries(recent);
+  }
   guild.activity[day] = (guild.activity[day] ?? 0) + num;
 }
