@@ -29,7 +29,7 @@ export interface AgentEvents {
   [AgentEventType.RegisterSuccess]: [account: string];
   [AgentEventType.RegisterFaild]: [account: string, message: string];
   [AgentEventType.LoginPhpSuccess]: [account: string];
-  [AgentEventType.LoginPhpFaild]: [message: string, account: string];
+  [AgentEventType.LoginPhpFaild]: [message: string, account: string, isRefused: boolean];
   [AgentEventType.LoginLoginSuccess]: [status?: SocketStatusType];
   [AgentEventType.LoginLoginError]: [why?: LoginRefusal];
   [AgentEventType.LoginGameSuccess]: [status?: SocketStatusType];

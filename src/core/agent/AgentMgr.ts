@@ -333,7 +333,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     }
     above.login.tell(LoginStageType.DoLoginFail);
     const message = failed ? i18n('php登录失败') : (reply?.msg ?? '');
-    this.dispatchEvent(AgentEventType.LoginPhpFaild, message, this.triedAccount);
+    this.dispatchEvent(AgentEventType.LoginPhpFaild, message, this.triedAccount, !failed);
     SDKMgr.Ins.nodeRecord(ReportType.PhpLoginFail);
   }
 

@@ -5,7 +5,6 @@ import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
 import type {
   GetBattleFormationInfoR_BattleFormation_S2C,
   Team_BattleFormation_S2C,
@@ -24,7 +23,6 @@ import {
 } from './BattleFormationModuleEventType';
 import { BattleFormationUtil } from './BattleFormationUtil';
 import { Successions } from './Successions';
-import { runesLeft } from './teamGear';
 
 export { BattleFormationModuleEventType };
 
@@ -82,8 +80,6 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   override onEnterGame(): void {
     this.hear(HeroModule.Ins, EHeroEventType.OnFormationHeroInfoUpdate, this.successions.onTeamChange);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.successions.onHeroes);
-    this.hear(RuneModule.Ins, RuneModuleEventType.RunePutAndDown, this.renewRunes);
-    this.hear(RuneModule.Ins, RuneModuleEventType.RunePutDownEvent, this.renewRunes);
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () => {
       if (!this.hasAsked && BattleFormationUtil.isTeamUnlock(1)) this.refresh();
     });
@@ -185,10 +181,11 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     );
   }
 
-  /** Number of the player's runes of a code that can be spent without taking one from a numbered team. */
-  getSpareRuneNum(code: number): number {
-    const teams = [...this.teams.keys()].map((teamId) => this.getMembers(teamId));
-    return Math.min(...[[], ...teams].map((members) => runesLeft(code, members)));
+  /** Uuids of the runes that the members of each team wear. */
+  get runesByTeam(): string[][] {
+    return [...this.teams.keys()].map((teamId) =>
+      this.getMembers(teamId).flatMap(({ runeUuids }) => Object.values(runeUuids)),
+    );
   }
 
   // --- changes of a team ---
@@ -266,14 +263,6 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
       teamId,
       team.map((member) => (member.uuid === wearer ? { ...member, ...change } : member)),
     );
-  }
-
-  /** A rune gets another uuid when a hero puts it on or takes it off, also if a numbered team uses it. */
-  private renewRunes(): void {
-    const used = [...this.teams.values()].flatMap(({ heroList }) =>
-      heroList.flatMap(({ runeUuids }) => [...runeUuids].map(([, uuid]) => uuid)),
-    );
-    if (used.some((uuid) => !RuneModule.Ins.getRuneByUuid(uuid))) this.refresh();
   }
 
   private membersOf(teamId: number): TeamHero_BattleFormation_S2C[] {

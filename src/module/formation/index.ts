@@ -7,6 +7,7 @@ import { BattleFormationModule } from './BattleFormationModule';
 teamGear.hero = (teamId, heroUuid) => BattleFormationModule.Ins.getTeamHero(teamId, heroUuid);
 teamGear.equips = (teamId, heroUuid) => BattleFormationModule.Ins.getTeamHeroMainEquips(teamId, heroUuid);
 teamRunes.uuids = (teamId, heroUuid) => BattleFormationModule.Ins.getTeamHeroMainRuneUuids(teamId, heroUuid);
-teamRunes.spare = (code) => BattleFormationModule.Ins.getSpareRuneNum(code);
+teamRunes.byTeam = () => BattleFormationModule.Ins.runesByTeam;
+teamRunes.reload = () => BattleFormationModule.Ins.refresh();
 teamRunes.putDownAll = (teamId, heroUuid) =>
   BattleFormationModule.Ins.teamHeroPutDownAllRune(teamId, heroUuid);

@@ -269,10 +269,11 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
    * Registers the account again, under its old name and password, if the account server has lost it. If that doesn't
    * help, as after damage to the saved password, the player can choose another account.
    */
-  private onNotLoggedIn(refusal: string, account: string): void {
+  private onNotLoggedIn(refusal: string, account: string, isRefused: boolean): void {
     if (AgentConfig.Ins.useThirdSystem || !refusal) return;
     if (account === this.reregistered) {
-      UIMgr.Ins.open(UserCenterView, UILayerType.View);
+      // Without a connection, another account wouldn't help.
+      if (isRefused) UIMgr.Ins.open(UserCenterView, UILayerType.View);
       return;
     }
     this.reregistered = account;

@@ -5,6 +5,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { lateStocks } from '#module/net/lateStocks';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -335,3 +336,9 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     if (items) this.dispatchEvent(MagicalModuleEventType.MagicalItemListUpdate);
   }
 }
+
+lateStocks.push(() =>
+  [...MagicalModule.Ins.uuid2MagicalMap.values()].map(({ uuid, code, num }) => {
+    return [uuid, { type: EntityType.EEntityTypeMagical, code: Number(code), num: Number(num) }];
+  }),
+);

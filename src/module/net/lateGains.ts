@@ -1,23 +1,21 @@
 import type { Ending, RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { CommonRewardView } from '#module/common/views';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
-import { MagicalModule } from '#module/magical/MagicalModule';
-import { RuneModule } from '#module/rune/RuneModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { LostAnswers } from './LostAnswers';
+import { lateStocks, type OwnedThing } from './lateStocks';
 
-/** The things that the player owns, by uuid or, for items and runes, by code. */
-type Stocks = ReadonlyMap<string, EntityRecord & { num: number }>;
+/** The things that the player owns, by uuid or, for items, by code. */
+type Stocks = ReadonlyMap<string, OwnedThing>;
 
-/** What the player owned when an answer was lost that may have brought him something. */
-let before: Stocks | undefined;
+/** What the player owned when an answer was lost that may have brought him something, and the stores known by then. */
+let before: { readonly things: Stocks; readonly stores: typeof lateStocks } | undefined;
 
 /**
  * To be called at the end of a request whose result shows once, such as a draw. If the answer was lost, the player sees
@@ -25,7 +23,8 @@ let before: Stocks | undefined;
  */
 export function awaitGains(failure: RequestFailure | undefined): void {
   if (before || (failure?.reason !== 'timeout' && failure?.reason !== 'closed')) return;
-  before = stocks();
+  const stores = [...lateStocks];
+  before = { things: stocks(stores), stores };
   LostAnswers.Ins.whenReloaded(showGains);
 }
 
@@ -47,8 +46,8 @@ function showGains(isInGame: boolean): void {
   const old = before;
   before = undefined;
   if (!old || !isInGame) return;
-  const gains = [...stocks()].flatMap(([key, thing]) => {
-    const num = thing.num - (old.get(key)?.num ?? 0);
+  const gains = [...stocks(old.stores)].flatMap(([key, thing]) => {
+    const num = thing.num - (old.things.get(key)?.num ?? 0);
     return num > 0 ? { ...thing, num } : [];
   });
   if (!gains.length) return;
@@ -57,10 +56,9 @@ function showGains(isInGame: boolean): void {
 }
 
 /** Leaves out money, which also changes all the time for other reasons. */
-function stocks(): Stocks {
+function stocks(stores: typeof lateStocks): Stocks {
   const { EEntityTypeItem, EEntityTypeHero, EEntityTypeHeroArtifact } = EntityType;
-  const { EEntityTypeMagical, EEntityTypeRune } = EntityType;
-  const owned = new Map<string, EntityRecord & { num: number }>();
+  const owned = new Map(stores.flatMap((list) => [...list()]));
   for (const { code } of BagModule.Ins.allItems) {
     owned.set(String(code), { type: EEntityTypeItem, code, num: BagModule.Ins.getItemNumByID(code) });
   }
@@ -68,15 +66,6 @@ function stocks(): Stocks {
     owned.set(uuid, { type: EEntityTypeHero, code, num: 1 });
   for (const { uuid, code } of HeroArtifactModule.Ins.artifactList) {
     owned.set(uuid, { type: EEntityTypeHeroArtifact, code, num: 1 });
-  }
-  for (const { uuid, code, num } of MagicalModule.Ins.uuid2MagicalMap.values()) {
-    owned.set(uuid, { type: EEntityTypeMagical, code: Number(code), num: Number(num) });
-  }
-  // A rune gets another uuid when a hero puts it on.
-  for (const { code, num } of RuneModule.Ins.runeList) {
-    const key = `rune ${code}`;
-    const held = owned.get(key)?.num ?? 0;
-    owned.set(key, { type: EEntityTypeRune, code: Number(code), num: held + Number(num) });
   }
   return owned;
 }

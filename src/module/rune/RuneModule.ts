@@ -3,7 +3,8 @@ import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWai
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
-import { Feature } from '#proxy/proto/CommonProto';
+import { lateStocks } from '#module/net/lateStocks';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RuneProxy } from '#proxy/proxy/RuneProxy';
 import { fitsRuneSlot, isRuneSlotOpen } from '#rules/growth/runes';
@@ -13,6 +14,7 @@ import { OpensWith } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
 import { hearRuneServer } from './hearRuneServer';
 import { type RuneEvents, RuneModuleEventType } from './RuneModuleEventType';
+import { teamRunes } from './teamRunes';
 
 export { RuneModuleEventType };
 
@@ -45,6 +47,13 @@ export class RuneModule extends BaseModule<RuneEvents> {
     const { RuneListUpdate, RunePutAndDown, RunePutDownEvent } = RuneModuleEventType;
     for (const event of [RuneListUpdate, RunePutAndDown, RunePutDownEvent]) {
       this.hear(this, event, () => HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate));
+    }
+    // A rune gets another uuid when a hero puts it on or takes it off, also if a numbered team uses it.
+    for (const event of [RunePutAndDown, RunePutDownEvent]) {
+      this.hear(this, event, () => {
+        if (teamRunes.byTeam().some((uuids) => uuids.some((uuid) => !this.runes.has(uuid))))
+          teamRunes.reload();
+      });
     }
   }
 
@@ -197,3 +206,12 @@ export class RuneModule extends BaseModule<RuneEvents> {
     for (let pos = 1; pos <= SLOT_COUNT; pos++) this.slots.set(pos, undefined);
   }
 }
+
+// By code, as a rune gets another uuid when a hero puts it on.
+lateStocks.push(() => {
+  const nums = new Map<number, number>();
+  for (const { code, num } of RuneModule.Ins.runeList) {
+    nums.set(Number(code), (nums.get(Number(code)) ?? 0) + Number(num));
+  }
+  return [...nums].map(([code, num]) => [`rune ${code}`, { type: EntityType.EEntityTypeRune, code, num }]);
+});

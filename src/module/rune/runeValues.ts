@@ -3,6 +3,7 @@ import type { Pair } from '#config/column/columns';
 import { RuneLO } from '#config/table/gear';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readJson } from '#runtime/readJson';
+import { RuneModule } from './RuneModule';
 import { teamRunes } from './teamRunes';
 
 /** Highest level of runes that are dismantled in bulk. */
@@ -22,8 +23,16 @@ export function valuesOf(rune: Rune_GameDef_S2C): Pair[] {
 }
 
 /** Number of runes of a stack that can be spent: none that a hero wears, also in a numbered team. */
-export const spareNumOf = ({ heroUuid, code, num }: Rune_GameDef_S2C): number =>
-  heroUuid ? 0 : Math.max(0, Math.min(Number(num), teamRunes.spare(Number(code))));
+export function spareNumOf({ heroUuid, code, num }: Rune_GameDef_S2C): number {
+  if (heroUuid) return 0;
+  const runes = RuneModule.Ins;
+  const same = runes.runeList.filter((rune) => Number(rune.code) === Number(code));
+  const owned = same.reduce((sum, rune) => sum + Number(rune.num), 0);
+  const left = teamRunes.byTeam().map((uuids) => {
+    return owned - uuids.filter((uuid) => Number(runes.getRuneByUuid(uuid)?.code) === Number(code)).length;
+  });
+  return Math.max(0, Math.min(Number(num), ...left));
+}
 
 /** Whether a rune may be dismantled in bulk: not worn, and of a low level. */
 export function canDismantleInBulk(rune: Rune_GameDef_S2C): boolean {

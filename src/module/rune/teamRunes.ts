@@ -6,6 +6,7 @@ export const teamRunes = {
   /** Uuids of the runes by their places. */
   uuids: (_teamId: number, _heroUuid: string): Readonly<Partial<Record<number, string>>> => ({}),
   putDownAll(_teamId: number, _heroUuid: string): void {},
-  /** Number of the player's runes of a code that each team could do without. */
-  spare: (_code: number): number => Number.POSITIVE_INFINITY,
+  /** Uuids of the runes that the members of each team wear. */
+  byTeam: (): readonly (readonly string[])[] => [],
+  reload(): void {},
 };

@@ -120,10 +120,13 @@ it('shows runes and artifacts that a cup has brought also if the answer gets los
   MagicalModule.Ins.addOrUpdateMagical(Object.assign(new Magical_GameDef_S2C(), artifact));
   LostAnswers.Ins.onReloaded();
   const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
-  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([
-    [ARTIFACT, 1],
-    [RUNE, 1],
-  ]);
+  const gains = new Map(shown.entityList.entites.map(({ code, num }) => [code, num]));
+  expect(gains).toEqual(
+    new Map([
+      [ARTIFACT, 1],
+      [RUNE, 1],
+    ]),
+  );
 });
 
 describe('the sale of offline time', () => {

@@ -204,7 +204,7 @@ describe('the account', () => {
 
   it('that the server refuses although it exists doesn’t keep the player from choosing another one', () => {
     login.start();
-    const refuse = () => agent.dispatchEvent(AgentEventType.LoginPhpFaild, '账号或密码错误', 'a');
+    const refuse = () => agent.dispatchEvent(AgentEventType.LoginPhpFaild, '账号或密码错误', 'a', true);
     refuse();
     agent.dispatchEvent(AgentEventType.RegisterFaild, 'a', '账号已存在');
     expect(openScreens.has('UserCenterView')).toBe(false);
