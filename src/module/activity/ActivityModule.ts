@@ -312,6 +312,7 @@ export class ActivityModule extends ActivityRecords {
     this.doCommonOperation({ code, jsonArgs: JSON.stringify({ progressList }) }, {}, (failure) => {
       if (!failure || failure.reason === 'refused') return;
       const visits = progress.filter(([deed]) => deed === TaskDeed.ActivityGameCommunitySignIn);
+      if (!visits.length) return;
       LostAnswers.Ins.whenReloaded((isInGame) => {
         if (!isInGame) return;
         this.lostVisits = visits;

@@ -117,12 +117,14 @@ it('red dots show for the day’s visit and for rewards to claim', () => {
 it('a visit whose report gets lost with the connection is reported again, if the server doesn’t know of it', () => {
   const reports = () => line.sent.filter(([name]) => name.startsWith('DoCommonOperation')).length;
   for (const [dt, count] of [
-    [undefined, 2],
-    [1, 1],
+    [undefined, 3],
+    [1, 2],
   ]) {
     line.sent.length = 0;
     run({ taskSubType: VISIT, key: 4 });
     activities.updateGameClubData([[VISIT, 1]]);
+    // The host reports what the player has posted in the club separately.
+    activities.updateGameClubData([[POST, 3]]);
     line.close();
     // The activities' data are requested once their list is there, so they may come last.
     activities.onUpdateData();
