@@ -270,10 +270,10 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
    * help, as after damage to the saved password, the player can choose another account.
    */
   private onNotLoggedIn(refusal: string, account: string, isRefused: boolean): void {
-    if (AgentConfig.Ins.useThirdSystem || !refusal) return;
+    // Without a connection, neither would help.
+    if (AgentConfig.Ins.useThirdSystem || !refusal || !isRefused) return;
     if (account === this.reregistered) {
-      // Without a connection, another account wouldn't help.
-      if (isRefused) UIMgr.Ins.open(UserCenterView, UILayerType.View);
+      UIMgr.Ins.open(UserCenterView, UILayerType.View);
       return;
     }
     this.reregistered = account;

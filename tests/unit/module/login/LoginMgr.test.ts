@@ -205,6 +205,8 @@ describe('the account', () => {
   it('that the server refuses although it exists doesn’t keep the player from choosing another one', () => {
     login.start();
     const refuse = () => agent.dispatchEvent(AgentEventType.LoginPhpFaild, '账号或密码错误', 'a', true);
+    // A try without a connection says nothing about the account.
+    agent.dispatchEvent(AgentEventType.LoginPhpFaild, 'php登录失败', 'a', false);
     refuse();
     agent.dispatchEvent(AgentEventType.RegisterFaild, 'a', '账号已存在');
     expect(openScreens.has('UserCenterView')).toBe(false);
