@@ -320,7 +320,10 @@ export class AgentMgr extends Listener<AgentEvents> {
       // After a failed login, another account may follow, which would get a new role there.
       const { switchedTo } = this;
       if (switchedTo?.account !== this.account || switchedTo.loginsLeft-- <= 0) this.endSwitch();
-      this.selectServer = this.switchedTo?.server ?? this.recentServers[0];
+      const server = this.switchedTo?.server;
+      // Its maintenance may have begun since the player has chosen it.
+      const present = this.recentServers.find(({ s_id }) => String(s_id) === String(server?.s_id));
+      this.selectServer = present ?? server ?? this.recentServers[0];
       above.login.tell(LoginStageType.DoLoginSucc);
       this.dispatchEvent(AgentEventType.LoginPhpSuccess, this.account);
       return;

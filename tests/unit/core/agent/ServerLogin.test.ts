@@ -3,7 +3,7 @@ import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { WRONG_SERVER } from '#core/agent/ServerLogin';
-import type { ServerRecord } from '#core/agent/servers';
+import { ServerHealth, type ServerRecord } from '#core/agent/servers';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { HttpMgr } from '#extension/http/HttpMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
@@ -96,6 +96,13 @@ describe('the chosen server', () => {
       return chosen;
     });
     expect(tries).toEqual([8, 8, 8, 7]);
+  });
+
+  it('is shown as under maintenance if that has begun since it was chosen', () => {
+    enter('anna', [first, second]);
+    choose(false);
+    enter('anna', [first, { ...second, s_healthStatus: ServerHealth.Maintained }]);
+    expect(agent().selectServer).toMatchObject({ s_id: 8, s_healthStatus: ServerHealth.Maintained });
   });
 
   it.each([
