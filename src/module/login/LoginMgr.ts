@@ -321,6 +321,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     if (server) {
       agent.selectServer = server;
       agent.swicthServer();
+      // The player hasn't chosen it: if it can't be reached, the next login tries his own server again.
+      agent.endSwitch();
     } else PopMgr.Ins.show(i18n('没有最新服'));
   }
 

@@ -10,6 +10,7 @@ import { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { BinaryAsset } from '#engine/assets/BinaryAsset';
+import { HttpMgr } from '#extension/http/HttpMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
@@ -253,6 +254,22 @@ describe('the account', () => {
       [other, 1],
       [other, 1],
     ]);
+  });
+
+  it('returns to its own server if the newest one, in place of it, can’t be reached', () => {
+    for (const step of [agent.login, agent.swicthServer]) vi.mocked(step).mockRestore();
+    vi.spyOn(AgentConfig.Ins, 'getHost').mockReturnValue('http://a');
+    vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_host, done) => {
+      done?.(undefined, JSON.stringify({ success: 0, svrListT: [server] }));
+    });
+    login.start();
+    agent.login('a');
+    agent.recommendServer = [{ ...server, s_id: 4 } as ServerRecord];
+    agent.dispatchEvent(AgentEventType.LoginLoginError, { errorCode: 10462 });
+    agent.dispatchEvent(AgentEventType.GetAllServerListSuccess);
+    expect(agent.selectServer?.s_id).toBe(4);
+    agent.login('a');
+    expect(agent.selectServer?.s_id).toBe(3);
   });
 });
 
