@@ -3,6 +3,7 @@ import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
@@ -64,7 +65,11 @@ export class ShopModule extends BaseModule<ShopEvents> {
       const message = { type };
       ShopProxy.Ins.RefreshGoodsByADRequest(message, [message, ...args]);
     },
-    (type) => this.infos.get(type)?.adRefreshDt ?? 0,
+    // Midnight counts as a refresh, as it brings new goods, too. The advertisement was watched to replace the old ones.
+    (type) => {
+      const refreshed = ServerDate.of(this.infos.get(type)?.adRefreshDt ?? 0);
+      return Math.max(refreshed.time, new ServerDate().at([0]));
+    },
   );
 
   override onLoad(): void {

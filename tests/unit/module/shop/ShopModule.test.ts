@@ -1,10 +1,11 @@
 import '#module/features';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import { ShopLO } from '#config/table/shops';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { ServerClock } from '#core/utils/time/ServerClock';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -102,27 +103,43 @@ it('shows what was bought automatically also if the answer gets lost', () => {
   expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[COIN, 5]]);
 });
 
-it('an advertisement refreshes its shop also if the shop has closed, or the first report gets lost', () => {
+describe('an advertisement', () => {
   const type = ShopType.ShopTypeRefresh;
-  const load = (adRefreshDt: number) =>
+  const load = (adRefreshDt = 0) =>
     line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo: { type, adRefreshDt, buyRecords: [] } });
   const reports = () => line.sent.filter(([name]) => name === 'RefreshGoodsByAD');
-  const playAds = vi.spyOn(SDKMgr.Ins.sdk, 'playAds').mockReturnValue();
-  shops.onEnterGame();
-  load(100);
-  shops.watchAd(type);
-  SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, playAds.mock.calls[0][0]);
-  expect(reports().map(([, message]) => message)).toEqual([{ type }]);
-  for (const [adRefreshDt, count] of [
-    [100, 2],
-    [200, 2],
-  ]) {
-    failAll(reports().at(-1)?.[2] ?? [], { reason: 'closed' });
-    load(adRefreshDt);
-    expect(reports()).toHaveLength(count);
-  }
-  shops.hearing.end();
-  shops.onExitGame();
+  const loseAnswer = () => failAll(reports().at(-1)?.[2] ?? [], { reason: 'closed' });
+
+  beforeEach(() => {
+    const playAds = vi.spyOn(SDKMgr.Ins.sdk, 'playAds').mockReturnValue();
+    shops.onEnterGame();
+    load();
+    shops.watchAd(type);
+    SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, playAds.mock.calls[0][0]);
+  });
+  afterEach(() => {
+    shops.hearing.end();
+    shops.onExitGame();
+  });
+
+  it('refreshes its shop also if the shop has closed, or the first report gets lost', () => {
+    expect(reports().map(([, message]) => message)).toEqual([{ type }]);
+    for (const [adRefreshDt, count] of [
+      [0, 2],
+      [ServerClock.Ins.serverTime() + 1, 2],
+    ]) {
+      loseAnswer();
+      load(adRefreshDt);
+      expect(reports()).toHaveLength(count);
+    }
+  });
+
+  it('from yesterday doesn’t replace today’s new goods, which the player hasn’t bought yet', () => {
+    loseAnswer();
+    ServerClock.Ins.timeDvalue += 86400;
+    load();
+    expect([reports().length, shops.isAdDue(type)]).toEqual([1, false]);
+  });
 });
 
 it('automatic purchases take the selected goods in the order of the slots, while the money lasts', () => {
