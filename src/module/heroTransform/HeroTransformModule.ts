@@ -7,6 +7,7 @@ import { failAll, type RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { AdvertClaims } from '#module/common/AdvertClaims';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
@@ -19,6 +20,7 @@ import type { TransformInfo_TransformHero_S2C } from '#proxy/proto/TransformHero
 import { TransformHeroProxy } from '#proxy/proxy/TransformHeroProxy';
 import { dueTalents, MAX_ADS, transformRow } from '#rules/growth/transforms';
 import { BaseModule } from '#runtime/BaseModule';
+import { i18n } from '#runtime/i18n';
 import { OpensWith } from '#runtime/MVCRegister';
 import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
@@ -135,8 +137,10 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     this.send((args) => TransformHeroProxy.Ins.ReduceTransformTimeRequest({ code, num }, args));
   }
 
+  /** Plays an advertisement, unless the last one hasn't counted yet: the server could refuse another one. */
   watchAd(): void {
-    if (this.adsLeft) SDKMgr.Ins.sdk.playAds(AD);
+    if (this.adverts.isOpen()) PopMgr.Ins.addMidMsg(i18n('正在冷却中，请稍后'));
+    else if (this.adsLeft) SDKMgr.Ins.sdk.playAds(AD);
   }
 
   finish(end?: () => void): void {

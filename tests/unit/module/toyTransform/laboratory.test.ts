@@ -35,7 +35,7 @@ import {
 import { heroAttributes } from '#rules/growth/heroAttributes';
 import { topStar } from '#rules/growth/magicals';
 import { offeringOf, reformLevelRow, reformSectionRow } from '#rules/growth/reforms';
-import { transformGifts } from '#rules/growth/transforms';
+import { MAX_ADS, transformGifts } from '#rules/growth/transforms';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -247,6 +247,17 @@ it.each<[string, RequestFailure['reason'], adTimes: number, reports: number]>([
     expect(requests('ReduceTransformTimeByAD')).toHaveLength(reports);
   },
 );
+
+it('the last advertisement of a day isn’t played twice while its report is lost', () => {
+  vi.spyOn(SDKMgr.Ins, 'getPerformConfig').mockReturnValue(1);
+  const playAds = vi.spyOn(SDKMgr.Ins.sdk, 'playAds').mockReturnValue();
+  transform('h', MAX_ADS - 1);
+  HeroTransformModule.Ins.watchAd();
+  SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, playAds.mock.calls[0][0]);
+  line.close();
+  HeroTransformModule.Ins.watchAd();
+  expect(playAds).toHaveBeenCalledTimes(1);
+});
 
 it('an advertisement that ends after the transformation shortens the next one', () => {
   transform('h');
