@@ -71,8 +71,9 @@ export function floodChat(seconds: number, isTimed = false): void {
           await reader.run(
             async ([world, words]) => {
               const { clock, ChatModule, UIMgr } = game;
+              // Neighbours may write in between.
               const hasCome = () =>
-                ChatModule.Ins.GetMessageList(world)?.at(-2)?.info.content.endsWith(words);
+                ChatModule.Ins.GetMessageList(world)?.some(({ info }) => info.content.endsWith(words));
               while (!hasCome()) await new Promise((resolve) => setTimeout(resolve, 1));
               // Power saving starts when the screen isn't touched for a long time.
               for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);
