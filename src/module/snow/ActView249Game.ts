@@ -41,6 +41,8 @@ export class ActView249Game extends BaseModule {
   isOpenAuto = false;
   /** Whether the page still has to present a new field. */
   isShowEffect = false;
+  /** The open page. */
+  page: { goOn(): void } | undefined;
   private timer = 0;
 
   override onExitGame(): void {
@@ -109,22 +111,23 @@ export class ActView249Game extends BaseModule {
     }
     const args = { code: ActivityType.SnowmanMerge, jsonArgs: JSON.stringify(requestOf(move)) };
     ActivityModule.Ins.doCommonOperation(args, {}, (failure) => {
-      if (failure) this.stopAfterFailure(() => this.start());
+      if (failure) this.stopAfterFailure();
     });
   }
 
   /**
    * Switches automatic play off, as it would repeat a refused request forever. If only the answer or the connection was
-   * lost, it goes on when all data have been loaded anew.
+   * lost, it goes on when all data have been loaded anew: on the page, if that is open by then.
    */
-  stopAfterFailure(goOn: () => void): void {
+  stopAfterFailure(): void {
     if (!this.isOpenAuto) return;
     this.turnOff();
     if (!LostAnswers.Ins.isInDoubt && SocketMgr.Ins.isConnecting()) return;
     LostAnswers.Ins.whenReloaded((isInGame) => {
       if (!isInGame) return;
       this.isOpenAuto = true;
-      goOn();
+      if (this.page) this.page.goOn();
+      else this.start();
     });
   }
 

@@ -121,6 +121,7 @@ export class ActView249 extends BoardView {
 
   override addEvents(): void {
     super.addEvents();
+    this.game.page = this;
     const { ui } = this;
     const { touched } = this.land;
     this.hear(touched, TouchType.TOUCH_START, this.onTouchStart);
@@ -152,6 +153,7 @@ export class ActView249 extends BoardView {
     game.isOpenAuto = false;
     super.removeEvents();
     game.isOpenAuto = isOpenAuto;
+    game.page = undefined;
     this.land.putBack();
     this.tapped.clear();
     clock.cancel(this.pauseTimer);
@@ -190,16 +192,12 @@ export class ActView249 extends BoardView {
     this.isCelebrating = false;
     this.ui.flake.active = false;
     if (reply || !this.game.isOpenAuto) return;
-    this.game.stopAfterFailure(() => this.goOn());
+    this.game.stopAfterFailure();
     this._updateAutoBtnStatus();
   }
 
-  /** Resumes automatic play, here or without the page if the player has left it. */
-  private goOn(): void {
-    if (!this.root.activeInHierarchy) {
-      this.game.start();
-      return;
-    }
+  /** Resumes automatic play. */
+  goOn(): void {
     this._updateAutoBtnStatus();
     this._updateAuto();
   }

@@ -162,6 +162,23 @@ describe('the snow field', () => {
     ActView249Game.Ins.onExitGame();
   });
 
+  it('a page that opens before automatic play goes on after a lost answer can switch it off', async () => {
+    owned = 9;
+    await open(0, 0);
+    UIMgr.Ins.close(ActView249);
+    Object.assign(ActView249Game.Ins, { isOpenAuto: true }).start();
+    await clock.advance(3000);
+    failAll(lastArgs(), { reason: 'closed' });
+    await open(0, 0);
+    LostAnswers.Ins.onReloaded();
+    expect(find('gp_touch').active).toBe(true);
+    tap('autoBtn');
+    await answer(snow(1));
+    const { length } = operations();
+    await clock.advance(10_000);
+    expect(operations().length).toBe(length);
+  });
+
   it('shows the next field after a claim, and no leftovers when the screen reopens', async () => {
     await open(4, 1);
     await vi.waitFor(async () => {
