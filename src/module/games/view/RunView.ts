@@ -32,6 +32,12 @@ export interface RunFrame {
   readonly tips: ListView;
 }
 
+/** A run that the device keeps until the server has answered, and the end of the activity in which it was made. */
+interface SavedRun {
+  readonly grade: number;
+  readonly endDt: number;
+}
+
 /** Seconds before the activity's end at which a run is reported. The server refuses later reports. */
 const END_MARGIN = 3;
 
@@ -43,6 +49,8 @@ const END_MARGIN = 3;
 export abstract class RunView extends ActivityBaseView {
   private readonly head = this.parts({ rewardTrack: RewardTrack });
   private stage: 'waiting' | 'running' | 'reported' = 'waiting';
+  /** End of the activity, kept as the activity is unknown for a moment whenever all data are loaded anew. */
+  private endDt = 0;
 
   override get isRunning(): boolean {
     return this.stage === 'running';
@@ -119,11 +127,10 @@ export abstract class RunView extends ActivityBaseView {
 
   protected begin(): void {
     this.stage = 'running';
-    // Kept from the start, as the activity is unknown for a moment whenever all data are loaded anew.
-    const end = ActivityModule.Ins.getActivityEndDt(this.code);
+    this.endDt = ActivityModule.Ins.getActivityEndDt(this.code);
     this.act.countDown((left) => {
       if (left <= END_MARGIN && this.grade) this.report();
-    }, end);
+    }, this.endDt);
   }
 
   /** Ends the run and reports its points. */
@@ -136,8 +143,8 @@ export abstract class RunView extends ActivityBaseView {
   /** The device keeps the points until the server has answered, so that they also outlast a restart of the game. */
   private send(grade: number): void {
     this.stage = 'reported';
-    const { key } = this;
-    UserCacheMgr.Ins.saveBaseTypeData(key, grade);
+    const { key, endDt } = this;
+    UserCacheMgr.Ins.saveData(key, { grade, endDt });
     this.act.operate({ grade }, (failure, reply) => {
       if (!failure || failure.reason === 'refused') UserCacheMgr.Ins.removaData(key);
       if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
@@ -148,6 +155,7 @@ export abstract class RunView extends ActivityBaseView {
   /** Repeats an unanswered report, unless the server already knows the run. */
   private reportAgain(): void {
     if (!this.readRecord() || this.stage !== 'waiting' || this.act.isAsking) return;
+    this.endDt = ActivityModule.Ins.getActivityEndDt(this.code);
     if (this.unanswered) this.send(this.unanswered);
     else if (UserCacheMgr.Ins.hasData(this.key)) UserCacheMgr.Ins.removaData(this.key);
   }
@@ -157,10 +165,13 @@ export abstract class RunView extends ActivityBaseView {
     return `SkillRun_${this.code}`;
   }
 
-  /** Points of a run whose report got no answer; 0 if there is none, or if the server knows it. */
+  /**
+   * Points of a run whose report got no answer; 0 if there is none, or if the server knows it. When the activity returns,
+   * the runs of the last time no longer count: the server may have rewarded them then.
+   */
   private get unanswered(): number {
-    const grade = Number(UserCacheMgr.Ins.getBaseTypeData(this.key) ?? 0);
-    return grade > (this.readRecord()?.best ?? 0) ? grade : 0;
+    const { grade = 0, endDt } = UserCacheMgr.Ins.getData<Partial<SavedRun>>(this.key) ?? {};
+    return endDt === this.endDt && grade > (this.readRecord()?.best ?? 0) ? grade : 0;
   }
 
   private leave(): void {

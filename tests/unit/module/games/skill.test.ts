@@ -166,6 +166,21 @@ describe('the bird', () => {
     failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'refused', err: 1 });
   });
 
+  it('doesn’t report an unanswered run of the last time when the activity returns', async () => {
+    const code = ActivityType.BirdieJump;
+    await open(code, ActView3071);
+    tap('btn_begin');
+    fly(60, 8);
+    UIMgr.Ins.close(ActView3071);
+    loseAnswer(line.sent.at(-1)?.[2], 'closed');
+    line = new FakeLine();
+    const { config } = store.getInfo(code) ?? {};
+    store.setInfo(code, { code, endDt: 4.1e9, config });
+    store.setData(code, {});
+    await show(ActView3071, { activityCode: code });
+    expect(reports()).toEqual([]);
+  });
+
   it('reports only the better of two runs when the first report was lost', async () => {
     await open(ActivityType.BirdieJump, ActView3071);
     const play = (seconds: number) => {
