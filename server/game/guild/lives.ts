@@ -11,6 +11,7 @@ import {
   addActivity,
   addExp,
   dropApplicant,
+  dropLaterActivity,
   enter,
   type Guild,
   guildOf,
@@ -93,6 +94,7 @@ export function simulateGuild(realm: Realm, guild: Guild): void {
 export function* simulateGuildInSteps(realm: Realm, guild: Guild): Generator<void, void> {
   const { now } = realm.world;
   correctFutureTimes(guild, now, 'until', 'nextApplicant');
+  dropLaterActivity(guild, dayOf(now));
   const { stage } = guild.boss;
   const before = guild.until;
   while (guild.members.length && guild.until < now - STEP) {

@@ -251,15 +251,18 @@ export function addExp(guild: Guild, exp: number): void {
 export const activitySince = ({ activity }: Guild, first: number): number =>
   Object.entries(activity).reduce((sum, [day, num]) => sum + (Number(day) >= first ? num : 0), 0);
 
+/** Removes the activity of later days, which only a wrong clock had reached. */
+export function dropLaterActivity({ activity }: Guild, today: number): void {
+  for (const day of Object.keys(activity).map(Number)) if (day > today + 1) delete activity[day];
+}
+
 /** Adds activity points to a member's week and to the guild's day. */
 export function addActivity(guild: Guild, member: Member, num: number, dt: number): void {
   renew(member, 'week', weekOf(dt), { activity: 0 });
   member.activity += num;
   const day = dayOf(dt);
   if (guild.activity[day] === undefined) {
-    const recent = Object.entries(guild.activity).filter(
-      ([each]) => Number(each) > day - KEPT_DAYS && Number(each) <= day + 1,
-    );
+    const recent = Object.entries(guild.activity).filter(([each]) => Number(each) > day - KEPT_DAYS);
     guild.activity = Object.fromEntries(recent);
   }
   guild.activity[day] = (guild.activity[day] ?? 0) + num;
