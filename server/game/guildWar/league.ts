@@ -18,7 +18,7 @@ import { type LeagueTimes, momentIn, phaseOf, timesAt, timesFrom } from './times
 
 /** What players have done for a guild in a round. What its neighbours do is derived from the clock. */
 export interface Acts {
-  readonly enrolled: { readonly id: number; readonly dt: number }[];
+  readonly enrolled: { readonly id: number; readonly dt: number; isPaid?: boolean }[];
   /** Orders that have moved a member to another road, or to another place on the same one. */
   readonly orders: {
     readonly id: number;

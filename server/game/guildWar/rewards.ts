@@ -1,5 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { WAR_POST } from '#rules/guild/war';
@@ -13,6 +14,7 @@ import { sendMail } from '../world/index';
 import { battleOf, outcomeFor } from './fights';
 import { beforeNextLeague, type Debt, hasPlayers, type League, leagueOf, warGuild, warState } from './league';
 import { fightersOf, isFought, standingsOf } from './records';
+import { phaseOf } from './times';
 
 /** The daily time at which rewards are mailed. `first` is midnight in the server's time zone plus the hour. */
 export const MAIL_TIMES = { first: (2 * DAY) / 3 + WAR_POST * 3600, length: DAY, rest: 0 };
@@ -33,6 +35,13 @@ function prizeOf(result: BattleOutcome, won: number): readonly Amount[] {
 function settleRounds(league: League): void {
   const { world, times } = league;
   const state = warState(world);
+  // If the clock was set back, players sign up again for rounds that were already paid.
+  const again = times.rounds.find((round) => phaseOf(round, WarPhase.LockTeam).startDt > world.now);
+  if (again && again.roundNum <= state.settled) {
+    state.settled = again.roundNum - 1;
+    for (const key of Object.keys(state.battles))
+      if (Number.parseInt(key, 10) >= again.roundNum) delete state.battles[key];
+  }
   for (const round of times.rounds) {
     if (round.roundNum <= state.settled || !isFought(round, world.now)) continue;
     state.settled = round.roundNum;
@@ -45,7 +54,10 @@ function settleRounds(league: League): void {
       const { won, result } = outcomeFor(battle, guildId);
       const [kind] = prizes[result] ?? [MailType.EMailTypeGuildWarDraw];
       const amounts = prizeOf(result, won);
-      for (const { id } of enrolled) state.owed.push({ id, dt, kind, amounts });
+      for (const fighter of enrolled.filter(({ isPaid }) => !isPaid)) {
+        fighter.isPaid = true;
+        state.owed.push({ id: fighter.id, dt, kind, amounts });
+      }
     }
   }
 }

@@ -280,17 +280,23 @@ it.each([
   expect(enrolmentOf(anna.player).dt).toBeLessThan(testWorld.world.now);
 });
 
-it('also pays for rounds that begin again after the clock was hours ahead', async () => {
+it.each([
+  // Hours by which the clock was ahead, and hours after its correction until the round begins again
+  ['in the same league', 1, 0],
+  ['with a league of its own', 2, 2],
+])('also pays for rounds that begin again after the clock was hours ahead, %s', async (_, ahead, wait) => {
   const start = clock.now();
-  clock.takeOver(start + 2 * 3600_000);
+  clock.takeOver(start + wait * 3600_000);
   begin(1, WarPhase.Adjust, 60);
   await anna.ask(war, 'Enroll');
-  await pass(24 * 60);
+  clock.takeOver(start + (ahead + 0.4) * 3600_000);
   await anna.ask(war, 'GetGuildWarInfo');
   clock.takeOver(start);
   await anna.ask(war, 'GetGuildWarInfo');
-  await pass(2 * 3600);
-  await bella.ask(war, 'Enroll');
+  await pass(wait * 3600);
+  expect((await bella.ask(war, 'Enroll')).self?.selfEnrolled).toBe(true);
+  await pass(15 * 60);
+  expect((await bella.ask(war, 'GetGuildWarInfo')).self?.selfEnrolled).toBe(true);
   await pass(24 * 3600);
   await bella.ask(war, 'GetGuildWarInfo');
   const { EMailTypeGuildWarWin: Win, EMailTypeGuildWarLose: Lose, EMailTypeGuildWarDraw: Draw } = MailType;
