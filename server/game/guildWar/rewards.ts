@@ -66,7 +66,8 @@ function settleRounds(league: League): void {
 function honour(league: League): void {
   const { world, times, zones } = league;
   const isPlayed = (id: number) => hasPlayers(warGuild(world, id));
-  if (!zones[0]?.some(isPlayed)) return;
+  // If the clock was set back, the league was broken off, and its ranks mean nothing.
+  if (times.end > world.now || !zones[0]?.some(isPlayed)) return;
   for (const [i, { guildId }] of standingsOf(league, 1).entries()) {
     const guild = warGuild(world, guildId);
     if (guild && (guild.honour?.rank ?? zones[0].length) > i + 1)

@@ -7,7 +7,7 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, workOut } from '#server/game/battles/battles';
-import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
+import { enter, type Guild, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
 import { actsOf, addActs, beginWarAt, leagueOf, pairsOf, warGuild } from '#server/game/guildWar/league';
 import { enrolmentOf, standingsOf } from '#server/game/guildWar/records';
 import { timesFrom, warPace } from '#server/game/guildWar/times';
@@ -327,6 +327,20 @@ it('only the best guilds of the strongest zone can use the flags that they have 
   );
   if (rank === 1) await wear();
   else await expect(wear()).rejects.toBeDefined();
+});
+
+it('a league that is broken off, as the clock was ahead, brings its weakest guild no flags', async () => {
+  const start = clock.now();
+  clock.takeOver(start + 2 * 3600_000);
+  begin(1, WarPhase.Relax);
+  const [strongest] = leagueOf(testWorld.world).zones;
+  const weakest = guildsOf(anna.player).findLast(({ id }) => strongest.includes(id)) as Guild;
+  leave(anna.player, guildOf(anna.player) as Guild, anna.id, true);
+  enter(anna.player, weakest, newMember(anna.id, testWorld.world.now, LEADER));
+  await anna.ask(war, 'GetGuildWarInfo');
+  clock.takeOver(start);
+  await anna.ask(war, 'GetGuildWarInfo');
+  expect(weakest.honour).toBeUndefined();
 });
 
 it('each guild of a zone meets each other once, and phases follow each other without gaps', () => {
