@@ -41,18 +41,16 @@ export class RuneModule extends BaseModule<RuneEvents> {
   private levels: number[] = [];
   /** Whether all runes have been requested, and the request hasn't failed. */
   private isAsked = false;
+  /** Outdated uuids in numbered teams, which have been requested anew. */
+  private outdated: ReadonlySet<string> = new Set();
 
   override onLoad(): void {
     hearRuneServer(this);
     const { RuneListUpdate, RunePutAndDown, RunePutDownEvent } = RuneModuleEventType;
     for (const event of [RuneListUpdate, RunePutAndDown, RunePutDownEvent]) {
-      this.hear(this, event, () => HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate));
-    }
-    // A rune gets another uuid when a hero puts it on or takes it off, also if a numbered team uses it.
-    for (const event of [RunePutAndDown, RunePutDownEvent]) {
       this.hear(this, event, () => {
-        if (teamRunes.byTeam().some((uuids) => uuids.some((uuid) => !this.runes.has(uuid))))
-          teamRunes.reload();
+        HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate);
+        this.checkTeams();
       });
     }
   }
@@ -193,6 +191,19 @@ export class RuneModule extends BaseModule<RuneEvents> {
 
   private get stage(): number {
     return HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+  }
+
+  /**
+   * Loads the numbered teams anew if they use a rune by an outdated uuid: that changes when a hero puts the rune on or
+   * takes it off, and when a free one has been spent while a hero wears another one of its kind.
+   */
+  private checkTeams(): void {
+    const outdated = teamRunes
+      .byTeam()
+      .flat()
+      .filter((uuid) => !this.runes.has(uuid));
+    if (outdated.some((uuid) => !this.outdated.has(uuid))) teamRunes.reload();
+    this.outdated = new Set(outdated);
   }
 
   private askForRunes(): void {

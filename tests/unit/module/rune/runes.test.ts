@@ -219,6 +219,11 @@ it('a rune that a numbered team needs stays when another hero takes it off, whic
   expect(spareNumOf(free)).toBe(0);
   line.receive(new PutOnRuneR_Rune_S2C(), list(rune('worn', RED, 1, { heroUuid: 'a', pos: 10 })));
   expect(requests('GetBattleFormationInfo')).toHaveLength(1);
+  // The free one can be dismantled while a hero wears another, which the team then uses.
+  RuneModule.Ins.setRuneList([free, rune('same', BLUE, 1, { heroUuid: 'a', pos: 1 }), rune('b', BLUE, 2)]);
+  expect(spareNumOf(free)).toBe(1);
+  for (const uuid of ['free', 'b']) RuneModule.Ins.updateRewrdAndCostItem({ uuid, num: -1 });
+  expect(requests('GetBattleFormationInfo')).toHaveLength(2);
   formation.hearing.end();
   formation.onExitGame();
 });
