@@ -54,6 +54,8 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   private readonly book = new MagicalHandBook();
   private readonly pendingEvents = { list: false, heroes: false, items: false };
   private reformedUuid = '';
+  /** Whether the server has sent all artifacts. */
+  isLoaded = false;
 
   override onLoad(): void {
     hearMagicalServer(this);
@@ -96,6 +98,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
       NoticeMgr.Ins.removeCB(notice);
     }
     this.clear();
+    this.isLoaded = false;
     this.book.clear();
     this.reformedUuid = '';
   }
@@ -143,7 +146,10 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   }
 
   updateMagicalByList(list: Iterable<Magical> | undefined, clear = false): void {
-    if (clear) this.clear();
+    if (clear) {
+      this.clear();
+      this.isLoaded = true;
+    }
     for (const record of list ?? []) this.addOrUpdateMagical(record, false);
     this.dispatchPending();
   }
@@ -337,8 +343,10 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   }
 }
 
-lateStocks.push(() =>
-  [...MagicalModule.Ins.uuid2MagicalMap.values()].map(({ uuid, code, num }) => {
+lateStocks.push(() => {
+  const { isLoaded, uuid2MagicalMap } = MagicalModule.Ins;
+  if (!isLoaded) return undefined;
+  return [...uuid2MagicalMap.values()].map(({ uuid, code, num }) => {
     return [uuid, { type: EntityType.EEntityTypeMagical, code: Number(code), num: Number(num) }];
-  }),
-);
+  });
+});

@@ -14,7 +14,7 @@ import { lateStocks, type OwnedThing } from './lateStocks';
 /** The things that the player owns, by uuid or, for items, by code. */
 type Stocks = ReadonlyMap<string, OwnedThing>;
 
-/** What the player owned when an answer was lost that may have brought him something, and the stores known by then. */
+/** What the player owned when an answer was lost that may have brought him something, and the stores that had their data. */
 let before: { readonly things: Stocks; readonly stores: typeof lateStocks } | undefined;
 
 /**
@@ -23,7 +23,7 @@ let before: { readonly things: Stocks; readonly stores: typeof lateStocks } | un
  */
 export function awaitGains(failure: RequestFailure | undefined): void {
   if (before || (failure?.reason !== 'timeout' && failure?.reason !== 'closed')) return;
-  const stores = [...lateStocks];
+  const stores = lateStocks.filter((list) => list());
   before = { things: stocks(stores), stores };
   LostAnswers.Ins.whenReloaded(showGains);
 }
@@ -58,7 +58,7 @@ function showGains(isInGame: boolean): void {
 /** Leaves out money, which also changes all the time for other reasons. */
 function stocks(stores: typeof lateStocks): Stocks {
   const { EEntityTypeItem, EEntityTypeHero, EEntityTypeHeroArtifact } = EntityType;
-  const owned = new Map(stores.flatMap((list) => [...list()]));
+  const owned = new Map(stores.flatMap((list) => [...(list() ?? [])]));
   for (const { code } of BagModule.Ins.allItems) {
     owned.set(String(code), { type: EEntityTypeItem, code, num: BagModule.Ins.getItemNumByID(code) });
   }

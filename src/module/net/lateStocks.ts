@@ -2,5 +2,10 @@ import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 
 export type OwnedThing = EntityRecord & { num: number };
 
-/** Stores that may be loaded late add functions that list what the player owns there. Each thing has a key that stays. */
-export const lateStocks: (() => Iterable<readonly [key: string, thing: OwnedThing]>)[] = [];
+type Stock = Iterable<readonly [key: string, thing: OwnedThing]>;
+
+/**
+ * Stores that may be loaded late add functions that list what the player owns there; undefined until the server has sent
+ * it. Each thing has a key that stays.
+ */
+export const lateStocks: (() => Stock | undefined)[] = [];

@@ -41,6 +41,8 @@ export class RuneModule extends BaseModule<RuneEvents> {
   private levels: number[] = [];
   /** Whether all runes have been requested, and the request hasn't failed. */
   private isAsked = false;
+  /** Whether the server has sent all runes. */
+  isLoaded = false;
   /** Outdated uuids in numbered teams, which have been requested anew. */
   private outdated: ReadonlySet<string> = new Set();
 
@@ -68,6 +70,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
   override onExitGame(): void {
     this.slots.clear();
     this.isAsked = false;
+    this.isLoaded = false;
     this.runes.clear();
     this.types = [];
     this.levels = [];
@@ -77,6 +80,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
 
   /** Replaces all runes with the server's list. */
   setRuneList(list: Iterable<Rune>): void {
+    this.isLoaded = true;
     this.runes.clear();
     for (const rune of list) this.updateRune(rune);
     this.dispatchEvent(RuneModuleEventType.RuneListUpdate);
@@ -220,6 +224,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
 
 // By code, as a rune gets another uuid when a hero puts it on.
 lateStocks.push(() => {
+  if (!RuneModule.Ins.isLoaded) return undefined;
   const nums = new Map<number, number>();
   for (const { code, num } of RuneModule.Ins.runeList) {
     nums.set(Number(code), (nums.get(Number(code)) ?? 0) + Number(num));

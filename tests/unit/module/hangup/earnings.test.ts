@@ -112,6 +112,7 @@ it('shows runes and artifacts that a cup has brought also if the answer gets los
   const rune = (uuid: string, num: number, heroUuid = '') =>
     Object.assign(new Rune_GameDef_S2C(), { uuid, code: RUNE, num, heroUuid });
   RuneModule.Ins.setRuneList([rune('stack', 2)]);
+  MagicalModule.Ins.updateMagicalByList([], true);
   HangUpModule.Ins.claimSectionReward(3);
   failAll(line.sent[0][2], { reason: 'closed' });
   // A hero has put one of them on meanwhile.
@@ -127,6 +128,16 @@ it('shows runes and artifacts that a cup has brought also if the answer gets los
       [RUNE, 1],
     ]),
   );
+});
+
+it('shows no runes as new that the player had before, but whose list came only after the lost answer', () => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  earningsRequests.claim();
+  failAll(line.sent[0][2], { reason: 'closed' });
+  const old = Object.assign(new Rune_GameDef_S2C(), { uuid: 'old', code: RUNE, num: 2 });
+  RuneModule.Ins.setRuneList([old]);
+  LostAnswers.Ins.onReloaded();
+  expect(open).not.toHaveBeenCalled();
 });
 
 describe('the sale of offline time', () => {
