@@ -4,6 +4,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
@@ -23,6 +24,8 @@ let before: { readonly things: Stocks; readonly stores: typeof lateStocks } | un
  */
 export function awaitGains(failure: RequestFailure | undefined): void {
   if (before || (failure?.reason !== 'timeout' && failure?.reason !== 'closed')) return;
+  // What is still on a screen, or comes after a fight, is shown there. The reloaded stores contain it, too.
+  EntityDataParser.Ins.giveWaiting();
   const stores = lateStocks.filter((list) => list());
   before = { things: stocks(stores), stores };
   LostAnswers.Ins.whenReloaded(showGains);

@@ -12,6 +12,7 @@ import { ConfigMgr } from '#framework/service/ConfigMgr';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { crystalRequests } from '#module/crystal_tower/crystalRequests';
 import { AdvertEarnings } from '#module/hangup/AdvertEarnings';
 import { earningsRequests } from '#module/hangup/earningsRequests';
@@ -21,7 +22,12 @@ import { EarningTicks } from '#module/hangup/view/earnings/EarningTicks';
 import { MagicalModule } from '#module/magical/MagicalModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { RuneModule } from '#module/rune/RuneModule';
-import { Magical_GameDef_S2C, Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import {
+  Magical_GameDef_S2C,
+  Rune_GameDef_S2C,
+  SClientReward_GameDef_S2C,
+  SReward_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
 import { HangUpInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { forgetSingles } from '#runtime/single';
 import { fillTable, openStage } from '../common/view/stage';
@@ -136,6 +142,18 @@ it('shows no runes as new that the player had before, but whose list came only a
   failAll(line.sent[0][2], { reason: 'closed' });
   const old = Object.assign(new Rune_GameDef_S2C(), { uuid: 'old', code: RUNE, num: 2 });
   RuneModule.Ins.setRuneList([old]);
+  LostAnswers.Ins.onReloaded();
+  expect(open).not.toHaveBeenCalled();
+});
+
+it('shows a reward once that was still on the screen when another answer got lost', () => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  const reward = new SClientReward_GameDef_S2C();
+  reward.items.add(Object.assign(new SReward_GameDef_S2C(), { code: HONEY, num: 5 }));
+  EntityDataParser.Ins.holdBack(reward);
+  earningsRequests.claim();
+  failAll(line.sent[0][2], { reason: 'closed' });
+  BagModule.Ins.updateItemInfo([{ code: HONEY, num: 5 }]);
   LostAnswers.Ins.onReloaded();
   expect(open).not.toHaveBeenCalled();
 });
