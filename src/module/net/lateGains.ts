@@ -1,6 +1,7 @@
 import type { Ending, RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -15,8 +16,16 @@ import { lateStocks, type OwnedThing } from './lateStocks';
 /** The things that the player owns, by uuid or, for items, by code. */
 type Stocks = ReadonlyMap<string, OwnedThing>;
 
-/** What the player owned when an answer was lost that may have brought him something, and the stores that had their data. */
-let before: { readonly things: Stocks; readonly stores: typeof lateStocks } | undefined;
+interface Before {
+  readonly things: Stocks;
+  /** The stores that had their data. */
+  readonly stores: typeof lateStocks;
+  /** Numbers of things that other answers have brought since, by type and code. The player sees them anyway. */
+  readonly seen: Map<string, number>;
+}
+
+/** What the player owned when an answer was lost that may have brought him something. */
+let before: Before | undefined;
 
 /**
  * To be called at the end of a request whose result shows once, such as a draw. If the answer was lost, the player sees
@@ -27,7 +36,13 @@ export function awaitGains(failure: RequestFailure | undefined): void {
   // What is still on a screen, or comes after a fight, is shown there. The reloaded stores contain it, too.
   EntityDataParser.Ins.giveWaiting();
   const stores = lateStocks.filter((list) => list());
-  before = { things: stocks(stores), stores };
+  const seen = new Map<string, number>();
+  before = { things: stocks(stores), stores, seen };
+  EntityDataParser.Ins.onReward = ({ parsers }) => {
+    for (const { entity } of parsers) {
+      seen.set(kindOf(entity), (seen.get(kindOf(entity)) ?? 0) + (entity.num ?? 0));
+    }
+  };
   LostAnswers.Ins.whenReloaded(showGains);
 }
 
@@ -48,15 +63,20 @@ export function askForGains(
 function showGains(isInGame: boolean): void {
   const old = before;
   before = undefined;
+  EntityDataParser.Ins.onReward = () => {};
   if (!old || !isInGame) return;
   const gains = [...stocks(old.stores)].flatMap(([key, thing]) => {
-    const num = thing.num - (old.things.get(key)?.num ?? 0);
-    return num > 0 ? { ...thing, num } : [];
+    const gain = Math.max(0, thing.num - (old.things.get(key)?.num ?? 0));
+    const seen = old.seen.get(kindOf(thing)) ?? 0;
+    old.seen.set(kindOf(thing), Math.max(0, seen - gain));
+    return gain > seen ? { ...thing, num: gain - seen } : [];
   });
   if (!gains.length) return;
   const entityList = EntityDataLoader.Ins.getRewardList(gains);
   UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList });
 }
+
+const kindOf = ({ type, code }: EntityRecord) => `${type} ${code}`;
 
 /** Leaves out money, which also changes all the time for other reasons. */
 function stocks(stores: typeof lateStocks): Stocks {

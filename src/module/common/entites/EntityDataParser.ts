@@ -94,6 +94,8 @@ export class EntityDataParser extends Listener {
     return single(EntityDataParser);
   }
 
+  /** Called with each reward that the player gets, before it is shown. */
+  onReward: (rewards: ServerRewardList) => void = () => {};
   /** Rewards that may not have reached their stores yet: shown on the reward screen, or held back. */
   private readonly pending = new Set<ServerRewardList>();
 
@@ -144,6 +146,7 @@ export class EntityDataParser extends Listener {
     if (!reward) return;
     const rewards = PoolMgr.impl(ServerRewardList);
     for (const each of Symbol.iterator in reward ? reward : [reward]) this.read(each, rewards);
+    if (apply) this.onReward(rewards);
     if (show) {
       this.show(rewards, apply, options);
       // Recycles only the list, as the reward screen still uses its parsers.
@@ -215,6 +218,7 @@ export class EntityDataParser extends Listener {
    */
   holdBack(reward: Reward): HeldReward {
     const list = this.read(reward, new ServerRewardList());
+    this.onReward(list);
     const drop = () => this.pending.delete(list);
     this.pending.add(list);
     return {

@@ -22,6 +22,7 @@ import { EarningTicks } from '#module/hangup/view/earnings/EarningTicks';
 import { MagicalModule } from '#module/magical/MagicalModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { RuneModule } from '#module/rune/RuneModule';
+import { EntityType } from '#proxy/proto/CommonProto';
 import {
   Magical_GameDef_S2C,
   Rune_GameDef_S2C,
@@ -146,16 +147,24 @@ it('shows no runes as new that the player had before, but whose list came only a
   expect(open).not.toHaveBeenCalled();
 });
 
-it('shows a reward once that was still on the screen when another answer got lost', () => {
+it('shows rewards once that come shortly before and after another answer gets lost', () => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
-  const reward = new SClientReward_GameDef_S2C();
-  reward.items.add(Object.assign(new SReward_GameDef_S2C(), { code: HONEY, num: 5 }));
-  EntityDataParser.Ins.holdBack(reward);
+  const reward = (num: number) => {
+    const all = new SClientReward_GameDef_S2C();
+    const type = EntityType.EEntityTypeItem;
+    all.items.add(Object.assign(new SReward_GameDef_S2C(), { type, code: HONEY, num }));
+    return all;
+  };
+  EntityDataParser.Ins.holdBack(reward(5));
   earningsRequests.claim();
-  failAll(line.sent[0][2], { reason: 'closed' });
-  BagModule.Ins.updateItemInfo([{ code: HONEY, num: 5 }]);
+  failAll(line.sent[0][2], { reason: 'timeout' });
+  EntityDataParser.Ins.handleClientRewardAndCost(reward(3));
+  open.mockClear();
+  // The lost answer has brought two.
+  BagModule.Ins.updateItemInfo([{ code: HONEY, num: 10 }]);
   LostAnswers.Ins.onReloaded();
-  expect(open).not.toHaveBeenCalled();
+  const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[HONEY, 2]]);
 });
 
 describe('the sale of offline time', () => {
