@@ -5,6 +5,7 @@ import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { held } from '#module/hero/HeroUtils';
+import { lateStocks } from '#module/net/lateStocks';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
@@ -255,3 +256,12 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate);
   }
 }
+
+lateStocks.push(() => {
+  const { commonInfo, artifactList } = HeroArtifactModule.Ins;
+  if (!commonInfo) return undefined;
+  return artifactList.map(({ uuid, code, num }) => [
+    uuid,
+    { type: EntityType.EEntityTypeHeroArtifact, code, num },
+  ]);
+});

@@ -8,7 +8,6 @@ import { BagModule } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { HeroModule } from '#module/hero/HeroModule';
-import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { LostAnswers } from './LostAnswers';
 import { lateStocks, type OwnedThing } from './lateStocks';
@@ -80,15 +79,12 @@ const kindOf = ({ type, code }: EntityRecord) => `${type} ${code}`;
 
 /** Leaves out money, which also changes all the time for other reasons. */
 function stocks(stores: typeof lateStocks): Stocks {
-  const { EEntityTypeItem, EEntityTypeHero, EEntityTypeHeroArtifact } = EntityType;
+  const { EEntityTypeItem, EEntityTypeHero } = EntityType;
   const owned = new Map(stores.flatMap((list) => [...(list() ?? [])]));
   for (const { code } of BagModule.Ins.allItems) {
     owned.set(String(code), { type: EEntityTypeItem, code, num: BagModule.Ins.getItemNumByID(code) });
   }
   for (const { uuid, code } of HeroModule.Ins.heroList)
     owned.set(uuid, { type: EEntityTypeHero, code, num: 1 });
-  for (const { uuid, code } of HeroArtifactModule.Ins.artifactList) {
-    owned.set(uuid, { type: EEntityTypeHeroArtifact, code, num: 1 });
-  }
   return owned;
 }

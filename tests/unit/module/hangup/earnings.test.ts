@@ -1,6 +1,6 @@
 import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { RuneLO } from '#config/table/gear';
+import { HeroArtifactLO, RuneLO } from '#config/table/gear';
 import { ItemLO } from '#config/table/items';
 import { MagicalLO } from '#config/table/magicals';
 import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
@@ -19,11 +19,13 @@ import { earningsRequests } from '#module/hangup/earningsRequests';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { offersLeft, offlineTimeSale } from '#module/hangup/offlineTimeSale';
 import { EarningTicks } from '#module/hangup/view/earnings/EarningTicks';
+import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { MagicalModule } from '#module/magical/MagicalModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { RuneModule } from '#module/rune/RuneModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import {
+  HeroArtifact_GameDef_S2C,
   Magical_GameDef_S2C,
   Rune_GameDef_S2C,
   SClientReward_GameDef_S2C,
@@ -36,8 +38,9 @@ import { FakeLine } from '../FakeLine';
 
 const HONEY = 101;
 fillTable(ItemLO, [{ id: HONEY, name: 'honey' }]);
-const [RUNE, ARTIFACT] = [201, 301];
+const [RUNE, ARTIFACT, TOY] = [201, 301, 401];
 fillTable(RuneLO, [{ code: RUNE, name: 'rune' }]);
+fillTable(HeroArtifactLO, [{ code: TOY, name: 'toy' }]);
 fillTable(MagicalLO, [{ code: ARTIFACT, name: 'artifact' }]);
 
 let line: FakeLine;
@@ -137,12 +140,14 @@ it('shows runes and artifacts that a cup has brought also if the answer gets los
   );
 });
 
-it('shows no runes as new that the player had before, but whose list came only after the lost answer', () => {
+it('shows no runes and toys as new that the player had before, but whose lists came only after the lost answer', () => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
   earningsRequests.claim();
   failAll(line.sent[0][2], { reason: 'closed' });
   const old = Object.assign(new Rune_GameDef_S2C(), { uuid: 'old', code: RUNE, num: 2 });
   RuneModule.Ins.setRuneList([old]);
+  const toy = Object.assign(new HeroArtifact_GameDef_S2C(), { uuid: 'toy', code: TOY, num: 1 });
+  HeroArtifactModule.Ins.setToys([toy], []);
   LostAnswers.Ins.onReloaded();
   expect(open).not.toHaveBeenCalled();
 });
