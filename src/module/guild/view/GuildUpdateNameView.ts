@@ -5,6 +5,7 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
 import { nameGate, playerRequests } from '#module/player/playerRequests';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -27,15 +28,9 @@ export class GuildUpdateNameView extends GuildBasePanel {
   private readonly check = new WordCheck();
   private cost: readonly EntityTriple[] = [];
 
-  /** The table has two prices; the second applies if the player can't pay the first. */
   override updateView(): void {
-    const [first = [], second = []] = readJson<readonly (readonly EntityTriple[])[]>(
-      ConstLO.get('ModiyGuildNameCosts')?.constValue,
-    );
-    this.cost = canPay(first) ? first : second;
-    const [price] = this.cost;
     this.ui.nameEdt.placeholder = i18n('请输入联盟名称');
-    this.ui.confirmBtn.cost = price && { type: price[0], code: price[1], num: price[2] };
+    this.showCost();
     this.suggestName();
   }
 
@@ -52,11 +47,28 @@ export class GuildUpdateNameView extends GuildBasePanel {
     this.check.cancel();
   }
 
+  /** The table has two prices; the second applies if the player can't pay the first. */
+  private showCost(): void {
+    const [first = [], second = []] = readJson<readonly (readonly EntityTriple[])[]>(
+      ConstLO.get('ModiyGuildNameCosts')?.constValue,
+    );
+    this.cost = canPay(first) ? first : second;
+    const [price] = this.cost;
+    this.ui.confirmBtn.cost = price && { type: price[0], code: price[1], num: price[2] };
+  }
+
   private suggestName(): void {
     this.ui.nameEdt.string = randomGuildName();
   }
 
   private rename(): void {
+    const shownCost = String(this.cost);
+    this.showCost();
+    // The player's own new name may have used up the card meanwhile.
+    if (String(this.cost) !== shownCost) {
+      UIMgr.Ins.ignoreSecondTap();
+      return;
+    }
     const name = this.ui.nameEdt.string.trim();
     const fault = !canPay(this.cost) ? '材料不足' : name ? '' : '请输入联盟名称';
     if (fault) PopMgr.Ins.show(i18n(fault));
