@@ -122,6 +122,46 @@ describe('the view manager', () => {
 });
 
 describe('the picture', () => {
+  it('shows no part of a neighbour beside a letter, though all letters share a page', async () => {
+    await open('texts');
+    await player.waitUntilStill();
+    const touched = await player.run(() => {
+      /** Opacity to which strokes may fade out at the edge. */
+      const FAINT = 64;
+      interface Layer {
+        texture: { source: { resource: HTMLCanvasElement } };
+        uvs: Float32Array;
+        count: number;
+      }
+      const found: string[] = [];
+      /** Whether anything is painted in the pixels to the right of a letter's part of the page, or below it. */
+      const isTouched = ({ texture, uvs }: Layer, quad: number) => {
+        const page = texture.source.resource;
+        const [left, top, , , right, bottom] = uvs
+          .subarray(quad * 8, quad * 8 + 6)
+          .map((part) => part * page.width);
+        const [width, height] = [Math.round(right - left), Math.round(bottom - top)];
+        // Lines show the inside of a block.
+        if (Math.min(width, height) < 2) return false;
+        const context = page.getContext('2d');
+        const beside = context?.getImageData(Math.round(right), Math.round(top), 1, height).data ?? [];
+        const below = context?.getImageData(Math.round(left), Math.round(bottom), width, 1).data ?? [];
+        return [...beside, ...below].some((part, i) => i % 4 === 3 && part > FAINT);
+      };
+      const walk = (node: typeof game.engine.root) => {
+        for (const part of node?.components ?? []) {
+          const { view, string = '' } = part as { view?: { layers?: Layer[] }; string?: string };
+          for (const layer of view?.layers ?? [])
+            for (let quad = 0; quad < layer.count; quad++) if (isTouched(layer, quad)) found.push(string);
+        }
+        node?.children.forEach(walk);
+      };
+      walk(game.engine.root);
+      return found;
+    });
+    expect(touched).toEqual([]);
+  });
+
   it('comes back after the drawing context was lost', async () => {
     for (const page of ['texts', 'pictures']) {
       await open(page, { draws: true });

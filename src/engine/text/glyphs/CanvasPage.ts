@@ -1,6 +1,7 @@
 import { Texture } from 'pixi.js';
 import { frame } from '../../scene/frame';
 import { type Glyph, SOLID } from './Glyph';
+import { MARGIN } from './GlyphAtlas';
 import type { GlyphPage } from './GlyphPage';
 import { PageSource } from './PageSource';
 
@@ -47,7 +48,8 @@ export class CanvasPage implements GlyphPage {
       context.lineWidth = cut.edge * 2;
       context.strokeText(character, left, baseline);
     }
-    if (character === SOLID) context.fillRect(x, y, width, height);
+    if (character === SOLID)
+      context.fillRect(x + MARGIN, y + MARGIN, glyph.width - 2 * MARGIN, glyph.height - 2 * MARGIN);
     else context.fillText(character, left, baseline);
     context.restore();
     glyph.isColored = MAY_BE_COLORED.test(character) && hasColors(context.getImageData(x, y, width, height));

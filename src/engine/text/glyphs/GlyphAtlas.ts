@@ -5,7 +5,7 @@ import type { GlyphPage, PageMaker } from './GlyphPage';
 import { PageSpace, type Slot } from './PageSpace';
 
 /** Number of empty pixels around each character, so that its neighbours don't show at its edges. */
-const MARGIN = 1;
+export const MARGIN = 1;
 /** Number of unused characters that are dropped at a time when room is short. */
 const EVICTION_COUNT = 64;
 
