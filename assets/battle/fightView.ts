@@ -3,7 +3,7 @@ import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BattleHitCountBoard } from '#module/battle/show/widget/BattleHitCountBoard';
 import { BattleWidget1 } from '#module/battle/show/widget/BattleWidget1';
-import { button, caption, cover, group, iconButton, picture, skin } from '../kit';
+import { button, caption, cover, group, iconButton, picture, skin, stepsAside } from '../kit';
 import type { TextOptions } from '../kit/text';
 import { around, battleField } from './field';
 import { hitCount } from './hitCount';
@@ -53,12 +53,14 @@ export function fightView(name: string, options: FightOptions, head: readonly No
         },
         [count.node],
       ),
-      group('buttons', { bottom: 40, center: [0, undefined], size: [680, 84], parts: [round] }, [
-        button('btn_exit', '离 开', { kind: 'coral', small: true, x: -250 }),
-        ...(hasTeam ? [team] : []),
-        iconButton('btn_speed', 'kit/round', { x: 130, children: [Sprite_speed] }),
-        button('btn_skip', '跳 过', { kind: 'blue', small: true, x: 255 }),
-      ]),
+      stepsAside(
+        group('buttons', { bottom: 40, center: [0, undefined], size: [680, 84], parts: [round] }, [
+          button('btn_exit', '离 开', { kind: 'coral', small: true, x: -250 }),
+          ...(hasTeam ? [team] : []),
+          iconButton('btn_speed', 'kit/round', { x: 130, children: [Sprite_speed] }),
+          button('btn_skip', '跳 过', { kind: 'blue', small: true, x: 255 }),
+        ]),
+      ),
     ]),
   ]);
 }
