@@ -9,6 +9,7 @@ import {
   ribbon,
   screen,
   skin,
+  stepsAside,
 } from '../component';
 import type { SceneName } from '../standin/scenes';
 
@@ -81,14 +82,16 @@ export const festivalScene = (
 ): NodeSpec =>
   screen(name, [
     backdrop(scene),
-    group('lanternStrings', { size: [720, 500], top: 0, center: [0, undefined], anchor: [0.5, 1] }, [
-      {
-        ...group('gp_19_rewards', { size: [720, 380], y: -CENTER_Y }),
-        parts: pressable(),
-        children: lanterns.map(lantern),
-      },
-    ]),
-    group('ways', { size: [0, 0], center: [0, -10] }, ways.map(wayButton)),
-    ribbon(title, { top: 34 }),
-    closeButton('btn_close', { top: 16, right: 16 }),
+    ...[
+      group('lanternStrings', { size: [720, 500], top: 0, center: [0, undefined], anchor: [0.5, 1] }, [
+        {
+          ...group('gp_19_rewards', { size: [720, 380], y: -CENTER_Y }),
+          parts: pressable(),
+          children: lanterns.map(lantern),
+        },
+      ]),
+      group('ways', { size: [0, 0], center: [0, -10] }, ways.map(wayButton)),
+      ribbon(title, { top: 34 }),
+      closeButton('btn_close', { top: 16, right: 16 }),
+    ].map(stepsAside),
   ]);
