@@ -23,6 +23,7 @@ import {
   rows,
   screen,
   skin,
+  stepsAside,
   text,
   triesPill,
 } from '../../component';
@@ -113,14 +114,16 @@ const clouds = group('clouds', { top: -40, center: [0, undefined], size: [1000, 
 export default screen('championView', [
   backdrop('heights'),
   tower,
-  controls,
+  stepsAside(controls),
   group('blockNode', { ...fill(), active: false, parts: [use(BlockInputEvents)] }),
   clouds,
-  triesPill({ icon: 'buyIcon', count: 'buyTimes', add: 'btn_add' }, { top: 30, center: [0, undefined] }),
+  stepsAside(
+    triesPill({ icon: 'buyIcon', count: 'buyTimes', add: 'btn_add' }, { top: 30, center: [0, undefined] }),
+  ),
   row('timeTipGroup', { top: 76, center: [0, undefined], size: [300, 34], gap: 8, active: false }, [
     { ...recovery, parts: [...(recovery.parts ?? []), use(TimerComponent)] },
     text('recoverWords', '恢复1次', { fontSize: 22 }),
   ]),
-  helpButton('btn_help', { top: 18, left: 20 }),
-  closeButton('btn_close', { top: 16, right: 16 }),
+  stepsAside(helpButton('btn_help', { top: 18, left: 20 })),
+  stepsAside(closeButton('btn_close', { top: 16, right: 16 })),
 ]);

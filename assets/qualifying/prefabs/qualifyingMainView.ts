@@ -14,6 +14,7 @@ import {
   progressBar,
   sceneScreen,
   skin,
+  stepsAside,
   text,
 } from '../../component';
 
@@ -101,17 +102,22 @@ const start = button('btn_start', '开始匹配', {
   ],
 });
 
-export default sceneScreen('qualifyingMainView', '排位赛', 'ring', [
-  picture('light', 'kit/glow', { y: 226, size: [620, 620], opacity: 150 }),
-  leagueBadge('stage', { y: 226, size: [300, 300] }),
-  way,
-  trials,
-  earnings,
-  today,
-  start,
-  entrance('btn_rank', '排行', 'icon/bar-chart', { center: [-300, 396] }),
-  entrance('btn_record', '记录', 'icon/scroll', { center: [-300, 280] }),
-  entrance('btn_honour', '荣耀殿堂', 'icon/classical-building', { center: [300, 396] }),
-  entrance('btn_prize', '段位奖励', 'icon/wrapped-gift', { center: [300, 280] }),
-  clockPill('seasonTime', '赛季结束：', { top: 32, center: [0, undefined] }),
-]);
+export default sceneScreen(
+  'qualifyingMainView',
+  '排位赛',
+  'ring',
+  [
+    picture('light', 'kit/glow', { y: 226, size: [620, 620], opacity: 150 }),
+    leagueBadge('stage', { y: 226, size: [300, 300] }),
+    way,
+    trials,
+    earnings,
+    today,
+    start,
+    entrance('btn_rank', '排行', 'icon/bar-chart', { center: [-300, 396] }),
+    entrance('btn_record', '记录', 'icon/scroll', { center: [-300, 280] }),
+    entrance('btn_honour', '荣耀殿堂', 'icon/classical-building', { center: [300, 396] }),
+    entrance('btn_prize', '段位奖励', 'icon/wrapped-gift', { center: [300, 280] }),
+    clockPill('seasonTime', '赛季结束：', { top: 32, center: [0, undefined] }),
+  ].map(stepsAside),
+);
