@@ -16,7 +16,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { CommonModule } from '#module/common/CommonModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import { ServerArenaModule } from '#module/serverArena/ServerArenaModule';
+import { ServerArenaModule, ServerArenaModuleEventType } from '#module/serverArena/ServerArenaModule';
 import { ServerArenaSubView } from '#module/serverArena/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -98,6 +98,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
       ActivityModule.Ins.openViewByCode(ActivityType.ModuleWarOrder),
     );
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.drawPass);
+    this.hear(ServerArenaModule.Ins, ServerArenaModuleEventType.inWarStateUpdate, this.leaveWar);
     NoticeMgr.Ins.addNoticeListener(this.passDot, ui.orderPlace, { scale: 0.6 });
   }
 
@@ -141,6 +142,14 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     for (const [tab, labels] of clocks.entries()) {
       for (const { node } of labels) node.color = tab === page ? CHOSEN_COLOR : OTHER_COLOR;
     }
+  }
+
+  /** A new week may begin without the player while he looks at the arena of all servers. */
+  private leaveWar(): void {
+    const { inWar, strangersTip } = ServerArenaModule.Ins;
+    if (inWar !== false || this.shown !== ServerArena) return;
+    PopMgr.Ins.show(strangersTip);
+    this.ui.tab_bar.setIndex(LocalArena);
   }
 
   private drawClocks(): void {

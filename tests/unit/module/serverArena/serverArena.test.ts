@@ -150,3 +150,21 @@ it('its page starts skipped fights at once, sells fights when none are left, and
   tap('refreshBtn');
   expect([requests('Refresh').length, toast.mock.lastCall?.[0]]).toEqual([1, '跨服竞技场尚未开启，请等待']);
 });
+
+it('its page gives way to the own arena when a new week begins without the player', async () => {
+  enter();
+  receiveInfo(1);
+  await show(SeasonArenaMainView, { subViewType: 1 }, UILayerType.FullScreen);
+  await vi.waitFor(async () => {
+    await clock.advance(50);
+    find('curChallengeNum');
+  });
+  const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+  receiveInfo(0, false);
+  await vi.waitFor(async () => {
+    await clock.advance(50);
+    find('my_ranking_lb');
+  });
+  expect(find('curChallengeNum').activeInHierarchy).toBe(false);
+  expect(toast.mock.lastCall?.[0]).toBe(store.strangersTip);
+});
