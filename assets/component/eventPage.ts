@@ -1,7 +1,19 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { EventHead } from '#module/activity/component/EventHead';
 import { ExtraLine } from '#module/activity/component/ExtraLine';
-import { caption, closeButton, group, panel, picture, ribbon, richText, row, skin, text } from '../kit';
+import {
+  caption,
+  closeButton,
+  group,
+  panel,
+  picture,
+  ribbon,
+  richText,
+  row,
+  skin,
+  stepsAside,
+  text,
+} from '../kit';
 
 const [WIDTH, HEAD_HEIGHT] = [656, 168];
 const clock = { fontSize: 20, color: '#ffe9a8' } as const;
@@ -86,10 +98,12 @@ export const eventPage = (
   corner?: NodeSpec['children'],
   clockWords?: string,
 ): NodeSpec =>
-  group(name, { size: [672, 1036], top: 0, bottom: 0, center: [0, undefined] }, [
-    eventHead(corner, clockWords),
-    ...(children ?? []),
-  ]);
+  stepsAside(
+    group(name, { size: [672, 1036], top: 0, bottom: 0, center: [0, undefined] }, [
+      eventHead(corner, clockWords),
+      ...(children ?? []),
+    ]),
+  );
 
 /** A festive stage with a line of flags along its upper edge, for a figure or a text. */
 export const eventStage = (

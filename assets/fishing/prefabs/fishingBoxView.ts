@@ -11,6 +11,7 @@ import {
   model,
   picture,
   ribbon,
+  stepsAside,
 } from '../../component';
 
 /** Size of the fish models. Dividing by it makes each swimmer 1 wide, which the aquarium scales up. */
@@ -32,14 +33,16 @@ export default cover('fishingBoxView', [
     parts: [use(Aquarium, { swimmer })],
   }),
   caption('noFish', '橙色和更好的鱼会搬进来', { size: [640, 44], fontSize: 28, active: false }),
-  ribbon('水族馆', { top: 24 }),
-  closeButton('backBtn', { top: 16, right: 16 }),
-  button('fishInfoBtn', '详情', { bottom: 42, center: [-137, undefined], size: [250, 96] }),
-  button('upgradeBtn', '升级', {
-    bottom: 42,
-    center: [137, undefined],
-    size: [250, 96],
-    kind: 'gold',
-    children: [picture('red_dot', 'kit/dot', { x: 115, y: 40, active: false })],
-  }),
+  ...[
+    ribbon('水族馆', { top: 24 }),
+    closeButton('backBtn', { top: 16, right: 16 }),
+    button('fishInfoBtn', '详情', { bottom: 42, center: [-137, undefined], size: [250, 96] }),
+    button('upgradeBtn', '升级', {
+      bottom: 42,
+      center: [137, undefined],
+      size: [250, 96],
+      kind: 'gold',
+      children: [picture('red_dot', 'kit/dot', { x: 115, y: 40, active: false })],
+    }),
+  ].map(stepsAside),
 ]);

@@ -27,6 +27,7 @@ import {
   richText,
   screen,
   skin,
+  stepsAside,
   text,
   valueBar,
   wideList,
@@ -242,36 +243,38 @@ const debug = skin('debug_panel', 'card_dark', {
 export default screen('fishingMainView', [
   ground,
   water,
-  skin('gp_host_work', 'bubble', {
-    x: -262,
-    y: -60,
-    size: [150, 66],
-    active: false,
-    children: [text('workWords', '工作中', { y: 5, size: [120, 34] })],
-  }),
-  // Tied to the window's upper edge like `sky2`, so that coins hit their counter in every window.
-  group('sky', { top: 0, center: [0, undefined], size: [720, 1280] }, [
-    tackle,
-    resourceBar('resourceBar', { x: -260, y: 470, size: [150, 52], justify: 'center' }),
-    power,
-    group('actTime', { x: -230, y: 334, size: [250, 34], active: false }, [
-      caption('actTimeWords', '活动倒计时：', { x: -46, size: [130, 30], fontSize: 20 }),
-      caption('lb_time', '', { x: 80, size: [120, 30], fontSize: 20 }),
+  ...[
+    skin('gp_host_work', 'bubble', {
+      x: -262,
+      y: -60,
+      size: [150, 66],
+      active: false,
+      children: [text('workWords', '工作中', { y: 5, size: [120, 34] })],
+    }),
+    // Tied to the window's upper edge like `sky2`, so that coins hit their counter in every window.
+    group('sky', { top: 0, center: [0, undefined], size: [720, 1280] }, [
+      tackle,
+      resourceBar('resourceBar', { x: -260, y: 470, size: [150, 52], justify: 'center' }),
+      power,
+      group('actTime', { x: -230, y: 334, size: [250, 34], active: false }, [
+        caption('actTimeWords', '活动倒计时：', { x: -46, size: [130, 30], fontSize: 20 }),
+        caption('lb_time', '', { x: 80, size: [120, 30], fontSize: 20 }),
+      ]),
     ]),
-  ]),
-  orders,
-  auto,
-  shelf,
-  level,
-  helpButton('btn_help', { top: 18, left: 20 }),
-  closeButton('backBtn', { top: 16, right: 16 }),
-  iconButton('btn_debug', 'kit/round', {
-    top: 440,
-    right: 18,
-    pictureSize: [54, 56],
-    children: [picture('debugIcon', 'icon/beetle', { size: [32, 32] })],
-  }),
-  group('sky2', { top: 0, center: [0, undefined], size: [720, 1280] }, [top]),
-  model('sp_levelup', '', { y: 60, opacity: 0 }),
-  debug,
+    orders,
+    auto,
+    shelf,
+    level,
+    helpButton('btn_help', { top: 18, left: 20 }),
+    closeButton('backBtn', { top: 16, right: 16 }),
+    iconButton('btn_debug', 'kit/round', {
+      top: 440,
+      right: 18,
+      pictureSize: [54, 56],
+      children: [picture('debugIcon', 'icon/beetle', { size: [32, 32] })],
+    }),
+    group('sky2', { top: 0, center: [0, undefined], size: [720, 1280] }, [top]),
+    model('sp_levelup', '', { y: 60, opacity: 0 }),
+    debug,
+  ].map(stepsAside),
 ]);

@@ -23,6 +23,7 @@ import {
   ribbon,
   screen,
   skin,
+  stepsAside,
   tabItem,
   tabs,
   text,
@@ -95,31 +96,33 @@ const strip: NodeSpec = { ...areas, layout: { ...areas.layout, fitContent: true 
 /** The best players of an area: the first three on a podium, the others in a list. */
 export default screen('qualifyHonourRankView', [
   backdrop('hall', 136),
-  {
-    name: 'tabBarScrollView',
-    ...at({ top: 212, center: [0, undefined], size: [4 * TAB_SIZE[0] + 3 * GAP, TAB_SIZE[1] + 4] }),
-    parts: [use(Mask), use(ScrollView, { content: link(strip), horizontal: true, vertical: false })],
-    children: [strip],
-  },
-  iconButton('lastBtn', 'kit/arrow_left', { top: 208, left: 0 }),
-  iconButton('nextBtn', 'kit/arrow_right', { top: 208, right: 0 }),
-  podium([winner('firstNode'), winner('secondNode'), winner('thirdNode')], { top: PODIUM_BOTTOM }),
-  skin('hallPanel', 'panel', {
-    top: PODIUM_BOTTOM + 4,
-    bottom: 152,
-    center: [0, undefined],
-    size: [672, 498],
-    children: [
-      wideList('rankList', {
-        cell: row,
-        top: 32,
-        bottom: 76,
-        empty: emptyView('虚位以待', { icon: 'icon/trophy', height: 300 }),
-      }),
-      text('addLb_tips', '', { bottom: 24, center: [0, undefined], size: [INNER, 40], fontSize: 24 }),
-    ],
-  }),
-  ribbon('荣耀殿堂', { top: 112 }),
-  helpButton('btn_help', { top: 18, left: 20 }),
-  closeButton('closeBtn', { top: 16, right: 16 }),
+  ...[
+    {
+      name: 'tabBarScrollView',
+      ...at({ top: 212, center: [0, undefined], size: [4 * TAB_SIZE[0] + 3 * GAP, TAB_SIZE[1] + 4] }),
+      parts: [use(Mask), use(ScrollView, { content: link(strip), horizontal: true, vertical: false })],
+      children: [strip],
+    },
+    iconButton('lastBtn', 'kit/arrow_left', { top: 208, left: 0 }),
+    iconButton('nextBtn', 'kit/arrow_right', { top: 208, right: 0 }),
+    podium([winner('firstNode'), winner('secondNode'), winner('thirdNode')], { top: PODIUM_BOTTOM }),
+    skin('hallPanel', 'panel', {
+      top: PODIUM_BOTTOM + 4,
+      bottom: 152,
+      center: [0, undefined],
+      size: [672, 498],
+      children: [
+        wideList('rankList', {
+          cell: row,
+          top: 32,
+          bottom: 76,
+          empty: emptyView('虚位以待', { icon: 'icon/trophy', height: 300 }),
+        }),
+        text('addLb_tips', '', { bottom: 24, center: [0, undefined], size: [INNER, 40], fontSize: 24 }),
+      ],
+    }),
+    ribbon('荣耀殿堂', { top: 112 }),
+    helpButton('btn_help', { top: 18, left: 20 }),
+    closeButton('closeBtn', { top: 16, right: 16 }),
+  ].map(stepsAside),
 ]);

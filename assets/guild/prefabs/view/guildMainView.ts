@@ -13,6 +13,7 @@ import {
   row,
   screen,
   skin,
+  stepsAside,
   valueBar,
 } from '../../../component';
 import { building } from '../../building';
@@ -80,13 +81,15 @@ export default screen('guildMainView', [
     scale: 0.88,
     plate: [190, -116],
   }),
-  ribbon('', { top: 22, size: [330, 84] }, 'guildName'),
-  row('facts', { top: 118, center: [0, undefined], size: [600, 38], gap: 12 }, [
-    fact('guildLevel', 92, look.gold),
-    fact('memberNum', 142, look.paper, 'icon/busts-in-silhouette'),
-    fact('fightCap', 226),
-  ]),
-  resourceBar('resourceBar', { top: 38, left: 28, size: [160, 52], justify: 'start' }),
-  closeButton('back_btn', { top: 18, right: 16 }),
-  group('chatStrip', { bottom: 20, center: [0, undefined], size: [688, 150] }),
+  ...[
+    ribbon('', { top: 22, size: [330, 84] }, 'guildName'),
+    row('facts', { top: 118, center: [0, undefined], size: [600, 38], gap: 12 }, [
+      fact('guildLevel', 92, look.gold),
+      fact('memberNum', 142, look.paper, 'icon/busts-in-silhouette'),
+      fact('fightCap', 226),
+    ]),
+    resourceBar('resourceBar', { top: 38, left: 28, size: [160, 52], justify: 'start' }),
+    closeButton('back_btn', { top: 18, right: 16 }),
+    group('chatStrip', { bottom: 20, center: [0, undefined], size: [688, 150] }),
+  ].map(stepsAside),
 ]);

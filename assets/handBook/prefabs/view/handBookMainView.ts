@@ -1,7 +1,18 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { HandBookUpPartComponent } from '#module/hand_book/items/HandBookUpPartComponent';
 import { StarFlight } from '#module/hand_book/items/StarFlight';
-import { button, card, group, iconButton, page, tabBar, text, valueBar, wideList } from '../../../component';
+import {
+  button,
+  card,
+  group,
+  iconButton,
+  page,
+  stepsAside,
+  tabBar,
+  text,
+  valueBar,
+  wideList,
+} from '../../../component';
 import { handBookCell } from '../../handBookCell';
 
 /** The number of collected entries, and the progress to the next reward for star points. */
@@ -23,7 +34,7 @@ export default {
   ...view,
   children: [
     ...(view.children ?? []),
-    tabBar('ScrollViewNew_MainBtn', 4, { icon: true, bottom: 32 }),
+    stepsAside(tabBar('ScrollViewNew_MainBtn', 4, { icon: true, bottom: 32 })),
     group('driftAnimContent', { center: [0, 0], parts: [use(StarFlight)] }),
   ],
 } satisfies NodeSpec;
