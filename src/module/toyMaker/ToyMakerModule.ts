@@ -125,6 +125,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
     parser.handleClientRewardAndCost(undefined, clientCost);
     const serverReward = parser.getRewardFromSClientReward(clientReward);
     if (serverReward) {
+      parser.onReward(serverReward);
       const data = { entityList: serverReward.rewardList, serverReward, mulConfig: makeAgain };
       UIMgr.Ins.open(CommonRewardView, UILayerType.View, data);
     }

@@ -1,12 +1,17 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { HeroArtifactLO } from '#config/table/gear';
 import { failAll } from '#extension/socket/RequestWaiter';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { ToyMakerModule } from '#module/toyMaker/ToyMakerModule';
 import { ToyMakerView } from '#module/toyMaker/views';
+import { HeroArtifact_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroArtifactCommonInfo_HeroArtifact_S2C } from '#proxy/proto/HeroArtifactProto';
+import { MakeToyR_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { openStage, show } from '../common/view/stage';
@@ -42,5 +47,23 @@ it('shows the reward for the number of toys also if the answer gets lost', () =>
   LostAnswers.Ins.onReloaded();
   const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
   expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[ticket, 5]]);
+  vi.restoreAllMocks();
+});
+
+it('doesn’t show new toys a second time if another answer was lost before', () => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  ToyMakerModule.Ins.onLoad();
+  HeroArtifactModule.Ins.setCommonInfo(new HeroArtifactCommonInfo_HeroArtifact_S2C());
+  ToyMakerModule.Ins.claim(10);
+  failAll(line.sent[0][2], { reason: 'timeout' });
+  const [{ code }] = HeroArtifactLO.store.getValues();
+  const toy = Object.assign(new HeroArtifact_GameDef_S2C(), { uuid: 'new', code, num: 1 });
+  const clientReward = new SClientReward_GameDef_S2C();
+  clientReward.heroArtifacts.add(toy);
+  line.receive(new MakeToyR_ToyMaker_S2C(), { clientReward });
+  expect(open).toHaveBeenCalledOnce();
+  HeroArtifactModule.Ins.setToys([toy], []);
+  LostAnswers.Ins.onReloaded();
+  expect(open).toHaveBeenCalledOnce();
   vi.restoreAllMocks();
 });
