@@ -42,7 +42,7 @@ beforeAll(async () => {
   // Loads the files of a battle first: when the clock runs fast, their loading would time out.
   await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
   await player.tap('battle_view/btn_skip', TIMEOUT);
-  await player.tap('battle_result_view/lb_close', TIMEOUT);
+  await player.closeResult();
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
   await player.run(
     ([friendly, modes]) => {

@@ -26,6 +26,8 @@ afterAll(() => host.close());
 it('a newcomer who follows fingers, dots and gold buttons reaches stage 30 in time, and advances overnight', async () => {
   const minutes: number[] = [];
   for (let place = 1; place <= NEWCOMERS; place++) {
+    // The last newcomer's night would lie in this one's future.
+    time = Date.now();
     const newcomer = new Newcomer(await host.enter(), (now) => {
       time = now;
     });
