@@ -33,7 +33,7 @@ export default {
   数量不足: 'None left',
   再开10次: '10 more',
   已全部领取: 'All rewards claimed',
-  '+${0}积分': 'Points +${0}',
+  '+${0}积分': 'Pts +${0}',
   '还差${0}积分 可获得${1}': 'Points until ${1}: ${0}',
   '可获得${0}': 'Ready to claim: ${0}',
 
