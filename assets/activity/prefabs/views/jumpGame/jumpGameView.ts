@@ -24,10 +24,10 @@ const hero: NodeSpec = {
 };
 
 const bar = group('powerBar', { size: [440, 60], bottom: 60, center: [0, undefined] }, [
-  caption('small', '小', { x: -190, fontSize: 30 }),
+  caption('small', '小', { x: -174, anchor: [1, 0.5], fontSize: 30 }),
   skin('powerBack', 'bar_back', { size: [BAR_WIDTH + 8, 32] }),
   skin('powerLine', 'bar_gold', { size: [0, 24], x: -BAR_WIDTH / 2, anchor: [0, 0.5] }),
-  caption('large', '大', { x: 190, fontSize: 30 }),
+  caption('large', '大', { x: 174, anchor: [0, 0.5], fontSize: 30 }),
 ]);
 
 const game = group(
