@@ -29,7 +29,7 @@ const senior: readonly Skill[] = [
   ['castle', '大师铁壁', 'Master Guard', Attr.Defence + RATIO_OFFSET, 80],
   ['fire', '怒火战术', 'Fiery Tactics', Attr.HurtRate + RATIO_OFFSET, 20],
   ['snowflake', '冷静战术', 'Cool Tactics', Attr.FreeHurtRate + RATIO_OFFSET, 20],
-  ['crown', '宗师之道', 'Way of the Master', Attr.Atk + RATIO_OFFSET, 100],
+  ['crown', '宗师之道', 'Mastery', Attr.Atk + RATIO_OFFSET, 100],
 ];
 const skills = [...junior, ...senior];
 
