@@ -1,9 +1,15 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { GuildMiniChatItemComp } from '#module/guild/items/GuildMiniChatItemComp';
+import {
+  FONT_SIZE,
+  GuildMiniChatItemComp,
+  LINE_HEIGHT,
+  MAX_LINES,
+  TEXT_WIDTH,
+} from '#module/guild/items/GuildMiniChatItemComp';
 import { clip, look, picture, pressable, richText, rows, skin, text } from '../../../component';
 
 const [WIDTH, HEIGHT] = [688, 150];
-const [TEXT_LEFT, TEXT_WIDTH, LINE_HEIGHT] = [66, 600, 32];
+const TEXT_LEFT = 66;
 
 const line: NodeSpec = {
   name: 'chat_mini_info_item',
@@ -16,7 +22,7 @@ const line: NodeSpec = {
       anchor: [0, 1],
       align: 'left',
       maxWidth: TEXT_WIDTH,
-      fontSize: 22,
+      fontSize: FONT_SIZE,
       lineHeight: LINE_HEIGHT,
       color: look.paper,
     }),
@@ -42,7 +48,7 @@ export default {
     }),
     clip(
       'window',
-      { x: TEXT_LEFT + TEXT_WIDTH / 2 - WIDTH / 2, y: -17, size: [TEXT_WIDTH, 3 * LINE_HEIGHT] },
+      { x: TEXT_LEFT + TEXT_WIDTH / 2 - WIDTH / 2, y: -17, size: [TEXT_WIDTH, MAX_LINES * LINE_HEIGHT] },
       [
         rows('chat_mini_list', {
           cell: line,

@@ -10,19 +10,27 @@ export interface GuildMiniChatItemCompVo {
   readonly chatData: ChatEntry;
 }
 
-const LINE_HEIGHT = 32;
+/** Font size, line height and width of the messages in the strip. */
+export const [FONT_SIZE, LINE_HEIGHT, TEXT_WIDTH] = [22, 32, 600];
+/** Number of lines that the strip has room for. */
+export const MAX_LINES = 3;
+
+function wordsOf({ info, textFlow }: ChatEntry): string {
+  const name = escapeRichText(shownName(info.fromPlayer?.name));
+  return `<color=#eb8541>${name}${colon()}</color>${textFlow}`;
+}
+
+/** The number of lines that a message takes in the strip. */
+export const linesOf = (entry: ChatEntry): number =>
+  Math.max(1, measureRichText(wordsOf(entry), FONT_SIZE, TEXT_WIDTH).lines);
 
 /** A message in the chat strip of the guild's hall. */
 export class GuildMiniChatItemComp extends BaseItemRender<GuildMiniChatItemCompVo> {
   private readonly ui = this.parts({ content_lb: GameRichText });
 
   override dataChanged(): void {
-    const { content_lb } = this.ui;
-    const { info, textFlow } = this.data.chatData;
-    const name = escapeRichText(shownName(info.fromPlayer?.name));
-    const words = `<color=#eb8541>${name}${colon()}</color>${textFlow}`;
-    content_lb.string = words;
-    this.node.height =
-      LINE_HEIGHT * Math.max(1, measureRichText(words, content_lb.fontSize, content_lb.maxWidth).lines);
+    const { chatData } = this.data;
+    this.ui.content_lb.string = wordsOf(chatData);
+    this.node.height = LINE_HEIGHT * linesOf(chatData);
   }
 }

@@ -8,8 +8,7 @@ import { HomeLine } from '#module/chat/view/HomeLine';
 import { ChatView } from '#module/chat/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ChatChannel } from '#proxy/proto/ChatProto';
-
-const MAX_MESSAGES = 10;
+import { type GuildMiniChatItemCompVo, linesOf, MAX_LINES } from '../items/GuildMiniChatItemComp';
 
 /** A strip with the latest messages of the guild chat, the newest at the bottom. A tap opens the chat. */
 export class GuildChatView extends HomeLine {
@@ -32,8 +31,15 @@ export class GuildChatView extends HomeLine {
 
   override updateView(): void {
     if (!this.build()) return;
-    const recent = ChatModule.Ins.visibleMessages(ChatChannel.EChatChannelTypeGuild);
-    this.ui.chat_mini_list.dataProvider = recent.slice(-MAX_MESSAGES).map((chatData) => ({ chatData }));
+    // Only whole messages: the last words of a longer one would make no sense at the top.
+    const shown: GuildMiniChatItemCompVo[] = [];
+    let room = MAX_LINES;
+    for (const chatData of ChatModule.Ins.visibleMessages(ChatChannel.EChatChannelTypeGuild).reverse()) {
+      room -= linesOf(chatData);
+      if (room < 0 && shown.length) break;
+      shown.unshift({ chatData });
+    }
+    this.ui.chat_mini_list.dataProvider = shown;
   }
 
   protected override onBuilt(): void {

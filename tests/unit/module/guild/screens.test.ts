@@ -26,6 +26,7 @@ import { CommonRewardView } from '#module/common/views';
 import { nextTry, TryKind } from '#module/guild/bossTry';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import type { GuildAvatarSelectItemVo, GuildRow } from '#module/guild/GuildModuleEventType';
+import type { GuildMiniChatItemCompVo } from '#module/guild/items/GuildMiniChatItemComp';
 import { nextLesson, resetOf, trainedSkills } from '#module/guild/training';
 import * as views from '#module/guild/views';
 import { LostAnswers } from '#module/net/LostAnswers';
@@ -200,6 +201,28 @@ it("the hall's chat hides the messages of a player as soon as he is blocked", as
   vi.spyOn(chatTies, 'isBlocked').mockImplementation((id) => id === 8);
   PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.TiesUpdate);
   expect(messageCount()).toBe(1);
+  chat.onExitGame();
+});
+
+it("the hall's chat shows only messages that fit as a whole", async () => {
+  const chat = ChatModule.Ins;
+  chat.onEnterGame();
+  join();
+  await show(views.GuildMainView);
+  const say = (msgId: number, content: string) =>
+    chat.AddNewMsg(
+      make(SChatMsg_Chat_S2C, {
+        ...{ msgId, content, channelType: ChatChannel.EChatChannelTypeGuild },
+        fromPlayer: make(BaseInfo_GameDef_S2C, { playerId: msgId, name: 'Otter' }),
+      }),
+    );
+  const long = 'There is smoke from the laboratory. '.repeat(2);
+  const shown = () =>
+    (
+      find('chat_mini_list').getComponent(ListView)?.dataProvider as GuildMiniChatItemCompVo[] | undefined
+    )?.map(({ chatData }) => chatData.info.msgId);
+  for (const [msgId, content] of [long, 'hi', long].entries()) say(msgId + 1, content);
+  await vi.waitFor(() => expect(shown()).toEqual([2, 3]));
   chat.onExitGame();
 });
 
