@@ -21,6 +21,7 @@ import { ChatCells } from '../items/ChatCells';
 import { firstEmojis } from '../items/ChatEmojiItem';
 import { ChatItemType } from '../items/ChatItemType';
 import type { ChatPartner } from '../items/ChatPartnerItem';
+import { maxLength } from '../maxLength';
 
 export { ChatItemType };
 
@@ -70,6 +71,7 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
       [World, SameServer, Private].map((index) => ({ index, text: i18n(ChannelToText[index] ?? '') })),
     );
     ui.editBox_input.placeholder = i18n('请点击输入信息内容');
+    ui.editBox_input.maxLength = maxLength();
     this.cells = new ChatCells(ui.sl_msg, [
       [ChatItemType.Other, ui.gp_other],
       [ChatItemType.Self, ui.gp_self],

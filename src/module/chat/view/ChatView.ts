@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { PerformType } from '#core/constant/ClientEnum';
 import { ChannelToText } from '#core/constant/texts';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -28,6 +27,7 @@ import { ChatModule, ChatModuleEventType, OlderMessages } from '../ChatModule';
 import { chatTies } from '../chatTies';
 import { firstEmojis } from '../items/ChatEmojiItem';
 import { TalkList } from '../items/TalkList';
+import { maxLength } from '../maxLength';
 
 const { EChatChannelTypeWorld: World, EChatChannelTypeGuild: Guild } = ChatChannel;
 const [WORLD_TAB, GUILD_TAB] = [0, 1];
@@ -40,7 +40,6 @@ const features: Partial<Record<ChatChannel, Feature>> = {
 /** Minimum seconds between two messages of the player. */
 const SEND_PAUSE = 5;
 const EMOJI_COUNT = 20;
-const DEFAULT_MAX_LENGTH = 24;
 /** Scroll offset beyond the top from which the list asks for older messages. */
 const PULL_OFFSET = -30;
 const SCROLL_TIME = 0.2;
@@ -76,7 +75,7 @@ export class ChatView extends BaseView {
   override init(root: Node): void {
     super.init(root);
     const { ui } = this;
-    ui.input_edt.maxLength = Number(ConstLO.get('contentLengthLimit')?.constValue) || DEFAULT_MAX_LENGTH;
+    ui.input_edt.maxLength = maxLength();
     ui.input_edt.placeholder = i18n('请点击输入信息内容');
     ui.chat_emoji_list.dataProvider = firstEmojis(EMOJI_COUNT);
     this.hasWorld = !SDKMgr.Ins.getPerformConfig(PerformType.CloseWorldChat, 1);
