@@ -89,7 +89,11 @@ export class LevelUpNews {
       over: HangUpView,
       data: () => this.takeReached(),
       // On other screens a toast is enough, so that the player can go on there.
-      tell: () => PopMgr.Ins.show(i18n('升到${0}级了', this.takeReached()?.s2c.level ?? '')),
+      tell: () => {
+        const reached = this.takeReached();
+        // An earlier message may have told this level, too.
+        if (reached) PopMgr.Ins.show(i18n('升到${0}级了', reached.s2c.level));
+      },
     });
     // The panel waits in a queue of its own, so the next commands after a reward can run at once.
     CommonModule.Ins.callOrderCommend(

@@ -7,6 +7,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { releases } from '#core/stage/releases';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { MomentMgr } from '#framework/view/MomentMgr';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
@@ -131,6 +132,19 @@ describe('the player’s own record', () => {
     if (!isPushFirst) pushLevelUp();
     TimeMgr.Ins.onUpdate(0.05);
     expect([moments, queue.mock.calls.length]).toEqual([['PlayerLevelUpPanel'], 1]);
+  });
+
+  it('tells two levels that have waited together in one message', () => {
+    const waiting: (() => void)[] = [];
+    vi.spyOn(MomentMgr.Ins, 'show').mockImplementation((_view, { tell }) => void waiting.push(tell!));
+    const show = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+    player.onRequestPlayerInfo(record({ level: 3 }));
+    for (const level of [2, 3]) {
+      line.receive(new Proto.LevelUpRewardP_PlayerInfo_S2C(), { level, oldLevel: level - 1 });
+      TimeMgr.Ins.onUpdate(0.05);
+    }
+    for (const tell of waiting) tell();
+    expect([waiting.length, show.mock.calls]).toEqual([2, [['升到3级了']]]);
   });
 
   it('checks every kind of condition but those of the tower and the adventure', () => {
