@@ -9,7 +9,6 @@ import {
   ribbon,
   screen,
   skin,
-  stepsAside,
 } from '../component';
 import type { SceneName } from '../standin/scenes';
 
@@ -80,9 +79,10 @@ export const festivalScene = (
   scene: SceneName,
   ways: readonly WayButton[],
 ): NodeSpec =>
-  screen(name, [
-    backdrop(scene),
-    ...[
+  screen(
+    name,
+    [backdrop(scene)],
+    [
       group('lanternStrings', { size: [720, 500], top: 0, center: [0, undefined], anchor: [0.5, 1] }, [
         {
           ...group('gp_19_rewards', { size: [720, 380], y: -CENTER_Y }),
@@ -93,5 +93,5 @@ export const festivalScene = (
       group('ways', { size: [0, 0], center: [0, -10] }, ways.map(wayButton)),
       ribbon(title, { top: 34 }),
       closeButton('btn_close', { top: 16, right: 16 }),
-    ].map(stepsAside),
-  ]);
+    ],
+  );

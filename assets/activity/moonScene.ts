@@ -1,7 +1,7 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { MoonGame } from '#module/games/moon/MoonGame';
 import { MOON } from '#rules/activities/skillRuns';
-import { group, picture, sceneScreen, stepsAside } from '../component';
+import { group, picture, sceneScreen } from '../component';
 import type { SceneName } from '../standin/scenes';
 import { runHead, runIntro, runScore } from './games';
 
@@ -21,6 +21,7 @@ export const moonScene = (
     name,
     title,
     scene,
+    [],
     [
       group('moonSky', { top: 0, bottom: 0, left: 0, right: 0 }),
       runHead('lb_maxScore', '今日最高', HEAD_TOP),
@@ -47,5 +48,5 @@ export const moonScene = (
         ),
       ),
       runIntro('intro', 'tipsList', 'btn_begin'),
-    ].map(stepsAside),
+    ],
   );

@@ -2,7 +2,7 @@ import type { SceneName } from '#assets/standin/scenes';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { CoverWindow } from '#engine/layout/CoverWindow';
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { closeButton, helpButton, panel, picture, ribbon, screen, skin, stepsAside } from '../kit';
+import { closeButton, helpButton, panel, picture, ribbon, screen, skin } from '../kit';
 import { resourceBar } from './resourceBar';
 
 const PANEL_SIZE: readonly [width: number, height: number] = [672, 1120];
@@ -67,7 +67,7 @@ export function page(
     children: [...(children ?? []), ribbon(title), help && helpButton(), close && closeButton()],
   });
   const bar = resourceBar('resourceBar', { top: 22, right: 30 });
-  return screen(name, [backdrop(scene), stepsAside(body), stepsAside(bar)]);
+  return screen(name, [backdrop(scene)], [body, bar]);
 }
 
 /** Upward offsets of scenes in which the title would cover something. */
@@ -79,6 +79,7 @@ export function sceneScreen(
   title: string,
   scene: SceneName,
   children: NodeSpec['children'],
+  controls: readonly NodeSpec[] = [],
 ): NodeSpec {
   const frame = [
     ribbon(title, { top: 112 }),
@@ -86,5 +87,5 @@ export function sceneScreen(
     helpButton('btn_help', { top: 18, left: 20 }),
     closeButton('btn_close', { top: 16, right: 16 }),
   ];
-  return screen(name, [backdrop(scene, sceneOffsets[scene]), ...(children ?? []), ...frame.map(stepsAside)]);
+  return screen(name, [backdrop(scene, sceneOffsets[scene]), ...(children ?? [])], [...controls, ...frame]);
 }

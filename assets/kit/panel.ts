@@ -52,14 +52,22 @@ export function panel(name: string, options: PanelOptions, children: NodeSpec['c
   };
 }
 
-/** A full screen: as wide as the design and as high as the window. */
-export function screen(name: string, children: NodeSpec['children'] = []): NodeSpec {
+/**
+ * A full screen: as wide as the design and as high as the window. Its `scene` stays while a victory or another moment
+ * shows above it; the `controls` in front of the scene fade.
+ */
+export function screen(
+  name: string,
+  scene: NodeSpec['children'] = [],
+  controls: readonly NodeSpec[] = [],
+): NodeSpec {
+  const children = [...scene, ...controls.map(stepsAside)];
   return { name, size: [720, 1280], widget: { top: 0, bottom: 0, horizontalCenter: 0 }, children };
 }
 
-/** Covers the whole window, also what is beyond the design's width. */
-export function cover(name: string, children: NodeSpec['children'] = []): NodeSpec {
-  return { name, size: [720, 1280], widget: { top: 0, bottom: 0, left: 0, right: 0 }, children };
+/** Like `screen`, but covers the whole window, also what is beyond the design's width. */
+export function cover(name: string, scene?: NodeSpec['children'], controls?: readonly NodeSpec[]): NodeSpec {
+  return { ...screen(name, scene, controls), widget: { top: 0, bottom: 0, left: 0, right: 0 } };
 }
 
 /** Fades this part of a screen while a victory or another moment shows above it. Panels over a dark mask always do. */

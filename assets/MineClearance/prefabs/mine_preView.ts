@@ -12,17 +12,19 @@ import {
   ribbon,
   screen,
   skin,
-  stepsAside,
   text,
 } from '../../component';
 
-export default screen('mine_preView', [
-  backdrop('depths'),
-  picture('gateLight', 'kit/glow_gold', { size: [900, 900], x: -60, y: 0, opacity: 170 }),
-  picture('gate', 'thing/maze_gate', { size: [440, 462], x: -60, y: -32 }),
-  // Mirrored, so that the hero faces the gate.
-  { name: 'hero_model', x: 250, y: -350, scale: [-0.5, 0.5], parts: [use(RoleSpine)] },
-  ...[
+export default screen(
+  'mine_preView',
+  [
+    backdrop('depths'),
+    picture('gateLight', 'kit/glow_gold', { size: [900, 900], x: -60, y: 0, opacity: 170 }),
+    picture('gate', 'thing/maze_gate', { size: [440, 462], x: -60, y: -32 }),
+    // Mirrored, so that the hero faces the gate.
+    { name: 'hero_model', x: 250, y: -350, scale: [-0.5, 0.5], parts: [use(RoleSpine)] },
+  ],
+  [
     clockPill('countdown_lb', '距离本期结束', { top: 32, center: [0, undefined], size: [330, 44] }),
     ribbon('深渊迷宫', { top: 112 }),
     // The bubble is mirrored, so that its tail points at the hero on the right.
@@ -42,5 +44,5 @@ export default screen('mine_preView', [
     }),
     helpButton('btn_help', { top: 18, left: 20 }),
     closeButton('back_btn', { top: 16, right: 16 }),
-  ].map(stepsAside),
-]);
+  ],
+);

@@ -14,18 +14,20 @@ import {
   resourceBar,
   screen,
   skin,
-  stepsAside,
   tabs,
 } from '../../component';
 import { entranceTab, siblingTab } from '../../component/entranceTab';
 
-export default screen('ActEntranceView', [
-  cover('ground', [
-    skin('img_bg1', 'veil', { ...fill(), color: '#f7dba8' }),
-    // These colours are meant for real art. At full strength they would look muddy on the cream ground.
-    { ...group('img_bg2', { ...fill(), parts: [use(GradientBackground)] }), opacity: 64 },
-  ]),
-  ...[
+export default screen(
+  'ActEntranceView',
+  [
+    cover('ground', [
+      skin('img_bg1', 'veil', { ...fill(), color: '#f7dba8' }),
+      // These colours are meant for real art. At full strength they would look muddy on the cream ground.
+      { ...group('img_bg2', { ...fill(), parts: [use(GradientBackground)] }), opacity: 64 },
+    ]),
+  ],
+  [
     skin('contentPanel', 'panel', { size: [672, 1036], top: 220, bottom: 24, center: [0, undefined] }),
     group('gp_content', {
       size: [672, 1036],
@@ -73,5 +75,5 @@ export default screen('ActEntranceView', [
     group('blockNode', { ...fill(), active: false, parts: [use(BlockInputEvents)] }),
     // Above `blockNode`, so the player can always close the window.
     closeButton('btn_close', { top: 16, right: 16 }),
-  ].map(stepsAside),
-]);
+  ],
+);

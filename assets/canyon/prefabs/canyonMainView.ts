@@ -19,7 +19,6 @@ import {
   rows,
   screen,
   skin,
-  stepsAside,
   text,
 } from '../../component';
 import { guards } from '../guards';
@@ -74,9 +73,10 @@ const rank: NodeSpec = {
   ],
 };
 
-export default screen('canyonMainView', [
-  backdrop('canyon'),
-  ...[
+export default screen(
+  'canyonMainView',
+  [backdrop('canyon')],
+  [
     way,
     rows('talents', {
       cell: talentCell('talent', 68),
@@ -110,5 +110,5 @@ export default screen('canyonMainView', [
     clockPill('lb_time', '本轮还有', { top: 32, center: [0, undefined], size: [320, 44] }),
     helpButton('btn_help', { top: 18, left: 20 }),
     closeButton('btn_close', { top: 16, right: 16 }),
-  ].map(stepsAside),
-]);
+  ],
+);

@@ -11,7 +11,6 @@ import {
   model,
   picture,
   ribbon,
-  stepsAside,
 } from '../../component';
 
 /** Size of the fish models. Dividing by it makes each swimmer 1 wide, which the aquarium scales up. */
@@ -22,18 +21,21 @@ const swimmer: NodeSpec = {
   children: [{ ...fish, parts: [...(fish.parts ?? []), use(FishModelComponent)] }],
 };
 
-export default cover('fishingBoxView', [
-  backdrop('sea'),
-  group('nodeBox', {
-    top: 210,
-    bottom: 235,
-    left: 0,
-    right: 0,
-    anchor: [0, 0],
-    parts: [use(Aquarium, { swimmer })],
-  }),
-  caption('noFish', '橙色和更好的鱼会搬进来', { size: [640, 44], fontSize: 28, active: false }),
-  ...[
+export default cover(
+  'fishingBoxView',
+  [
+    backdrop('sea'),
+    group('nodeBox', {
+      top: 210,
+      bottom: 235,
+      left: 0,
+      right: 0,
+      anchor: [0, 0],
+      parts: [use(Aquarium, { swimmer })],
+    }),
+    caption('noFish', '橙色和更好的鱼会搬进来', { size: [640, 44], fontSize: 28, active: false }),
+  ],
+  [
     ribbon('水族馆', { top: 24 }),
     closeButton('backBtn', { top: 16, right: 16 }),
     button('fishInfoBtn', '详情', { bottom: 42, center: [-137, undefined], size: [250, 96] }),
@@ -44,5 +46,5 @@ export default cover('fishingBoxView', [
       kind: 'gold',
       children: [picture('red_dot', 'kit/dot', { x: 115, y: 40, active: false })],
     }),
-  ].map(stepsAside),
-]);
+  ],
+);

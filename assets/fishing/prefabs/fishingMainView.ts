@@ -27,7 +27,6 @@ import {
   richText,
   screen,
   skin,
-  stepsAside,
   text,
   valueBar,
   wideList,
@@ -240,10 +239,10 @@ const debug = skin('debug_panel', 'card_dark', {
   ],
 });
 
-export default screen('fishingMainView', [
-  ground,
-  water,
-  ...[
+export default screen(
+  'fishingMainView',
+  [ground, water],
+  [
     skin('gp_host_work', 'bubble', {
       x: -262,
       y: -60,
@@ -276,5 +275,5 @@ export default screen('fishingMainView', [
     group('sky2', { top: 0, center: [0, undefined], size: [720, 1280] }, [top]),
     model('sp_levelup', '', { y: 60, opacity: 0 }),
     debug,
-  ].map(stepsAside),
-]);
+  ],
+);

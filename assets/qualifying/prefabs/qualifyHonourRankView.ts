@@ -23,7 +23,6 @@ import {
   ribbon,
   screen,
   skin,
-  stepsAside,
   tabItem,
   tabs,
   text,
@@ -94,9 +93,10 @@ const areas = tabs(
 const strip: NodeSpec = { ...areas, layout: { ...areas.layout, fitContent: true } };
 
 /** The best players of an area: the first three on a podium, the others in a list. */
-export default screen('qualifyHonourRankView', [
-  backdrop('hall', 136),
-  ...[
+export default screen(
+  'qualifyHonourRankView',
+  [backdrop('hall', 136)],
+  [
     {
       name: 'tabBarScrollView',
       ...at({ top: 212, center: [0, undefined], size: [4 * TAB_SIZE[0] + 3 * GAP, TAB_SIZE[1] + 4] }),
@@ -124,5 +124,5 @@ export default screen('qualifyHonourRankView', [
     ribbon('荣耀殿堂', { top: 112 }),
     helpButton('btn_help', { top: 18, left: 20 }),
     closeButton('closeBtn', { top: 16, right: 16 }),
-  ].map(stepsAside),
-]);
+  ],
+);

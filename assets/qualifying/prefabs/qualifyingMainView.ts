@@ -14,7 +14,6 @@ import {
   progressBar,
   sceneScreen,
   skin,
-  stepsAside,
   text,
 } from '../../component';
 
@@ -106,6 +105,7 @@ export default sceneScreen(
   'qualifyingMainView',
   '排位赛',
   'ring',
+  [],
   [
     picture('light', 'kit/glow', { y: 226, size: [620, 620], opacity: 150 }),
     leagueBadge('stage', { y: 226, size: [300, 300] }),
@@ -119,5 +119,5 @@ export default sceneScreen(
     entrance('btn_honour', '荣耀殿堂', 'icon/classical-building', { center: [300, 396] }),
     entrance('btn_prize', '段位奖励', 'icon/wrapped-gift', { center: [300, 280] }),
     clockPill('seasonTime', '赛季结束：', { top: 32, center: [0, undefined] }),
-  ].map(stepsAside),
+  ],
 );

@@ -1,4 +1,4 @@
-import { costButton, group, ladder, picture, sceneScreen, skin, stepsAside } from '../../component';
+import { costButton, group, ladder, picture, sceneScreen, skin } from '../../component';
 
 const BUTTON_SIZE = [304, 104] as const;
 /** Distance from the screen's centre to each of the two buttons. */
@@ -44,11 +44,14 @@ const price = (name: string, words: string, x: number) =>
     fontSize: 30,
   });
 
-export default sceneScreen('toyMakerView', '玩 具 机', 'hall', [
-  group('machinePlace', { center: [0, 70] }, [machine]),
-  ...[
+export default sceneScreen(
+  'toyMakerView',
+  '玩 具 机',
+  'hall',
+  [group('machinePlace', { center: [0, 70] }, [machine])],
+  [
     ladder('grades', 5, { bottom: 224, center: [0, undefined] }),
     price('btn_1', '制作1次', -BUTTON_X),
     price('btn_10', '制作10次', BUTTON_X),
-  ].map(stepsAside),
-]);
+  ],
+);

@@ -21,7 +21,6 @@ import {
   screen,
   skillIcon,
   skin,
-  stepsAside,
   tabBar,
   text,
 } from '../../component';
@@ -88,12 +87,15 @@ const next = group('nextBoss', { center: [302, 206], size: [116, 130] }, [
   caption('nextBossWhen', '', { y: -42, size: [112, 40], fontSize: 22 }),
 ]);
 
-export default screen('trialBossMainView', [
-  picture('backdrop', 'scene/autumn', {
-    size: [1280, 1600],
-    parts: [use(CoverWindow, { width: 1280, height: 1600 }), use(BlockInputEvents)],
-  }),
-  ...[
+export default screen(
+  'trialBossMainView',
+  [
+    picture('backdrop', 'scene/autumn', {
+      size: [1280, 1600],
+      parts: [use(CoverWindow, { width: 1280, height: 1600 }), use(BlockInputEvents)],
+    }),
+  ],
+  [
     boss,
     next,
     entrance('btn_team', '布阵', 'icon/busts-in-silhouette', { center: [302, 92] }),
@@ -116,5 +118,5 @@ export default screen('trialBossMainView', [
     clockPill('lb_time', '今日剩余', { top: 32, center: [0, undefined], size: [320, 44] }),
     helpButton('btn_help', { top: 18, left: 20 }),
     closeButton('btn_close', { top: 16, right: 16 }),
-  ].map(stepsAside),
-]);
+  ],
+);

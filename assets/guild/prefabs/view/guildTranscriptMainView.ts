@@ -17,7 +17,6 @@ import {
   ribbon,
   screen,
   skin,
-  stepsAside,
   text,
   valueBar,
   wideList,
@@ -46,22 +45,25 @@ const member: NodeSpec = {
 /** Distance from the screen's centre up to the boss's feet. */
 const GROUND_Y = 44;
 
-export default screen('guildTranscriptMainView', [
-  backdrop('autumn'),
-  group('boss', { center: [0, 0], size: [0, 0] }, [
-    picture('cave', 'thing/guild_cave', { y: GROUND_Y, anchor: [0.5, 0.04], size: [484, 363] }),
-    picture('platform', 'kit/platform', { y: GROUND_Y - 4, size: [380, 95] }),
-    picture('bossShadow', 'kit/shadow', { y: GROUND_Y, size: [260, 56] }),
-    { name: 'model', y: GROUND_Y, scale: 0.727, parts: [use(RoleSpine, { scale: 0.727 })] },
-    skin('boss_killed_img', 'tag_6', {
-      y: GROUND_Y + 150,
-      size: [260, 72],
-      angle: 8,
-      active: false,
-      children: [caption('killedWords', '已被击倒', { size: [230, 50], fontSize: 36 })],
-    }),
-  ]),
-  ...[
+export default screen(
+  'guildTranscriptMainView',
+  [
+    backdrop('autumn'),
+    group('boss', { center: [0, 0], size: [0, 0] }, [
+      picture('cave', 'thing/guild_cave', { y: GROUND_Y, anchor: [0.5, 0.04], size: [484, 363] }),
+      picture('platform', 'kit/platform', { y: GROUND_Y - 4, size: [380, 95] }),
+      picture('bossShadow', 'kit/shadow', { y: GROUND_Y, size: [260, 56] }),
+      { name: 'model', y: GROUND_Y, scale: 0.727, parts: [use(RoleSpine, { scale: 0.727 })] },
+      skin('boss_killed_img', 'tag_6', {
+        y: GROUND_Y + 150,
+        size: [260, 72],
+        angle: 8,
+        active: false,
+        children: [caption('killedWords', '已被击倒', { size: [230, 50], fontSize: 36 })],
+      }),
+    ]),
+  ],
+  [
     skin('rankPanel', 'panel', {
       bottom: 160,
       center: [0, undefined],
@@ -106,5 +108,5 @@ export default screen('guildTranscriptMainView', [
     }),
     helpButton('help_btn', { top: 18, left: 20 }),
     closeButton('back_btn', { top: 16, right: 16 }),
-  ].map(stepsAside),
-]);
+  ],
+);

@@ -8,7 +8,6 @@ import {
   row,
   screen,
   skin,
-  stepsAside,
   text,
 } from '../../../component';
 import { warField } from '../../field';
@@ -53,13 +52,13 @@ const currentPhase = skin('phasePanel', 'panel', {
   ],
 });
 
-export default screen('guild_war_main_view_2', [
-  backdrop('war'),
-  warField(),
-  ...[
+export default screen(
+  'guild_war_main_view_2',
+  [backdrop('war'), warField()],
+  [
     warScore(),
     currentPhase,
     helpButton('help_btn', { top: 18, left: 20 }),
     closeButton('back_btn', { top: 16, right: 16 }),
-  ].map(stepsAside),
-]);
+  ],
+);

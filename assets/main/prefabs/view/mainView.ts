@@ -2,7 +2,7 @@ import { GrayEffect } from '#engine/effects/GrayEffect';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { menu } from '#module/main/menu';
-import { cover, group, picture, pressable, row, skin, stepsAside, text } from '../../../kit';
+import { cover, group, picture, pressable, row, skin, text } from '../../../kit';
 
 const WIDTH = 720;
 
@@ -59,4 +59,4 @@ const bar = skin('menuBar', 'menu_bar', {
   ],
 });
 
-export default cover('mainView', [stepsAside(bar)]);
+export default cover('mainView', [], [bar]);

@@ -16,7 +16,6 @@ import {
   share,
   skin,
   smallEntrance,
-  stepsAside,
   tabItem,
   tabs,
   text,
@@ -37,12 +36,15 @@ const clock = (i: 0 | 1, words: string) =>
     text(`countDownTime${i}`, '', { fontSize: 20 }),
   ]);
 
-export default screen('season_arena_main_view', [
-  picture('bgImg', '', {
-    size: SCENE_SIZE,
-    parts: [use(CoverWindow, { width: SCENE_SIZE[0], height: SCENE_SIZE[1] }), use(BlockInputEvents)],
-  }),
-  ...[
+export default screen(
+  'season_arena_main_view',
+  [
+    picture('bgImg', '', {
+      size: SCENE_SIZE,
+      parts: [use(CoverWindow, { width: SCENE_SIZE[0], height: SCENE_SIZE[1] }), use(BlockInputEvents)],
+    }),
+  ],
+  [
     skin('pagePanel', 'panel', {
       top: 116,
       bottom: 152,
@@ -73,5 +75,5 @@ export default screen('season_arena_main_view', [
         children: [caption('order_level', '0', { size: [38, 26], fontSize: 20 })],
       }),
     ]),
-  ].map(stepsAside),
-]);
+  ],
+);
