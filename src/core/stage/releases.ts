@@ -17,9 +17,7 @@ const CHECK_INTERVAL = 200;
 /** Milliseconds from the last touch or new panel until a reload doesn't disturb, on a main screen and on a panel. */
 const CALM_TIME = 2000;
 const PANEL_CALM_TIME = 10_000;
-/**
- * Maximum milliseconds for which a reload waits until it doesn't disturb, and then for the end of what it would spoil.
- */
+/** Maximum milliseconds for which a reload waits until it doesn't disturb, or for the end of what it would spoil. */
 const MAX_DELAY = 300_000;
 /** Milliseconds without a touch after which the player counts as away. */
 const ABSENCE = 60_000;
@@ -42,8 +40,8 @@ class Releases {
   private touchTime = 0;
   /** Time when the last panel opened. */
   private panelTime = 0;
-  /** Time from which on the player may be disturbed. */
-  private end = 0;
+  /** Time since which a reload has waited for a calm moment. */
+  private waitStart = 0;
   /** Time when there was no obstacle last. */
   private freeTime = 0;
 
@@ -68,8 +66,7 @@ class Releases {
       const now = clock.now();
       if (time <= now) await wait(time + pause - now);
       if (this.isDisturbing()) PopMgr.Ins.show(i18n('新版本来了，马上更新'));
-      this.end = clock.now() + MAX_DELAY;
-      this.freeTime = clock.now();
+      this.beginWait();
       do {
         while (this.mustWait()) await wait(CHECK_INTERVAL);
         // Without a connection, a reload would end the game.
@@ -82,19 +79,22 @@ class Releases {
     }
   }
 
+  private beginWait(): void {
+    this.waitStart = clock.now();
+    this.freeTime = this.waitStart;
+  }
+
   private mustWait(): boolean {
-    const now = clock.now();
     const isInGame = UIMgr.Ins.isOpen('MainView');
     // A hidden page only reloads when it shows again, as browsers run hidden pages too slowly to start the game.
     if (document.hidden || (isInGame && (this.playsAlone || this.games.some(isTrue)))) {
-      this.end = now + MAX_DELAY;
-      this.freeTime = now;
+      this.beginWait();
       return true;
     }
-    const isObstructed = isInGame && this.obstacles.some(isTrue);
-    if (!isObstructed) this.freeTime = now;
-    if (now < this.end) return this.isDisturbing();
-    return isObstructed && now < Math.min(this.freeTime, this.end) + MAX_DELAY;
+    const now = clock.now();
+    if (isInGame && this.obstacles.some(isTrue)) return now < this.freeTime + MAX_DELAY;
+    this.freeTime = now;
+    return now < this.waitStart + MAX_DELAY && this.isDisturbing();
   }
 
   private isDisturbing(): boolean {
