@@ -15,7 +15,7 @@ import { command } from '../game/commands';
 import { dayOf, renew } from '../game/days';
 import { countDeed, deeds, setDeed } from '../game/deeds';
 import { type Amount, amountsOf, canPay, give, take } from '../game/entities';
-import { sendChests } from '../game/guild/chests';
+import { renewChests } from '../game/guild/chests';
 import { foundGuild } from '../game/guild/found';
 import { signIn, simulateGuild, simulateGuildInSteps, tellMembers } from '../game/guild/lives';
 import { demandFree, demandPlace, operate } from '../game/guild/operations';
@@ -119,7 +119,7 @@ asTimePasses(function* (player) {
   const guildsAppliedTo = () =>
     guildsOf(player).filter(({ applicants }) => applicants.some(({ id }) => id === player.id));
   yield* simulateGuilds(player, guild ? [guild] : guildsAppliedTo());
-  sendChests(player);
+  renewChests(player);
 });
 
 rankRows(RankingType.RankingTypeGuild, (realm) =>

@@ -1,40 +1,37 @@
 import { GuildDailyActNumRewardLO } from '#config/table/guild';
 import { MailType } from '#proxy/proto/MailProto';
-import { dayOf, renew } from '../days';
+import { dayOf, isCurrent, renew } from '../days';
 import { amountsOf, sums } from '../entities';
 import type { Player } from '../Player';
+import type { Person } from '../people/index';
 import { sendMail } from '../world/index';
 import { guildStateOf } from './records';
-import { activityOn, type Guild, guildOf } from './state';
+import { guildOf, memberOf } from './state';
 
 /**
- * Mails a player the guild's activity chests that he had earned but not opened: on the last day on which he played, or
- * before he left the guild. To be called before the day's chests are read.
+ * Mails a member the guild's activity chests that he had earned but not opened on the last day on which he played. To be
+ * called before he leaves the guild, or is expelled.
  */
-export function sendChests(player: Player): void {
-  const state = guildStateOf(player);
-  const { day, claimed } = state;
-  const guildId = guildOf(player)?.id ?? 0;
-  const { home = guildId } = state;
-  state.home = guildId;
-  const isNewDay = renew(state, 'day', dayOf(player.world.now), { claimed: [] });
-  if (!isNewDay && home === guildId) return;
-  const codes = mailChests(player, activityOn(player, home, day), claimed);
-  if (!isNewDay) claimed.push(...codes);
-}
-
-/** Does the same for a player who is about to leave his guild, which may be gone afterwards. */
-export function sendLastChests(player: Player, { activity }: Guild): void {
-  const { claimed } = guildStateOf(player);
-  claimed.push(...mailChests(player, activity[dayOf(player.world.now)] ?? 0, claimed));
-}
-
-/** Returns the codes of the mailed chests. */
-function mailChests(player: Player, activity: number, claimed: readonly number[]): number[] {
+export function sendChests(person: Person): void {
+  const { day, claimed } = guildStateOf(person);
+  const guild = guildOf(person);
+  const member = guild && memberOf(guild, person.role.id);
+  // A new member has earned nothing before he joined.
+  if (!member || dayOf(member.since) > day) return;
   const due = GuildDailyActNumRewardLO.store
     .getValues()
-    .filter(({ code, actNum }) => actNum <= activity && !claimed.includes(code));
+    .filter(({ code, actNum }) => actNum <= (guild.activity[day] ?? 0) && !claimed.includes(code));
   const amounts = sums(due.flatMap(({ rewards }) => amountsOf(rewards)));
-  if (amounts.length) sendMail(player, MailType.EMailTypeDailyTaskExpReward, amounts);
-  return due.map(({ code }) => code);
+  if (amounts.length) sendMail(person, MailType.EMailTypeDailyTaskExpReward, amounts);
+  // Saved with the letter, also for a player who is away.
+  claimed.push(...due.map(({ code }) => code));
+}
+
+/** To be called before the day's chests are read. */
+export function renewChests(player: Player): void {
+  const state = guildStateOf(player);
+  const today = dayOf(player.world.now);
+  if (isCurrent(state, 'day', today)) return;
+  sendChests(player);
+  renew(state, 'day', today, { claimed: [] });
 }

@@ -8,7 +8,8 @@ import { demand, ErrorCode } from '../../ErrorCode';
 import { hasOpened } from '../adventure/state';
 import { setDeed } from '../deeds';
 import type { Player } from '../Player';
-import { sendLastChests } from './chests';
+import { person } from '../people/index';
+import { sendChests } from './chests';
 import { apply, join, tellJudges } from './lives';
 import { idsOf, tell, tellLog } from './records';
 import {
@@ -98,6 +99,8 @@ function changeMember(player: Player, operation: GuildOperationType, id: number)
 }
 
 function expel(player: Player, guild: Guild, { id }: Member): void {
+  const expelled = person(player.world, id);
+  if (expelled) sendChests(expelled);
   leave(player, guild, id, false);
   tellLog(player, guild, note(guild, id, GuildLogType.TickOut, player.world.now));
   tell(player, [id], GuildUpdateType.Base);
@@ -106,7 +109,7 @@ function expel(player: Player, guild: Guild, { id }: Member): void {
 
 function quit(player: Player): void {
   const { guild } = demandPlace(player);
-  sendLastChests(player, guild);
+  sendChests(player);
   leave(player, guild, player.id, true);
   tellLog(player, guild, note(guild, player.id, GuildLogType.Quit, player.world.now));
   tell(player, [player.id], GuildUpdateType.Base);

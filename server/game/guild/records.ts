@@ -21,8 +21,6 @@ export const guildStateOf = part('Guild', () => ({
   day: 0,
   /** Codes of the activity chests opened on that day. */
   claimed: [] as number[],
-  /** Id of his guild on that day, which he may have left since; 0 for none, undefined in old files. */
-  home: undefined as number | undefined,
 }));
 
 /** Seconds for which a guild's strength is cached. */

@@ -65,8 +65,6 @@ const savedState = shared('Guild', () => ({
   homes: {} as Record<number, number>,
   /** When players last left a guild by their own wish, by player id. */
   left: {} as Record<number, number>,
-  /** Activity points by day of guilds that no longer exist, by guild id. */
-  ended: {} as Record<number, Guild['activity']>,
 }));
 
 /** States that were checked since the server's start. */
@@ -190,31 +188,13 @@ export function leave(realm: Realm, guild: Guild, id: number, isOwnWish: boolean
   delete state.homes[id];
   if (isOwnWish) state.left[id] = realm.world.now;
   guild.members.splice(guild.members.findIndex((member) => member.id === id) >>> 0, 1);
-  if (!guild.members.length) {
-    delete state.guilds[guild.id];
-    keepActivity(state.ended, guild, dayOf(realm.world.now));
-  } else if (leaderOf(guild).position !== GuildPosition.EGuildPositionTypePresident) {
+  if (!guild.members.length) delete state.guilds[guild.id];
+  else if (leaderOf(guild).position !== GuildPosition.EGuildPositionTypePresident) {
     // The member with the highest position leads the guild next; among equals the oldest member.
     const heir = guild.members.reduce((best, each) => (each.position > best.position ? each : best));
     heir.position = GuildPosition.EGuildPositionTypePresident;
   }
 }
-
-/** Members who were expelled before the guild ended may not have got their last chests yet. */
-function keepActivity(
-  ended: Record<number, Guild['activity']>,
-  { id, activity }: Guild,
-  today: number,
-): void {
-  for (const [other, days] of Object.entries(ended)) {
-    if (!Object.keys(days).some((day) => Number(day) > today - KEPT_DAYS)) delete ended[Number(other)];
-  }
-  ended[id] = activity;
-}
-
-/** Activity points of a guild on a day, also if it doesn't exist any more. */
-export const activityOn = (realm: Realm, id: number, day: number): number =>
-  (findGuild(realm, id)?.activity ?? savedState(realm).ended[id])?.[day] ?? 0;
 
 export function dropApplicant(guild: Guild, id: number): void {
   guild.applicants = guild.applicants.filter((applicant) => applicant.id !== id);
