@@ -72,8 +72,6 @@ const war = shared('GuildWar', () => ({
   acts: {} as Record<string, Acts>,
   /** Fought battles by round and left guild. */
   battles: {} as Record<string, Battle>,
-  /** The last round whose rewards are in `owed`. */
-  settled: 0,
   /** Rewards that haven't been sent. */
   owed: [] as Debt[],
   /** Time of the last mail delivery: rewards earned up to then are due. */
@@ -137,7 +135,7 @@ export function beginWarAt(world: World, roundNum: number, status: WarPhase, sec
   const round = rounds.find((each) => each.roundNum === roundNum) ?? rounds[0];
   const state = warState(world);
   state.shift += world.now - (phaseOf(round, status).startDt + seconds);
-  Object.assign(state, { start: 0, zones: [], acts: {}, battles: {}, settled: 0 });
+  Object.assign(state, { start: 0, zones: [], acts: {}, battles: {} });
 }
 
 const endings: ((league: League) => void)[] = [];
@@ -154,12 +152,12 @@ export function lastLeague(world: World): League {
 
 /**
  * Whether the zones of the next league have to be set. If the clock was set back, a league that has them is kept until it
- * begins again. One with finished rounds isn't, as those who sign up for them then wouldn't be paid.
+ * begins again.
  */
 export function isNextDue(world: World): boolean {
   const times = warTimes(world);
-  const { start, settled } = warState(world);
-  const isKept = start > times.start && start <= times.end && !settled;
+  const { start } = warState(world);
+  const isKept = start > times.start && start <= times.end;
   return start !== times.start && !isKept && momentIn(times, world.now).phase.status !== WarPhase.Close;
 }
 
@@ -169,7 +167,7 @@ export function leagueOf(world: World): League {
     const { start } = warTimes(world);
     const state = warState(world);
     if (state.start) for (const listener of endings) listener(lastLeague(world));
-    Object.assign(state, { start, zones: zonesOf(world), acts: {}, battles: {}, settled: 0 });
+    Object.assign(state, { start, zones: zonesOf(world), acts: {}, battles: {} });
   }
   return lastLeague(world);
 }

@@ -1,6 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
-import { WarPhase } from '#proxy/proto/GuildProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { WAR_POST } from '#rules/guild/war';
@@ -14,7 +13,6 @@ import { sendMail } from '../world/index';
 import { battleOf, outcomeFor } from './fights';
 import { beforeNextLeague, type Debt, hasPlayers, type League, leagueOf, warGuild, warState } from './league';
 import { fightersOf, isFought, standingsOf } from './records';
-import { phaseOf } from './times';
 
 /** The daily time at which rewards are mailed. `first` is midnight in the server's time zone plus the hour. */
 export const MAIL_TIMES = { first: (2 * DAY) / 3 + WAR_POST * 3600, length: DAY, rest: 0 };
@@ -31,33 +29,25 @@ function prizeOf(result: BattleOutcome, won: number): readonly Amount[] {
   return [...read<readonly Amount[]>(prizes[result]?.[1] ?? ''), ...roads];
 }
 
-/** Adds players' rewards for the rounds finished since the last call. */
+/** Adds players' rewards for the finished rounds, each once. */
 function settleRounds(league: League): void {
-  const { world, times } = league;
-  const state = warState(world);
-  // If the clock was set back, players sign up again for rounds that were already paid.
-  const again = times.rounds.find((round) => phaseOf(round, WarPhase.LockTeam).startDt > world.now);
-  if (again && again.roundNum <= state.settled) {
-    state.settled = again.roundNum - 1;
-    for (const key of Object.keys(state.battles))
-      if (Number.parseInt(key, 10) >= again.roundNum) delete state.battles[key];
-  }
-  for (const round of times.rounds) {
-    if (round.roundNum <= state.settled || !isFought(round, world.now)) continue;
-    state.settled = round.roundNum;
+  const { world, times, acts, battles } = league;
+  // If the clock was set back, players can still sign up for these.
+  for (const [key, { lockDt }] of Object.entries(battles)) if (lockDt > world.now) delete battles[key];
+  for (const [key, { enrolled }] of Object.entries(acts)) {
+    const [roundNum, guildId] = key.split(' ').map(Number);
+    const round = times.rounds.find((each) => each.roundNum === roundNum);
+    const unpaid = enrolled.filter(({ isPaid }) => !isPaid);
+    if (!round || !unpaid.length || !isFought(round, world.now)) continue;
+    const battle = battleOf(league, round, guildId);
+    if (!battle) continue;
+    const { won, result } = outcomeFor(battle, guildId);
+    const [kind] = prizes[result] ?? [MailType.EMailTypeGuildWarDraw];
+    const amounts = prizeOf(result, won);
     const { endDt: dt } = round.sInfos[round.sInfos.length - 1];
-    for (const [key, { enrolled }] of Object.entries(league.acts)) {
-      const [roundNum, guildId] = key.split(' ').map(Number);
-      const battle =
-        roundNum === round.roundNum && enrolled.length ? battleOf(league, round, guildId) : undefined;
-      if (!battle) continue;
-      const { won, result } = outcomeFor(battle, guildId);
-      const [kind] = prizes[result] ?? [MailType.EMailTypeGuildWarDraw];
-      const amounts = prizeOf(result, won);
-      for (const fighter of enrolled.filter(({ isPaid }) => !isPaid)) {
-        fighter.isPaid = true;
-        state.owed.push({ id: fighter.id, dt, kind, amounts });
-      }
+    for (const fighter of unpaid) {
+      fighter.isPaid = true;
+      warState(world).owed.push({ id: fighter.id, dt, kind, amounts });
     }
   }
 }
