@@ -27,31 +27,24 @@ function countComing(buyer: Buyer, code: number, gift: number): number {
   return Object.values(rechargeOf(buyer).orders).filter(({ goods, isPaid }) => isPaid && goods === id).length;
 }
 
-/** The buyer's part in the current run, also while he is offline. */
-function runningAct(buyer: Buyer, code: number): Act | undefined {
-  const { now } = buyer.world;
-  const kept = activitiesOf(buyer).acts[code];
-  return kept && now <= kept.end ? new Act(buyer as Player, code, now, kept) : undefined;
-}
-
-sales.mayBuy = (buyer, code, gift) => {
-  const activity = activities.get(code);
-  const sale = activity?.sells?.[gift];
-  const act = runningAct(buyer, code);
-  if (!sale || !act || !isUnlocked(buyer, activity)) return false;
-  return !isSoldOut(act, gift, sale, countComing(buyer, code, gift)) && (sale.mayBuy?.(act) ?? true);
-};
-
-/** The buyer's part in the run at an earlier moment: the current run, or the last one. */
-function actThen(buyer: Buyer, code: number, dt: number): Act | undefined {
+/** The buyer's part in the run of a moment: the current run, or the last one. He may be offline. */
+function actOf(buyer: Buyer, code: number, dt = buyer.world.now): Act | undefined {
   const { acts, left } = activitiesOf(buyer);
   const record = [acts[code], left[code]].find((run) => run && run.start <= dt && dt <= run.end);
   return record && new Act(buyer as Player, code, dt, record);
 }
 
+sales.mayBuy = (buyer, code, gift) => {
+  const activity = activities.get(code);
+  const sale = activity?.sells?.[gift];
+  const act = actOf(buyer, code);
+  if (!sale || !act || !isUnlocked(buyer, activity)) return false;
+  return !isSoldOut(act, gift, sale, countComing(buyer, code, gift)) && (sale.mayBuy?.(act) ?? true);
+};
+
 sales.isSoldOut = (buyer, code, gift, dt = buyer.world.now) => {
   const sale = activities.get(code)?.sells?.[gift];
-  const act = actThen(buyer, code, dt) ?? runningAct(buyer, code)?.at(dt);
+  const act = actOf(buyer, code, dt) ?? actOf(buyer, code)?.at(dt);
   return !!sale && !!act && isSoldOut(act, gift, sale, countComing(buyer, code, gift));
 };
 
@@ -77,16 +70,17 @@ sales.bring = (player, code, gift, dt = player.world.now) => {
   const act = running ?? new Act(player, code, now, newRunRecord(now, now, activity.keeps?.() ?? {}));
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
+  // A pass brings nothing by itself, but unlocks gifts of its run.
+  const isPass = !amounts.length && !sale.after;
   // The next run may have begun since the order. Its own limits aren't used up then.
-  const last = dt < act.start ? actThen(player, code, dt) : undefined;
-  if (last && !amounts.length && !sale.after) {
+  const last = dt < act.start ? actOf(player, code, dt) : undefined;
+  if (last && isPass) {
     const late = lateGifts(activity, last, gift);
     if (late.length) return late;
   }
   const ordered = (amounts.length && last) || act.at(dt);
   // Two orders for the last piece may both have been paid.
-  if (isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
-  if (!running && !amounts.length && !sale.after) return diamondsFor(sale.yuan);
+  if ((isPass && !running) || isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
   ordered.buy(gift);
   sale.after?.(act, dt);
   // Sent after the reply that brings the goods.
