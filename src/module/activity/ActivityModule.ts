@@ -313,8 +313,7 @@ export class ActivityModule extends ActivityRecords {
       if (!failure || failure.reason === 'refused') return;
       const visits = progress.filter(([deed]) => deed === TaskDeed.ActivityGameCommunitySignIn);
       if (!visits.length) return;
-      LostAnswers.Ins.whenReloaded((isInGame) => {
-        if (!isInGame) return;
+      LostAnswers.Ins.whenReloaded(() => {
         this.lostVisits = visits;
         this.reportLostVisits();
       });

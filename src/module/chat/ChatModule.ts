@@ -228,7 +228,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
       if (reason === 'unsent') giveBack();
       // The player was told already why the server refuses.
       else if (reason === 'refused') onUnsent?.();
-      else LostAnswers.Ins.whenReloaded((isInGame) => isInGame && !isSent() && giveBack());
+      else LostAnswers.Ins.whenReloaded(() => isSent() || giveBack());
     });
     ChatProxy.Ins.SendMessageRequest({ params: '', playerId: 0, teamId: 0, ...message }, [waiter]);
   }

@@ -437,8 +437,7 @@ export class FishingModule extends FishingHandBook {
     // Other reasons mean a lost connection: the reconnect requests everything anyway.
     if (reason === 'refused' || reason === 'timeout') this.requestInfo();
     // After a lost answer, requests are held back until all stores have been reloaded, which is later than this record.
-    if (reason === 'unsent' && this.isHosting)
-      LostAnswers.Ins.whenReloaded((isInGame) => isInGame && this.resumeHosting());
+    if (reason === 'unsent' && this.isHosting) LostAnswers.Ins.whenReloaded(() => this.resumeHosting());
   }
 
   private dispatchStatus(status: FishingStatusType): void {

@@ -51,9 +51,14 @@ export class LostAnswers extends BaseModule {
   /** Number of repeats of each request, by its argument list, which all repeats share. */
   private readonly repeats = new WeakMap<object, number>();
 
-  /** Whether the stores may differ from the server's data, or the player waits for what a lost answer has brought. */
+  /** Whether the stores may differ from the server's data, so that a reconnect is due. */
+  get isReconnectDue(): boolean {
+    return this.timer > 0;
+  }
+
+  /** The same, or the player waits for what a lost answer has brought. */
   get isInDoubt(): boolean {
-    return this.timer > 0 || this.waiting.length > 0;
+    return this.isReconnectDue || this.waiting.length > 0;
   }
 
   override onEnterGame(): void {
@@ -69,14 +74,9 @@ export class LostAnswers extends BaseModule {
     this.onReloaded(false);
   }
 
-  /** Whether a reconnect is due, as an answer was lost after the stores had begun to load. */
-  get isReconnectDue(): boolean {
-    return this.timer > 0;
-  }
-
-  /** Calls back once, when all stores have been reloaded or the player leaves the game. */
-  whenReloaded(callback: (isInGame: boolean) => void): void {
-    this.waiting.push(callback);
+  /** Calls `then` once all stores have been reloaded, or `onLeft` if the player leaves the game before. */
+  whenReloaded(then: () => void, onLeft = () => {}): void {
+    this.waiting.push((isInGame) => (isInGame ? then() : onLeft()));
   }
 
   /** To be called when all stores have been reloaded. */

@@ -42,7 +42,7 @@ export function awaitGains(failure: RequestFailure | undefined): void {
       seen.set(kindOf(entity), (seen.get(kindOf(entity)) ?? 0) + (entity.num ?? 0));
     }
   };
-  LostAnswers.Ins.whenReloaded(showGains);
+  LostAnswers.Ins.whenReloaded(showGains, forget);
 }
 
 /** Sends a request whose result shows once, unless one is pending. */
@@ -59,11 +59,15 @@ export function askForGains(
   gate.ask(send, finish, code);
 }
 
-function showGains(isInGame: boolean): void {
-  const old = before;
+function forget(): void {
   before = undefined;
   EntityDataParser.Ins.onReward = () => {};
-  if (!old || !isInGame) return;
+}
+
+function showGains(): void {
+  const old = before;
+  forget();
+  if (!old) return;
   const gains = [...stocks(old.stores)].flatMap(([key, thing]) => {
     const gain = Math.max(0, thing.num - (old.things.get(key)?.num ?? 0));
     const seen = old.seen.get(kindOf(thing)) ?? 0;

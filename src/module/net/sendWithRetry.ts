@@ -7,9 +7,8 @@ import { LostAnswers } from './LostAnswers';
  * `send` must pass `args` on to the request, which the server must accept twice.
  */
 export function sendWithRetry(send: (args: unknown[]) => void): void {
-  const retry = (isInGame: boolean) => isInGame && sendWithRetry(send);
-  const onFailure = ({ reason }: { reason: string }) => {
-    if (reason !== 'refused') LostAnswers.Ins.whenReloaded(retry);
-  };
-  send([new RequestWaiter(undefined, onFailure)]);
+  const waiter = new RequestWaiter(undefined, ({ reason }) => {
+    if (reason !== 'refused') LostAnswers.Ins.whenReloaded(() => sendWithRetry(send));
+  });
+  send([waiter]);
 }

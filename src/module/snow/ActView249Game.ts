@@ -123,8 +123,7 @@ export class ActView249Game extends BaseModule {
     if (!this.isOpenAuto) return;
     this.turnOff();
     if (!LostAnswers.Ins.isInDoubt && SocketMgr.Ins.isConnecting()) return;
-    LostAnswers.Ins.whenReloaded((isInGame) => {
-      if (!isInGame) return;
+    LostAnswers.Ins.whenReloaded(() => {
       this.isOpenAuto = true;
       if (this.page) this.page.goOn();
       else this.start();

@@ -174,7 +174,7 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
     if (correction === this.lastCorrection) return;
     this.lastCorrection = correction;
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason !== 'refused') LostAnswers.Ins.whenReloaded((isInGame) => this.correctAgain(isInGame));
+      if (reason !== 'refused') LostAnswers.Ins.whenReloaded(() => this.correctAgain());
     });
     SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation: Object.fromEntries(bestRows) }, [
       { source: SummonerProxyCallEnum.UpdateDestinySkill },
@@ -183,9 +183,9 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
   }
 
   /** Repeats a correction that got lost, or that had to wait for the result of an earlier request. */
-  private correctAgain(isInGame: boolean): void {
+  private correctAgain(): void {
     this.lastCorrection = '';
-    if (isInGame) this.putBestSkills();
+    this.putBestSkills();
   }
 
   private hasNewAvatar(): boolean {
