@@ -27,6 +27,7 @@ import { LoginStageType } from './LoginStageType';
 import { proofs } from './proofs';
 import { ServerLogin } from './ServerLogin';
 import {
+  findServer,
   groupServers,
   MY_SERVERS,
   RECOMMENDED,
@@ -205,9 +206,7 @@ export class AgentMgr extends Listener<AgentEvents> {
       );
       const best = this.recentServers[0] ?? listOf(MY_SERVERS)[0] ?? this.recommendServer[0];
       // The selection stays, as purchases and gift codes within the game go to the selected server.
-      const chosen = String(this.selectServer?.s_id);
-      const selected = (servers as ServerRecord[]).find(({ s_id }) => String(s_id) === chosen);
-      this.selectServer = selected ?? best ?? lastOpen ?? servers[0];
+      this.selectServer = findServer(servers, this.selectServer) ?? best ?? lastOpen ?? servers[0];
       this.dispatchEvent(AgentEventType.GetAllServerListSuccess);
     });
   }
@@ -317,13 +316,7 @@ export class AgentMgr extends Listener<AgentEvents> {
       this.session_key = String(reply.session_key ?? '');
       above.accounts.remember(this.account);
       this.recentServers = reply.svrListT ?? [];
-      // After a failed login, another account may follow, which would get a new role there.
-      const { switchedTo } = this;
-      if (switchedTo?.account !== this.account || switchedTo.loginsLeft-- <= 0) this.endSwitch();
-      const server = this.switchedTo?.server;
-      // Its maintenance may have begun since the player has chosen it.
-      const present = this.recentServers.find(({ s_id }) => String(s_id) === String(server?.s_id));
-      this.selectServer = present ?? server ?? this.recentServers[0];
+      this.selectServer = this.serverForLogin();
       above.login.tell(LoginStageType.DoLoginSucc);
       this.dispatchEvent(AgentEventType.LoginPhpSuccess, this.account);
       return;
@@ -338,6 +331,18 @@ export class AgentMgr extends Listener<AgentEvents> {
     const message = failed ? i18n('php登录失败') : (reply?.msg ?? '');
     this.dispatchEvent(AgentEventType.LoginPhpFaild, message, this.triedAccount, !failed);
     SDKMgr.Ins.nodeRecord(ReportType.PhpLoginFail);
+  }
+
+  /** The server that the player has chosen last, or else the account's last one. */
+  private serverForLogin(): ServerRecord | undefined {
+    const { switchedTo, recentServers } = this;
+    // After a failed login, another account may follow, which would get a new role there.
+    if (switchedTo?.account !== this.account || switchedTo.loginsLeft-- <= 0) {
+      this.endSwitch();
+      return recentServers[0];
+    }
+    // Its maintenance may have begun since the player has chosen it.
+    return findServer(recentServers, switchedTo.server) ?? switchedTo.server;
   }
 
   /** Adds the fields that identify the client. */

@@ -28,6 +28,10 @@ export interface ServerGroup {
   allNum: number;
 }
 
+/** A server's record in a list that has come later. */
+export const findServer = (servers: readonly ServerRecord[], server?: ServerRecord) =>
+  servers.find(({ s_id }) => String(s_id) === String(server?.s_id));
+
 export const MY_SERVERS = '我的区服';
 export const RECOMMENDED = '推荐区服';
 
