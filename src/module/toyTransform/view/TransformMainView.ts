@@ -3,8 +3,7 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import { ItemLO } from '#config/table/items';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
-import { DoubleTap } from '#engine/input/DoubleTap';
-import type { EventTouch } from '#engine/input/EventTouch';
+import { DOUBLE_TAP_TIME, type EventTouch } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -73,7 +72,8 @@ export class TransformMainView extends BasePanel {
     btn_stop: GameButton,
     btn_help: GameButton,
   });
-  private readonly doubleTap = new DoubleTap();
+  /** Time of the last tap on the main button. */
+  private lastTap = 0;
   private subject: Subject = magicalSubject;
   /** Uuid of the chosen thing. */
   private uuid = '';
@@ -234,11 +234,12 @@ export class TransformMainView extends BasePanel {
     ui.btn_ad.node.active = secondsLeft > 0 && adsLeft > 0;
   }
 
-  private act(touch: EventTouch): void {
+  private act({ time }: EventTouch): void {
     const { uuid, treatment, subject } = this;
-    const isSecondTap = this.doubleTap.isSecond(touch);
+    const isQuick = time - this.lastTap < DOUBLE_TAP_TIME;
+    this.lastTap = time;
     // Quick taps buy several levels, but don't go on to consume other things.
-    if (!treatment?.action || (isSecondTap && treatment.offering)) return;
+    if (!treatment?.action || (isQuick && treatment.offering)) return;
     const { costs = [], offering, isClosed } = treatment;
     if (isClosed) PopMgr.Ins.show(treatment.note || i18n('还在变身中'));
     else if (offering && offering.things.length < offering.need) PopMgr.Ins.show(i18n('材料不足'));
