@@ -147,13 +147,8 @@ export class ActView249 extends BoardView {
   }
 
   override removeEvents(): void {
-    const { game } = this;
-    const { isOpenAuto } = game;
-    // If the page closes during a turn, `onTurnEnd` takes it for a failed one, but automatic play goes on without the page.
-    game.isOpenAuto = false;
+    this.game.page = undefined;
     super.removeEvents();
-    game.isOpenAuto = isOpenAuto;
-    game.page = undefined;
     this.land.putBack();
     this.tapped.clear();
     clock.cancel(this.pauseTimer);
@@ -191,7 +186,8 @@ export class ActView249 extends BoardView {
     this.motions = [];
     this.isCelebrating = false;
     this.ui.flake.active = false;
-    if (reply || !this.game.isOpenAuto) return;
+    // If the page closes during a turn, automatic play goes on without it.
+    if (reply || !this.game.page) return;
     this.game.stopAfterFailure();
     this._updateAutoBtnStatus();
   }
