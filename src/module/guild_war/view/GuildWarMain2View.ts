@@ -79,9 +79,7 @@ export class GuildWarMain2View extends GuildBaseView {
   readonly guildWarMainLightingSubView = new GuildWarMainLightingSubView();
   protected readonly battlefield: Battlefield = new GuildWarBattleMgr();
   /** The phase at the last update of the screen. */
-  private phase: WarPhase = WarPhase.Close;
-  /** Its start: while the page is hidden, a whole round may pass. */
-  private phaseStart = 0;
+  private phase = GuildWarModule.Ins.getCurPhaseInfo();
   /** Server time of the last request for the war's state, in seconds. */
   private requestedAt = 0;
   private loop = 0;
@@ -107,9 +105,7 @@ export class GuildWarMain2View extends GuildBaseView {
 
   override initRunData(): void {
     this.isShown = true;
-    const { status, startDt } = GuildWarModule.Ins.getCurPhaseInfo();
-    this.phase = status;
-    this.phaseStart = startDt;
+    this.phase = GuildWarModule.Ins.getCurPhaseInfo();
     TimeMgr.remove(this.loop);
     this.tick();
     this.loop = TimeMgr.callInterval(1, this.tick, this);
@@ -139,7 +135,7 @@ export class GuildWarMain2View extends GuildBaseView {
       [ui.battle_team_btn, this.openBattles],
       [ui.shop_btn, () => ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeDerma })],
       [ui.rank_btn, this.openRanks],
-      [ui.peakedness_btn, () => openPeakZone(this, this.phase <= WarPhase.Close)],
+      [ui.peakedness_btn, () => openPeakZone(this, this.phase.status <= WarPhase.Close)],
       [ui.open_member_node_2, this.openOpponent],
     ];
     for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
@@ -171,12 +167,12 @@ export class GuildWarMain2View extends GuildBaseView {
   private tick(): void {
     this.battlefield.mainLoop();
     for (const panel of this.panels) if (panel.isInit) panel.mainLoop();
-    const { status, startDt } = GuildWarModule.Ins.getCurPhaseInfoByTime(warNow());
-    if (status !== this.phase || startDt !== this.phaseStart) {
-      this.phaseStart = startDt;
-      GuildWarModule.Ins.dispatchEvent(GuildWarEventType.GuildWarStatusUpdate, this.phase, status);
-      this.phase = status;
-    }
+    const { phase: last } = this;
+    this.phase = GuildWarModule.Ins.getCurPhaseInfo();
+    const { status, startDt } = this.phase;
+    // While the page is hidden, a whole round may pass.
+    if (status !== last.status || startDt !== last.startDt)
+      GuildWarModule.Ins.dispatchEvent(GuildWarEventType.GuildWarStatusUpdate, last.status, status);
     if (!this.isShown) return;
     if (status === WarPhase.Adjust && warNow() >= this.requestedAt + UPDATE_INTERVAL) this.requestInfo();
     this.showPhase();
@@ -184,7 +180,6 @@ export class GuildWarMain2View extends GuildBaseView {
   }
 
   private followPhase(_before: WarPhase, now: WarPhase): void {
-    this.phase = GuildWarModule.Ins.getCurPhaseInfo().status;
     warRequests.times();
     this.requestInfo();
     if (now === WarPhase.Close) this.close();
@@ -265,7 +260,7 @@ export class GuildWarMain2View extends GuildBaseView {
       PopMgr.Ins.show(i18n('请您先报名参加联赛，才可进行布阵。'));
       return;
     }
-    if (this.phase <= WarPhase.Adjust) {
+    if (this.phase.status <= WarPhase.Adjust) {
       this.open('HeroFormationView');
       return;
     }
@@ -289,7 +284,7 @@ export class GuildWarMain2View extends GuildBaseView {
     const store = GuildWarModule.Ins;
     const round = store.curRoundPhaseTiemInfo?.roundNum ?? 1;
     const ownId = GuildModule.Ins.playerGuildDetail?.guild?.id ?? 0;
-    const { phase } = this;
+    const { status: phase } = this.phase;
     const openCurrent = () =>
       this.openLate('GuildWarFightDetailView', {
         records: store.myRecords,
