@@ -1,14 +1,12 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { ConstLO } from '#config/table/ConstLO';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
-import { nameGate, playerRequests } from '#module/player/playerRequests';
+import { mustWaitForName, nameGate, renamePrice } from '#module/player/renaming';
 import { i18n } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 import { randomGuildName } from '../founding';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
@@ -47,12 +45,8 @@ export class GuildUpdateNameView extends GuildBasePanel {
     this.check.cancel();
   }
 
-  /** The table has two prices; the second applies if the player can't pay the first. */
   private showCost(): void {
-    const [first = [], second = []] = readJson<readonly (readonly EntityTriple[])[]>(
-      ConstLO.get('ModiyGuildNameCosts')?.constValue,
-    );
-    this.cost = canPay(first) ? first : second;
+    this.cost = renamePrice('ModiyGuildNameCosts');
     const [price] = this.cost;
     this.ui.confirmBtn.cost = price && { type: price[0], code: price[1], num: price[2] };
   }
@@ -72,7 +66,7 @@ export class GuildUpdateNameView extends GuildBasePanel {
     const name = this.ui.nameEdt.string.trim();
     const fault = !canPay(this.cost) ? '材料不足' : name ? '' : '请输入联盟名称';
     if (fault) PopMgr.Ins.show(i18n(fault));
-    if (fault || playerRequests.mustWaitForName()) return;
+    if (fault || mustWaitForName()) return;
     this.check.ask([[name, '存在敏感词汇，修改失败']], () =>
       nameGate.ask((args) => guildRequests.rename(name, args)),
     );

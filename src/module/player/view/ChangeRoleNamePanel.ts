@@ -1,5 +1,4 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { ConstLO } from '#config/table/ConstLO';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -13,9 +12,9 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { faultOfName, LONGEST_NAME, NameFault } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 import { PlayerModule } from '../PlayerModule';
 import { playerRequests } from '../playerRequests';
+import { mustWaitForName, renamePrice } from '../renaming';
 import { isHarmless, sensitiveCheck } from '../sensitiveCheck';
 
 const isNamed = () => AgentMgr.Ins.loginGameR?.isCreated === true;
@@ -62,12 +61,8 @@ export class ChangeRoleNamePanel extends BasePanel {
     ui.btn_comfirm.cost = type ? { type, code, num } : undefined;
   }
 
-  /** Nothing for the first name. Then the first price if the player can pay it, otherwise the second one, if any. */
   private get cost(): readonly EntityTriple[] {
-    if (!isNamed()) return [];
-    const prices = readJson<EntityTriple[][]>(ConstLO.get('ChangeNameExpense')?.constValue);
-    const [first = [], second = first] = prices ?? [];
-    return canPay(first) ? first : second;
+    return isNamed() ? renamePrice('ChangeNameExpense') : [];
   }
 
   private randomName(): void {
@@ -86,7 +81,7 @@ export class ChangeRoleNamePanel extends BasePanel {
     // The player may have cancelled, or chosen another name, while the host was checking this one.
     if (!this.isFocus || name !== this.ui.ed_input.string) return;
     // The dialog keeps the name until it can be sent.
-    if (playerRequests.mustWaitForName()) return;
+    if (mustWaitForName()) return;
     // An earlier change of name may have ended since, and have used up the free one or the last card.
     if (String(this.cost) !== String(this.shownCost)) {
       this.showCost();

@@ -1,0 +1,27 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { ProtocolId } from '#proxy/proto/protocol';
+import { readJson } from '#runtime/readJson';
+
+/**
+ * For changes of the player's and the guild's name. Both are paid with a rename card, or without one with diamonds, and
+ * screens still show the card as the price while another change may be using it up.
+ */
+export const nameGate = new RequestGate();
+
+/** Whether the price of a new name is uncertain, as the result of an earlier change is. If so, the player is told. */
+export function mustWaitForName(): boolean {
+  const { unknownResults } = SocketMgr.Ins;
+  if (nameGate.isBusy) unknownResults.onBlocked();
+  return nameGate.isBusy || [ProtocolId.PlayerInfo, ProtocolId.Guild].some((id) => unknownResults.blocks(id));
+}
+
+/** Of the prices for a new name, the first that the player can pay, or else the last. `key`: their constant. */
+export function renamePrice(key: 'ChangeNameExpense' | 'ModiyGuildNameCosts'): readonly EntityTriple[] {
+  const prices =
+    readJson<readonly (readonly EntityTriple[])[] | undefined>(ConstLO.get(key)?.constValue) ?? [];
+  return prices.find((price) => EntityDataLoader.Ins.checkEnough(price)) ?? prices.at(-1) ?? [];
+}
