@@ -9,7 +9,7 @@ import { awaitFightGains } from '#module/battle/awaitFightGains';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
-import { EntityDataParser, type HeldReward } from '#module/common/entites/EntityDataParser';
+import { RewardQueue } from '#module/common/entites/RewardQueue';
 import { CommonRewardView } from '#module/common/views';
 import { TipColor } from '#module/entrance/EntranceConfigInterface';
 import { untilMidnight } from '#module/entrance/openInfo';
@@ -75,8 +75,7 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
   private challenged: readonly [chapter: number, stage: number] | undefined;
   private isFighting = false;
   private readonly sweeping = new RequestGate();
-  /** Rewards of sweeps that are still to be shown, one after the other. */
-  private pendingRewards: HeldReward[] = [];
+  private readonly sweepRewards = new RewardQueue();
 
   override onLoad(): void {
     const proxy = DailyFortressProxy.Ins;
@@ -89,17 +88,13 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
     proxy.listen('ChallengeR', (_, [info]) => this.take(info));
     proxy.listen('SweepR', (_, [reply]) => {
       this.take(reply);
-      const { clientReward: reward } = reply;
-      if (!reward) return;
-      const { Ins: parser } = EntityDataParser;
-      if (UIMgr.Ins.isOpen(CommonRewardView)) this.pendingRewards.push(parser.holdBack(reward));
-      else parser.handleClientRewardAndCost(reward);
+      this.sweepRewards.add(reply.clientReward);
     });
   }
 
   override onEnterGame(): void {
     this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
-      if (name === CommonRewardView.name) this.showRewards();
+      if (name === CommonRewardView.name) this.sweepRewards.showNext();
     });
   }
 
@@ -107,7 +102,7 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
     this.cTimes = 0;
     this.hBuyTimes = 0;
     this.passed = [];
-    this.pendingRewards = [];
+    this.sweepRewards.clear();
     this.challenged = undefined;
     this.isFighting = false;
   }
@@ -178,14 +173,7 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
 
   /** Shows all pending rewards at once, when the player leaves the screen. */
   showAllRewards(): void {
-    EntityDataParser.Ins.showHeld(this.pendingRewards.splice(0));
-  }
-
-  /** Shows the next reward. Small ones only show as toasts, so the loop goes on until a reward screen opens. */
-  private showRewards(): void {
-    while (this.pendingRewards.length && !UIMgr.Ins.isOpen(CommonRewardView)) {
-      EntityDataParser.Ins.showHeld(this.pendingRewards.splice(0, 1));
-    }
+    this.sweepRewards.showAll();
   }
 
   private take({ cTimes, hBuyTimes, stageL }: Info): void {

@@ -72,7 +72,6 @@ export interface RewardOptions {
 
 /** A reward that reaches the stores when `give` is called, or never after `drop`. */
 export interface HeldReward {
-  readonly reward: Reward;
   give(): void;
   drop(): void;
 }
@@ -222,21 +221,12 @@ export class EntityDataParser extends Listener {
     const drop = () => this.pending.delete(list);
     this.pending.add(list);
     return {
-      reward,
       drop,
       give: () => {
         drop();
         list.handleClientReward();
       },
     };
-  }
-
-  /** Gives rewards that were held back, and shows them on the reward screen. */
-  showHeld(rewards: readonly HeldReward[]): void {
-    if (!rewards.length) return;
-    for (const held of rewards) held.give();
-    const shown = rewards.map(({ reward }) => reward);
-    this.handleClientRewardAndCost(shown, undefined, true, false);
   }
 
   /**

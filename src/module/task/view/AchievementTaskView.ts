@@ -5,13 +5,11 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import { UILayerType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
-import { CommonModule } from '#module/common/CommonModule';
-import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
-import { EntityDataParser, type HeldReward } from '#module/common/entites/EntityDataParser';
+import { RewardQueue } from '#module/common/entites/RewardQueue';
 import { CommonRewardPreviewView, CommonRewardView } from '#module/common/views';
 import { TaskType } from '#proxy/proto/TaskProto';
 import { i18n } from '#runtime/i18n';
@@ -36,8 +34,7 @@ export class AchievementTaskView extends BaseView {
     level_reward_rp_img: Node,
   });
   private motion: Tween<Node> | undefined;
-  /** Rewards that show once the player has closed the present one. */
-  private queuedRewards: HeldReward[] = [];
+  private readonly levelRewards = new RewardQueue();
 
   override updateView(): void {
     this.ui.sl_root.dataProvider = this.rows();
@@ -50,21 +47,18 @@ export class AchievementTaskView extends BaseView {
     this.hear(this.ui.icon, BtnEventType.OnTouchTap, this.onChest);
     this.hear(store, UpdateAchievementViewByTaskRefresh, () => this.ui.sl_root.replaceAll(this.rows()));
     this.hear(store, UpdateAchievementInfo, this.drawScore);
-    this.hear(store, TaskModuleEventType.GetSecondAchievementLevelRewardRResponse, (reward) => {
-      if (!reward) return;
-      const { Ins: parser } = EntityDataParser;
-      if (UIMgr.Ins.isOpen(CommonRewardView)) this.queuedRewards.push(parser.holdBack(reward));
-      else parser.handleClientRewardAndCost(reward);
-    });
-    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => {
-      EntityDataParser.Ins.showHeld(this.queuedRewards.splice(0, 1));
+    this.hear(store, TaskModuleEventType.GetSecondAchievementLevelRewardRResponse, (reward) =>
+      this.levelRewards.add(reward),
+    );
+    this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
+      if (name === CommonRewardView.name) this.levelRewards.showNext();
     });
   }
 
   override hide(): void {
     super.hide();
     this.swing(false);
-    EntityDataParser.Ins.showHeld(this.queuedRewards.splice(0));
+    this.levelRewards.showAll();
   }
 
   private rows(): TaskItemVo[] {

@@ -1,9 +1,8 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { SecondAchievementLevelLO } from '#config/table/tasks';
 import { WalletModule } from '#framework/service/WalletModule';
+import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonModule } from '#module/common/CommonModule';
-import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { TaskModule } from '#module/task/TaskModule';
@@ -52,18 +51,20 @@ it('the chest disappears only after every level has been claimed, also at the to
 
 it('rewards of levels show one after the other, and the rest at once when the page closes', async () => {
   const shown: unknown[] = [];
+  let isShowing = true;
   vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockImplementation((reward) => {
     shown.push(reward);
+    isShowing = true;
   });
   await show(AchievementTaskView);
-  const isOpen = vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((view) => view === CommonRewardView);
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((view) => view === CommonRewardView && isShowing);
   const rewards = range(1, 3).map((num) => ({ num }) as unknown as SClientReward_GameDef_S2C);
   for (const reward of rewards)
     TaskModule.Ins.dispatchEvent(TaskModuleEventType.GetSecondAchievementLevelRewardRResponse, reward);
   expect(shown).toEqual([]);
-  CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);
+  isShowing = false;
+  UIMgr.Ins.dispatchEvent(UIEventType.Close, CommonRewardView.name);
   expect(shown).toEqual([[rewards[0]]]);
-  isOpen.mockRestore();
   UIMgr.Ins.getView(AchievementTaskView)?.hide();
   expect(shown).toEqual([[rewards[0]], rewards.slice(1)]);
 });
