@@ -1,7 +1,6 @@
 import { ChampionLO } from '#config/table/dungeons';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -78,8 +77,7 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
   championInfo: ChampionInfo_Champion_S2C | undefined;
   /** Id of the floor of the current or last fight. */
   curChallengeId = 0;
-  /** True from the request for a fight until the battle has been watched. */
-  isFighting = false;
+  private readonly fights = new RequestGate();
   private readonly gate = new RequestGate();
   private timer = 0;
   /** Number of requests for an overdue try. `key` names the try, so that the next one counts anew. */
@@ -105,7 +103,6 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
   override onEnterGame(): void {
     NoticeType.makeActivityType(ActivityType.ChampionWarOrder);
     this.championInfo = undefined;
-    this.isFighting = false;
     this.isNextTowerDue = false;
     this.recoveryPolls = { key: '', times: 0 };
     this.timer = TimeMgr.Ins.callInterval(1, this.pollRecoveredTry, this);
@@ -159,6 +156,11 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     return (this.championInfo?.targeted.find(({ id }) => id === floor)?.num ?? 0) >= 1;
   }
 
+  /** True from the request for a fight until the battle has been watched. */
+  get isFighting(): boolean {
+    return this.fights.isBusy || mode.isFighting;
+  }
+
   get mayFight(): boolean {
     return !this.isFighting && !this.obstacle && this.triesLeft > 0;
   }
@@ -178,14 +180,16 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
       return;
     }
     this.curChallengeId = this.championInfo.id;
-    this.setFighting(true);
-    // The battle arrives before the reply, so `afterFight` waits until it has been watched.
-    const end = () => mode.afterFight(() => this.setFighting(false));
-    const onFailure = (failure: RequestFailure) => {
-      awaitFightGains(mode, failure);
-      end();
-    };
-    ChampionProxy.Ins.ChampionBattleRequest([new RequestWaiter(end, onFailure)]);
+    const tell = () => this.dispatchEvent(FightingUpdate);
+    this.fights.ask(
+      (args) => ChampionProxy.Ins.ChampionBattleRequest(args),
+      (failure) => {
+        awaitFightGains(mode, failure);
+        // The battle arrives before the reply, so this waits until it has been watched.
+        mode.afterFight(tell);
+      },
+    );
+    tell();
   }
 
   openChest(floor: number): void {
@@ -233,11 +237,6 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
   get hasNews(): boolean {
     if (!this.championInfo) return false;
     return (!this.isPassAllFloor && this.triesLeft >= this.maxChallengeCount) || this.checkCurLayerCanGet();
-  }
-
-  private setFighting(on: boolean): void {
-    this.isFighting = on;
-    this.dispatchEvent(FightingUpdate);
   }
 
   private announceChange(): void {

@@ -1,7 +1,6 @@
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -73,7 +72,7 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
   hBuyTimes = 0;
   private passed: readonly number[] = [];
   private challenged: readonly [chapter: number, stage: number] | undefined;
-  private isFighting = false;
+  private readonly fights = new RequestGate();
   private readonly sweeping = new RequestGate();
   private readonly sweepRewards = new RewardQueue();
 
@@ -104,7 +103,6 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
     this.passed = [];
     this.sweepRewards.clear();
     this.challenged = undefined;
-    this.isFighting = false;
   }
 
   /** Codes of the passed stages of a chapter, in rising order. */
@@ -129,6 +127,11 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
     return DailyFortressStageLO.get(this.challenged?.[1] ?? 0);
   }
 
+  /** True from the request for a fight until the battle has been watched. */
+  private get isFighting(): boolean {
+    return this.fights.isBusy || mode.isFighting;
+  }
+
   get mayFight(): boolean {
     return !this.isFighting && this.cTimes > 0;
   }
@@ -140,16 +143,10 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
       return;
     }
     this.challenged = [chapterCode, stageCode];
-    this.isFighting = true;
-    const end = () =>
-      mode.afterFight(() => {
-        this.isFighting = false;
-      });
-    const onFailure = (failure: RequestFailure) => {
-      awaitFightGains(mode, failure);
-      end();
-    };
-    DailyFortressProxy.Ins.ChallengeRequest({ chapterCode, stageCode }, [new RequestWaiter(end, onFailure)]);
+    this.fights.ask(
+      (args) => DailyFortressProxy.Ins.ChallengeRequest({ chapterCode, stageCode }, args),
+      (failure) => awaitFightGains(mode, failure),
+    );
   }
 
   fightAgain(): void {

@@ -65,6 +65,7 @@ beforeEach(() => {
   store.onEnterGame();
 });
 afterEach(() => {
+  line.close();
   UIMgr.Ins.closeAllViewAndPanel();
   store.hearing.end();
   store.onExitGame();
