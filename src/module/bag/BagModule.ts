@@ -5,6 +5,7 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr, NoticeOrder } from '#framework/service/notice/NoticeMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { stocks } from '#module/net/stocks';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
@@ -200,3 +201,9 @@ export class BagModule extends BaseModule<BagEvents> {
     });
   }
 }
+
+stocks.push(() =>
+  BagModule.Ins.allItems.map(({ code }) => {
+    return [String(code), { type: ITEM, code, num: BagModule.Ins.getItemNumByID(code) }];
+  }),
+);

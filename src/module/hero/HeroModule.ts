@@ -7,8 +7,9 @@ import { NoticeMgr, NoticeOrder } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
+import { stocks } from '#module/net/stocks';
 import { NoticeType } from '#module/notice/NoticeType';
-import { Feature } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type {
   GetHeroCommonInfoR_Hero_S2C,
@@ -439,3 +440,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
     }
   }
 }
+
+stocks.push(() =>
+  HeroModule.Ins.heroList.map(({ uuid, code }) => [uuid, { type: EntityType.EEntityTypeHero, code, num: 1 }]),
+);

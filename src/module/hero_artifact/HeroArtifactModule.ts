@@ -5,7 +5,7 @@ import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { held } from '#module/hero/HeroUtils';
-import { lateStocks } from '#module/net/lateStocks';
+import { stocks } from '#module/net/stocks';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
@@ -257,7 +257,7 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
   }
 }
 
-lateStocks.push(() => {
+stocks.push(() => {
   const { commonInfo, artifactList } = HeroArtifactModule.Ins;
   if (!commonInfo) return undefined;
   return artifactList.map(({ uuid, code, num }) => [

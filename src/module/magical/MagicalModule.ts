@@ -5,7 +5,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
-import { lateStocks } from '#module/net/lateStocks';
+import { stocks } from '#module/net/stocks';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -343,7 +343,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   }
 }
 
-lateStocks.push(() => {
+stocks.push(() => {
   const { isLoaded, uuid2MagicalMap } = MagicalModule.Ins;
   if (!isLoaded) return undefined;
   return [...uuid2MagicalMap.values()].map(({ uuid, code, num }) => {

@@ -4,21 +4,16 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { BagModule } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
-import { HeroModule } from '#module/hero/HeroModule';
-import { EntityType } from '#proxy/proto/CommonProto';
 import { LostAnswers } from './LostAnswers';
-import { lateStocks, type OwnedThing } from './lateStocks';
-
-/** The things that the player owns, by uuid or, for items, by code. */
-type Stocks = ReadonlyMap<string, OwnedThing>;
+import { type OwnedThing, stocks } from './stocks';
 
 interface Before {
-  readonly things: Stocks;
+  /** What the player owned, by the keys of `stocks`. */
+  readonly things: ReadonlyMap<string, OwnedThing>;
   /** The stores that had their data. */
-  readonly stores: typeof lateStocks;
+  readonly stores: typeof stocks;
   /** Numbers of things that other answers have brought since, by type and code. The player sees them anyway. */
   readonly seen: Map<string, number>;
 }
@@ -34,9 +29,9 @@ export function awaitGains(failure: RequestFailure | undefined): void {
   if (before || (failure?.reason !== 'timeout' && failure?.reason !== 'closed')) return;
   // What is still on a screen, or comes after a fight, is shown there. The reloaded stores contain it, too.
   EntityDataParser.Ins.giveWaiting();
-  const stores = lateStocks.filter((list) => list());
+  const stores = stocks.filter((list) => list());
   const seen = new Map<string, number>();
-  before = { things: stocks(stores), stores, seen };
+  before = { things: thingsIn(stores), stores, seen };
   EntityDataParser.Ins.onReward = ({ parsers }) => {
     for (const { entity } of parsers) {
       seen.set(kindOf(entity), (seen.get(kindOf(entity)) ?? 0) + (entity.num ?? 0));
@@ -68,7 +63,7 @@ function showGains(): void {
   const old = before;
   forget();
   if (!old) return;
-  const gains = [...stocks(old.stores)].flatMap(([key, thing]) => {
+  const gains = [...thingsIn(old.stores)].flatMap(([key, thing]) => {
     const gain = Math.max(0, thing.num - (old.things.get(key)?.num ?? 0));
     const seen = old.seen.get(kindOf(thing)) ?? 0;
     old.seen.set(kindOf(thing), Math.max(0, seen - gain));
@@ -81,14 +76,4 @@ function showGains(): void {
 
 const kindOf = ({ type, code }: EntityRecord) => `${type} ${code}`;
 
-/** Leaves out money, which also changes all the time for other reasons. */
-function stocks(stores: typeof lateStocks): Stocks {
-  const { EEntityTypeItem, EEntityTypeHero } = EntityType;
-  const owned = new Map(stores.flatMap((list) => [...(list() ?? [])]));
-  for (const { code } of BagModule.Ins.allItems) {
-    owned.set(String(code), { type: EEntityTypeItem, code, num: BagModule.Ins.getItemNumByID(code) });
-  }
-  for (const { uuid, code } of HeroModule.Ins.heroList)
-    owned.set(uuid, { type: EEntityTypeHero, code, num: 1 });
-  return owned;
-}
+const thingsIn = (stores: typeof stocks) => new Map(stores.flatMap((list) => [...(list() ?? [])]));

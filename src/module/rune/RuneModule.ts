@@ -3,7 +3,7 @@ import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWai
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
-import { lateStocks } from '#module/net/lateStocks';
+import { stocks } from '#module/net/stocks';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RuneProxy } from '#proxy/proxy/RuneProxy';
@@ -223,7 +223,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
 }
 
 // By code, as a rune gets another uuid when a hero puts it on.
-lateStocks.push(() => {
+stocks.push(() => {
   if (!RuneModule.Ins.isLoaded) return undefined;
   const nums = new Map<number, number>();
   for (const { code, num } of RuneModule.Ins.runeList) {
