@@ -7,7 +7,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { awaitFightGains } from '#module/battle/awaitFightGains';
+import { askInMode } from '#module/battle/askInMode';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -265,8 +265,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
 
   /** Sends a request. After a refusal the stored data are outdated, so they are requested again. */
   private ask(send: (args: unknown[]) => void, onFailure?: () => void): void {
-    this.gate.ask(send, (failure) => {
-      awaitFightGains(mode, failure);
+    askInMode(mode, this.gate, send, (failure) => {
       if (failure) onFailure?.();
       if (failure?.reason === 'refused') mode.ask();
     });

@@ -5,7 +5,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { awaitFightGains } from '#module/battle/awaitFightGains';
+import { askInMode } from '#module/battle/askInMode';
 import { BattleModule } from '#module/battle/BattleModule';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
@@ -15,7 +15,6 @@ import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { homeGuests } from '#module/hangup/homeGuests';
 import { HeroModule } from '#module/hero/HeroModule';
 import { inOrder } from '#module/hero/heroOrder';
-import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
 import { BattleType } from '#proxy/proto/BattleProto';
@@ -218,12 +217,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   /** Skips the waves that can be skipped. Begins the week's round with the suggested team, if it hasn't begun. */
   sweep(): void {
-    const sweep = () =>
-      askForGains(
-        this.gate,
-        (args) => CanyonProxy.Ins.SweepRequest(args),
-        (failure) => failure && mode.ask(),
-      );
+    const sweep = () => this.ask((args) => CanyonProxy.Ins.SweepRequest(args));
     if (this.isNewRound) this.arrange(this.formation, sweep);
     else sweep();
   }
@@ -284,8 +278,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   /** Sends a request. After a failure it asks for the record again, as the server may have done it all the same. */
   private ask(send: (args: unknown[]) => void, done?: () => void, onFailure?: () => void): void {
-    this.gate.ask(send, (failure) => {
-      awaitFightGains(mode, failure);
+    askInMode(mode, this.gate, send, (failure) => {
       if (!failure) {
         done?.();
         return;

@@ -6,7 +6,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { awaitFightGains } from '#module/battle/awaitFightGains';
+import { askInMode } from '#module/battle/askInMode';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
@@ -181,22 +181,14 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     }
     this.curChallengeId = this.championInfo.id;
     const tell = () => this.dispatchEvent(FightingUpdate);
-    this.fights.ask(
-      (args) => ChampionProxy.Ins.ChampionBattleRequest(args),
-      (failure) => {
-        awaitFightGains(mode, failure);
-        // The battle arrives before the reply, so this waits until it has been watched.
-        mode.afterFight(tell);
-      },
-    );
+    const send = (args: unknown[]) => ChampionProxy.Ins.ChampionBattleRequest(args);
+    // The battle arrives before the reply, so the end waits until it has been watched.
+    askInMode(mode, this.fights, send, () => mode.afterFight(tell));
     tell();
   }
 
   openChest(floor: number): void {
-    this.gate.ask(
-      (args) => ChampionProxy.Ins.ChampionAchievementRequest({ id: floor }, args),
-      (failure) => awaitFightGains(mode, failure),
-    );
+    askInMode(mode, this.gate, (args) => ChampionProxy.Ins.ChampionAchievementRequest({ id: floor }, args));
   }
 
   buyTries(num: number): void {

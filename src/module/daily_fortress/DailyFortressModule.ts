@@ -4,7 +4,7 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { awaitFightGains } from '#module/battle/awaitFightGains';
+import { askInMode } from '#module/battle/askInMode';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
@@ -143,9 +143,8 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
       return;
     }
     this.challenged = [chapterCode, stageCode];
-    this.fights.ask(
-      (args) => DailyFortressProxy.Ins.ChallengeRequest({ chapterCode, stageCode }, args),
-      (failure) => awaitFightGains(mode, failure),
+    askInMode(mode, this.fights, (args) =>
+      DailyFortressProxy.Ins.ChallengeRequest({ chapterCode, stageCode }, args),
     );
   }
 

@@ -2,18 +2,16 @@ import { ServerBossBossLO, ServerBossTargetLO } from '#config/table/dungeons';
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { awaitFightGains } from '#module/battle/awaitFightGains';
+import { askInMode } from '#module/battle/askInMode';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonBuyTimesPanel } from '#module/common/views';
-import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
 import type { TargetReward } from '#module/rank/RankTab';
@@ -70,7 +68,6 @@ const mode = fightMode({
   ask: (args) => ServerBossProxy.Ins.GetServerBossInfoRequest(args),
 });
 /** Reloads the record after a failure, as the server may have carried out a request whose answer got lost. */
-const reloadAfterFailure = (failure?: RequestFailure) => failure && mode.ask();
 
 /** The world boss, whom all players of the server fight together at the weekend. */
 @OpensWith(Feature.ServerBoss, ServerBossProxy)
@@ -179,8 +176,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
 
   sweep(): void {
     if (!this.mayFight()) return;
-    if (this.canSweep)
-      askForGains(this.gate, (args) => ServerBossProxy.Ins.SweepRequest(args), reloadAfterFailure);
+    if (this.canSweep) this.ask((args) => ServerBossProxy.Ins.SweepRequest(args));
     else PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
   }
 
@@ -212,10 +208,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
   }
 
   private ask(send: (args: unknown[]) => void): void {
-    this.gate.ask(send, (failure) => {
-      awaitFightGains(mode, failure);
-      reloadAfterFailure(failure);
-    });
+    askInMode(mode, this.gate, send, (failure) => failure && mode.ask());
   }
 
   private take(info: ServerBossInfo_ServerBoss_S2C | undefined): void {

@@ -1,14 +1,12 @@
 import { TrialBossBossLO, TrialBossTargetLO } from '#config/table/dungeons';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { RequestGate } from '#extension/socket/RequestGate';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
-import { awaitFightGains } from '#module/battle/awaitFightGains';
+import { askInMode } from '#module/battle/askInMode';
 import { fightMode } from '#module/battle/fightMode';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
 import type { TargetReward } from '#module/rank/RankTab';
@@ -51,7 +49,6 @@ const mode = fightMode({
   ask: (args) => TrialBossProxy.Ins.GetTrialBossInfoRequest(args),
 });
 /** Reloads the record after a failure, as the server may have carried out a request whose answer got lost. */
-const reloadAfterFailure = (failure?: RequestFailure) => failure && mode.ask();
 
 /** The field boss: a different one each day. The player's best fight counts. */
 @OpensWith(Feature.TrialBoss, TrialBossProxy)
@@ -125,14 +122,11 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
     if (mode.isFighting) return;
     if (this.fightsLeft <= 0) PopMgr.Ins.show(i18n('今天的挑战次数已用完，明天再来吧'));
     else if (!this.canSweep) PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
-    else askForGains(this.gate, (args) => TrialBossProxy.Ins.SweepRequest(args), reloadAfterFailure);
+    else this.ask((args) => TrialBossProxy.Ins.SweepRequest(args));
   }
 
   private ask(send: (args: unknown[]) => void): void {
-    this.gate.ask(send, (failure) => {
-      awaitFightGains(mode, failure);
-      reloadAfterFailure(failure);
-    });
+    askInMode(mode, this.gate, send, (failure) => failure && mode.ask());
   }
 
   private take(info: TrialBossInfo_TrialBoss_S2C | undefined): void {
