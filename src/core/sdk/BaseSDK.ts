@@ -11,9 +11,12 @@ import type {
 
 /** Functions of the host that the game calls. They do nothing unless an adapter overrides them. */
 export class BaseSDK {
-  /** Whether the host is showing an advertisement, whose result is still to come. */
-  isShowingAd = false;
   protected facade: SdkFacade | undefined;
+
+  /** Whether the host is showing an advertisement, whose result is still to come. */
+  get isShowingAd(): boolean {
+    return false;
+  }
 
   init(facade: SdkFacade): void {
     this.facade = facade;

@@ -41,9 +41,8 @@ export interface HostPlatform {
 export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
   /** The account that has logged in last. */
   private openid = '';
-  private adTimer = 0;
-  /** Wall time at which the last advertisement was requested. */
-  private adTime = 0;
+  /** Time of the request for the advertisement whose result is still to come. */
+  private adTime = Number.NEGATIVE_INFINITY;
 
   constructor(protected readonly platform: P | undefined) {
     super();
@@ -101,27 +100,25 @@ export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
     this.facade?.dispatchEvent(SDKMgrEvents.AdLoadDone);
   }
 
+  override get isShowingAd(): boolean {
+    return clock.now() < this.adTime + AD_TIMEOUT;
+  }
+
   override playAds(advert: AdvertRecord): void {
     if (!this.platform) {
       this.onAdvert({ result: CMD_RESULT.Fail });
       return;
     }
     // A second one would be watched in vain.
-    if (this.isShowingAd && clock.now() - this.adTime < AD_LOADING_TIME) return;
+    if (clock.now() < this.adTime + AD_LOADING_TIME) return;
     this.adTime = clock.now();
     const server = above.client().selectServer;
     const info = { sid: server?.area ?? '', sname: server?.s_name ?? '', ...roleTexts(), app_ext: '' };
-    this.isShowingAd = true;
-    clock.cancel(this.adTimer);
-    this.adTimer = clock.after(AD_TIMEOUT, () => {
-      this.isShowingAd = false;
-    });
     this.platform.loadAd({ data: advert, info });
   }
 
   private onAdvert({ result, data, code, err, msg }: HostMessage): void {
-    this.isShowingAd = false;
-    clock.cancel(this.adTimer);
+    this.adTime = Number.NEGATIVE_INFINITY;
     const advert = data as AdvertRecord | undefined;
     if (result === CMD_RESULT.Success && advert) this.facade?.dispatchEvent(SDKMgrEvents.AdWatchDone, advert);
     else if (code === -1) PopMgr.Ins.show(i18n('看完广告，才能获得奖励哦'));

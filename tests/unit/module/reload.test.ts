@@ -55,8 +55,8 @@ it.each<[string, typeof obstacles, begin: () => unknown, end: () => void]>([
   [
     'an advertisement',
     obstacles,
-    () => Object.assign(SDKMgr.Ins.sdk, { isShowingAd: true }),
-    () => Object.assign(SDKMgr.Ins.sdk, { isShowingAd: false }),
+    () => vi.spyOn(SDKMgr.Ins.sdk, 'isShowingAd', 'get').mockReturnValue(true),
+    () => vi.restoreAllMocks(),
   ],
   [
     'the choice of a team',
