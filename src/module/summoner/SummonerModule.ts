@@ -10,7 +10,6 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { held } from '#module/hero/HeroUtils';
-import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -173,19 +172,14 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
     const correction = JSON.stringify([...bestRows]);
     if (correction === this.lastCorrection) return;
     this.lastCorrection = correction;
+    // After a lost answer, the record that is loaded anew brings it up again.
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason !== 'refused') LostAnswers.Ins.whenReloaded(() => this.correctAgain());
+      if (reason !== 'refused') this.lastCorrection = '';
     });
     SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation: Object.fromEntries(bestRows) }, [
       { source: SummonerProxyCallEnum.UpdateDestinySkill },
       waiter,
     ]);
-  }
-
-  /** Repeats a correction that got lost, or that had to wait for the result of an earlier request. */
-  private correctAgain(): void {
-    this.lastCorrection = '';
-    this.putBestSkills();
   }
 
   private hasNewAvatar(): boolean {
