@@ -6,7 +6,7 @@ import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import { beforeCounting } from '../recharge/deliver';
 import type { Buyer } from '../recharge/offers';
-import { rechargeOf } from '../recharge/shelf';
+import { DIAMOND_RATE, rechargeOf } from '../recharge/shelf';
 import { Act, newRunRecord } from './Act';
 import { type Activity, activities, goodsOf, type Sale, sales } from './activity';
 import { activitiesOf, actsOf, isUnlocked, joinRun, takeReady } from './acts';
@@ -48,10 +48,9 @@ sales.isSoldOut = (buyer, code, gift, dt = buyer.world.now) => {
   return !!sale && !!act && isSoldOut(act, gift, sale, countComing(buyer, code, gift));
 };
 
-const DIAMONDS_PER_YUAN = 10;
 /** Refund in diamonds for paid gifts that can't be delivered any more. */
 const diamondsFor = (yuan: number): readonly Amount[] => [
-  [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, yuan * DIAMONDS_PER_YUAN],
+  [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, yuan * DIAMOND_RATE],
 ];
 
 /** What a pass or card unlocks that was ordered in the last run, and delivered after its end. */

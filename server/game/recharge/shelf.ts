@@ -31,7 +31,7 @@ export const rechargeOf = part('Recharge', () => ({
 }));
 
 /** Diamonds for each unit of money. */
-const DIAMOND_RATE = 10;
+export const DIAMOND_RATE = 10;
 const GOLD_VOUCHER = 34800001;
 
 const diamondPack = (price: number, place = 0) => ({
