@@ -1,8 +1,6 @@
 import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
-import { SDKMgr } from '#core/sdk/SDKMgr';
-import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { AdvertClaims } from '#module/common/AdvertClaims';
+import { Adverts } from '#module/common/Adverts';
 import { awaitGains } from '#module/net/lateGains';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 import { BaseModule } from '#runtime/BaseModule';
@@ -11,8 +9,6 @@ import { single } from '#runtime/single';
 import { HangUpModule } from './HangUpModule';
 import { HangUpModuleEventType } from './HangUpModuleEventType';
 
-const AD = { ad_position: ADV_FUNTION_NAME.HangupReward };
-
 /** Claims earnings for a watched advertisement. */
 @MVCRegister
 export class AdvertEarnings extends BaseModule {
@@ -20,8 +16,8 @@ export class AdvertEarnings extends BaseModule {
     return single(AdvertEarnings);
   }
 
-  private readonly claims = new AdvertClaims(
-    'HangupAdverts',
+  private readonly adverts = new Adverts(
+    ADV_FUNTION_NAME.HangupReward,
     (_, args) => {
       const waiter = new RequestWaiter(undefined, awaitGains);
       HangUpSystemProxy.Ins.GetADHangUpRewardsRequest([...args, waiter]);
@@ -31,22 +27,19 @@ export class AdvertEarnings extends BaseModule {
 
   /** Whether the earnings for the last advertisement are still to come. Another one would bring nothing. */
   get isClaiming(): boolean {
-    return this.claims.isOpen();
+    return this.adverts.isOpen();
   }
 
   override onEnterGame(): void {
-    this.claims.begin();
-    this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
-      if (ad_position === AD.ad_position) this.claims.claim();
-    });
-    this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, () => this.claims.onCounted());
+    this.adverts.begin();
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, () => this.adverts.onCounted());
   }
 
   override onExitGame(): void {
-    this.claims.clear();
+    this.adverts.clear();
   }
 
   watch(): void {
-    SDKMgr.Ins.sdk.playAds(AD);
+    this.adverts.watch();
   }
 }

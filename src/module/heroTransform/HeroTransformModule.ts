@@ -1,6 +1,5 @@
 import { ADV_FUNTION_NAME, PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { failAll, type RequestFailure } from '#extension/socket/RequestWaiter';
@@ -9,7 +8,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
-import { AdvertClaims } from '#module/common/AdvertClaims';
+import { Adverts } from '#module/common/Adverts';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { reformNeeds } from '#module/magical/reformNeeds';
@@ -31,8 +30,6 @@ export { HeroTransformModuleEventType };
 
 type Hero = Hero_GameDef_S2C;
 
-const AD = { ad_position: ADV_FUNTION_NAME.HeroTransformReward };
-
 /** The talents from which a hero can choose one now. */
 export const talentsFor = ({ code, transformLevel, transformBuffList }: Hero): readonly number[] =>
   dueTalents(code, transformLevel, [...(transformBuffList ?? [])].map(Number));
@@ -48,8 +45,8 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   private readonly gate = new RequestGate();
   /** Timer that runs until the transformation can be finished. */
   private timer = 0;
-  private readonly adverts = new AdvertClaims(
-    'TransformAdverts',
+  private readonly adverts = new Adverts(
+    ADV_FUNTION_NAME.HeroTransformReward,
     (_, args) => {
       // If the transformation has ended meanwhile, the claim waits for the next one.
       if (this.secondsLeft) TransformHeroProxy.Ins.ReduceTransformTimeByADRequest(args);
@@ -83,9 +80,6 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     const updateDot = () => NoticeMgr.Ins.updateNotice(HeroTransform);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, updateDot);
     this.hear(BagModule.Ins, BagModuleEventType.Update, updateDot);
-    this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
-      if (ad_position === AD.ad_position) this.adverts.claim();
-    });
     this.adverts.begin();
     this.requestInfo();
   }
@@ -140,7 +134,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   /** Plays an advertisement, unless the last one hasn't counted yet: the server could refuse another one. */
   watchAd(): void {
     if (this.adverts.isOpen()) PopMgr.Ins.addMidMsg(i18n('正在冷却中，请稍后'));
-    else if (this.adsLeft) SDKMgr.Ins.sdk.playAds(AD);
+    else if (this.adsLeft) this.adverts.watch();
   }
 
   finish(end?: () => void): void {

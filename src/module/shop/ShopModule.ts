@@ -1,7 +1,5 @@
 import { ShopLO } from '#config/table/shops';
 import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
-import { SDKMgr } from '#core/sdk/SDKMgr';
-import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
@@ -10,7 +8,7 @@ import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule } from '#module/bag/BagModule';
-import { AdvertClaims } from '#module/common/AdvertClaims';
+import { Adverts } from '#module/common/Adverts';
 import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -38,7 +36,6 @@ export interface Purchase {
   readonly grid: number;
 }
 
-const AD = { ad_position: ADV_FUNTION_NAME.ShopRefreshCount };
 const CACHE_PREFIX = 'ShopCache_';
 
 /** The offers of all shops, and the purchases there. */
@@ -57,10 +54,8 @@ export class ShopModule extends BaseModule<ShopEvents> {
     if (failure.reason === 'timeout') this.getShopInfo(Number(type));
   });
   private readonly autoBuyGate = new RequestGate();
-  /** Type of the shop for which an advertisement is playing. */
-  private watchedFor = 0;
-  private readonly adverts = new AdvertClaims(
-    'ShopAdverts',
+  private readonly adverts = new Adverts(
+    ADV_FUNTION_NAME.ShopRefreshCount,
     (type, args) => {
       const message = { type };
       ShopProxy.Ins.RefreshGoodsByADRequest(message, [message, ...args]);
@@ -80,10 +75,6 @@ export class ShopModule extends BaseModule<ShopEvents> {
     NoticeMgr.Ins.registerCB(NoticeType.SHOP_ShopTypeRefresh, this.hasNews, this, Feature.ShopMystical);
     JumpMgr.Ins.addModuleJumpConfig(Feature.ShopMystical, this.openBlackMarket, this);
     this.adverts.begin();
-    // Not in the shop's screen, which the player may close before the advertisement ends.
-    this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
-      if (ad_position === AD.ad_position) this.adverts.claim(this.watchedFor);
-    });
   }
 
   /** After a reconnect, or at the start of a day, the shops may have new goods. */
@@ -163,8 +154,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   /** Plays an advertisement, whose reward is a refresh of the shop. */
   watchAd(type: number): void {
-    this.watchedFor = type;
-    SDKMgr.Ins.sdk.playAds(AD);
+    this.adverts.watch(type);
   }
 
   setAutoBuySwitch(type: number, autoSwitch: boolean, onEnd?: () => void): void {
