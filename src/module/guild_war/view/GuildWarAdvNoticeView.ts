@@ -165,7 +165,7 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
     const end = !store.isGameStart() ? startDt : takesPart ? phase.endDt : endDt;
     this.ui.phase_count_down_lb_02.string = TimerManager.getFormatBySecond1(end - now);
     const { reachedPhase } = store;
-    if (!this.phase || reachedPhase.status === this.phase.status) return;
+    if (!this.phase || reachedPhase.startDt === this.phase.startDt) return;
     this.phase = reachedPhase;
     warRequests.info();
     warRequests.times();

@@ -170,8 +170,8 @@ export class GuildWarMain2View extends GuildBaseView {
     const { phase: last } = this;
     this.phase = GuildWarModule.Ins.getCurPhaseInfo();
     const { status, startDt } = this.phase;
-    // While the page is hidden, a whole round may pass.
-    if (status !== last.status || startDt !== last.startDt)
+    // Not by its kind: while the page is hidden, a whole round may pass.
+    if (startDt !== last.startDt)
       GuildWarModule.Ins.dispatchEvent(GuildWarEventType.GuildWarStatusUpdate, last.status, status);
     if (!this.isShown) return;
     if (status === WarPhase.Adjust && warNow() >= this.requestedAt + UPDATE_INTERVAL) this.requestInfo();
