@@ -11,7 +11,16 @@ import { rankReward } from '../rankRewards';
 import type { World } from '../World';
 import { sendMail } from '../world/index';
 import { battleOf, outcomeFor } from './fights';
-import { beforeNextLeague, type Debt, hasPlayers, type League, leagueOf, warGuild, warState } from './league';
+import {
+  beforeNextLeague,
+  type Debt,
+  hasPlayers,
+  type League,
+  leagueOf,
+  warGuild,
+  warState,
+  zoneOf,
+} from './league';
 import { fightersOf, isFought, standingsOf } from './records';
 
 /** The daily time at which rewards are mailed. `first` is midnight in the server's time zone plus the hour. */
@@ -74,26 +83,23 @@ const sizeOf = (amounts: readonly Amount[]): number => amounts[0]?.[2] ?? 0;
  */
 function settleLeague(league: League): void {
   settleRounds(league);
-  const { world, times, acts, zones } = league;
-  const fought = Object.entries(acts).flatMap(([key, { enrolled }]) =>
-    enrolled.map(({ id }) => [id, Number(key.split(' ')[1])] as const),
-  );
+  const { world, times, acts } = league;
   const best = new Map<string, Debt & { readonly place: number }>();
-  for (const [i, guilds] of zones.entries()) {
-    const players = fought.filter(([, guildId]) => guilds.includes(guildId));
-    if (!players.length) continue;
-    const fighters = fightersOf(league, i + 1);
-    const [guildList, playerList] = i
-      ? [RankingType.RankingTypeGuildWarScore, RankingType.RankingTypeGuildWarPlayer]
-      : [RankingType.RankingTypeGuildWarScorePeak, RankingType.RankingTypeGuildWarPlayerPeak];
-    for (const [id, guildId] of players) {
-      const standings = standingsOf(league, i + 1, guildId);
+  for (const [actsKey, { enrolled }] of Object.entries(acts)) {
+    const guildId = Number(actsKey.split(' ')[1]);
+    const zone = zoneOf(league, guildId);
+    const [guildList, playerList] =
+      zone === 1
+        ? [RankingType.RankingTypeGuildWarScorePeak, RankingType.RankingTypeGuildWarPlayerPeak]
+        : [RankingType.RankingTypeGuildWarScore, RankingType.RankingTypeGuildWarPlayer];
+    const guildPlace = 1 + standingsOf(league, zone, guildId).findIndex((each) => each.guildId === guildId);
+    const fighters = fightersOf(league, zone);
+    for (const { id } of enrolled) {
       const places = [
-        [MailType.EMailTypeGuildWarRank, guildList, standings.findIndex((each) => each.guildId === guildId)],
-        [MailType.EMailTypeGuildWarPlayer, playerList, fighters.findIndex((each) => each.id === id)],
+        [MailType.EMailTypeGuildWarRank, guildList, guildPlace],
+        [MailType.EMailTypeGuildWarPlayer, playerList, 1 + fighters.findIndex((each) => each.id === id)],
       ] as const;
-      for (const [kind, list, index] of places) {
-        const place = index + 1;
+      for (const [kind, list, place] of places) {
         if (!place) continue;
         const key = `${id} ${kind}`;
         const amounts = rankReward(list, place);
