@@ -209,7 +209,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
     ChatProxy.Ins.GetChatListRequest(request, [request, ...args]);
   }
 
-  /** The server sends the message back like those of others. `onUnsent` gets the text back if it doesn't reach it. */
+  /** The server sends the message back like those of others. `onUnsent` is called if it doesn't arrive. */
   send(message: Partial<SendMessage_Chat_C2S>, onUnsent?: () => void): void {
     const { channelType = ChatChannel.Zero, content } = message;
     const lastId = Number(this.GetMessageList(channelType)?.at(-1)?.info.msgId) || 0;

@@ -122,7 +122,7 @@ export class LostAnswers extends BaseModule {
     const socket = SocketMgr.Ins;
     // Any other reconnect or login reloads all data, too.
     if (!socket.isConnecting() || socket.isEntering) return;
-    // While that view is open, the data load that had begun before the loss.
+    // While that view is open, data are loading. They were requested before the loss, so they don't make up for it.
     const isLoading = UIMgr.Ins.isOpen(NetRecontentView);
     if (isLoading || socket.blockConnect || (socket.pendingCount && timeout > 0)) {
       this.timer = TimeMgr.Ins.callLater(CHECK_INTERVAL, () => this.reconnect(timeout - CHECK_INTERVAL));
