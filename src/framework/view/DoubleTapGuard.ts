@@ -37,8 +37,9 @@ class TapBlocker {
     return this.node.active;
   }
 
-  /** With `letsClose`, close buttons still get the taps. */
-  block(touch: EventTouch, letsClose = false): void {
+  /** To be called with the touch that is being handled. With `letsClose`, close buttons still get the next taps. */
+  block(touch: EventTouch | undefined, letsClose = false): void {
+    if (touch?.type !== TouchType.TOUCH_END) return;
     this.letsClose = letsClose;
     this.node.position = this.root.toLocal(touch.location);
     this.node.active = true;
@@ -83,15 +84,15 @@ export class DoubleTapGuard {
   /** Must be called while the view closes. */
   onClose(view: BaseView<never>): void {
     const touch = currentTouch();
-    if (touch?.type !== TouchType.TOUCH_END) return;
-    if (!nodesOf(view).some((node) => node === touch.target || node.isAncestorOf(touch.target))) return;
-    this.panels.block(touch, CLOSE_BUTTONS.includes(touch.target.name));
+    if (!touch) return;
+    const { target } = touch;
+    const isInside = nodesOf(view).some((node) => node === target || node.isAncestorOf(target));
+    if (isInside) this.panels.block(touch, CLOSE_BUTTONS.includes(target.name));
   }
 
   /** Must be called when a view has opened. `touch` is the one that has asked for it. */
   onOpen(view: BaseView<never>, touch: EventTouch | undefined): void {
-    if (touch?.type === TouchType.TOUCH_END)
-      (view instanceof BasePanel ? this.panels : this.screens).block(touch);
+    (view instanceof BasePanel ? this.panels : this.screens).block(touch);
   }
 
   private onSend(_sender: SocketMgr, [module, cmd]: [module: number, cmd: number]): void {
@@ -100,7 +101,6 @@ export class DoubleTapGuard {
 
   /** Must be called when a tap has shown something else under the finger. */
   onChange(): void {
-    const touch = currentTouch();
-    if (touch?.type === TouchType.TOUCH_END) this.screens.block(touch);
+    this.screens.block(currentTouch());
   }
 }
