@@ -30,7 +30,7 @@ export function rechargeActions(world: World): Record<string, Action> {
     const goods = goodsFor(found).find(({ id }) => id === Number(query.get('product_id')));
     if (!found || !goods) return undefined;
     if (!sameSecret(sessionKeyOf(found.account), query.get('session_key') ?? '')) return undefined;
-    const offer = readOffer(query.get('modulePayExt') ?? '', query.get('code'));
+    const offer = readOffer(query.get('modulePayExt') ?? '');
     if (!isOfferOpen(found, goods.id, offer)) return undefined;
     const { orders } = rechargeOf(found);
     const open = Object.keys(orders).filter((id) => !orders[id]?.isPaid);

@@ -6,7 +6,6 @@ import type { Extra } from '../commands';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import type { Privileges } from '../privileges';
-import { type Buyer, sellOffers } from '../recharge/offers';
 import { sell } from '../recharge/shelf';
 import type { Act } from './Act';
 import type { Runs } from './runs';
@@ -100,13 +99,6 @@ export const goodsOf = (code: number, gift: number): number => FIRST_GOODS_ID + 
 /** Id of the activity's rows in `UnlockLO` and `ModuleHelpLO`. */
 export const featureOf = (code: number): number => 100_000 + code;
 
-/** Set by `sales.ts`, which knows the players' records. */
-export const sales: {
-  mayBuy(buyer: Buyer, code: number, gift: number): boolean;
-  isSoldOut(buyer: Buyer, code: number, gift: number, orderDt?: number): boolean;
-  bring(player: Player, code: number, gift: number, orderDt?: number): readonly Amount[];
-} = { mayBuy: () => false, isSoldOut: () => false, bring: () => [] };
-
 /** Set by `news.ts`: `tell` sends the player's new data after changes that no deed reports. */
 export const newsDesk = { tell: (_player: Player, _code: number): void => {} };
 
@@ -118,10 +110,4 @@ export function activity<C, D, S extends object = object>(spec: Activity<C, D, S
     const id = goodsOf(code, Number(gift));
     sell({ id, product_name: shows.title, price: yuan, module_id: featureOf(code), is_show: 0 });
   }
-  const giftOf = (goods: number) => goods - goodsOf(code, 0);
-  sellOffers(code, {
-    isOpen: (buyer, goods) => sales.mayBuy(buyer, code, giftOf(goods)),
-    isSoldOut: (buyer, goods, _, dt) => sales.isSoldOut(buyer, code, giftOf(goods), dt),
-    bring: (player, goods, _, dt) => sales.bring(player, code, giftOf(goods), dt),
-  });
 }

@@ -5,14 +5,17 @@ import { clock } from '#runtime/Clock';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import { beforeCounting } from '../recharge/deliver';
-import type { Buyer } from '../recharge/offers';
+import { type Buyer, giftSales } from '../recharge/offers';
 import { DIAMOND_RATE, rechargeOf } from '../recharge/shelf';
 import { Act, newRunRecord } from './Act';
-import { type Activity, activities, goodsOf, type Sale, sales } from './activity';
+import { type Activity, activities, goodsOf, type Sale } from './activity';
 import { activitiesOf, actsOf, isUnlocked, joinRun, takeReady } from './acts';
 import { tellNews } from './news';
 
 const UNLIMITED = Number.POSITIVE_INFINITY;
+
+/** Number of the gift that goods stand for. */
+const giftOf = (code: number, goods: number): number => goods - goodsOf(code, 0);
 
 /** `coming`: number of pieces that are paid for and not delivered yet. */
 function isSoldOut(act: Act, gift: number, sale: Sale, coming = 0): boolean {
@@ -22,10 +25,8 @@ function isSoldOut(act: Act, gift: number, sale: Sale, coming = 0): boolean {
 }
 
 /** Number of pieces that the buyer has paid for while he was offline. */
-function countComing(buyer: Buyer, code: number, gift: number): number {
-  const id = goodsOf(code, gift);
-  return Object.values(rechargeOf(buyer).orders).filter(({ goods, isPaid }) => isPaid && goods === id).length;
-}
+const countComing = (buyer: Buyer, id: number): number =>
+  Object.values(rechargeOf(buyer).orders).filter(({ goods, isPaid }) => isPaid && goods === id).length;
 
 /** The buyer's part in the run of a moment: the current run, or the last one. He may be offline. */
 function actOf(buyer: Buyer, code: number, dt = buyer.world.now): Act | undefined {
@@ -34,18 +35,20 @@ function actOf(buyer: Buyer, code: number, dt = buyer.world.now): Act | undefine
   return record && new Act(buyer as Player, code, dt, record);
 }
 
-sales.mayBuy = (buyer, code, gift) => {
+giftSales.isOpen = (buyer, goods, { activity: code }) => {
+  const gift = giftOf(code, goods);
   const activity = activities.get(code);
   const sale = activity?.sells?.[gift];
   const act = actOf(buyer, code);
   if (!sale || !act || !isUnlocked(buyer, activity)) return false;
-  return !isSoldOut(act, gift, sale, countComing(buyer, code, gift)) && (sale.mayBuy?.(act) ?? true);
+  return !isSoldOut(act, gift, sale, countComing(buyer, goods)) && (sale.mayBuy?.(act) ?? true);
 };
 
-sales.isSoldOut = (buyer, code, gift, dt = buyer.world.now) => {
+giftSales.isSoldOut = (buyer, goods, { activity: code, dt = buyer.world.now }) => {
+  const gift = giftOf(code, goods);
   const sale = activities.get(code)?.sells?.[gift];
   const act = actOf(buyer, code, dt) ?? actOf(buyer, code)?.at(dt);
-  return !!sale && !!act && isSoldOut(act, gift, sale, countComing(buyer, code, gift));
+  return !!sale && !!act && isSoldOut(act, gift, sale, countComing(buyer, goods));
 };
 
 /** Refund in diamonds for paid gifts that can't be delivered any more. */
@@ -60,7 +63,8 @@ function lateGifts(activity: Activity, last: Act, gift: number): readonly Amount
   return takeReady(activity, last.at(last.end));
 }
 
-sales.bring = (player, code, gift, dt = player.world.now) => {
+giftSales.bring = (player, goods, { activity: code, dt = player.world.now }) => {
+  const gift = giftOf(code, goods);
   const activity = activities.get(code);
   const sale = activity?.sells?.[gift];
   if (!sale) return [];

@@ -5,11 +5,9 @@ import type { Player } from '../Player';
 import type { Realm } from '../people/Person';
 import { isPriceOnly } from './shelf';
 
-/** An activity's offer that goods are bought for. */
+/** An activity's gift that goods are bought for. The goods tell which one. */
 export interface Offer {
   readonly activity: number;
-  /** Which of the activity's offers. Empty where the goods identify it. */
-  readonly code: string;
   /** When it was ordered, in server time, but at most a day before the payment; undefined for now. */
   readonly dt?: number;
 }
@@ -17,48 +15,37 @@ export interface Offer {
 /** The player who pays, online or not. */
 export type Buyer = Owner & Realm;
 
-export interface Offers {
-  /** Whether the buyer can order this offer now. `goods` and `code` come from the client and must be checked. */
-  isOpen(buyer: Buyer, goods: number, code: string): boolean;
+/** How activities sell their gifts. Set by `activities/sales.ts`, which knows the players' records. */
+export const giftSales: {
+  /** Whether the buyer can order the gift now. The goods and the activity come from the client. */
+  isOpen(buyer: Buyer, goods: number, offer: Offer): boolean;
   /** Whether the purchase limit was reached after the order. The payment is then refused. */
-  isSoldOut?(buyer: Buyer, goods: number, code: string, orderDt?: number): boolean;
-  /** Counts a paid offer, even if it has closed since, and returns its content. */
-  bring(player: Player, goods: number, code: string, orderDt?: number): readonly Amount[];
-}
-
-const offersByActivity = new Map<number, Offers>();
-
-/** Registers an activity's offers for money. Their prices are those of goods added with `sell`. */
-export function sellOffers(activity: number, offers: Offers): void {
-  offersByActivity.set(activity, offers);
-}
-
-const MAX_CODE_LENGTH = 100;
+  isSoldOut(buyer: Buyer, goods: number, offer: Offer): boolean;
+  /** Counts a paid gift, even if it has closed since, and returns its content. */
+  bring(player: Player, goods: number, offer: Offer): readonly Amount[];
+} = { isOpen: () => false, isSoldOut: () => false, bring: () => [] };
 
 /** Reads the offer of an order; undefined for plain goods. */
-export function readOffer(extension: string, code = ''): Offer | undefined {
-  const { activityType, code: other } = recordIn(extension);
-  const activity = Number(activityType);
-  return activity ? { activity, code: String(code || (other ?? '')).slice(0, MAX_CODE_LENGTH) } : undefined;
+export function readOffer(extension: string): Offer | undefined {
+  const activity = Number(activityIn(extension));
+  return activity ? { activity } : undefined;
 }
 
-function recordIn(text: string): { activityType?: unknown; code?: unknown } {
+function activityIn(text: string): unknown {
   try {
-    return readJson<object>(text.startsWith('%') ? decodeURIComponent(text) : text) ?? {};
+    const json = text.startsWith('%') ? decodeURIComponent(text) : text;
+    return readJson<{ activityType?: unknown } | undefined>(json)?.activityType;
   } catch {
-    return {};
+    return undefined;
   }
 }
 
 export const isOfferOpen = (buyer: Buyer, goods: number, offer: Offer | undefined): boolean =>
-  offer
-    ? offersByActivity.get(offer.activity)?.isOpen(buyer, goods, offer.code) === true
-    : !isPriceOnly(goods);
+  offer ? giftSales.isOpen(buyer, goods, offer) : !isPriceOnly(goods);
 
 export const isSoldOut = (buyer: Buyer, goods: number, offer: Offer | undefined): boolean =>
-  offer !== undefined &&
-  offersByActivity.get(offer.activity)?.isSoldOut?.(buyer, goods, offer.code, offer.dt) === true;
+  offer !== undefined && giftSales.isSoldOut(buyer, goods, offer);
 
 /** Counts a paid offer and returns its content; undefined for plain goods. */
 export const bringOffer = (player: Player, goods: number, offer: Offer | undefined) =>
-  offer && offersByActivity.get(offer.activity)?.bring(player, goods, offer.code, offer.dt);
+  offer && giftSales.bring(player, goods, offer);

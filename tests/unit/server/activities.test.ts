@@ -16,7 +16,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { countDeed } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { deliverGoods } from '#server/game/recharge/deliver';
-import { isOfferOpen, readOffer } from '#server/game/recharge/offers';
+import { isOfferOpen } from '#server/game/recharge/offers';
 import { goodsFor } from '#server/game/recharge/shelf';
 import { lettersOf } from '#server/game/world/index';
 import server from '#server/modules/Activity';
@@ -106,7 +106,7 @@ it('takes the price of an operation, and refuses a player who cannot pay', async
 
 it('sells a gift up to its limit, and delivers its contents', async () => {
   const goods = goodsFor(bella.player).find(({ id }) => id === goodsOf(SHOP, 1));
-  const offer = readOffer(JSON.stringify({ activityType: SHOP, code: 1 }));
+  const offer = { activity: SHOP };
   expect(isOfferOpen(bella.player, goodsOf(SHOP, 1), offer)).toBe(true);
   expect(isOfferOpen(bella.player, goodsOf(SHOP, 2), offer), 'no such gift').toBe(false);
   if (goods) deliverGoods(bella.player, goods, offer);
@@ -128,7 +128,7 @@ it('buying a pass unlocks its second rewards and the purchase of levels', async 
   await act('GetCommonReward', { level: 0 });
   await expect(act('DoCommonOperation', { num: 1 }), 'levels are for those who have paid').rejects.toThrow();
   const goods = goodsFor(bella.player).find(({ id }) => id === goodsOf(code, 1));
-  if (goods) deliverGoods(bella.player, goods, { activity: code, code: '1' });
+  if (goods) deliverGoods(bella.player, goods, { activity: code });
   countDeed(bella.player, TaskDeed.ArenaChallengeTimes, 6);
   const free = { isFreeTarget: true, isBuyTarget: false };
   expect(await infoOf(code)).toMatchObject({

@@ -44,7 +44,7 @@ async function mailed(
 
 const pay = (participant: Participant, code: number, dt?: number) => {
   const goods = goodsFor(participant.player).find(({ id }) => id === goodsOf(code, 1));
-  if (goods) deliverGoods(participant.player, goods, { activity: code, code: '1', dt });
+  if (goods) deliverGoods(participant.player, goods, { activity: code, dt });
 };
 
 it('a paid card goes on when its activity has left the calendar', async () => {

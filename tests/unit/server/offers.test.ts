@@ -54,12 +54,11 @@ const claim = (code: number, args?: object) =>
   bella.ask(server, 'GetCommonReward', { code, jsonArgs: args && JSON.stringify(args) });
 const exchange = (code: number, args: object) =>
   bella.ask(server, 'DoCommonOperation', { code, jsonArgs: JSON.stringify(args) });
-const offer = (code: number, gift: number) => ({ activity: code, code: String(gift) });
-const mayBuy = (code: number, gift = 1) => isOfferOpen(bella.player, goodsOf(code, gift), offer(code, gift));
+const mayBuy = (code: number, gift = 1) => isOfferOpen(bella.player, goodsOf(code, gift), { activity: code });
 function buy(code: number, gift = 1): void {
   const goods = goodsFor(bella.player).find(({ id }) => id === goodsOf(code, gift));
   if (!goods) throw new Error('No such goods');
-  deliverGoods(bella.player, goods, offer(code, gift));
+  deliverGoods(bella.player, goods, { activity: code });
 }
 const pot = async () => (await bella.ask(hangUp, 'GetHangUpInfo', {})).hangUpInfo?.hangUpLimit;
 

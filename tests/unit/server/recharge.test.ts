@@ -3,6 +3,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { UseProp_Bag_C2S } from '#proxy/proto/BagProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
@@ -11,11 +12,13 @@ import type { Role_Login_S2C } from '#proxy/proto/LoginProto';
 import { GetVipLevelGift_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { LogMgr } from '#runtime/LogMgr';
+import { goodsOf } from '#server/game/activities/activity';
+import { joinRun } from '#server/game/activities/acts';
+import { adventureOf } from '#server/game/adventure/state';
 import { deeds } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { beforeLogin } from '#server/game/loginInfo';
 import type { Player } from '#server/game/Player';
-import { sellOffers } from '#server/game/recharge/offers';
 import { sell } from '#server/game/recharge/shelf';
 import { type RunningServer, startServer } from '#server/startServer';
 import { readGame } from '#tables/check';
@@ -144,46 +147,35 @@ it('takes coupons and vouchers for goods, but none for vouchers', async () => {
   expect(count(EntityType.EEntityTypeExp, Experience.EExpTypeVip)).toBe(0);
 });
 
-it('sells the offers of an activity, at their price, to players who may buy them', async () => {
-  const [GIFT, ACTIVITY] = [{ product_id: 3001, money: 30 }, 16];
-  sell({ id: GIFT.product_id, product_name: '礼包', price: GIFT.money, module_id: ACTIVITY });
-  const taken: string[] = [];
-  sellOffers(ACTIVITY, {
-    isOpen: (_owner, goods, code) => goods === GIFT.product_id && code === 'a' && !taken.includes(code),
-    bring(_player, _goods, code) {
-      taken.push(code);
-      return [
-        [Money, DIAMOND, 5],
-        [Item, VOUCHER, 30],
-      ];
-    },
-  });
-  const ask = (product_id: number, code: string) => {
-    const modulePayExt = encodeURIComponent(
-      JSON.stringify({ activityType: ACTIVITY, reward: [[1, 1, 1e9]] }),
-    );
-    const params = { player_id: role.playerId, session_key, purchase_type: 2, code, modulePayExt };
-    return client.ask('getOrder', { product_id, ...params });
-  };
-  expect(await ask(GIFT.product_id, 'b')).toEqual({ status: 'error' });
+it('sells the gifts of an activity, at their price, to players who may buy them', async () => {
+  const code = ActivityType.TimeLimitGift;
+  const gift = { product_id: goodsOf(code, 3), money: 12 };
+  const ext = JSON.stringify({ activityType: code, reward: [[1, 1, 1e9]] });
+  const ask = (product_id: number) =>
+    client.ask('getOrder', {
+      ...{ product_id, player_id: role.playerId, session_key, purchase_type: 2 },
+      modulePayExt: encodeURIComponent(ext),
+    });
+  joinRun(served, code);
+  expect(await ask(gift.product_id), 'still locked').toEqual({ status: 'error' });
+  adventureOf(served).record = 40;
   // Cheaper goods can't be ordered in place of the gift.
-  expect(await ask(SMALL.product_id, 'a')).toEqual({ status: 'error' });
+  expect(await ask(SMALL.product_id)).toEqual({ status: 'error' });
   const before = count(Money, DIAMOND);
-  const { order_id } = (await ask(GIFT.product_id, 'a')).data as { order_id: string };
-  expect(await pay(order_id, GIFT)).toEqual({ msg: 'success' });
-  expect([count(Money, DIAMOND), count(Item, VOUCHER)]).toEqual([before + 5, 30]);
+  const { order_id } = (await ask(gift.product_id)).data as { order_id: string };
+  expect(await pay(order_id, gift)).toEqual({ msg: 'success' });
+  expect(count(Money, DIAMOND)).toBe(before + 240);
   expect([TaskDeed.RechargeTimes, TaskDeed.RechargeMoney].map((deed) => deeds(served, deed))).toEqual([
-    1, 30,
+    1, 12,
   ]);
 
-  // Vouchers buy the same gift.
-  const ext = JSON.stringify({ activityType: ACTIVITY, code: 'a' });
+  // Vouchers buy the same gift, up to its limit.
+  give(served, [[Item, VOUCHER, 24]]);
   const exchange = () =>
-    client.send(new UseProp_Bag_C2S(), { code: VOUCHER, num: 30, id: GIFT.product_id, ext });
-  expect(await exchange()).toHaveProperty('err');
-  taken.pop();
+    client.send(new UseProp_Bag_C2S(), { code: VOUCHER, num: 12, id: gift.product_id, ext });
   await exchange();
-  expect([count(Money, DIAMOND), count(Item, VOUCHER)]).toEqual([before + 10, 30]);
+  expect([count(Money, DIAMOND), count(Item, VOUCHER)]).toEqual([before + 480, 12]);
+  expect(await exchange(), 'sold out').toHaveProperty('err');
 });
 
 it('delivers the whole content of a pack', async () => {

@@ -54,10 +54,10 @@ const dataOf = async (code: number) => {
 const operate = (code: number, args: object) =>
   bella.ask(server, 'DoCommonOperation', { code, jsonArgs: JSON.stringify(args) });
 const maySell = (code: number, gift: number) =>
-  isOfferOpen(bella.player, goodsOf(code, gift), { activity: code, code: String(gift) });
+  isOfferOpen(bella.player, goodsOf(code, gift), { activity: code });
 function pay(code: number, gift: number): void {
   const goods = goodsFor(bella.player).find(({ id }) => id === goodsOf(code, gift));
-  if (goods) deliverGoods(bella.player, goods, { activity: code, code: String(gift) });
+  if (goods) deliverGoods(bella.player, goods, { activity: code });
 }
 /** Amounts in the letter that came at the end of the activity with this title. */
 const leftOf = (title: string) =>

@@ -15,7 +15,6 @@ import { setDeed } from '#server/game/deeds';
 import { type Amount, amountsOf, give } from '#server/game/entities';
 import { rankReward } from '#server/game/rankRewards';
 import { deliverGoods } from '#server/game/recharge/deliver';
-import { readOffer } from '#server/game/recharge/offers';
 import { goodsFor } from '#server/game/recharge/shelf';
 import { lettersOf, sendMail } from '#server/game/world/index';
 import { giftCodeActions } from '#server/http/GiftCodes';
@@ -109,7 +108,7 @@ const presents: Readonly<Record<string, () => Promise<readonly Triple[]>>> = {
   async pack() {
     const code = ActivityType.NoRechargeGift;
     const goods = goodsFor(carla.player).find(({ id }) => id === goodsOf(code, 1));
-    const offer = readOffer(JSON.stringify({ activityType: code, code: 1 }));
+    const offer = { activity: code };
     if (goods) deliverGoods(carla.player, goods, offer);
     return configOf<[[number, number, Triple[]]]>(code)[0][2];
   },
