@@ -2,7 +2,6 @@ import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGa
 import type { Plain } from './handlers';
 import type { Player } from './Player';
 import { makeRich } from './richPlayer';
-import { inTurns } from './world/inTurns';
 
 type LoginInfo = Plain<GetLoginGameCommonInfoR_LoginGame_S2C>;
 
@@ -28,17 +27,6 @@ export function atLogin(tell: (player: Player) => LoginInfo, when = Telling.Firs
 /** Registers a function that runs before the parts are made, such as one that gives the first heroes. */
 export function beforeLogin(prepare: (player: Player) => void): void {
   preparations.push(prepare);
-}
-
-const works: ((player: Player) => Iterator<unknown>)[] = [];
-
-/** Registers long work before a login, done in steps between other requests. */
-export function workBeforeLogin(work: (player: Player) => Iterator<unknown>): void {
-  works.push(work);
-}
-
-export async function prepareLogin(player: Player): Promise<void> {
-  for (const work of works) await inTurns(player.world, work(player));
 }
 
 /** The login reply, from the parts of all modules. */

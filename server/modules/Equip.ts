@@ -3,25 +3,20 @@ import { gearAttributes, pieceSectionCap } from '#rules/growth/equipment';
 import { keepPieces, pieceInfo, piecesOf } from '../game/gear/pieces';
 import { advancePiece, raiseAllPieces, raisePiece, resetPieces } from '../game/gear/raisePieces';
 import { handlers } from '../game/handlers';
-import { heroesOf, onNewHero } from '../game/heroes/state';
+import { heroesOf } from '../game/heroes/state';
 import { addToHeroes } from '../game/heroRules';
 import { atLogin } from '../game/loginInfo';
-import type { Player } from '../game/Player';
 import { enrich } from '../game/richPlayer';
 // Must be loaded first: players who start with everything need their heroes here.
 import './Hero';
 
 addToHeroes((owner, { uuid }) => gearAttributes(piecesOf(owner, uuid)));
 
-const worn = (player: Player, heroUuid: string) => piecesOf(player, heroUuid).map(pieceInfo);
-
 atLogin((player) => ({
-  equipInfo: { equipList: heroesOf(player).heroes.flatMap(({ uuid }) => worn(player, uuid)) },
+  equipInfo: {
+    equipList: heroesOf(player).heroes.flatMap(({ uuid }) => piecesOf(player, uuid).map(pieceInfo)),
+  },
 }));
-
-onNewHero((player, { uuid }) => {
-  player.push(new EquipProto.EquipListP_Equip_S2C(), { equipList: worn(player, uuid) } as never);
-});
 
 /** Every second piece is ready for a new section, the others for new levels. */
 enrich((player) => {

@@ -11,7 +11,7 @@ import { countDeed } from '../game/deeds';
 import { amountsOf, give } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { itemUses } from '../game/itemUses';
-import { atLogin, Telling, workBeforeLogin } from '../game/loginInfo';
+import { atLogin, Telling } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { changePrivileges } from '../game/privileges';
 import { enrich } from '../game/richPlayer';
@@ -40,7 +40,6 @@ function settleAbsence(player: Player) {
   return { interval, sectionId: passed.length, clientReward: give(player, withMoreGold(player, reward)) };
 }
 
-workBeforeLogin(prepareAbsence);
 atLogin((player) => {
   // The torch doesn't burn while the client is closed, even if the client couldn't report its end.
   pauseTorch(player, adventureOf(player).foughtDt);

@@ -9,12 +9,13 @@ import { heroSectionByLevel, heroSectionCap, heroTopLevel } from '#rules/growth/
 import { TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../ErrorCode';
 import { type Amount, entityKinds, sums } from '../game/entities';
+import { tellPieces } from '../game/gear/pieces';
 import { handlers } from '../game/handlers';
 import { claimHeroPoint, claimScoreReward, fillHandBook, handBookInfo } from '../game/heroes/handBook';
 import { remember } from '../game/heroes/history';
 import { arrange, join, putDown, putOn, rebirth, rebirthPreview } from '../game/heroes/mainTeam';
 import { addStar, awaken, raiseLevel, raiseSection } from '../game/heroes/raiseHero';
-import { heroesOf as own, tellOfNewHero } from '../game/heroes/state';
+import { heroesOf as own } from '../game/heroes/state';
 import { updateStrength } from '../game/heroes/strength';
 import { heroInfo, type OwnHero } from '../game/heroRules';
 import { atLogin, beforeLogin, Telling } from '../game/loginInfo';
@@ -57,7 +58,7 @@ entityKinds[EntityType.EEntityTypeHero] = {
       remember(player, code);
       const newcomer = add(player, code);
       join(player, newcomer);
-      tellOfNewHero(player, newcomer);
+      tellPieces(player, newcomer.uuid);
       reward.heros.add(Object.assign(new Hero_GameDef_S2C(), { uuid: newcomer.uuid }));
     }
   },

@@ -2,13 +2,15 @@ import { GuideFlowLO } from '#config/table/guide';
 import * as LoginGameProto from '#proxy/proto/LoginGameProto';
 import { serverOf } from '../channel';
 import { demand, ErrorCode } from '../ErrorCode';
+import { prepareAbsence } from '../game/adventure/battles';
 import { command } from '../game/commands';
 import { TIME_ZONE } from '../game/days';
 import { handlers } from '../game/handlers';
-import { atLogin, loginInfo, prepareLogin } from '../game/loginInfo';
+import { atLogin, loginInfo } from '../game/loginInfo';
 import { Player } from '../game/Player';
 import { part } from '../game/part';
 import { enrich } from '../game/richPlayer';
+import { inTurns } from '../game/world/index';
 
 const guide = part('LoginGame', () => ({
   /** 1 for each finished part of the tutorial. `GUIDE_SKIP_ALL: true` skips all of it. */
@@ -35,7 +37,8 @@ export default handlers(
     Ping: ({ world }) => ({ sysDt: world.now }),
 
     async GetLoginGameCommonInfo(player) {
-      await prepareLogin(player);
+      // The battles of a long absence take a while.
+      await inTurns(player.world, prepareAbsence(player));
       return loginInfo(player);
     },
 

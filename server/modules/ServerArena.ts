@@ -12,7 +12,6 @@ import { type Arena, challengesOf } from '../game/arena/Arena';
 import { rowsOf } from '../game/arena/lists';
 import { contestant } from '../game/arena/season';
 import {
-  atWarEnd,
   endWar,
   fightsLeft,
   letIn,
@@ -34,15 +33,12 @@ import { type Amount, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { rankRows } from '../game/rankings';
-import { rankReward } from '../game/rankRewards';
 import { enrich } from '../game/richPlayer';
 import { asTimePasses, atEnd, periodAt, sendMail, WEEKS } from '../game/world/index';
 
 const ARENA = Feature.ServerArena;
 
-const constant = (key: string) => readJson<readonly Amount[]>(ConstLO.get(key)?.constValue);
-const ticket = () => constant('ServerArenaChallengeCosts');
-const riseReward = () => constant('ServerArenaRiseReward');
+const ticket = () => readJson<readonly Amount[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue);
 
 /** The arena of the player's zone. Refused if he doesn't take part. */
 function demandArena(player: Player): Arena {
@@ -69,13 +65,6 @@ rankRows(RankingType.RankingTypeServerArena, ({ world }, asker) =>
 );
 rankRows(RankingType.RankingTypeServerArenaPeak, ({ world }) => rowsOf(zoneArena(world, ArenaZone.Peak)));
 
-atWarEnd((who, place, from, to) => {
-  const list =
-    from === ArenaZone.Peak ? RankingType.RankingTypeServerArenaPeak : RankingType.RankingTypeServerArena;
-  sendMail(who, MailType.EMailTypeServerArenaRankRewards, rankReward(list, place), [place]);
-  if (to > from) sendMail(who, MailType.EMailTypeServerArenaRise, riseReward());
-  if (to < from) sendMail(who, MailType.EMailTypeServerArenaDemotion, []);
-});
 atEnd('ServerArena', WEEKS, ({ world }) => endWar(world), true);
 
 asTimePasses(function* (player, from, to) {

@@ -1,17 +1,22 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { ArenaZone, Feature } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { FIRST_SCORE, PROMOTED_SHARE, pointsApart, RELEGATED_SHARE } from '#rules/arena/points';
+import { readJson } from '#runtime/readJson';
 import { gameServers } from '../../channel';
 import { adventureOf } from '../adventure/state';
 import { dayOf, isCurrent, renew } from '../days';
 import { triesLeft, useTries } from '../dayTries';
+import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { type Person, peopleOn, person, visitsOf } from '../people/index';
 import { luckOf } from '../people/luck';
+import { rankReward } from '../rankRewards';
 import type { World } from '../World';
-import { type Period, periodAt, shared, WEEKS } from '../world/index';
+import { type Period, periodAt, sendMail, shared, WEEKS } from '../world/index';
 import { Arena, type ArenaRules, newBook, type Rival } from './Arena';
 import { seasonArena } from './season';
 
@@ -131,15 +136,17 @@ export function zoneOf({ world, role }: Person): ArenaZone | undefined {
   return members.includes(role.id) ? zones[role.id] : undefined;
 }
 
-type Report = (who: Person, place: number, from: ArenaZone, to: ArenaZone) => void;
-let report: Report = () => {};
-
-/** Registers what happens to each participant when a war ends. */
-export function atWarEnd(listener: Report): void {
-  report = listener;
+/** Mails a participant the reward for his place in a zone, and tells him if he moves to another one. */
+function reward(who: Person, place: number, from: ArenaZone, to: ArenaZone): void {
+  const list =
+    from === ArenaZone.Peak ? RankingType.RankingTypeServerArenaPeak : RankingType.RankingTypeServerArena;
+  sendMail(who, MailType.EMailTypeServerArenaRankRewards, rankReward(list, place), [place]);
+  const gift = readJson<readonly Amount[]>(ConstLO.get('ServerArenaRiseReward')?.constValue);
+  if (to > from) sendMail(who, MailType.EMailTypeServerArenaRise, gift);
+  if (to < from) sendMail(who, MailType.EMailTypeServerArenaDemotion, []);
 }
 
-/** Ends the last war, once: reports each participant's rank and moves the best and the worst between the zones. */
+/** Ends the last war, once: rewards all participants and moves the best and the worst between the zones. */
 export function endWar(world: World): void {
   const war = wars(everywhere(world));
   const { number, start, end } = periodAt(WEEKS, world.now);
@@ -155,7 +162,7 @@ export function endWar(world: World): void {
       const isDown = zone > ArenaZone.Normal && i >= standings.length * (1 - RELEGATED_SHARE);
       const next = zone + Number(isUp) - Number(isDown);
       moves.push([who.role.id, next]);
-      report(who, i + 1, zone, next);
+      reward(who, i + 1, zone, next);
     }
   }
   for (const [id, zone] of moves) war.zones[id] = zone;

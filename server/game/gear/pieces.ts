@@ -1,4 +1,5 @@
 import { EquipLO } from '#config/table/gear';
+import { EquipListP_Equip_S2C } from '#proxy/proto/EquipProto';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { type Piece, pieceLevelRow } from '#rules/growth/equipment';
 import { fightCap } from '#rules/growth/heroAttributes';
@@ -56,4 +57,10 @@ export function pieceInfo({ section, ...piece }: WornPiece): Plain<Equip_GameDef
   const row = pieceLevelRow(piece.code, piece.level);
   const attr = Object.fromEntries(row ? readJson(row.attr) : []);
   return { ...piece, sectionLevel: section, attr, fightCap: fightCap(attr) };
+}
+
+/** Sends the gear of some heroes, after changes that a reply can't contain. */
+export function tellPieces(player: Player, ...heroUuids: readonly string[]): void {
+  const equipList = heroUuids.flatMap((uuid) => piecesOf(player, uuid)).map(pieceInfo);
+  player.push(new EquipListP_Equip_S2C(), { equipList } as never);
 }

@@ -1,11 +1,10 @@
-import { EquipListP_Equip_S2C } from '#proxy/proto/EquipProto';
 import { PutDownType } from '#proxy/proto/HeroProto';
 import { spentOnHero } from '#rules/growth/heroLevels';
 import { arePlaces, isMixed, TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { type Amount, asRecords, give } from '../entities';
-import { keepPieces, pieceInfo, piecesOf } from '../gear/pieces';
+import { keepPieces, piecesOf, tellPieces } from '../gear/pieces';
 import { heroInfo, type OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { exchangePlaces } from './featureTeams';
@@ -104,8 +103,7 @@ function replace(player: Player, hero: OwnHero, heir: OwnHero) {
   exchange(player, hero, heir);
   followLevel(player, hero.uuid, heir.uuid);
   exchangePlaces(player, hero.uuid, heir.uuid);
-  const equipList = [hero, heir].flatMap((wearer) => piecesOf(player, wearer.uuid)).map(pieceInfo);
-  player.push(new EquipListP_Equip_S2C(), { equipList } as never);
+  tellPieces(player, hero.uuid, heir.uuid);
   return reply(player, [hero, heir]);
 }
 

@@ -30,17 +30,6 @@ export const summonerOf = part('Summoner', () => ({
   slots: {} as Record<number, number>,
 }));
 
-const listeners: ((player: Player, hero: OwnHero) => void)[] = [];
-
-/** Registers a listener that is called for each hero received during the game. */
-export function onNewHero(listener: (player: Player, hero: OwnHero) => void): void {
-  listeners.push(listener);
-}
-
-export function tellOfNewHero(player: Player, hero: OwnHero): void {
-  for (const listener of listeners) listener(player, hero);
-}
-
 export function heroOf(player: Player, uuid: string): OwnHero {
   const hero = heroesOf(player).heroes.find((own) => own.uuid === uuid);
   demand(hero);
