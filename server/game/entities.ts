@@ -70,8 +70,12 @@ export function give(player: Player, amounts: Iterable<Amount>, isTyped = false)
   return reward;
 }
 
+/** Number of something that a player or neighbour has. */
+export const countOf = (owner: Pick<Player, 'role'>, type: EntityType, code: number): number =>
+  entityKinds[type]?.count?.(owner, code) ?? 0;
+
 export function canPay(player: Player, amounts: Iterable<Amount>): boolean {
-  return sums(amounts).every(([type, code, num]) => (entityKinds[type]?.count?.(player, code) ?? 0) >= num);
+  return sums(amounts).every(([type, code, num]) => countOf(player, type, code) >= num);
 }
 
 /** Takes amounts from a player, and returns the reply's `clientCost`. Refused as a whole if he lacks any. */

@@ -5,7 +5,7 @@ import { SummonerDermaLO } from '#config/table/player';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { isWebPicture, portraitForms } from '#rules/player/portraits';
-import { entityKinds } from './entities';
+import { countOf } from './entities';
 import { heroSkinsOf } from './heroes/heroSkins';
 import { heroesOf } from './heroes/state';
 import { skinsOf } from './heroes/summonerSkins';
@@ -20,10 +20,8 @@ const MAX_URL_LENGTH = 500;
 
 const portraitOf = (code: number) => AvatarLO.get(code)?.avatar2;
 
-function hasItem(player: Player, code: number, type: ItemType): boolean {
-  const isOwned = entityKinds[EntityType.EEntityTypeItem]?.count?.(player, code);
-  return Boolean(isOwned) && ItemLO.get(code)?.type === type;
-}
+const hasItem = (player: Player, code: number, type: ItemType): boolean =>
+  countOf(player, EntityType.EEntityTypeItem, code) > 0 && ItemLO.get(code)?.type === type;
 
 /** Whether an item is a portrait or a frame that the player already has, so that another one would be useless. */
 export const hasPicture = (player: Player, [type, code]: Triple): boolean =>

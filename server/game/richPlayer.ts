@@ -3,7 +3,7 @@ import { PlayerLevelUpgradeLO } from '#config/table/player';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { ItemType } from '#proxy/proto/PropProto';
-import { type Amount, entityKinds, give } from './entities';
+import { type Amount, countOf, give } from './entities';
 import type { Player } from './Player';
 
 /** Number of each currency and common material that a rich player has. */
@@ -38,7 +38,7 @@ function* everything(): Generator<Amount> {
 export function makeRich(player: Player): void {
   player.role.level = Math.max(player.role.level, PlayerLevelUpgradeLO.store.length);
   const missing = [...everything()].map(([type, code, num]): Amount => {
-    return [type, code, num - (entityKinds[type]?.count?.(player, code) ?? 0)];
+    return [type, code, num - countOf(player, type, code)];
   });
   give(
     player,

@@ -1,9 +1,9 @@
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { vipLevelOf } from '#rules/growth/vipLevels';
-import { entityKinds } from './entities';
+import { countOf } from './entities';
 import type { Person } from './people/Person';
 
 /** A person's VIP level. */
 export const vipOf = (player: Pick<Person, 'role'>): number =>
-  vipLevelOf(entityKinds[EntityType.EEntityTypeExp]?.count?.(player, Experience.EExpTypeVip) ?? 0);
+  vipLevelOf(countOf(player, EntityType.EEntityTypeExp, Experience.EExpTypeVip));

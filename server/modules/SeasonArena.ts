@@ -1,4 +1,3 @@
-import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
@@ -19,13 +18,14 @@ import {
 import { buyTries } from '../game/buyTries';
 import { DAY } from '../game/days';
 import { countDeed, deeds, setDeed } from '../game/deeds';
-import { entityKinds, give, take, times } from '../game/entities';
+import { give, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import type { Realm } from '../game/people/index';
 import { rankRows } from '../game/rankings';
 import { rankReward } from '../game/rankRewards';
 import { enrich } from '../game/richPlayer';
+import { tellItems } from '../game/tellMoney';
 import { asTimePasses, atEnd, sendMail, WEEKS } from '../game/world/index';
 // Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
@@ -69,9 +69,7 @@ atEnd(
 /** Gives the player the day's tickets, and tells the client. */
 function bringTickets(player: Player): void {
   const tickets = giveTickets(player);
-  if (!tickets.length || !player.isOnline) return;
-  const items = tickets.map(([type, code]) => ({ code, num: entityKinds[type]?.count?.(player, code) ?? 0 }));
-  player.push(new SyncItemMoneyP_Bag_S2C(), { items });
+  if (tickets.length && player.isOnline) tellItems(player, tickets);
 }
 
 asTimePasses(function* (player, from, to) {

@@ -16,7 +16,7 @@ import { newBattle, showBattle } from '../game/battles/battles';
 import { creepTeam, trialTeam } from '../game/battles/trial';
 import { command, Extra, runCommand } from '../game/commands';
 import { setDeed } from '../game/deeds';
-import { entityKinds, give, take } from '../game/entities';
+import { countOf, give, take } from '../game/entities';
 import { artifactsOf, putDown as putDownMagical } from '../game/gear/magicals';
 import { putDown as putDownRunes, runesOf } from '../game/gear/runes';
 import { putDownToy, toysOf } from '../game/gear/toys';
@@ -74,7 +74,7 @@ command('ModifyPlayerLevel', (player, extra) => {
 
 /** Can only raise the level, as experience can't be taken. */
 command('SetVipLevel', (player, extra) => {
-  const has = entityKinds[EntityType.EEntityTypeExp]?.count?.(player, Experience.EExpTypeVip) ?? 0;
+  const has = countOf(player, EntityType.EEntityTypeExp, Experience.EExpTypeVip);
   const missing = (VipUpgradeLO.get(extra.num('level'))?.exp ?? 0) - has;
   return {
     clientReward: give(player, amount(EntityType.EEntityTypeExp, Experience.EExpTypeVip, missing)),

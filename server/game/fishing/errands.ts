@@ -1,14 +1,14 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { FishEquipLO } from '#config/table/fishing';
-import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
 import { Task_Task_S2C, TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
 import { List } from '#runtime/List';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { dayOf } from '../days';
-import { type Amount, entityKinds, take } from '../entities';
+import { type Amount, take } from '../entities';
 import type { Player } from '../Player';
 import { addTasks, canClaim, claimsOf, recordOf, tasksOf } from '../tasks/taskBook';
+import { tellItems } from '../tellMoney';
 import { fishingOf, type Order, pieceOf, stepOf } from './angler';
 import { nextGate, progressOf, tasksAt } from './growth';
 import { changeOrder, ordersOf } from './orders';
@@ -83,10 +83,6 @@ function replaceOrder(player: Player, code: number): void {
   take(player, costs);
   const { world } = player;
   changeOrder(fishingOf(player), code, () => world.random());
-  const items = costs.map(([type, item]) => ({
-    code: item,
-    num: entityKinds[type]?.count?.(player, item) ?? 0,
-  }));
-  player.push(new SyncItemMoneyP_Bag_S2C(), { items });
+  tellItems(player, costs);
   tellTasks(player, TaskType.FishingDaily);
 }

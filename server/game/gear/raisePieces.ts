@@ -12,7 +12,7 @@ import {
 } from '#rules/growth/equipment';
 import { demand } from '../../ErrorCode';
 import { countDeed } from '../deeds';
-import { entityKinds, give, take } from '../entities';
+import { countOf, give, take } from '../entities';
 import { heroOf, summonerOf } from '../heroes/state';
 import { heroesChanged } from '../heroes/strength';
 import type { Player } from '../Player';
@@ -66,7 +66,7 @@ export function advancePiece(player: Player, uuid: string) {
 
 export function raiseAllPieces(player: Player, heroUuid: string) {
   const pieces = piecesOf(player, heroOf(player, heroUuid).uuid);
-  const held = (type: EntityType, code: number) => entityKinds[type]?.count?.(player, code) ?? 0;
+  const held = (type: EntityType, code: number) => countOf(player, type, code);
   const { growth, costs } = strengthenAll(pieces, summonerOf(player).level, held);
   demand(costs.length);
   const clientCost = take(player, costs);

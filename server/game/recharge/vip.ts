@@ -3,7 +3,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import type { GetVipLevelGiftR_PlayerInfo_S2C, PlayerVip_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { demand } from '../../ErrorCode';
-import { amountsOf, entityKinds, give, take } from '../entities';
+import { amountsOf, countOf, give, take } from '../entities';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -19,7 +19,7 @@ const own = part('Vip', () => ({
 export function vipRecord(player: Player): Plain<PlayerVip_PlayerInfo_S2C> {
   const { money, payments } = rechargeOf(player);
   return {
-    exp: entityKinds[EntityType.EEntityTypeExp]?.count?.(player, Experience.EExpTypeVip) ?? 0,
+    exp: countOf(player, EntityType.EEntityTypeExp, Experience.EExpTypeVip),
     vipLevel: vipOf(player),
     vipGiftGot: JSON.stringify(own(player).gifts),
     rechargeInfo: { count: payments, totalMoney: money },
