@@ -68,8 +68,8 @@ export function rechargeActions(world: World): Record<string, Action> {
       paidDays.splice(0, paidDays.length - MAX_PAID_DAYS);
     }
     // Offline players get it at their next login.
-    const player = world.players.get(found.account.record.name);
-    if (player?.id === found.role.id) deliverOrders(player);
+    const player = world.playerOf(found.role.id);
+    if (player) deliverOrders(player);
     return confirm();
   }
 

@@ -122,8 +122,8 @@ export function welcomeGuest(guest: Player, hostId: number): void {
   if (guests.includes(guest.id) || guests.length >= constant('HangUpInviteMaxNum')) return;
   guests.push(guest.id);
   host.account.file.touch();
-  const player = world.players.get(host.account.record.name);
-  if (player?.id === hostId) tell(player);
+  const player = world.playerOf(hostId);
+  if (player) tell(player);
 }
 
 function tell(player: Player): void {

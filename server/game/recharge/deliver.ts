@@ -70,6 +70,6 @@ export function deliverOrders(player: Player): void {
 // Orders paid while the player was offline are delivered right after the login reply.
 beforeLogin((player) =>
   clock.defer(() => {
-    if (player.world.players.get(player.account.record.name) === player) deliverOrders(player);
+    if (player.isOnline) deliverOrders(player);
   }),
 );
