@@ -15,7 +15,7 @@ import { claimHeroPoint, claimScoreReward, fillHandBook, handBookInfo } from '..
 import { remember } from '../game/heroes/history';
 import { arrange, join, putDown, putOn, rebirth, rebirthPreview } from '../game/heroes/mainTeam';
 import { addStar, awaken, raiseLevel, raiseSection } from '../game/heroes/raiseHero';
-import { heroesOf as own } from '../game/heroes/state';
+import { mainTeamOf, heroesOf as own } from '../game/heroes/state';
 import { updateStrength } from '../game/heroes/strength';
 import { heroInfo, type OwnHero } from '../game/heroRules';
 import { atLogin, beforeLogin, Telling } from '../game/loginInfo';
@@ -39,8 +39,6 @@ function addFirstHeroes(player: Player): void {
     if (code) add(player, code, place + 1);
   });
 }
-
-const team = (player: Player) => own(player).heroes.filter(({ pos }) => pos > 0);
 
 const kindOf = (code: number) => HeroLO.get(code)?.subType;
 
@@ -120,7 +118,7 @@ atLogin((player) => {
 
 export default handlers(HeroProto, {
   GetHeroInfo: (player) => ({ heroList: heroList(player) }),
-  GetHeroPutOnInfo: (player) => ({ heroList: team(player).map((hero) => heroInfo(player, hero)) }),
+  GetHeroPutOnInfo: (player) => ({ heroList: mainTeamOf(player).map((hero) => heroInfo(player, hero)) }),
   GetHeroCommonInfo: common,
 
   GetHeroLastestInfo: (player, { uuids }) => ({

@@ -17,7 +17,7 @@ import {
 } from '../game/gear/toys';
 import { handlers } from '../game/handlers';
 import { isTeamPiece } from '../game/heroes/numberedTeams';
-import { heroesOf } from '../game/heroes/state';
+import { mainTeamOf } from '../game/heroes/state';
 import { addToHeroes, teachHeroes } from '../game/heroRules';
 import { enrich } from '../game/richPlayer';
 // Must be loaded first: players who start with everything need their heroes here.
@@ -36,7 +36,7 @@ enrich((player) => {
     player,
     forms.map(({ code, sectionLevel }): Amount => [TOY, code, Math.max(1, 4 - sectionLevel)]),
   );
-  const team = heroesOf(player).heroes.filter(({ pos }) => pos > 0);
+  const team = mainTeamOf(player);
   const best = toysOf(player).filter(({ code }) => HeroArtifactLO.get(code)?.sectionLevel === 2);
   team.slice(0, 3).forEach(({ uuid }, place) => {
     const toy = best.at(-1 - 2 * place);

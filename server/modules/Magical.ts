@@ -31,7 +31,7 @@ import { engrave, feedArtifact, raiseLine, rebirth, refundOf } from '../game/gea
 import { handlers } from '../game/handlers';
 import { addStarPoints } from '../game/heroes/handBook';
 import { isTeamPiece } from '../game/heroes/numberedTeams';
-import { heroesOf } from '../game/heroes/state';
+import { mainTeamOf } from '../game/heroes/state';
 import { addToHeroes, teachHeroes } from '../game/heroRules';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
@@ -80,7 +80,7 @@ enrich((player) => {
   const best = [...artifactsOf(player)].sort(
     (a, b) => (MagicalLO.get(b.code)?.color ?? 0) - (MagicalLO.get(a.code)?.color ?? 0),
   );
-  const heroes = heroesOf(player).heroes.filter(({ pos }) => pos > 0);
+  const heroes = mainTeamOf(player);
   heroes.slice(0, 3).forEach(({ uuid: hero }, place) => {
     const { uuid, code } = best[place * 2];
     const fine = (MagicalLO.get(code)?.color ?? 0) >= MIN_STAR_COLOR;

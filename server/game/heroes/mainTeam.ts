@@ -9,20 +9,18 @@ import { heroInfo, type OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { exchangePlaces } from './featureTeams';
 import { followLevel } from './numberedTeams';
-import { heroesOf, heroOf } from './state';
+import { heroesOf, heroOf, mainTeamOf } from './state';
 import { heroesChanged, teamStrength, updateStrength } from './strength';
 
 /** Number of stages in which new heroes replace weaker members automatically. */
 const AUTO_TEAM_STAGES = 25;
-
-const team = (player: Player) => heroesOf(player).heroes.filter(({ pos }) => pos > 0);
 
 /**
  * Puts a new hero into a free place of the main team. In the first stages, when players haven't learned to arrange
  * their team, he also replaces a member and takes over his level and equipment, if that makes the team stronger.
  */
 export function join(player: Player, newcomer: OwnHero): void {
-  const members = team(player);
+  const members = mainTeamOf(player);
   const isWelcome = (others: readonly OwnHero[]) => isMixed([newcomer, ...others].map(({ code }) => code));
   if (members.length < TEAM_SIZE) {
     const places = Array.from({ length: TEAM_SIZE }, (_, place) => place + 1);
@@ -55,8 +53,8 @@ function reply(player: Player, heroes: readonly OwnHero[]) {
 /** Puts a hero into a place of the team. The one who had it gets the hero's former place. */
 export function putOn(player: Player, uuid: string, pos: number) {
   const hero = heroOf(player, uuid);
-  const before = team(player).find((other) => other.pos === pos && other !== hero);
-  const others = team(player).filter((other) => other !== hero && other !== before);
+  const before = mainTeamOf(player).find((other) => other.pos === pos && other !== hero);
+  const others = mainTeamOf(player).filter((other) => other !== hero && other !== before);
   const stays = before && hero.pos ? [before] : [];
   demand(arePlaces([pos]) && isMixed([hero, ...others, ...stays].map(({ code }) => code)));
   if (before) before.pos = hero.pos;
@@ -71,7 +69,7 @@ export function arrange(player: Player, formation: Iterable<readonly [pos: numbe
   demand(
     places.length && arePlaces(places.map(({ pos }) => pos)) && isMixed(places.map(({ hero }) => hero.code)),
   );
-  const touched = new Set([...team(player), ...places.map(({ hero }) => hero)]);
+  const touched = new Set([...mainTeamOf(player), ...places.map(({ hero }) => hero)]);
   for (const hero of heroes) hero.pos = places.find((place) => place.hero === hero)?.pos ?? 0;
   return reply(player, [...touched]);
 }
@@ -81,7 +79,7 @@ export function putDown(player: Player, uuid: string, type: PutDownType, heirUui
   const hero = heroOf(player, uuid);
   demand(hero.pos > 0);
   if (type === PutDownType.Change) return replace(player, hero, heroOf(player, heirUuid));
-  demand(team(player).length > 1);
+  demand(mainTeamOf(player).length > 1);
   hero.pos = 0;
   const clientReward = type === PutDownType.Rollback ? give(player, renew(hero)) : undefined;
   return { ...reply(player, [hero]), clientReward };
@@ -98,7 +96,7 @@ function exchange(player: Player, hero: OwnHero, heir: OwnHero): void {
 }
 
 function replace(player: Player, hero: OwnHero, heir: OwnHero) {
-  const others = team(player).filter((other) => other !== hero && other !== heir);
+  const others = mainTeamOf(player).filter((other) => other !== hero && other !== heir);
   demand(heir !== hero && isMixed([heir, ...others].map(({ code }) => code)));
   exchange(player, hero, heir);
   followLevel(player, hero.uuid, heir.uuid);

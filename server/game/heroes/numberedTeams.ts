@@ -17,7 +17,7 @@ import { heroInfo, type Owner, type OwnHero, type TeamGear } from '../heroRules'
 import type { Player } from '../Player';
 import { part } from '../part';
 import { featureTeam } from './featureTeams';
-import { heroesOf, heroOf } from './state';
+import { heroesOf, heroOf, mainTeamOf } from './state';
 
 interface TeamHero extends Member, TeamGear {}
 
@@ -117,7 +117,7 @@ export function teamFor(owner: Owner, feature = 0): OwnHero[] {
   const chosen = fightersOf(owner, chosenFor(owner, feature)).map(({ hero }) => hero);
   if (chosen.length) return chosen;
   const featureHeroes = featureTeam(owner, feature);
-  return featureHeroes.length ? featureHeroes : heroesOf(owner).heroes.filter(({ pos }) => pos > 0);
+  return featureHeroes.length ? featureHeroes : mainTeamOf(owner);
 }
 
 /** Converts a numbered team to its message. */
@@ -203,9 +203,8 @@ export function followLevel(player: Player, hero: string, heir: string): void {
 /** For trying the game out: fills the first team with heroes outside the main team, who use the main team's gear. */
 export function fillFirstTeam(player: Player): void {
   const { teams } = own(player);
-  const { heroes } = heroesOf(player);
-  const lenders = heroes.filter(({ pos }) => pos > 0);
-  const others = heroes.filter(({ pos }) => !pos);
+  const lenders = mainTeamOf(player);
+  const others = heroesOf(player).heroes.filter(({ pos }) => !pos);
   if (teams[1] || !isOpen(player, 1) || others.length < lenders.length) return;
   teams[1] = lenders.slice(1).map(({ uuid: mapUuid, pos }, i) => {
     return { uuid: others[i].uuid, pos, mapUuid, toy: '', magical: '', runes: {} };

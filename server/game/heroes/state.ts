@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { demand } from '../../ErrorCode';
-import type { OwnHero } from '../heroRules';
+import type { Owner, OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { withFewerStars } from './fewerStars';
@@ -20,6 +20,9 @@ export const heroesOf = part(
   }),
   withFewerStars,
 );
+
+/** The heroes of a player's main team. */
+export const mainTeamOf = (owner: Owner): OwnHero[] => heroesOf(owner).heroes.filter(({ pos }) => pos > 0);
 
 export const summonerOf = part('Summoner', () => ({
   level: 1,

@@ -3,13 +3,11 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { setDeed } from '../deeds';
 import { heroInfo } from '../heroRules';
 import type { Player } from '../Player';
-import { heroesOf } from './state';
+import { heroesOf, mainTeamOf } from './state';
 
 /** Total power of the main team's heroes. */
-export function teamStrength(player: Player): number {
-  const team = heroesOf(player).heroes.filter(({ pos }) => pos > 0);
-  return team.reduce((sum, hero) => sum + Number(heroInfo(player, hero).fightCap), 0);
-}
+export const teamStrength = (player: Player): number =>
+  mainTeamOf(player).reduce((sum, hero) => sum + Number(heroInfo(player, hero).fightCap), 0);
 
 /** Updates the player's power from his main team. */
 export function updateStrength(player: Player): void {
