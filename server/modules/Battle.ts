@@ -1,10 +1,11 @@
 import * as BattleProto from '#proxy/proto/BattleProto';
 import { demand } from '../ErrorCode';
-import { findBattle, newBattle, replayBattle, showBattle } from '../game/battles/battles';
+import { findBattle, replayBattle, showBattle } from '../game/battles/battles';
+import { duel } from '../game/battles/challenge';
 import { handlers } from '../game/handlers';
-import { person, personTeam } from '../game/people/index';
+import { teamFor } from '../game/heroes/numberedTeams';
+import { person } from '../game/people/index';
 
-const { EBattleSideAttack: Attack, EBattleSideDefence: Defence } = BattleProto.BattleSide;
 const MAX_REPLAYS = 10;
 
 export default handlers(BattleProto, {
@@ -13,12 +14,9 @@ export default handlers(BattleProto, {
 
   /** A friendly fight. Players can also fight their own team. */
   ChallengePlayer(player, { playerId }) {
-    const { world } = player;
-    const other = person(world, playerId);
-    demand(other);
-    const teams = [personTeam(Attack, player), personTeam(Defence, other)];
-    demand(teams.every(({ entities }) => entities.length));
-    showBattle(player, newBattle(world, BattleProto.BattleType.EBattleTypePvP, teams));
+    const other = person(player.world, playerId);
+    demand(other && [player, other].every((who) => teamFor(who).length));
+    showBattle(player, duel(BattleProto.BattleType.EBattleTypePvP, player, other));
     return {};
   },
 

@@ -1,6 +1,6 @@
 import { QualifyingBattleTimesLO, QualifyingHLevelLO, QualifyingIsRewardLO } from '#config/table/ladder';
 import { VipLO } from '#config/table/shops';
-import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import * as QualifyingProto from '#proxy/proto/QualifyingProto';
@@ -9,12 +9,14 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterMatch, leagueOf, placeAt } from '#rules/ladder/levels';
 import { gameServers } from '../channel';
 import { demand } from '../ErrorCode';
-import { type Battle, newBattle, outcomeOf, showBattle } from '../game/battles/battles';
+import { type Battle, outcomeOf, showBattle } from '../game/battles/battles';
+import { duel } from '../game/battles/challenge';
 import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
 import { countDeed, setDeed } from '../game/deeds';
 import { amountsOf, give, sums } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
+import { teamFor } from '../game/heroes/numberedTeams';
 import { praise, praiseOf, praiseRules } from '../game/ladder/honour';
 import { keepMatch, matchAs, matchesOf, opponentOf } from '../game/ladder/matches';
 import { isSeasonOn, ladderSeasons } from '../game/ladder/seasons';
@@ -29,7 +31,7 @@ import {
   unpaidSeconds,
 } from '../game/ladder/state';
 import type { Player } from '../game/Player';
-import { type Person, peopleOn, person, personTeam } from '../game/people/index';
+import { type Person, peopleOn, person } from '../game/people/index';
 import { publicCard } from '../game/publicCards';
 import { PersonRow, rankBy, rankRows, ranksOf } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
@@ -68,15 +70,10 @@ const areaOf = (player: Person) => gameServers.findIndex(({ id }) => id === play
 function fightMatch(player: Player, watch: (battle: Battle) => boolean) {
   const { world } = player;
   const other = opponentOf(player);
-  demand(other);
-  const teams = [
-    personTeam(BattleSide.EBattleSideAttack, player, Feature.Qualifying),
-    personTeam(BattleSide.EBattleSideDefence, other, Feature.Qualifying),
-  ];
-  demand(teams.every(({ entities }) => entities.length));
+  demand(other && [player, other].every((who) => teamFor(who, Feature.Qualifying).length));
   const state = climber(player);
   const levels = [state.level, placeOf(other).level] as const;
-  const battle = newBattle(world, BattleType.EBattleTypeQualifying, teams);
+  const battle = duel(BattleType.EBattleTypeQualifying, player, other, Feature.Qualifying);
   const isWon = watch(battle);
   const match = { uuid: battle.uuid, dt: world.now, ids: [player.id, other.role.id], levels, isWon } as const;
   keepMatch(player, match);

@@ -1,4 +1,4 @@
-import { BattleOutcome, BattleSide, type BattleType } from '#proxy/proto/BattleProto';
+import { BattleOutcome, type BattleType } from '#proxy/proto/BattleProto';
 import type { Feature } from '#proxy/proto/CommonProto';
 import type {
   BaseInfo_GameDef_S2C,
@@ -10,22 +10,15 @@ import { fightReward } from '#rules/arena/rewards';
 import { pickAny } from '#rules/draw/pick';
 import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
-import { type Battle, newBattle, outcomeOf, showBattle } from '../battles/battles';
+import { type Battle, outcomeOf, showBattle } from '../battles/battles';
+import { duel } from '../battles/challenge';
 import { DAY, dayOf } from '../days';
 import { give } from '../entities';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
 import { latestOfEach } from '../latestOfEach';
 import type { Player } from '../Player';
-import {
-  cardOf,
-  momentsOf,
-  type Person,
-  peopleOnlineAt,
-  person,
-  personTeam,
-  type Realm,
-} from '../people/index';
+import { cardOf, momentsOf, type Person, peopleOnlineAt, person, type Realm } from '../people/index';
 
 type Pair<T> = readonly [attacker: T, defender: T];
 
@@ -266,10 +259,7 @@ export class Arena {
 
   private battleOf(attacker: Person, defender: Person): Battle {
     const { type, feature } = this.rules;
-    return newBattle(this.realm.world, type, [
-      personTeam(BattleSide.EBattleSideAttack, attacker, feature),
-      personTeam(BattleSide.EBattleSideDefence, defender, feature),
-    ]);
+    return duel(type, attacker, defender, feature);
   }
 
   /** Moves the points of both sides and records the fight. Players who are offline lose no points. */

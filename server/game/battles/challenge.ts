@@ -4,8 +4,9 @@ import type { Feature } from '#proxy/proto/CommonProto';
 import type { FightRecord } from '#rules/fight/index';
 import { demand } from '../../ErrorCode';
 import type { Player } from '../Player';
+import type { Person } from '../people/Person';
 import { personTeam } from '../people/team';
-import { type Gains, newBattle, showBattle } from './battles';
+import { type Battle, type Gains, newBattle, showBattle } from './battles';
 import { hurt, type Lives } from './teams';
 
 export interface Challenge {
@@ -33,3 +34,10 @@ export function challenge(
     gainsOf?.(record.result === BattleOutcome.EBattleResultWin, record),
   );
 }
+
+/** A battle between the teams that two people have for a feature; by default between their main teams. */
+export const duel = (type: BattleType, attacker: Person, defender: Person, feature?: number): Battle =>
+  newBattle(attacker.world, type, [
+    personTeam(BattleSide.EBattleSideAttack, attacker, feature),
+    personTeam(BattleSide.EBattleSideDefence, defender, feature),
+  ]);

@@ -1,19 +1,20 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { FriendPetInteractLO } from '#config/table/friends';
-import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import type { SelectPetListR_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import { PetIdentity, PetRecordType, PetWorkEnd, PowerInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
 import { gameTreats, hasPets, openPlaces } from '#rules/friends/pets';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
-import { newBattle, showBattle } from '../battles/battles';
+import { showBattle } from '../battles/battles';
+import { duel } from '../battles/challenge';
 import type { Amount } from '../entities';
 import { isNeighbour, neighboursLike } from '../friends/bonds';
 import { areFriends, friendsOf } from '../friends/book';
 import { spendStamina, staminaOf } from '../friends/stamina';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
-import { cardOf, type Person, peopleOn, person, personTeam } from '../people/index';
+import { cardOf, type Person, peopleOn, person } from '../people/index';
 import { note } from './happenings';
 import { askedToday, countTry, demandTry } from './state';
 import { petsOf, tieOf } from './ties';
@@ -67,11 +68,7 @@ export function offerPets(player: Player): Plain<SelectPetListR_FriendPet_S2C> {
 
 /** Fights a battle and sends it to the player, who may be on neither side. */
 function fight(player: Player, attacker: Person, defender: Person) {
-  const teams = [
-    personTeam(BattleSide.EBattleSideAttack, attacker),
-    personTeam(BattleSide.EBattleSideDefence, defender),
-  ];
-  const battle = newBattle(player.world, BattleType.EBattleTypeFriend, teams);
+  const battle = duel(BattleType.EBattleTypeFriend, attacker, defender);
   const { result } = showBattle(player, battle);
   return { uuid: battle.uuid, result, isWon: result === BattleOutcome.EBattleResultWin };
 }

@@ -1,9 +1,9 @@
-import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { PetRecordType } from '#proxy/proto/FriendProto';
-import { newBattle } from '../battles/battles';
+import { duel } from '../battles/challenge';
 import { neighboursLike } from '../friends/bonds';
 import type { Player } from '../Player';
-import { person, personTeam } from '../people/index';
+import { person } from '../people/index';
 import { note } from './happenings';
 import { petsOf, tieOf } from './ties';
 import { beginWork } from './work';
@@ -21,11 +21,7 @@ export function liveAmongPets(player: Player): void {
     parties: { pet: number; master: number; other?: number },
   ) => {
     const master = person(world, parties.master);
-    const teams = [
-      personTeam(BattleSide.EBattleSideAttack, master ?? player),
-      personTeam(BattleSide.EBattleSideDefence, player),
-    ];
-    const { uuid } = newBattle(world, BattleType.EBattleTypeFriend, teams);
+    const { uuid } = duel(BattleType.EBattleTypeFriend, master ?? player, player);
     note(world, {
       type,
       ...parties,

@@ -1,12 +1,13 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { PetMasterP_Friend_S2C, type PetPlayerInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import { isShortId } from '#rules/friends/shortId';
 import { demand } from '../../ErrorCode';
-import { newBattle, showBattle } from '../battles/battles';
+import { showBattle } from '../battles/battles';
+import { duel } from '../battles/challenge';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
-import { cardOf, type Person, person, personTeam } from '../people/index';
+import { cardOf, type Person, person } from '../people/index';
 import type { World } from '../World';
 import { neighboursLike } from './bonds';
 import { bookOf } from './book';
@@ -49,11 +50,7 @@ export function offerCatches(player: Player) {
 
 /** Fights a person and sends the battle to the player. Returns whether he has won. */
 function winsAgainst(player: Player, other: Person): boolean {
-  const teams = [
-    personTeam(BattleSide.EBattleSideAttack, player),
-    personTeam(BattleSide.EBattleSideDefence, other),
-  ];
-  const battle = newBattle(player.world, BattleType.EBattleTypeFriend, teams);
+  const battle = duel(BattleType.EBattleTypeFriend, player, other);
   return showBattle(player, battle).result === BattleOutcome.EBattleResultWin;
 }
 

@@ -1,8 +1,9 @@
-import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { type CanRecord_Friend_S2C, NewCanRecordP_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { SimpleTeamInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { pickAny } from '#rules/draw/pick';
-import { type Battle, newBattle, outcomeOf } from '../battles/battles';
+import { type Battle, outcomeOf } from '../battles/battles';
+import { duel } from '../battles/challenge';
 import { DAY } from '../days';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
@@ -10,7 +11,7 @@ import { heroInfo } from '../heroRules';
 import { latestOfEach } from '../latestOfEach';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { cardOf, momentsOf, type Person, peopleOnlineAt, person, personTeam } from '../people/index';
+import { cardOf, momentsOf, type Person, peopleOnlineAt, person } from '../people/index';
 import type { World } from '../World';
 import { asTimePasses } from '../world/index';
 import { neighboursLike } from './bonds';
@@ -39,10 +40,7 @@ const own = part('FriendCanRecords', () => ({
 }));
 
 export const battleOver = (level: number, attacker: Person, keeper: Person): Battle =>
-  newBattle(attacker.world, BattleType.EBattleTypeFriendCan, [
-    personTeam(BattleSide.EBattleSideAttack, attacker, guardOf(level)),
-    personTeam(BattleSide.EBattleSideDefence, keeper, guardOf(level)),
-  ]);
+  duel(BattleType.EBattleTypeFriendCan, attacker, keeper, guardOf(level));
 
 function teamShown(who: Person, level: number): Plain<SimpleTeamInfo_GameDef_S2C> {
   const heroes = teamFor(who, guardOf(level)).map((hero) => heroInfo(who, hero));
