@@ -1,5 +1,9 @@
+import { ConstLO } from '#config/table/ConstLO';
+import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { faultOfName } from '#rules/player/roleNames';
+import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../ErrorCode';
+import { type Amount, canPay, take } from './entities';
 import type { Player } from './Player';
 import { isNeighboursName } from './people/neighbours';
 
@@ -35,4 +39,10 @@ export function demandName({ world, role }: Player, name: string): void {
   demand(faultOfName(name) === undefined);
   demandHarmless(name);
   demand(!world.accounts.isNameTaken(name, role.id) && !isNeighboursName(name), ErrorCode.NameTaken);
+}
+
+/** Takes the price of a new name: the first of those under `key` in the tables that the player can pay. */
+export function payForName(player: Player, key: string): SClientCost_GameDef_S2C {
+  const prices = readJson<readonly (readonly Amount[])[]>(ConstLO.get(key)?.constValue);
+  return take(player, prices.find((price) => canPay(player, price)) ?? prices[0] ?? []);
 }

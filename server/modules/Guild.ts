@@ -14,7 +14,7 @@ import { demand, ErrorCode } from '../ErrorCode';
 import { command } from '../game/commands';
 import { dayOf, renew } from '../game/days';
 import { countDeed, deeds, setDeed } from '../game/deeds';
-import { type Amount, amountsOf, canPay, give, take } from '../game/entities';
+import { type Amount, amountsOf, give, take } from '../game/entities';
 import { renewChests } from '../game/guild/chests';
 import { foundGuild } from '../game/guild/found';
 import { signIn, simulateGuild, simulateGuildInSteps, tellMembers } from '../game/guild/lives';
@@ -32,7 +32,7 @@ import {
 import { readingsOf } from '../game/guild/samples';
 import { activitySince, addExp, findGuild, type Guild, guildOf, guildsOf } from '../game/guild/state';
 import { handlers } from '../game/handlers';
-import { demandHarmless } from '../game/names';
+import { demandHarmless, payForName } from '../game/names';
 import type { Player } from '../game/Player';
 import { cardOf, person, type Realm } from '../game/people/index';
 import { rankRows } from '../game/rankings';
@@ -94,12 +94,6 @@ function readRequirements(rules: GuildProto.CreateGuild_Guild_C2S['requireInfo']
   const { requireFightCap = 0, agreeAll = false, requireLevel = 0 } = rules ?? {};
   demand(Number.isSafeInteger(requireFightCap) && requireFightCap >= 0);
   return { requireFightCap, agreeAll, requireLevel };
-}
-
-/** Takes the first of several prices that the player can pay. */
-function payOneOf(player: Player, key: string) {
-  const prices = readJson<readonly (readonly Amount[])[]>(ConstLO.get(key)?.constValue);
-  return take(player, prices.find((price) => canPay(player, price)) ?? prices.at(-1) ?? []);
 }
 
 const tellOthers = (player: Player, guild: Guild) =>
@@ -256,7 +250,7 @@ export default handlers(GuildProto, {
   ChangeName(player, { name }) {
     const { guild } = demandPlace(player, mayWrite);
     demandName(player, name);
-    const clientCost = payOneOf(player, 'ModiyGuildNameCosts');
+    const clientCost = payForName(player, 'ModiyGuildNameCosts');
     guild.name = name;
     tellOthers(player, guild);
     return { ...detail(player, guild), clientCost };

@@ -10,12 +10,12 @@ import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { atNewDay, dayOf, renew } from '../game/days';
 import { countDeed, deeds, onDeed, setDeed } from '../game/deeds';
-import { type Amount, canPay, countedKind, entityKinds, take } from '../game/entities';
+import { type Amount, countedKind, entityKinds } from '../game/entities';
 import { masterReply } from '../game/friendPets/masters';
 import { handlers, type Plain } from '../game/handlers';
 import { atLogin, beforeLogin } from '../game/loginInfo';
 import { mayWearAvatar, mayWearFrame } from '../game/looks';
-import { demandName } from '../game/names';
+import { demandName, payForName } from '../game/names';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import { cardOf, person } from '../game/people/index';
@@ -123,12 +123,6 @@ function publicPlayer({ world }: Player, { playerId, moduleId }: { playerId: num
   return found ? { publicPlayer: publicCard(found, moduleId) } : {};
 }
 
-/** The first price that the player can pay; else the first of all. */
-function nameCost(player: Player): readonly Amount[] {
-  const prices = readJson<Amount[][]>(ConstLO.get('ChangeNameExpense')?.constValue);
-  return prices.find((price) => canPay(player, price)) ?? prices[0] ?? [];
-}
-
 /** Counts the day of a login, or of a midnight at which the player is online. */
 function countLoginDay(player: Player): void {
   const state = own(player);
@@ -171,7 +165,7 @@ export default handlers(PlayerInfoProto, {
     const { role } = player;
     // A second request for the same name would be paid for nothing.
     demand(!role.isNamed || name !== role.name, ErrorCode.NameTaken);
-    const clientCost = role.isNamed ? take(player, nameCost(player)) : undefined;
+    const clientCost = role.isNamed ? payForName(player, 'ChangeNameExpense') : undefined;
     role.name = name;
     role.isNamed = true;
     return { name, clientCost };
