@@ -28,7 +28,7 @@ import { buyStamina, staminaOf } from '../game/friends/stamina';
 import { suggestions, suggestOthers } from '../game/friends/suggestions';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
-import { peopleOn, person } from '../game/people/index';
+import { everywhere, peopleOn, person } from '../game/people/index';
 import { enrich } from '../game/richPlayer';
 // Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
@@ -123,7 +123,7 @@ export default handlers(FriendProto, {
 
   GetFriendGoodsInfo({ world, id }) {
     return {
-      goodsList: friendsOf({ world, server: undefined }, id).map((friend) => goodsInfoOf(world, id, friend)),
+      goodsList: friendsOf(everywhere(world), id).map((friend) => goodsInfoOf(world, id, friend)),
     };
   },
 

@@ -12,7 +12,7 @@ import { triesLeft, useTries } from '../dayTries';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { type Person, peopleOn, person, visitsOf } from '../people/index';
+import { everywhere, type Person, peopleOn, person, visitsOf } from '../people/index';
 import { luckOf } from '../people/luck';
 import { rankReward } from '../rankRewards';
 import type { World } from '../World';
@@ -52,8 +52,6 @@ const rules: ArenaRules = {
   bookOf: wars,
   stateOf: serverArenaOf,
 };
-
-const everywhere = (world: World) => ({ world, server: undefined });
 
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
 /** Number of participants from each game server. */

@@ -3,7 +3,7 @@ import { BroadcastType, ChatChannel, ChatJump } from '#proxy/proto/ChatProto';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { pickAny } from '#rules/draw/pick';
 import { i18n } from '#runtime/i18n';
-import { answersAt, momentsOf, neighbourOnlineAt, type Person, person } from '../people/index';
+import { answersAt, everywhere, momentsOf, neighbourOnlineAt, type Person, person } from '../people/index';
 import { luckOf } from '../people/luck';
 import { towerOf } from '../tower/state';
 import type { World } from '../World';
@@ -19,8 +19,6 @@ const ANSWER_CHANCE = 2 / 3;
 const [MIN_ANSWER_DELAY, MAX_ANSWER_DELAY] = [3, 9];
 /** Number of neighbours among whom the best climber is announced. */
 const CLIMBERS = 20;
-
-const everywhere = (world: World) => ({ world, server: undefined });
 
 /** A random hero of the highest colours. */
 function wantedHero(luck: number): number | undefined {

@@ -1,5 +1,5 @@
 import { ChatChannel } from '#proxy/proto/ChatProto';
-import { cardOf, type Person, type Realm } from '../people/index';
+import { cardOf, everywhere, type Person, type Realm } from '../people/index';
 import type { Said } from './talk';
 
 /** Where a channel's messages are stored, and who can read them. */
@@ -14,7 +14,7 @@ const guildOf = (person: Person): number => cardOf(person).guild?.id ?? 0;
 
 const rooms: Partial<Record<ChatChannel, (person: Person) => Room | undefined>> = {
   [ChatChannel.EChatChannelTypeWorld]: ({ world }) => ({
-    realm: { world, server: undefined },
+    realm: everywhere(world),
     name: 'world',
     reads: () => true,
   }),
@@ -29,7 +29,7 @@ const rooms: Partial<Record<ChatChannel, (person: Person) => Room | undefined>> 
     return { realm: person, name: `guild${id}`, reads: (other) => guildOf(other) === id };
   },
   [ChatChannel.EChatChannelTypePrivate]: ({ world }) => ({
-    realm: { world, server: undefined },
+    realm: everywhere(world),
     reads: ({ role }, { from, to }) => role.id === from || role.id === to,
   }),
 };

@@ -4,7 +4,7 @@ import { hasPets, workTime } from '#rules/friends/pets';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { adventureOf } from '../adventure/state';
 import type { Amount } from '../entities';
-import { person } from '../people/index';
+import { everywhere, person } from '../people/index';
 import { luckOf } from '../people/luck';
 import type { World } from '../World';
 import { shared } from '../world/index';
@@ -62,7 +62,7 @@ const book = shared('FriendPets', () => ({
 }));
 
 /** One state for all game servers, as masters and pets may play on different ones. */
-export const bookOf = (world: World) => book({ world, server: undefined });
+export const bookOf = (world: World) => book(everywhere(world));
 
 /** Neighbours are grouped by this number of successive ids; one of a group is the master of some of the others. */
 const GROUP_SIZE = 5;

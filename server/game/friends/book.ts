@@ -1,6 +1,6 @@
 import type { SimpleTeamInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Plain } from '../handlers';
-import { person, type Realm } from '../people/index';
+import { everywhere, person, type Realm } from '../people/index';
 import { shared } from '../world/index';
 
 /** A friendship or, until the other one agrees, a friend request. */
@@ -53,7 +53,7 @@ const book = shared('Friends', () => ({
 }));
 
 /** One state for all game servers, as friends may play on different ones. */
-export const bookOf = ({ world }: Realm) => book({ world, server: undefined });
+export const bookOf = ({ world }: Realm) => book(everywhere(world));
 
 export const isBetween = (a: number, b: number) => (bond: Bond) =>
   (bond.from === a && bond.to === b) || (bond.from === b && bond.to === a);

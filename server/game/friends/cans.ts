@@ -8,7 +8,7 @@ import { isShortId } from '#rules/friends/shortId';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { correctFutureTimes, DAY } from '../days';
 import type { Plain } from '../handlers';
-import { person } from '../people/index';
+import { everywhere, person } from '../people/index';
 import { luckOf } from '../people/luck';
 import { NEIGHBOURS, stageOf } from '../people/neighbours';
 import type { World } from '../World';
@@ -41,11 +41,9 @@ export interface Can {
 /** The feature whose team guards a can of this level. */
 export const guardOf = (level: number): number => CAN_LEVEL_TO_MODULEID[level] ?? 0;
 
-const realm = (world: World) => ({ world, server: undefined });
-
 /** A person's can. Held by a neighbour it is opened when it is ripe; players have `RIPE_TIME` to open it. */
 export function canOf(world: World, owner: number, at = world.now): Can {
-  const kept = bookOf(realm(world)).cans[owner];
+  const kept = bookOf(everywhere(world)).cans[owner];
   if (kept) correctFutureTimes(kept, world.now, 'upDt', 'openDt');
   if (!kept?.holder) return byClock(world, owner, at, kept);
   const { holder, openDt = 0, totalDt = 0, level, upDt } = kept;
@@ -76,7 +74,7 @@ function byClock(world: World, owner: number, at: number, kept: KeptCan | undefi
 /** The neighbour who takes a can that no player has taken. */
 function keeperOf(world: World, owner: number, dt: number): number {
   if (owner > LAST_NEIGHBOUR) {
-    const friends = friendsOf(realm(world), owner, dt).filter((id) => id <= LAST_NEIGHBOUR);
+    const friends = friendsOf(everywhere(world), owner, dt).filter((id) => id <= LAST_NEIGHBOUR);
     // The luckiest one stays the same when others leave.
     const luck = (id: number) => luckOf('keeper', owner, dt, id);
     return friends.reduce((best, id) => (luck(id) > luck(best) ? id : best), friends[0] ?? 0);
@@ -109,7 +107,7 @@ export function canInfo(
 
 /** The cans that a person holds, with their owners' ids. */
 export function heldBy(world: World, id: number, at = world.now): { owner: number; can: Can }[] {
-  return Object.entries(bookOf(realm(world)).cans)
+  return Object.entries(bookOf(everywhere(world)).cans)
     .filter(([, { holder }]) => holder === id)
     .map(([owner]) => ({ owner: Number(owner), can: canOf(world, Number(owner), at) }))
     .filter(({ can }) => can.holder === id);
@@ -123,10 +121,10 @@ export const capCans = (world: World, id: number) =>
 
 /** Stores a can that a player has changed, and notifies its owner, his friends and `others`. */
 export function changeCan(world: World, owner: number, can: KeptCan, others: readonly number[] = []): void {
-  bookOf(realm(world)).cans[owner] = can;
+  bookOf(everywhere(world)).cans[owner] = can;
   const info = canInfo(world, owner);
   if (!info) return;
-  for (const id of new Set([owner, ...friendsOf(realm(world), owner), ...others])) {
+  for (const id of new Set([owner, ...friendsOf(everywhere(world), owner), ...others])) {
     world.tell(id, new PetCanInfoP_Friend_S2C(), { friendInfos: [info] });
   }
 }

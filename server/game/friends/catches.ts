@@ -7,7 +7,7 @@ import { showBattle } from '../battles/battles';
 import { duel } from '../battles/challenge';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
-import { cardOf, type Person, person } from '../people/index';
+import { cardOf, everywhere, type Person, person } from '../people/index';
 import type { World } from '../World';
 import { neighboursLike } from './bonds';
 import { bookOf } from './book';
@@ -20,7 +20,7 @@ const [MIN_STRENGTH, MAX_STRENGTH] = [0.4, 1.2];
 /** Maximum number of people whom a player can have caught at a time. */
 const MAX_CAUGHT = 3;
 
-const mastersOf = (world: World) => bookOf({ world, server: undefined }).masters;
+const mastersOf = (world: World) => bookOf(everywhere(world)).masters;
 
 const cardsOf = (world: World, ids: readonly number[]): Plain<PetPlayerInfo_Friend_S2C>[] =>
   ids.flatMap((id) => person(world, id) ?? []).map((other) => ({ baseInfo: cardOf(other) }));

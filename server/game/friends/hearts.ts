@@ -6,12 +6,12 @@ import {
 import { dayOf, isCurrent } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
-import { person, visitsOf } from '../people/index';
+import { everywhere, person, visitsOf } from '../people/index';
 import type { World } from '../World';
 import { asTimePasses } from '../world/index';
 import { bookOf, friendsOf, type Heart } from './book';
 
-const heartsOf = (world: World) => bookOf({ world, server: undefined }).hearts;
+const heartsOf = (world: World) => bookOf(everywhere(world)).hearts;
 const keyOf = (from: number, to: number) => `${from}_${to}`;
 
 const isToday = (world: World, heart: Heart | undefined) =>

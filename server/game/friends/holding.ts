@@ -16,7 +16,7 @@ import { type Amount, give, take } from '../entities';
 import { changeFeatureTeam, featureTeam, teamRules } from '../heroes/featureTeams';
 import { heroesOf } from '../heroes/state';
 import type { Player } from '../Player';
-import { person } from '../people/index';
+import { everywhere, person } from '../people/index';
 import type { World } from '../World';
 import { asTimePasses, sendMail } from '../world/index';
 import { bookOf, friendsOf } from './book';
@@ -43,7 +43,7 @@ for (const [level, feature] of Object.entries(CAN_LEVEL_TO_MODULEID)) {
   if (feature) teamRules[feature] = (player, team) => areFree(player, Number(level), team);
 }
 
-const cansOf = (world: World) => bookOf({ world, server: undefined }).cans;
+const cansOf = (world: World) => bookOf(everywhere(world)).cans;
 
 /** Mails the content of a can that wasn't opened in time to the player who held it. */
 function sendForgotten(world: World, owner: number): void {

@@ -11,7 +11,16 @@ import { gameServers } from '../../channel';
 import { dayOf, isCurrent, weekOf } from '../days';
 import { part } from '../part';
 import { addToCards, cardOf, type Person, person, type Realm } from '../people/index';
-import { activitySince, type Guild, guildOf, leaderOf, leftAt, type Member, memberOf } from './state';
+import {
+  activitySince,
+  type Guild,
+  guildOf,
+  leaderOf,
+  leftAt,
+  type Member,
+  memberOf,
+  serverOfGuild,
+} from './state';
 
 /** A player's own data, which stays when he changes the guild. */
 export const guildStateOf = part('Guild', () => ({
@@ -40,6 +49,7 @@ function strengthOf({ world }: Realm, guild: Guild): number {
 export function guildCard(realm: Realm, guild: Guild) {
   const { id, name, avatar, icon, level, members, notice, requireInfo, inviteContent } = guild;
   const leader = leaderOf(guild);
+  const serverId = serverOfGuild(id);
   return {
     id,
     name,
@@ -53,8 +63,8 @@ export function guildCard(realm: Realm, guild: Guild) {
     fightCap: strengthOf(realm, guild),
     presidentId: leader.id,
     presidentName: person(realm.world, leader.id)?.role.name,
-    serverId: realm.server,
-    serverName: gameServers.find((server) => server.id === realm.server)?.name,
+    serverId,
+    serverName: gameServers.find((server) => server.id === serverId)?.name,
   };
 }
 /** Public data cached for one second, as long lists of players contain the same few guilds. */

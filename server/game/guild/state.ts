@@ -54,6 +54,7 @@ export interface Guild {
 
 /** A guild's id is its game server's number times this, plus a running number. */
 const IDS_PER_SERVER = 10_000;
+export const serverOfGuild = (id: number): number => Math.floor(id / IDS_PER_SERVER);
 const MAX_LOG_ENTRIES = 100;
 /** Number of days for which activity is kept: a member who returns gets the chests of his last day. */
 const KEPT_DAYS = 366;
@@ -114,7 +115,7 @@ export function prizeRank(ranking: readonly number[], person: Person, servedId =
 }
 
 export function findGuild(realm: Realm, id: number): Guild | undefined {
-  const server = Math.floor(id / IDS_PER_SERVER);
+  const server = serverOfGuild(id);
   // The id comes from the client: looking up an unknown server would create its guilds.
   if (server && !gameServers.some((each) => each.id === server)) return undefined;
   return guildsOf({ world: realm.world, server: server || realm.server }).find((guild) => guild.id === id);

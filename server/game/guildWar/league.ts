@@ -11,7 +11,7 @@ import { simulateGuild } from '../guild/lives';
 import { guildCard, guildDetail } from '../guild/records';
 import { findGuild, type Guild, guildsOf } from '../guild/state';
 import type { Plain } from '../handlers';
-import type { Realm } from '../people/index';
+import { everywhere, type Realm } from '../people/index';
 import type { World } from '../World';
 import { shared } from '../world/index';
 import { type LeagueTimes, momentIn, phaseOf, timesAt, timesFrom } from './times';
@@ -83,16 +83,15 @@ export interface League extends ReturnType<typeof war> {
   readonly times: LeagueTimes;
 }
 
-export const warState = (world: World) => war({ world, server: undefined });
+export const warState = (world: World) => war(everywhere(world));
 
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
-const homeOf = (world: World, id: number): Realm => ({ world, server: Math.floor(id / 10_000) });
 
 export const warGuild = (world: World, id: number | undefined): Guild | undefined =>
-  id ? findGuild(homeOf(world, id), id) : undefined;
+  id ? findGuild(everywhere(world), id) : undefined;
 export function warGuildCard(world: World, id: number) {
   const guild = warGuild(world, id);
-  return guild && guildCard(homeOf(world, id), guild);
+  return guild && guildCard(everywhere(world), guild);
 }
 
 export const hasPlayers = (guild: Guild | undefined): boolean =>

@@ -7,6 +7,9 @@ export interface Realm {
   readonly server: number | undefined;
 }
 
+/** All game servers together. */
+export const everywhere = (world: World): Realm => ({ world, server: undefined });
+
 /** A player, online or not, or a neighbour: one of the simulated players. */
 export interface Person extends Realm {
   /** Saved data. Only the player's own requests change it. */

@@ -1,6 +1,6 @@
 /** Players and neighbours (simulated players), whom features treat alike. */
 export { addToCards, cardOf } from './card';
-export type { Person, Realm } from './Person';
+export { everywhere, type Person, type Realm } from './Person';
 export {
   answersAt,
   momentsOf,

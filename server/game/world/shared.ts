@@ -15,7 +15,7 @@ const isRecord = (value: unknown): value is object =>
 /**
  * Defines saved state that belongs to no single account, with its initial values:
  * `const bonds = shared('Friend', () => ({ all: [] as Bond[] }));` then `bonds(player).all`.
- * Each game server has a separate state; `{ world, server: undefined }` is one shared by all servers. It must be plain
+ * Each game server has a separate state; `everywhere(world)` is one shared by all servers. It must be plain
  * data, and is saved together with accounts changed at the same moment. Call the function again after an `await`.
  */
 export function shared<T extends object>(name: string, start: () => T): (realm: Realm) => T {
