@@ -1,4 +1,5 @@
-import { DAY, dayOf, untilNextDay, weekOf } from '../days';
+import { DAY, untilNextDay } from '../days';
+import { periodAt, WEEKS } from '../world/periods';
 
 /** One run of an activity, from midnight to midnight, in server seconds. `end` is its last second. */
 export interface Run {
@@ -49,9 +50,9 @@ const afterFirstWeek = (now: number, born: number, start: number, end: number) =
 const inWeek =
   (firstDay: number, week: number, weeks: number): Runs =>
   (now, born) => {
-    if (weekOf(now) % weeks !== week - 1) return undefined;
-    const monday = midnight(now) - ((dayOf(now) + 3) % 7) * DAY;
-    return afterFirstWeek(now, born, monday + firstDay * DAY, monday + 7 * DAY);
+    const { number, start, end } = periodAt(WEEKS, now);
+    if (number % weeks !== week - 1) return undefined;
+    return afterFirstWeek(now, born, start + firstDay * DAY, end);
   };
 
 /** From Monday to Sunday in one week of every four, or of `weeks`: `weekly(7, 12)` is the seventh of twelve. */
@@ -64,10 +65,9 @@ export const festival = (week: number, weeks = CYCLE_WEEKS): Runs => inWeek(WEDN
 export const seasons =
   (weeks: number, turn = 0, turns = 1): Runs =>
   (now, born) => {
-    const number = Math.floor(weekOf(now) / weeks);
-    if (number % turns !== turn) return undefined;
-    const monday = midnight(now) - ((dayOf(now) + 3) % 7) * DAY;
-    const start = monday - (weekOf(now) % weeks) * 7 * DAY;
+    const week = periodAt(WEEKS, now);
+    if (Math.floor(week.number / weeks) % turns !== turn) return undefined;
+    const start = week.start - (week.number % weeks) * 7 * DAY;
     return afterFirstWeek(now, born, start, start + weeks * 7 * DAY);
   };
 

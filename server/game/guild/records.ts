@@ -8,7 +8,7 @@ import {
 } from '#proxy/proto/GuildProto';
 import { readJson } from '#runtime/readJson';
 import { gameServers } from '../../channel';
-import { dayOf, isCurrent, weekOf } from '../days';
+import { dayOf, isCurrent, weekdayOf, weekOf } from '../days';
 import { part } from '../part';
 import { addToCards, cardOf, type Person, person, type Realm } from '../people/index';
 import {
@@ -91,8 +91,7 @@ const earned = (guild: Guild, rows: readonly (GuildIconLO | GuildAvatarLO)[]) =>
 /** A guild's data for its members. */
 export function guildDetail(realm: Realm, guild: Guild) {
   const today = dayOf(realm.world.now);
-  // Number of this week's Monday. Day 0 was a Thursday.
-  const monday = weekOf(realm.world.now) * 7 - 3;
+  const monday = today - weekdayOf(realm.world.now) + 1;
   return {
     guild: guildCard(realm, guild),
     exp: guild.exp,

@@ -4,7 +4,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { mazeDays } from '#rules/maze/days';
 import { type Cell, isA, minesAround } from '#rules/maze/layer';
 import { readJson } from '#runtime/readJson';
-import { dayOf, isCurrent } from '../days';
+import { dayOf, isCurrent, weekdayOf } from '../days';
 import { sums } from '../entities';
 import { formNow } from '../heroes/fewerStars';
 import type { Player } from '../Player';
@@ -34,11 +34,9 @@ export type Run = ReturnType<typeof own>;
 
 /** First day of the current period; undefined while the maze is closed. */
 function periodOf({ world }: Player): number | undefined {
-  const today = dayOf(world.now);
-  // Day 0 was a Thursday.
-  const weekday = ((today + 3) % 7) + 1;
+  const weekday = weekdayOf(world.now);
   const [first] = mazeDays(weekday) ?? [];
-  return first && today - (weekday - first);
+  return first && dayOf(world.now) - (weekday - first);
 }
 
 export const isMazeOpen = (player: Player): boolean => periodOf(player) !== undefined;

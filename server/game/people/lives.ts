@@ -1,9 +1,8 @@
 import { HangUpLO } from '#config/table/hangUp';
+import { DAY } from '../days';
 import { luckOf } from './luck';
 
-const MINUTE = 60;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
+const HOUR = 3600;
 
 /** Seconds that a neighbour is online at each of his two daily visits. */
 const VISIT_LENGTH = 3 * HOUR;

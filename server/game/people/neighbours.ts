@@ -9,6 +9,7 @@ import { remember } from '#rules/growth/remember';
 import { starsBy, TOP_LEVEL } from '#rules/growth/stageStrength';
 import type { Role } from '../../accounts/Account';
 import { gameServers } from '../../channel';
+import { DAY } from '../days';
 import { heroInfo, type OwnHero } from '../heroRules';
 import { habitsOf, lastStage } from './lives';
 import { luckOf } from './luck';
@@ -20,7 +21,6 @@ const TEAM_SIZE = 5;
 const LEVELS_PER_STAGE = 2 / 3;
 const LEVELS_PER_SECTION = 10;
 const GEAR_LEVELS_PER_STAGE = 0.45;
-const DAY = 24 * 60 * 60;
 /** Daily growth of the square of the stage, for the most eager neighbour. */
 const DAILY_GROWTH = 1800;
 

@@ -11,6 +11,7 @@ import {
 import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { DAY } from '../days';
 import { type Amount, sums } from '../entities';
 import type { Plain } from '../handlers';
 import { part } from '../part';
@@ -20,7 +21,7 @@ import { shared } from './shared';
 /** Maximum number of letters in a mailbox. Letters with unclaimed items are kept beyond it until they expire. */
 const MAX_LETTERS = 100;
 /** Seconds until a letter expires. */
-const LETTER_LIFETIME = 30 * 24 * 60 * 60;
+const LETTER_LIFETIME = 30 * DAY;
 
 /** Value for a placeholder in a letter: a text, amounts, or a name: `['', hero.code, EntityType.EEntityTypeHero]`. */
 export type Gap =
