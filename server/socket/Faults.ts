@@ -47,28 +47,22 @@ export class Faults {
 
   /** Chooses at most one of the faults that are possible now, planned ones first. */
   pick(...possible: Fault[]): Fault | undefined {
-    if (!this.planned.length) return this.pickUnplanned(...possible);
-    const fault = this.takePlanned(possible) ?? this.roll(possible);
-    if (fault) this.counts[fault]++;
-    return fault;
+    return this.count(this.takePlanned(possible) ?? this.roll(possible));
   }
 
   /** Chooses a fault for a pushed message. Planned ones don't affect these. */
   pickForNews(...possible: Fault[]): Fault | undefined {
-    return this.sparesNews ? undefined : this.pickUnplanned(...possible);
-  }
-
-  /** Chooses a fault by the rates alone. */
-  private pickUnplanned(...possible: Fault[]): Fault | undefined {
-    if (!Object.keys(this.rates).length) return undefined;
-    const fault = this.roll(possible);
-    if (fault) this.counts[fault]++;
-    return fault;
+    return this.sparesNews ? undefined : this.count(this.roll(possible));
   }
 
   /** A random whole number below the limit. */
   below(limit: number): number {
     return Math.floor(this.random() * limit);
+  }
+
+  private count(fault: Fault | undefined): Fault | undefined {
+    if (fault) this.counts[fault]++;
+    return fault;
   }
 
   private takePlanned(possible: Fault[]): Fault | undefined {
