@@ -62,7 +62,7 @@ function isGiven(amount: unknown): amount is Amount {
 }
 
 /** Members of the reply. Those that its message type lacks are left out. */
-export interface Outcome {
+interface Outcome {
   readonly clientReward?: SClientReward_GameDef_S2C;
   readonly clientCost?: SClientCost_GameDef_S2C;
   /** JSON that the client's own command expects. */

@@ -2,7 +2,7 @@ import { type Tries, triesNow } from '#rules/growth/tries';
 import { correctFutureTimes } from './days';
 
 /** Saved tries that come back one after the other, up to a maximum. Times are server time in seconds. */
-export interface RecoveringTries extends Tries {
+interface RecoveringTries extends Tries {
   count: number;
   since: number;
   /** Seconds already waited for a try when bought ones filled them up. They count for the next wait. */

@@ -12,7 +12,7 @@ import { isSigned, type Query, readQuery } from './query';
 import { ReportLog } from './ReportLog';
 
 /** Path of the request for versions. */
-export const VERSION_PATH = '/get_versionInfoApi';
+const VERSION_PATH = '/get_versionInfoApi';
 /** Path of all other requests, which name an action. */
 export const SERVICE_PATH = '/game_api';
 

@@ -28,8 +28,6 @@ import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import { moneyOf, tellMoney } from '../game/tellMoney';
 
-export { testCommands } from '../game/commands';
-
 // --- rewards ---
 
 command('AddRewards', (player, extra) => ({ clientReward: give(player, extra.amounts('rewards'), true) }));

@@ -56,8 +56,8 @@ export class Line {
   }
 
   /** Closes the connection after everything was sent. */
-  close(code = 1000, reason = ''): void {
-    this.socket.close(code, reason);
+  close(): void {
+    this.socket.close(1000);
   }
 
   private releaseHeld(): void {

@@ -41,7 +41,7 @@ export function isGenuine({ module, cmd, ssid, signature }: ClientFrame, prefix:
   return signature === signFrame(prefix, module, cmd, ssid);
 }
 
-export interface Reply {
+interface Reply {
   module: number;
   cmd: number;
   /** Number of the request; 0 for pushed messages. */

@@ -3,7 +3,7 @@ import type { TaskDeed } from '#proxy/proto/TaskProto';
 import { taskRounds } from '#rules/activities/taskRounds';
 import type { Act } from './Act';
 
-export interface Goal {
+interface Goal {
   /** In both languages. */
   readonly title: string;
   readonly deed: TaskDeed;

@@ -13,7 +13,7 @@ interface OfferState {
   since: Record<number, number>;
 }
 
-export interface TimedGift {
+interface TimedGift {
   /** Day of the run from which players get the offer. */
   readonly day: number;
   /** Number of days for which the offer stands. */

@@ -6,7 +6,7 @@ import { hasPicture } from '../looks';
 import type { Act } from './Act';
 import type { Outcome } from './activity';
 
-export interface Trade {
+interface Trade {
   readonly id: number;
   readonly title: string;
   readonly gives: readonly Triple[];

@@ -33,7 +33,7 @@ interface Duel {
 }
 
 /** An arena's saved state. */
-export interface ArenaBook {
+interface ArenaBook {
   /** Points gained or lost in fights, by player id. */
   gains: Record<number, number>;
   duels: Duel[];

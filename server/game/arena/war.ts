@@ -56,7 +56,7 @@ const rules: ArenaRules = {
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
 /** Number of participants from each game server. */
 export const placesOfWar = (): number => constant('ServerArenaServerPlayerNum') || 0;
-export const dailyFights = (): number => constant('ServerArenaDailyChallengeCount') || 1;
+const dailyFights = (): number => constant('ServerArenaDailyChallengeCount') || 1;
 export const mostBought = (): number => constant('ServerArenaMaxDailyBuyCount') || 10;
 
 /** Number of visits that a neighbour makes in a week. */

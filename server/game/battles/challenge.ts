@@ -9,7 +9,7 @@ import { personTeam } from '../people/team';
 import { type Battle, type Gains, newBattle, showBattle } from './battles';
 import { hurt, type Lives } from './teams';
 
-export interface Challenge {
+interface Challenge {
   readonly type: BattleType;
   /** The mode's feature, if it has a team of its own; else the main team fights. */
   readonly feature?: Feature;

@@ -47,7 +47,7 @@ export const canyonOf = part('Canyon', () => ({
 export const chestsOf = (waves: readonly number[]): Amount[] =>
   sums(waves.flatMap((wave) => (CanyonAchievementLO.get(wave)?.rewards ?? []) as Amount[]));
 
-export type Round = ReturnType<typeof canyonOf>;
+type Round = ReturnType<typeof canyonOf>;
 
 /** Mails the content of the chests that a player left unopened. */
 function sendChests(player: Player, { beaten, claimed }: Round): void {

@@ -28,7 +28,7 @@ const IDS_PER_SECOND = 1000;
 const CLOCK_IDS = 300;
 
 /** Value for a placeholder in a message ("%s") or in an announcement. */
-export type Gap = readonly (string | number)[];
+type Gap = readonly (string | number)[];
 
 interface Line {
   /** The sender's id; undefined for the system. */

@@ -14,7 +14,7 @@ export interface Catch {
   readonly dt: number;
 }
 
-export interface Piece {
+interface Piece {
   level: number;
   /** Codes of the refined attributes. */
   refined: readonly number[];

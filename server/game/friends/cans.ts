@@ -25,7 +25,7 @@ export const RIPE_TIME = 3 * DAY;
 const CANDIDATES = 20;
 
 /** The state of a person's can at one moment. Times are server time in seconds. */
-export interface Can {
+interface Can {
   /** Level of the present can, or of the next one. */
   readonly level: number;
   /** When it appeared or will appear. */
@@ -89,7 +89,7 @@ function keeperOf(world: World, owner: number, dt: number): number {
 }
 
 /** A random level, by the weights in the table. */
-export function levelOf(owner: number, upDt: number): number {
+function levelOf(owner: number, upDt: number): number {
   const luck = luckOf('level', owner, upDt);
   return pickWeighted(FriendCansLO.store.getValues(), ({ weight }) => weight, luck)?.level ?? 0;
 }

@@ -17,15 +17,14 @@ const keyOf = (from: number, to: number) => `${from}_${to}`;
 const isToday = (world: World, heart: Heart | undefined) =>
   heart !== undefined && isCurrent(heart, 'day', dayOf(world.now));
 
-/** Gives a friend the day's heart, which he can take at any time. Returns false if it was already given. */
-export function giveHeart(world: World, from: number, to: number, dt = world.now): boolean {
+/** Gives a friend the day's heart, once. He can take it at any time. */
+export function giveHeart(world: World, from: number, to: number, dt = world.now): void {
   const hearts = heartsOf(world);
   const before = hearts[keyOf(from, to)];
-  if (before && (isToday(world, before) || before.day >= dayOf(dt))) return false;
+  if (before && (isToday(world, before) || before.day >= dayOf(dt))) return;
   hearts[keyOf(from, to)] = { day: dayOf(dt) };
   const goodsInfo = goodsInfoOf(world, to, from);
   world.tell(to, new OperateFriendGoodP_Friend_S2C(), { goodsInfo });
-  return true;
 }
 
 /** Takes a friend's heart. Returns false without one. */

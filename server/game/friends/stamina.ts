@@ -51,12 +51,11 @@ export function countCapture(player: Player): void {
   own(player).captures++;
 }
 
-export const hasStamina = (player: Player, points: number): boolean => current(player).count >= points;
-
 /** Takes stamina; refused if there isn't enough. */
 export function spendStamina(player: Player, points: number): void {
-  demand(hasStamina(player, points), ErrorCode.NoStamina);
-  spendTries(current(player), points, RECOVERY_LIMIT, player.world.now);
+  const state = current(player);
+  demand(state.count >= points, ErrorCode.NoStamina);
+  spendTries(state, points, RECOVERY_LIMIT, player.world.now);
 }
 
 export function buyStamina(player: Player, num: number): SClientCost_GameDef_S2C {

@@ -139,7 +139,7 @@ export const allMagicals = (player: Player): Plain<Magical_GameDef_S2C>[] => [
 ];
 
 /** Converts plain data to the record that rewards and costs contain. */
-export function messageOf({ entry, ...plain }: Plain<Magical_GameDef_S2C>): Magical_GameDef_S2C {
+function messageOf({ entry, ...plain }: Plain<Magical_GameDef_S2C>): Magical_GameDef_S2C {
   const message = Object.assign(new Magical_GameDef_S2C(), plain);
   for (const [place, line] of Object.entries(entry ?? {})) {
     message.entry.add(Number(place), Object.assign(new entryInfo_GameDef_S2C(), line));
@@ -150,7 +150,7 @@ export function messageOf({ entry, ...plain }: Plain<Magical_GameDef_S2C>): Magi
 // --- adding and removing ---
 
 /** Updates the maximum number of stars of an artifact's code, and notifies the client's handbook. */
-export function remember(player: Player, { code, lines }: OwnArtifact): void {
+function remember(player: Player, { code, lines }: OwnArtifact): void {
   const { history } = own(player);
   const num = starOf(lines);
   if (num <= (history[code] ?? -1)) return;

@@ -19,7 +19,7 @@ interface Upgrade {
 /** Upgraded pieces by hero uuid, in the order of the table. Heroes without an entry wear plain ones. */
 const own = part('Equip', () => ({ grown: {} as Record<string, Upgrade[]> }));
 
-export interface WornPiece extends Piece {
+interface WornPiece extends Piece {
   readonly uuid: string;
   readonly heroUuid: string;
   /** Position on the body, from 1. */

@@ -15,7 +15,7 @@ import type { Player } from '../Player';
 import { part } from '../part';
 
 /** A toy. It keeps its uuid when it gets more stars, though its code changes. */
-export interface OwnToy {
+interface OwnToy {
   readonly uuid: string;
   code: number;
   heroUuid?: string;

@@ -24,9 +24,9 @@ import {
 import { cheer, greet } from './talk';
 
 /** Guild experience for a member's sign-in. */
-export const SIGN_IN_EXP = 20;
+const SIGN_IN_EXP = 20;
 /** Activity points for a sign-in, and for each fight with the boss. */
-export const ACTIVITY = 10;
+const ACTIVITY = 10;
 /** Seconds until a simulated leader answers an application. */
 const ANSWER_DELAY = 20;
 /** Seconds of a guild's past that are simulated in one step. */

@@ -172,7 +172,7 @@ function pairIn(league: League, round: RoundTimes, guildId: number) {
 }
 
 /** A guild's battle in a round, if it is already fought. */
-export function foughtBattle(league: League, round: RoundTimes, guildId: number): Battle | undefined {
+function foughtBattle(league: League, round: RoundTimes, guildId: number): Battle | undefined {
   const pair = pairIn(league, round, guildId);
   return pair && league.battles[keyOf(round, pair)];
 }

@@ -90,7 +90,7 @@ function sideOf(
 export const isFought = (round: RoundTimes, now: number): boolean => hasBegun(round, WarPhase.Account, now);
 
 /** A guild's points from all finished rounds of the league. */
-export const scoreOf = (league: League, guildId: number): number =>
+const scoreOf = (league: League, guildId: number): number =>
   league.times.rounds
     .filter((round) => isFought(round, league.world.now))
     .reduce((sum, round) => {

@@ -26,7 +26,7 @@ export const warPace: { phase: number | undefined } = { phase: undefined };
 /** A midnight in the server's time zone, from which the leagues are counted. */
 const ORIGIN = (2 * DAY) / 3;
 
-export interface PhaseTime {
+interface PhaseTime {
   readonly status: WarPhase;
   /** Start and end in server time. */
   readonly startDt: number;
@@ -45,7 +45,7 @@ export interface LeagueTimes {
   readonly rounds: readonly RoundTimes[];
 }
 
-export const roundsOfLeague = (): number => Number(ConstLO.get('GuildWarRoundNum')?.constValue) || 7;
+const roundsOfLeague = (): number => Number(ConstLO.get('GuildWarRoundNum')?.constValue) || 7;
 
 type Lengths = readonly (readonly [WarPhase, number])[];
 const lengthOf = (phases: Lengths) =>

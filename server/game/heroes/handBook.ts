@@ -20,10 +20,9 @@ export const handBookInfo = (player: Player) => {
   return { starExp: score, starTargeted: paid, starReceivedList: heroes };
 };
 
-/** Adds points to the score of all handbooks. Returns the new score. */
-export function addStarPoints(player: Player, points: number): number {
+/** Adds points to the score of all handbooks. */
+export function addStarPoints(player: Player, points: number): void {
   own(player).score += points;
-  return own(player).score;
 }
 
 /** Claims the points of an entry, once, if the player ever had it. Adds its code to `claimed`. */

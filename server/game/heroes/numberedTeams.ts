@@ -66,7 +66,7 @@ function* complete(owner: Owner, team: readonly TeamHero[]): Generator<TeamHero>
 }
 
 /** The heroes of a numbered team, with the level and the gear that they have there. */
-export function fightersOf(owner: Owner, teamId: number): { member: TeamHero; hero: OwnHero }[] {
+function fightersOf(owner: Owner, teamId: number): { member: TeamHero; hero: OwnHero }[] {
   const { heroes } = heroesOf(owner);
   const find = (wanted: string) => heroes.find(({ uuid }) => uuid === wanted);
   return [...complete(owner, own(owner).teams[teamId] ?? [])].flatMap((member) => {

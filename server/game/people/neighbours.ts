@@ -36,7 +36,7 @@ const joined = (words: readonly (string | number)[]) =>
  * A neighbour's name. It uses the words of the game's random names in combinations that these never have, so that no
  * name offered to a new player is taken.
  */
-export function neighbourName(id: number): string {
+function neighbourName(id: number): string {
   const words = NameLO.store.getValues();
   const { length } = words;
   if (!length) return '';

@@ -73,7 +73,7 @@ type Goods = Omit<GoodsInfo, 'buy_num'>;
 const shelf: Goods[] = [...diamonds, ...vouchers];
 
 /** Goods added by a feature. `module_id` is the feature's number, or the market that shows them. */
-export type ForSale = Pick<Goods, 'id' | 'product_name' | 'price' | 'module_id'> &
+type ForSale = Pick<Goods, 'id' | 'product_name' | 'price' | 'module_id'> &
   Partial<Goods> & {
     /** Undefined for goods that are only a price for activities' offers. */
     readonly content?: readonly Amount[];

@@ -22,10 +22,10 @@ import { part } from '../part';
 import { towerOf } from '../tower/state';
 import { asTimePasses, sendMail } from '../world/index';
 
-export type TaskRow = TaskLO | SecondAchievementTaskLO;
+type TaskRow = TaskLO | SecondAchievementTaskLO;
 
 /** How the tasks of one type work. */
-export interface Book {
+interface Book {
   /** The span of time whose deeds count. */
   readonly span: Span;
   /** Points that tasks bring besides their rewards, and that open boxes. */

@@ -28,7 +28,7 @@ export type Gap =
   string | number | readonly Amount[] | readonly [text: string, code: number, type: EntityType];
 
 /** Texts that replace those of the letter's kind. */
-export interface OwnWords {
+interface OwnWords {
   readonly theme?: string;
   readonly content?: readonly string[];
   readonly ext?: object;

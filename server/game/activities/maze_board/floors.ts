@@ -1,6 +1,6 @@
 export const [CYCLES, FLOORS] = [3, 30];
 /** Number of opponents on a floor, the boss first. */
-export const TEAM_SIZE = 5;
+const TEAM_SIZE = 5;
 const FIRST_CREEP_CODE = 2_700_000;
 
 /** The adventure stage whose opponents are as strong as those of the floor. */
