@@ -1,9 +1,9 @@
-import { ConstLO } from '#config/table/ConstLO';
 import * as ChatProto from '#proxy/proto/ChatProto';
 import { ChatChannel } from '#proxy/proto/ChatProto';
 import { demand } from '../ErrorCode';
 import { answerAll, answerPrivately } from '../game/chat/neighbours';
 import { lastPrivateWords, pageOf, say } from '../game/chat/talk';
+import { constNumber } from '../game/constants';
 import { correctFutureTimes } from '../game/days';
 import { answerMates } from '../game/guild/talk';
 import { handlers } from '../game/handlers';
@@ -33,7 +33,7 @@ function partnersOf(player: Player) {
 }
 
 /** Maximum length of a message. The client limits its input by the same table row. */
-const maxLength = () => Number(ConstLO.get('contentLengthLimit')?.constValue) || 24;
+const maxLength = () => constNumber('contentLengthLimit', 24);
 
 export default handlers(ChatProto, {
   GetChatList(player, { channelType, msgId }) {

@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -10,6 +9,7 @@ import { adventureOf } from '../game/adventure/state';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import { command } from '../game/commands';
+import { constNumber } from '../game/constants';
 import { dayOf, renew, weekdayOf } from '../game/days';
 import { triesLeft, useTries } from '../game/dayTries';
 import { countDeed } from '../game/deeds';
@@ -45,7 +45,7 @@ function today(player: Player) {
 }
 
 const freeTries = (player: Player): number =>
-  (Number(ConstLO.get('DailyFortressDailyInitTimes')?.constValue) || 0) + privilegesOf(player).dreams;
+  constNumber('DailyFortressDailyInitTimes') + privilegesOf(player).dreams;
 
 const dreamsLeft = (player: Player): number => triesLeft(today(player), 'used', freeTries(player));
 const countDreams = (player: Player, num: number): void =>

@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import {
   FishEquipLO,
   FishHandbookLO,
@@ -20,6 +19,7 @@ import { demand, ErrorCode } from '../ErrorCode';
 import { hasOpened } from '../game/adventure/state';
 import { buyTries } from '../game/buyTries';
 import { command, testCommands } from '../game/commands';
+import { constAmounts, constNumber } from '../game/constants';
 import { correctFutureTimes } from '../game/days';
 import { type Amount, amountsOf, give, take } from '../game/entities';
 import { type Angler, type Catch, fishingOf, pieceOf, stepOf } from '../game/fishing/angler';
@@ -35,8 +35,7 @@ import type { Player } from '../game/Player';
 import { enrich } from '../game/richPlayer';
 import './HangUpSystem';
 
-const normalBait = () => Number(ConstLO.get('FishingNormalBait')?.constValue);
-const costOf = (key: string) => readJson<readonly Amount[]>(ConstLO.get(key)?.constValue);
+const normalBait = () => constNumber('FishingNormalBait');
 
 /** The player's state, with the power that has come back until now. */
 function anglerOf(player: Player): Angler {
@@ -217,7 +216,7 @@ export default handlers(FishingProto, {
     const isMoney = useType === FishingProto.RefiningPayment.Money;
     const clientCost = take(
       player,
-      costOf(isMoney ? 'FishingEquipRefreshCostMoney' : 'FishingEquipRefreshCostItem'),
+      constAmounts(isMoney ? 'FishingEquipRefreshCostMoney' : 'FishingEquipRefreshCostItem'),
     );
     pieceOf(angler, code).offered = drawRefined(() => player.world.random()).map((each) => each.code);
     return { clientCost, fishEquip: gearInfo(angler, code) };

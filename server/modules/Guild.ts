@@ -12,9 +12,10 @@ import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { command } from '../game/commands';
+import { constAmounts } from '../game/constants';
 import { dayOf, renew } from '../game/days';
 import { countDeed, deeds, setDeed } from '../game/deeds';
-import { type Amount, amountsOf, give, take } from '../game/entities';
+import { amountsOf, give, take } from '../game/entities';
 import { renewChests } from '../game/guild/chests';
 import { foundGuild } from '../game/guild/found';
 import { signIn, simulateGuild, simulateGuildInSteps, tellMembers } from '../game/guild/lives';
@@ -178,7 +179,7 @@ export default handlers(GuildProto, {
     demandNotice(inviteContent, MAX_INVITATION_LENGTH);
     demandFlag(icon, avatar);
     const rules = readRequirements(requireInfo);
-    const clientCost = take(player, readJson<readonly Amount[]>(ConstLO.get('CreateGuildCosts')?.constValue));
+    const clientCost = take(player, constAmounts('CreateGuildCosts'));
     // Tells the officers of the guilds that the player has applied to.
     operate(player, GuildOperationType.CancelAll, 0);
     foundGuild(player, { name, icon, avatar, requireInfo: rules, notice, inviteContent });

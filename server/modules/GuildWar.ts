@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { Feature } from '#proxy/proto/CommonProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import * as GuildWarProto from '#proxy/proto/GuildWarProto';
@@ -6,6 +5,7 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { mayRecruit, mayWrite } from '#rules/guild/rights';
 import { demand, ErrorCode } from '../ErrorCode';
 import { command } from '../game/commands';
+import { constNumber } from '../game/constants';
 import { correctFutureTimes, dayOf } from '../game/days';
 import { simulateGuild } from '../game/guild/lives';
 import { demandPlace } from '../game/guild/operations';
@@ -53,8 +53,6 @@ import { enrich } from '../game/richPlayer';
 import { asTimePasses, atEnd } from '../game/world/index';
 // Must be loaded first: players who start with everything need their guild here.
 import './Guild';
-
-const constant = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
 
 interface WarRound {
   readonly guild: Guild;
@@ -145,7 +143,7 @@ function makeReady(realm: Realm, guild: Guild): void {
   simulateGuild(realm, guild);
   guild.requireInfo.agreeAll = agreeAll;
   const today = dayOf(now);
-  guild.activity[today] = Math.max(guild.activity[today] ?? 0, constant('GuildWarEnrollActiveNum'));
+  guild.activity[today] = Math.max(guild.activity[today] ?? 0, constNumber('GuildWarEnrollActiveNum'));
 }
 
 /**
@@ -218,7 +216,7 @@ export default withBattlesFought(
       const last = enrolmentOf(player);
       const isElsewhere = last.guildId !== 0 && last.guildId !== guild.id;
       demand(
-        !isElsewhere || last.dt + constant('GuildWarEnrollDiffGuildDtLimit') <= now,
+        !isElsewhere || last.dt + constNumber('GuildWarEnrollDiffGuildDtLimit') <= now,
         ErrorCode.LeftLately,
       );
       demand(!selfOf(player)?.selfEnrolled && teamFor(player, Feature.GuildWar).length);
@@ -249,7 +247,7 @@ export default withBattlesFought(
       const { now } = player.world;
       demand(ROADS.some((road) => road === index) && opponentOf(league, round, guild.id));
       const lit = litRoads(league, round, guild.id, now);
-      demand(lit.length < constant('GuildWarRocketTime') && !lit.includes(index), ErrorCode.NoFlares);
+      demand(lit.length < constNumber('GuildWarRocketTime') && !lit.includes(index), ErrorCode.NoFlares);
       addActs(league, round.roundNum, guild.id, { lights: [{ road: index, dt: now }] });
       const zmInfo = flaresOf(league, round, guild.id);
       for (const id of idsOf(guild)) {

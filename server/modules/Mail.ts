@@ -1,13 +1,12 @@
-import { ConstLO } from '#config/table/ConstLO';
 import * as MailProto from '#proxy/proto/MailProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { LONGEST_LETTER } from '#rules/player/letters';
 import { i18n } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { firstLetter, letters as lettersBack } from '../game/chat/lines';
-import { type Amount, give, sums, worthNow } from '../game/entities';
+import { constAmounts } from '../game/constants';
+import { give, sums, worthNow } from '../game/entities';
 import { refuse } from '../game/friends/bonds';
 import { handlers } from '../game/handlers';
 import { mailOf } from '../game/letters';
@@ -31,7 +30,7 @@ const mailbox = (player: Player) => lettersOf(player, player.id);
 function welcome(player: Player): void {
   if (mailOf(player).isWelcomed) return;
   mailOf(player).isWelcomed = true;
-  const gifts = readJson<Amount[]>(ConstLO.get('WelcomeGifts')?.constValue);
+  const gifts = constAmounts('WelcomeGifts');
   sendMail(player, MailType.EMailTypeCreateRole, gifts);
 }
 
@@ -59,7 +58,7 @@ asTimePasses((player, from, to) => {
 enrich((player) => {
   welcome(player);
   if (mailbox(player).length > 1) return;
-  const gifts = readJson<Amount[]>(ConstLO.get('WelcomeGifts')?.constValue);
+  const gifts = constAmounts('WelcomeGifts');
   sendMail(player, MailType.EMailTypeSeasonArenaSeasonRank, gifts, [7]);
   for (const neighbour of [7, 8]) {
     const friend = person(player.world, neighbour);

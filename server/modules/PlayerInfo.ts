@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
@@ -6,11 +5,11 @@ import { MailType } from '#proxy/proto/MailProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../ErrorCode';
+import { constAmounts } from '../game/constants';
 import { atNewDay, dayOf, renew } from '../game/days';
 import { countDeed, deeds, onDeed, setDeed } from '../game/deeds';
-import { type Amount, countedKind, entityKinds } from '../game/entities';
+import { countedKind, entityKinds } from '../game/entities';
 import { masterReply } from '../game/friendPets/masters';
 import { handlers, type Plain } from '../game/handlers';
 import { atLogin, beforeLogin } from '../game/loginInfo';
@@ -195,7 +194,7 @@ export default handlers(PlayerInfoProto, {
     const { phone } = player.account.record;
     demand(phone);
     if (!own(player).phone) {
-      const gift = readJson<Amount[]>(ConstLO.get('BindingGiftShow')?.constValue);
+      const gift = constAmounts('BindingGiftShow');
       sendMail(player, MailType.EMailTypeBindPhone, gift);
     }
     own(player).phone = phone;

@@ -1,11 +1,9 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { ArenaZone, Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import * as ServerArenaProto from '#proxy/proto/ServerArenaProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { MAX_ITEMS_AT_ONCE } from '#rules/growth/bag';
-import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
 import { type Arena, challengesOf } from '../game/arena/Arena';
@@ -27,9 +25,10 @@ import {
 } from '../game/arena/war';
 import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
+import { constAmounts } from '../game/constants';
 import { DAY } from '../game/days';
 import { countDeed } from '../game/deeds';
-import { type Amount, take, times } from '../game/entities';
+import { take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { rankRows } from '../game/rankings';
@@ -38,7 +37,7 @@ import { asTimePasses, atEnd, periodAt, sendMail, WEEKS } from '../game/world/in
 
 const ARENA = Feature.ServerArena;
 
-const ticket = () => readJson<readonly Amount[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue);
+const ticket = () => constAmounts('ServerArenaChallengeCosts');
 
 /** The arena of the player's zone. Refused if he doesn't take part. */
 function demandArena(player: Player): Arena {

@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { RefreshShopLO, ShopLO, ShopWorkLO, VipLO } from '#config/table/shops';
 import * as ShopProto from '#proxy/proto/ShopProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
@@ -6,6 +5,7 @@ import { pickAny } from '#rules/draw/pick';
 import { refreshCosts, shopLimit } from '#rules/growth/shops';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
+import { constNumber } from '../game/constants';
 import { correctFutureTimes, dayOf, renew } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, take, times } from '../game/entities';
@@ -190,7 +190,7 @@ export default handlers(ShopProto, {
     const shop = shopOf(player, type);
     const { now } = player.world;
     demand(shop.watched < (ShopWorkLO.get(type)?.maxADRefreshTimes ?? 0));
-    demand(now >= shop.watchedDt + Number(ConstLO.get('ADRefreshShopCD')?.constValue));
+    demand(now >= shop.watchedDt + constNumber('ADRefreshShopCD'));
     shop.watched++;
     shop.watchedDt = now;
     restock(player, type, shop);

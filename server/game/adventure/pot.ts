@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import {
   type HangUpInfo_HangUpSystem_S2C,
   PushHangUpInfoP_HangUpSystem_S2C,
@@ -6,6 +5,7 @@ import {
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterClaim, claimable, earn, MIN_CLAIM_TIME, POT_LIMIT } from '#rules/growth/earnings';
 import { demand } from '../../ErrorCode';
+import { constNumber } from '../constants';
 import { correctFutureTimes, DAY, dayOf, untilNextDay } from '../days';
 import { countDeed } from '../deeds';
 import { type Amount, asRecords } from '../entities';
@@ -17,7 +17,6 @@ import { adventureOf } from './state';
 
 const MINUTE = 60;
 
-const constant = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
 const limitOf = (player: Player) => POT_LIMIT + adventureOf(player).room + privilegesOf(player).room;
 const adsToday = (player: Player) => {
   const { adDt, adTimes } = adventureOf(player);
@@ -80,7 +79,7 @@ export function emptyPot(player: Player): Amount[] {
 
 /** Earnings of the time that an advertisement brings, times `times`, without touching the pot. */
 export function earnAtOnce(player: Player, times = 1): Amount[] {
-  const minutes = (times * constant('ADHangUpRewardTime')) / MINUTE;
+  const minutes = (times * constNumber('ADHangUpRewardTime')) / MINUTE;
   return claimable(earn({}, adventureOf(player).section, minutes, privilegesOf(player).coins));
 }
 
@@ -90,7 +89,8 @@ export function claimAdvert(player: Player): Amount[] {
   const { now } = player.world;
   const times = adsToday(player);
   demand(
-    now >= state.adDt + constant('ADHangUpRewardSpaceTime') && times < constant('ADHangUpRewardTotalTimes'),
+    now >= state.adDt + constNumber('ADHangUpRewardSpaceTime') &&
+      times < constNumber('ADHangUpRewardTotalTimes'),
   );
   Object.assign(state, { adDt: now, adTimes: times + 1 });
   return earnAtOnce(player);
@@ -119,7 +119,7 @@ export function welcomeGuest(guest: Player, hostId: number): void {
   const host = world.accounts.role(hostId);
   if (!host || hostId === guest.id) return;
   const { guests } = adventureOf(host);
-  if (guests.includes(guest.id) || guests.length >= constant('HangUpInviteMaxNum')) return;
+  if (guests.includes(guest.id) || guests.length >= constNumber('HangUpInviteMaxNum')) return;
   guests.push(guest.id);
   host.account.file.touch();
   const player = world.playerOf(hostId);

@@ -1,9 +1,8 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { FIRST_SCORE } from '#rules/arena/points';
-import { readJson } from '#runtime/readJson';
 import { hasOpened } from '../adventure/state';
+import { constAmounts } from '../constants';
 import { DAY, dayOf, renew, untilNextDay } from '../days';
 import { type Amount, give } from '../entities';
 import type { Player } from '../Player';
@@ -54,15 +53,13 @@ export function contestant(player: Player) {
   return state;
 }
 
-const constant = (key: string) => readJson<readonly Amount[]>(ConstLO.get(key)?.constValue);
-
-export const seasonCosts = (): readonly Amount[] => constant('SeasonArenaChallengeCosts');
+export const seasonCosts = (): readonly Amount[] => constAmounts('SeasonArenaChallengeCosts');
 
 /** Gives the day's tickets at the player's first visit. Returns what was given. */
 export function giveTickets(player: Player): readonly Amount[] {
   if (!contestant(player).start || !renew(seasonArenaOf(player), 'ticketDay', dayOf(player.world.now)))
     return [];
-  const tickets = constant('SeasonArenaDailyTickets');
+  const tickets = constAmounts('SeasonArenaDailyTickets');
   give(player, tickets);
   return tickets;
 }

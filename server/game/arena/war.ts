@@ -1,15 +1,13 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { ArenaZone, Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { FIRST_SCORE, PROMOTED_SHARE, pointsApart, RELEGATED_SHARE } from '#rules/arena/points';
-import { readJson } from '#runtime/readJson';
 import { gameServers } from '../../channel';
 import { adventureOf } from '../adventure/state';
+import { constAmounts, constNumber } from '../constants';
 import { dayOf, isCurrent, renew } from '../days';
 import { triesLeft, useTries } from '../dayTries';
-import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { everywhere, type Person, peopleOn, person, visitsOf } from '../people/index';
@@ -53,11 +51,10 @@ const rules: ArenaRules = {
   stateOf: serverArenaOf,
 };
 
-const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
 /** Number of participants from each game server. */
-export const placesOfWar = (): number => constant('ServerArenaServerPlayerNum') || 0;
-const dailyFights = (): number => constant('ServerArenaDailyChallengeCount') || 1;
-export const mostBought = (): number => constant('ServerArenaMaxDailyBuyCount') || 10;
+export const placesOfWar = (): number => constNumber('ServerArenaServerPlayerNum');
+const dailyFights = (): number => constNumber('ServerArenaDailyChallengeCount', 1);
+export const mostBought = (): number => constNumber('ServerArenaMaxDailyBuyCount', 10);
 
 /** Number of visits that a neighbour makes in a week. */
 const WEEKLY_VISITS = 14;
@@ -139,7 +136,7 @@ function reward(who: Person, place: number, from: ArenaZone, to: ArenaZone): voi
   const list =
     from === ArenaZone.Peak ? RankingType.RankingTypeServerArenaPeak : RankingType.RankingTypeServerArena;
   sendMail(who, MailType.EMailTypeServerArenaRankRewards, rankReward(list, place), [place]);
-  const gift = readJson<readonly Amount[]>(ConstLO.get('ServerArenaRiseReward')?.constValue);
+  const gift = constAmounts('ServerArenaRiseReward');
   if (to > from) sendMail(who, MailType.EMailTypeServerArenaRise, gift);
   if (to < from) sendMail(who, MailType.EMailTypeServerArenaDemotion, []);
 }

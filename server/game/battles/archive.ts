@@ -1,10 +1,10 @@
 import { closeSync, fstatSync, mkdirSync, openSync, readdirSync, readSync, rmSync, writeSync } from 'node:fs';
 import { join } from 'node:path';
-import { ConstLO } from '#config/table/ConstLO';
 import { SBattleInfo_BattleDef_S2C, type SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { type BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { QuickLZ } from '#runtime/codec/QuickLZ';
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
+import { constNumber } from '../constants';
 import { dayOf } from '../days';
 import { formNow } from '../heroes/fewerStars';
 import type { World } from '../World';
@@ -19,8 +19,8 @@ export interface Battle {
 
 /** Number of days, including today, whose battles are kept. Lists show the fights of the last seven times 24 hours. */
 const KEPT_DAYS = 8;
-/** Maximum number of rounds if the tables don't set one. */
-const DEFAULT_MAX_ROUND = 15;
+/** Maximum number of rounds where a mode doesn't set its own. */
+export const usualRounds = (): number => constNumber('BattleRound', 15);
 /** Bytes before each battle in its file: the lower 32 bits of its offset, and its length. */
 const HEADER_SIZE = 8;
 /** Maximum bytes of a battle, packed and unpacked. */
@@ -45,7 +45,7 @@ export function newBattle(
   world: World,
   type: BattleType,
   teams: readonly SBattleTeam_BattleDef_S2C[],
-  maxRound = Number(ConstLO.get('BattleRound')?.constValue) || DEFAULT_MAX_ROUND,
+  maxRound = usualRounds(),
 ): Battle {
   const day = dayOf(world.now);
   const file = open(world, day);

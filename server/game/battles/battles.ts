@@ -17,7 +17,7 @@ import { type Battle, REPLAY } from './archive';
 import { deliver } from './delivery';
 import { addCalled } from './teams';
 
-export { type Battle, findBattle, makeBattles, newBattle } from './archive';
+export { type Battle, findBattle, makeBattles, newBattle, usualRounds } from './archive';
 
 function fightOf({ uuid, type: battleType, maxRound, teams }: Battle): Fight {
   for (const team of teams) addCalled(team);

@@ -1,11 +1,10 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { FishEquipLO } from '#config/table/fishing';
 import { Task_Task_S2C, TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
 import { List } from '#runtime/List';
-import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
+import { constAmounts } from '../constants';
 import { dayOf } from '../days';
-import { type Amount, take } from '../entities';
+import { take } from '../entities';
 import type { Player } from '../Player';
 import { addTasks, canClaim, claimsOf, recordOf, tasksOf } from '../tasks/taskBook';
 import { tellItems } from '../tellMoney';
@@ -79,7 +78,7 @@ function replaceOrder(player: Player, code: number): void {
   const row = tasksOf(player, TaskType.FishingDaily).find((order) => order.code === code);
   demand(row && !canClaim(player, TaskType.FishingDaily, row));
   demand(!claimsOf(player, TaskType.FishingDaily).tasks.includes(code));
-  const costs = readJson<readonly Amount[]>(ConstLO.get('FishingRefreshDailyTaskCost')?.constValue);
+  const costs = constAmounts('FishingRefreshDailyTaskCost');
   take(player, costs);
   const { world } = player;
   changeOrder(fishingOf(player), code, () => world.random());

@@ -1,13 +1,13 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { FishLO } from '#config/table/fishing';
 import { roomFor } from '#rules/fishing/tank';
+import { constNumber } from '../constants';
 import type { Angler, Catch } from './angler';
 
 const colorOf = ({ code }: Catch) => FishLO.get(code)?.color ?? 0;
 const typeOf = ({ code }: Catch) => FishLO.get(code)?.type ?? 0;
 
 /** The tank's size. One place below the limit, so that the client never finds it full and refuses a fish. */
-const places = () => Number(ConstLO.get('FishingFishMaxNum')?.constValue) - 1;
+const places = () => constNumber('FishingFishMaxNum') - 1;
 
 /** Adds a fish to the tank. If it is full, the weakest one is removed, which may be the new one, and returned. */
 export function moveIn(angler: Angler, fish: Catch): Catch | undefined {

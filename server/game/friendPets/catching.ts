@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { FriendPetInteractLO } from '#config/table/friends';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import type { SelectPetListR_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
@@ -8,6 +7,7 @@ import { demand, ErrorCode } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { showBattle } from '../battles/battles';
 import { duel } from '../battles/challenge';
+import { constNumber } from '../constants';
 import type { Amount } from '../entities';
 import { isNeighbour, neighboursLike } from '../friends/bonds';
 import { areFriends, friendsOf } from '../friends/book';
@@ -75,7 +75,7 @@ function fight(player: Player, attacker: Person, defender: Person) {
 
 /** Takes the stamina for a fight. To be called last of all checks, as a refusal must cost nothing. */
 function payStamina(player: Player): void {
-  spendStamina(player, Number(ConstLO.get('FriendRobPlayerPower')?.constValue) || 0);
+  spendStamina(player, constNumber('FriendRobPlayerPower'));
   player.push(new PowerInfoP_Friend_S2C(), { powerInfo: staminaOf(player) });
 }
 

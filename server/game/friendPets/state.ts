@@ -1,9 +1,9 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { TimesInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { buyTries } from '../buyTries';
+import { constNumber } from '../constants';
 import { dayOf, renew } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
@@ -44,7 +44,7 @@ function today(player: Player) {
 }
 
 function freeLeft(player: Player, deed: Deed): number {
-  const most = Number(ConstLO.get(limits[deed])?.constValue) || 0;
+  const most = constNumber(limits[deed]);
   return Math.max(0, most - (today(player).done[deed] ?? 0));
 }
 

@@ -1,10 +1,10 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { PetMasterP_Friend_S2C, type PetPlayerInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import { isShortId } from '#rules/friends/shortId';
 import { demand } from '../../ErrorCode';
 import { showBattle } from '../battles/battles';
 import { duel } from '../battles/challenge';
+import { constNumber } from '../constants';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { cardOf, everywhere, type Person, person } from '../people/index';
@@ -67,7 +67,7 @@ export function catchPlayer(player: Player, id: number): void {
   demand(
     masters[id] !== player.id && masters[player.id] !== id && caughtBy(world, player.id).length < MAX_CAUGHT,
   );
-  spendStamina(player, Number(ConstLO.get('FriendRobPlayerPower')?.constValue));
+  spendStamina(player, constNumber('FriendRobPlayerPower'));
   if (!winsAgainst(player, other)) return;
   const before = masters[id];
   masters[id] = player.id;

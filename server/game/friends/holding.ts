@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { FriendCansLO } from '#config/table/friends';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
@@ -10,6 +9,7 @@ import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { showBattle } from '../battles/battles';
+import { constNumber } from '../constants';
 import { CLOCK_TOLERANCE } from '../days';
 import { countDeed } from '../deeds';
 import { type Amount, give, take } from '../entities';
@@ -73,7 +73,7 @@ export function capture(player: Player, owner: number): void {
   demand(heldBy(world, id).length < MAX_CANS);
   const team = guardsAt(player, level);
   demand(team.length && areFree(player, level, team));
-  spendStamina(player, Number(ConstLO.get('FriendRobCansPower')?.constValue));
+  spendStamina(player, constNumber('FriendRobCansPower'));
 
   const keeper = holder ? person(world, holder) : undefined;
   if (keeper) {

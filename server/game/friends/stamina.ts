@@ -1,9 +1,9 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { PowerInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { buyTries } from '../buyTries';
+import { constNumber } from '../constants';
 import { dayOf, renew } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
@@ -28,7 +28,7 @@ const own = part('FriendPower', () => ({
 function current(player: Player) {
   const state = own(player);
   const { now } = player.world;
-  const period = Number(ConstLO.get('FriendRecoverPowerCD')?.constValue);
+  const period = constNumber('FriendRecoverPowerCD');
   recoverTries(state, RECOVERY_LIMIT, period, now);
   renew(state, 'day', dayOf(now), { bought: 0 });
   return state;

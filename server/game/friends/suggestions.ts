@@ -1,9 +1,7 @@
-import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
 import { FriendType } from '#proxy/proto/FriendProto';
-import { readJson } from '#runtime/readJson';
+import { constAmounts, constNumber } from '../constants';
 import { CLOCK_TOLERANCE, correctFutureTimes, DAY } from '../days';
-import { type Amount, take } from '../entities';
+import { take } from '../entities';
 import type { Player } from '../Player';
 import { type Person, peopleOn, person } from '../people/index';
 import { blocks, friendInfos, friendStateOf, isNeighbour, isOpen, neighboursLike } from './bonds';
@@ -70,10 +68,9 @@ export function suggestOthers(player: Player) {
   const state = friendStateOf(player);
   const { now } = player.world;
   correctFutureTimes(state, now, 'freeDt');
-  const interval = Number(ConstLO.get('FriendFreeRefreshInterval')?.constValue);
+  const interval = constNumber('FriendFreeRefreshInterval');
   const isFree = now + CLOCK_TOLERANCE >= state.freeDt + interval;
-  const costs = readJson<readonly Triple[]>(ConstLO.get('FriendRefreshCosts')?.constValue);
-  const clientCost = take(player, isFree ? [] : (costs as readonly Amount[]));
+  const clientCost = take(player, isFree ? [] : constAmounts('FriendRefreshCosts'));
   if (isFree) state.freeDt = now;
   state.refreshes++;
   choose(player);

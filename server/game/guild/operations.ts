@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { Feature } from '#proxy/proto/CommonProto';
 import { GuildLogType, GuildOperationType, GuildPosition, GuildUpdateType } from '#proxy/proto/GuildProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
@@ -6,6 +5,7 @@ import { mayRecruit, operationsOn, positionAfter } from '#rules/guild/rights';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { hasOpened } from '../adventure/state';
+import { constNumber } from '../constants';
 import { setDeed } from '../deeds';
 import type { Player } from '../Player';
 import { person } from '../people/index';
@@ -45,7 +45,7 @@ function askToJoin(player: Player, id: number): void {
   const guild = guildsOf(player).find((each) => each.id === id);
   demandFree(player);
   demand(guild && !guild.applicants.some((each) => each.id === player.id));
-  const pause = Number(ConstLO.get('QuitGuildTimeLimit')?.constValue) || 0;
+  const pause = constNumber('QuitGuildTimeLimit');
   demand(player.world.now > leftAt(player) + pause, ErrorCode.LeftLately);
   demand(roomIn(guild) > 0, ErrorCode.GuildFull);
   const { requireFightCap, requireLevel, agreeAll } = guild.requireInfo;

@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { HeroLO } from '#config/table/heroes';
 import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
@@ -6,7 +5,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { WAR_POINTS, WAR_VICTORY } from '#rules/guild/war';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
-import { type Battle as Fight, makeBattles, newBattle, outcomeOf } from '../battles/battles';
+import { type Battle as Fight, makeBattles, newBattle, outcomeOf, usualRounds } from '../battles/battles';
 import { DAY } from '../days';
 import { teamFor } from '../heroes/numberedTeams';
 import { type Person, person, personTeam } from '../people/index';
@@ -38,7 +37,6 @@ const END_PAUSE = 2;
 
 const type = BattleType.EBattleTypeGuildWar;
 const { EBattleSideAttack: ATTACK, EBattleSideDefence: DEFENCE } = BattleSide;
-const maxRound = () => Number(ConstLO.get('BattleRound')?.constValue) || 15;
 
 const isNeighbour = (id: number) => id <= LAST_NEIGHBOUR;
 const isFuture = (world: World, dt: number) => dt > world.now || dt <= world.now - 7 * DAY;
@@ -54,7 +52,7 @@ makeBattles('g', (world, uuid) => {
   const [, dt, ...ids] = /^g(\d{1,10})-(\d{1,6})-(\d{1,6})-\d{1,3}$/.exec(uuid)?.map(Number) ?? [];
   if (!dt || isFuture(world, dt) || !ids.every(isNeighbour)) return undefined;
   const teams = ids.flatMap((id, i) => teamOf(i ? DEFENCE : ATTACK, personAt(world, id, dt)) ?? []);
-  return teams.length === 2 ? { uuid, type, maxRound: maxRound(), teams } : undefined;
+  return teams.length === 2 ? { uuid, type, maxRound: usualRounds(), teams } : undefined;
 });
 
 /** The uuid of a duel's battle. */
@@ -105,7 +103,12 @@ function* fightRoad(
       const pair = [first, second];
       const fight: Fight = isStored
         ? newBattle(world, type, pair)
-        : { uuid: duelName({ lockDt }, [a, b, WON], duels.length), type, maxRound: maxRound(), teams: pair };
+        : {
+            uuid: duelName({ lockDt }, [a, b, WON], duels.length),
+            type,
+            maxRound: usualRounds(),
+            teams: pair,
+          };
       if (isStored) uuid = fight.uuid;
       outcome = outcomeOf(fight);
     }

@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import type { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { SimpleHero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { WarKind, WarPhase } from '#proxy/proto/GuildProto';
@@ -6,6 +5,7 @@ import type { MailType } from '#proxy/proto/MailProto';
 import { WAR_ZONE } from '#rules/guild/war';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { gameServers } from '../../channel';
+import { constNumber } from '../constants';
 import type { Amount } from '../entities';
 import { simulateGuild } from '../guild/lives';
 import { guildCard, guildDetail } from '../guild/records';
@@ -85,8 +85,6 @@ export interface League extends ReturnType<typeof war> {
 
 export const warState = (world: World) => war(everywhere(world));
 
-const constant = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
-
 export const warGuild = (world: World, id: number | undefined): Guild | undefined =>
   id ? findGuild(everywhere(world), id) : undefined;
 export function warGuildCard(world: World, id: number) {
@@ -102,9 +100,9 @@ function meetsConditions(realm: Realm, guild: Guild): boolean {
   simulateGuild(realm, guild);
   const { guild: card, lSeventAct } = guildDetail(realm, guild);
   return (
-    card.num >= constant('GuildWarEnrollMemberNum') &&
-    card.fightCap >= constant('GuildWarEnrollFightCapNum') &&
-    lSeventAct >= constant('GuildWarEnrollActiveNum')
+    card.num >= constNumber('GuildWarEnrollMemberNum') &&
+    card.fightCap >= constNumber('GuildWarEnrollFightCapNum') &&
+    lSeventAct >= constNumber('GuildWarEnrollActiveNum')
   );
 }
 

@@ -4,6 +4,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { WAR_POST } from '#rules/guild/war';
 import { readJson } from '#runtime/readJson';
+import { constAmounts } from '../constants';
 import { correctFutureTimes, DAY } from '../days';
 import { type Amount, sums } from '../entities';
 import { person } from '../people/index';
@@ -33,9 +34,8 @@ const prizes: Partial<Record<BattleOutcome, readonly [MailType, constant: string
 };
 
 function prizeOf(result: BattleOutcome, won: number): readonly Amount[] {
-  const read = <T>(key: string) => readJson<T>(ConstLO.get(key)?.constValue);
-  const roads = read<readonly (readonly Amount[])[]>('GuildWarBreakRewards')[won - 1] ?? [];
-  return [...read<readonly Amount[]>(prizes[result]?.[1] ?? ''), ...roads];
+  const roads = readJson<readonly (readonly Amount[])[]>(ConstLO.get('GuildWarBreakRewards')?.constValue);
+  return [...constAmounts(prizes[result]?.[1] ?? ''), ...(roads[won - 1] ?? [])];
 }
 
 /** Adds players' rewards for the finished rounds, each once. */

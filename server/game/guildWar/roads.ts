@@ -1,6 +1,6 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { constNumber } from '../constants';
 import { leaderOf } from '../guild/state';
 import { luckOf } from '../people/luck';
 import { type Acts, actsOf, addActs, type League, warGuild } from './league';
@@ -18,7 +18,7 @@ const LIGHT_SHARE = 0.5;
 /** Maximum number of a guild's orders that are kept for a round. It has to exceed the number of members. */
 const MAX_ORDERS = 100;
 
-export const roadLimit = (): number => Number(ConstLO.get('GuildWarRoutePlayerLimit')?.constValue) || 15;
+export const roadLimit = (): number => constNumber('GuildWarRoutePlayerLimit', 15);
 
 /** Ids of a guild's fighters on its three roads at a moment of a round, in the order in which they fight. */
 export function roadsOf(

@@ -1,5 +1,5 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { WarPhase } from '#proxy/proto/GuildProto';
+import { constNumber } from '../constants';
 import { DAY } from '../days';
 import { periodAt } from '../world/index';
 
@@ -45,7 +45,7 @@ export interface LeagueTimes {
   readonly rounds: readonly RoundTimes[];
 }
 
-const roundsOfLeague = (): number => Number(ConstLO.get('GuildWarRoundNum')?.constValue) || 7;
+const roundsOfLeague = (): number => constNumber('GuildWarRoundNum', 7);
 
 type Lengths = readonly (readonly [WarPhase, number])[];
 const lengthOf = (phases: Lengths) =>

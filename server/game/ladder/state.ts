@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { QualifyingBattleTimesLO, QualifyingLevelLO } from '#config/table/ladder';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
@@ -6,6 +5,7 @@ import { earningSteps } from '#rules/ladder/earnings';
 import { type LadderPlace, nextSeason, type PromotionState, placeAt } from '#rules/ladder/levels';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { hasOpened } from '../adventure/state';
+import { constNumber } from '../constants';
 import { correctFutureTimes, dayOf, isCurrent, renew } from '../days';
 import { type Amount, amountsOf, sums, times } from '../entities';
 import type { Player } from '../Player';
@@ -110,7 +110,7 @@ asTimePasses((player) => {
   if (ladderOf(player).level) climber(player);
 });
 
-const freeBattles = () => Number(ConstLO.get('QualifyingBattleTimes')?.constValue) || 1;
+const freeBattles = () => constNumber('QualifyingBattleTimes', 1);
 
 export function battlesLeft(player: Player): number {
   const { level, fought, more } = climber(player);

@@ -1,14 +1,13 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { ChampionLO } from '#config/table/dungeons';
 import { readJson } from '#runtime/readJson';
+import { constNumber } from '../constants';
 import { dayOf, renew } from '../days';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { addTries as add, recoverTries, spendTries } from '../recoveringTries';
 
-const constant = (key: string, fallback: number) => Number(ConstLO.get(key)?.constValue) || fallback;
-const mostTries = () => constant('ChampionMaxCount', 10);
-const recovery = () => constant('ChampionRecoveryCD', 1800);
+const mostTries = () => constNumber('ChampionMaxCount', 10);
+const recovery = () => constNumber('ChampionRecoveryCD', 1800);
 
 /** A player's state in the tower. Times are server time in seconds. */
 export const towerOf = part('Champion', () => ({

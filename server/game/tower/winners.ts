@@ -2,7 +2,7 @@ import { ChampionLO } from '#config/table/dungeons';
 import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import type { PassInfo_Champion_S2C } from '#proxy/proto/ChampionProto';
 import { Feature } from '#proxy/proto/CommonProto';
-import { type Battle, findBattle, workOut } from '../battles/battles';
+import { type Battle, findBattle, usualRounds, workOut } from '../battles/battles';
 import { enemyTeam } from '../battles/teams';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
@@ -16,7 +16,6 @@ const MAX_WINNERS = 20;
 const MAX_SIMULATED = 2 * MAX_WINNERS;
 /** Number of candidates to skip after a defeat, as others of similar strength would lose, too. */
 const SKIPPED_AFTER_DEFEAT = 5;
-const MAX_ROUNDS = 15;
 
 /** The battle in which a person has won a floor or, if it isn't stored, one with his current team. */
 function battleOf(person: Person, floor: number): Battle {
@@ -28,7 +27,7 @@ function battleOf(person: Person, floor: number): Battle {
   return {
     uuid: `tower ${floor} ${role.id}`,
     type: BattleType.EBattleTypeChampion,
-    maxRound: MAX_ROUNDS,
+    maxRound: usualRounds(),
     teams,
   };
 }
