@@ -55,7 +55,7 @@ export function showBattle(
   gainsOf: (record: FightRecord) => Gains | undefined = () => undefined,
 ): FightRecord {
   const record = workOut(battle);
-  send(player, battle.uuid, battle.type, battle, record, gainsOf(record));
+  send(player, battle, record, gainsOf(record));
   return record;
 }
 
@@ -72,7 +72,7 @@ let replays = 0;
 /** Sends a battle once more, under a uuid of its own since the client may still show the battle itself. */
 export function replayBattle(player: Player, battle: Battle): void {
   const uuid = `${battle.uuid}${REPLAY}${++replays}`;
-  send(player, uuid, BattleType.EBattleTypeBattleBack, battle, workOut(battle));
+  send(player, { ...battle, uuid, type: BattleType.EBattleTypeBattleBack }, workOut(battle));
 }
 
 /** Sends a battle's teams only; the client simulates the fight. */
@@ -85,9 +85,7 @@ export function offerBattle(player: Player, { uuid, type: battleType, teams }: B
 
 function send(
   player: Player,
-  uuid: string,
-  battleType: BattleType,
-  { teams }: Battle,
+  { uuid, type: battleType, teams }: Battle,
   record: FightRecord,
   { clientReward, normalRewards, extRewards, star = 0, hurt = damageOf(record) }: Gains = {},
 ): void {
