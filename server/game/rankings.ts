@@ -32,14 +32,12 @@ type RowsOf = (realm: Realm, asker?: Person, subType?: number) => readonly RankR
 const lists = new Map<RankingType, RowsOf>();
 type Prepare = (realm: Realm, asker?: Person) => Promise<void>;
 const preparations = new Map<RankingType, Prepare>();
-const measures = new Map<RankingType, (person: Person) => number>();
 
 /**
  * Adds a ranking of people by a number: `rankBy(RankingType.RankingTypeFightCap, ({ role }) => role.fightCap);`
  * People with 0 aren't ranked.
  */
 export function rankBy(list: RankingType, measure: (person: Person) => number): void {
-  measures.set(list, measure);
   lists.set(list, (realm) =>
     peopleOn(realm).flatMap((person) => {
       const key = measure(person);
@@ -60,11 +58,10 @@ export async function prepareRanks(asker: Person, list: RankingType): Promise<vo
   await preparations.get(list)?.(asker, asker);
 }
 
-/** A person's rank in a ranking of people, or 0. */
-export function rankOf(person: Person, list: RankingType): number {
-  const measure = measures.get(list);
-  const score = measure?.(person) ?? 0;
-  if (!measure || !score) return 0;
+/** A person's rank in a ranking by this number, or 0. Unlike `ranksOf` it makes no rows, so it can be called often. */
+export function rankOf(person: Person, measure: (person: Person) => number): number {
+  const score = measure(person);
+  if (!score) return 0;
   const people = peopleOn(person);
   const place = people.findIndex(({ role }) => role === person.role);
   const isBefore = (other: number, i: number) => other > score || (other === score && i < place);

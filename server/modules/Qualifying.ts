@@ -33,7 +33,7 @@ import {
 import type { Player } from '../game/Player';
 import { type Person, peopleOn, person } from '../game/people/index';
 import { publicCard } from '../game/publicCards';
-import { PersonRow, rankBy, rankRows, ranksOf } from '../game/rankings';
+import { PersonRow, rankRows, ranksOf } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
 import { vipOf } from '../game/vipOf';
 import { atEnd, sendMail } from '../game/world/index';
@@ -85,7 +85,6 @@ function fightMatch(player: Player, watch: (battle: Battle) => boolean) {
   return match;
 }
 
-rankBy(RankingType.RankingTypeServerQualifying, (person) => placeOf(person).level);
 rankRows(RankingType.RankingTypeServerQualifying, (realm) =>
   peopleOn(realm).flatMap((person) => {
     const { level } = placeOf(person);

@@ -5,18 +5,19 @@ import { adventureOf } from '../game/adventure/state';
 import { deeds, onDeed, setDeed } from '../game/deeds';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
-import { cardOf, prepareStrengths } from '../game/people/index';
+import { cardOf, type Person, prepareStrengths } from '../game/people/index';
 import { PersonRow, prepareRanks, type RankRow, rankBy, rankOf, ranksOf } from '../game/rankings';
 import { inTurns } from '../game/world/index';
 
 const MAX_ROWS = 1000;
 
-rankBy(RankingType.RankingTypeHangUpSection, (person) => adventureOf(person).record);
+const bestStage = (person: Person) => adventureOf(person).record;
+rankBy(RankingType.RankingTypeHangUpSection, bestStage);
 rankBy(RankingType.RankingTypeFightCap, ({ role }) => role.fightCap);
 
 /** Saves the player's best rank for tasks. A worse one doesn't replace it. */
 function noteRank(player: Player): void {
-  const rank = rankOf(player, RankingType.RankingTypeHangUpSection);
+  const rank = rankOf(player, bestStage);
   const best = deeds(player, TaskDeed.HangUpSectionRank);
   if (rank && (!best || rank < best)) setDeed(player, TaskDeed.HangUpSectionRank, rank);
 }

@@ -60,6 +60,7 @@ const now = () => testWorld.world.now;
 const pass = (seconds: number) => clock.advance(seconds * 1000);
 const neighbours = () => peopleOn(anna.player).filter(({ role }) => role.id !== anna.id);
 const stage = (who: Person) => adventureOf(who).section;
+const bestStage = (who: Person) => adventureOf(who).record;
 
 it('a quarter of the neighbours are online at any hour, each for three hours twice a day', async () => {
   for (let hour = 0; hour < 24; hour += 3) {
@@ -94,7 +95,7 @@ it('neighbours grow as players do: a casual player passes some of them, and acti
   for (const [day, passed] of casual) {
     await pass(day * DAY - (now() - anna.player.role.createDt));
     adventureOf(anna.player).record = passed;
-    ranks.push(rankOf(anna.player, RankingType.RankingTypeHangUpSection));
+    ranks.push(rankOf(anna.player, bestStage));
   }
   expect(ranks.map((rank) => Math.round(rank / 50) * 50)).toEqual([700, 550, 450]);
   const stages = ids.map((id) => stage(person(testWorld.world, id) as Person));
@@ -192,7 +193,7 @@ it('a list of a thousand ranks players and neighbours by the same measure', asyn
   expect(keys).toEqual([...keys].sort((a, b) => b - a));
   expect(selfRank).toMatchObject({
     key: 200,
-    rank: rankOf(anna.player, RankingType.RankingTypeHangUpSection),
+    rank: rankOf(anna.player, bestStage),
   });
 });
 
