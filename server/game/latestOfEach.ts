@@ -1,4 +1,12 @@
 import { LAST_NEIGHBOUR } from '../accounts/Accounts';
+import { DAY } from './days';
+
+/** Seconds for which fights and the like are recorded, as long as battles can be replayed. */
+export const RECORD_LIFETIME = 7 * DAY;
+
+/** The records that haven't expired. */
+export const recentOf = <T extends { readonly dt: number }>(records: readonly T[], now: number): T[] =>
+  records.filter(({ dt }) => dt > now - RECORD_LIFETIME);
 
 /** Minimum number of records kept for each player. */
 const MIN_RECORDS = 10;

@@ -16,7 +16,7 @@ import { DAY, dayOf } from '../days';
 import { give } from '../entities';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
-import { latestOfEach } from '../latestOfEach';
+import { latestOfEach, RECORD_LIFETIME, recentOf } from '../latestOfEach';
 import type { Player } from '../Player';
 import { cardOf, momentsOf, type Person, peopleOnlineAt, person, type Realm } from '../people/index';
 
@@ -59,8 +59,6 @@ const CANDIDATES = 6;
 /** Maximum difference in points at which another real player is preferred as an opponent. */
 const PLAYER_RANGE = 10;
 
-/** Seconds for which fights are recorded and can be replayed. */
-const RECORD_LIFETIME = 7 * DAY;
 /** Maximum number of fights recorded in an arena. */
 const MAX_RECORDS = 500;
 /** Number of fights in a player's list. */
@@ -250,7 +248,7 @@ export class Arena {
   }
 
   private duelsOf({ role, world }: Player): Duel[] {
-    return this.book.duels.filter(({ ids, dt }) => ids.includes(role.id) && dt > world.now - RECORD_LIFETIME);
+    return recentOf(this.book.duels, world.now).filter(({ ids }) => ids.includes(role.id));
   }
 
   private hasVisited(who: Person): boolean {
@@ -275,8 +273,7 @@ export class Arena {
       book.gains[id] = (book.gains[id] ?? 0) + after[side] - before[side];
     }
     const duel: Duel = { uuid, dt, ids, before, after: [after[0], after[1]], result };
-    const old = this.realm.world.now - RECORD_LIFETIME;
-    const recent = book.duels.filter((other) => other.dt > old);
+    const recent = recentOf(book.duels, this.realm.world.now);
     book.duels = latestOfEach([...recent, duel], MAX_RECORDS, (each) => each.ids);
     this.ranking &&= this.inOrder(this.ranking);
     return duel;

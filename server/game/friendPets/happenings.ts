@@ -7,9 +7,8 @@ import {
   WorkNewRecordP_FriendPet_S2C,
 } from '#proxy/proto/FriendPetProto';
 import { PetMailStatus, PetMailType, PetRecordType } from '#proxy/proto/FriendProto';
-import { DAY } from '../days';
 import type { Plain } from '../handlers';
-import { latestOfEach } from '../latestOfEach';
+import { latestOfEach, RECORD_LIFETIME, recentOf } from '../latestOfEach';
 import type { Player } from '../Player';
 import { cardOf, person } from '../people/index';
 import { publicCard } from '../publicCards';
@@ -17,8 +16,6 @@ import type { World } from '../World';
 import { petStateOf } from './state';
 import { bookOf, type Happening, tieOf } from './ties';
 
-/** Records are kept as long as battle replays. */
-const RECORD_LIFETIME = 7 * DAY;
 const MAX_RECORDS = 1000;
 /** Letters per mailbox. */
 const MAX_LETTERS = 50;
@@ -58,8 +55,8 @@ export function recordOf(world: World, happening: Happening): Plain<PetReocrd_Fr
 
 /** The events that concern a person, the newest first. */
 export const happeningsOf = (world: World, id: number): Happening[] =>
-  bookOf(world)
-    .happenings.filter((each) => partiesOf(each).includes(id) && each.dt > world.now - RECORD_LIFETIME)
+  recentOf(bookOf(world).happenings, world.now)
+    .filter((each) => partiesOf(each).includes(id))
     .sort((a, b) => b.dt - a.dt || b.id - a.id);
 
 export const recordsBetween = (world: World, a: number, b: number, since: number) =>
@@ -71,7 +68,7 @@ export const recordsBetween = (world: World, a: number, b: number, since: number
 export function note(world: World, news: Omit<Happening, 'id' | 'dt'> & { dt?: number }): void {
   const book = bookOf(world);
   const happening: Happening = { dt: world.now, ...news, id: ++book.lastId };
-  const recent = book.happenings.filter(({ dt }) => dt > world.now - RECORD_LIFETIME);
+  const recent = recentOf(book.happenings, world.now);
   book.happenings = latestOfEach([...recent, happening], MAX_RECORDS, partiesOf);
   const doer = doerOf(happening);
   for (const id of partiesOf(happening)) {

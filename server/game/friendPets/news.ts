@@ -7,6 +7,7 @@ import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import type { Amount } from '../entities';
 import type { Plain } from '../handlers';
+import { RECORD_LIFETIME } from '../latestOfEach';
 import type { Player } from '../Player';
 import { cardOf, momentsOf, neighbourOnlineAt, person } from '../people/index';
 import { luckOf } from '../people/luck';
@@ -18,8 +19,6 @@ const HOUR = 3600;
 /** Maximum age of news in seconds. */
 const MAX_AGE = 24 * HOUR;
 const MAX_NEWS = 20;
-/** Seconds for which likes are stored, as long as the events that they belong to. */
-const LIKE_LIFETIME = 7 * 24 * HOUR;
 /** Seconds between news about neighbours. */
 const NEIGHBOUR_NEWS_INTERVAL = HOUR;
 /** Maximum number of likes by neighbours for one piece of news. */
@@ -111,7 +110,7 @@ export function like(player: Player, id: number): Amount[] {
   const news = newsFor(player).find((each) => each.id === id);
   demand(news);
   if (fansOf(player, id).includes(player.id)) return [];
-  const recent = Object.entries(book.likes).filter(([, { dt }]) => dt > world.now - LIKE_LIFETIME);
+  const recent = Object.entries(book.likes).filter(([, { dt }]) => dt > world.now - RECORD_LIFETIME);
   const by = [...fansOf(player, id), player.id];
   book.likes = { ...Object.fromEntries(recent), [id]: { dt: news.happening.dt, by } };
   if (!triesLeft(player, 'rewardedLikes')) return [];

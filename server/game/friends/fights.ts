@@ -8,7 +8,7 @@ import { DAY } from '../days';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
 import { heroInfo } from '../heroRules';
-import { latestOfEach } from '../latestOfEach';
+import { latestOfEach, RECORD_LIFETIME, recentOf } from '../latestOfEach';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { cardOf, momentsOf, type Person, peopleOnlineAt, person } from '../people/index';
@@ -18,8 +18,6 @@ import { neighboursLike } from './bonds';
 import { bookOf, type CanFight, friendsOf } from './book';
 import { canOf, changeCan, guardOf, heldBy } from './cans';
 
-/** Seconds for which fights are recorded and can be replayed. */
-const RECORD_LIFETIME = 7 * DAY;
 /** Maximum number of fights recorded for all players together. */
 const MAX_RECORDS = 500;
 /** Number of fights in a player's list. */
@@ -67,8 +65,7 @@ export function keepFight(
   const book = bookOf(attacker);
   const teams = sides.map((who) => teamShown(who, level));
   const fight: CanFight = { uuid, dt, ids: [attacker.role.id, keeper.role.id], owner, level, result, teams };
-  const recent = book.fights.filter((other) => other.dt > world.now - RECORD_LIFETIME);
-  book.fights = latestOfEach([...recent, fight], MAX_RECORDS, ({ ids }) => ids);
+  book.fights = latestOfEach([...recentOf(book.fights, world.now), fight], MAX_RECORDS, ({ ids }) => ids);
   const record = recordOf(world, fight);
   if (record) world.tell(keeper.role.id, new NewCanRecordP_Friend_S2C(), { records: [record] });
 }
@@ -91,9 +88,7 @@ function recordOf(world: World, fight: CanFight): Plain<CanRecord_Friend_S2C> | 
 }
 
 export const fightsOf = (player: Player) =>
-  bookOf(player).fights.filter(
-    ({ ids, dt }) => ids.includes(player.id) && dt > player.world.now - RECORD_LIFETIME,
-  );
+  recentOf(bookOf(player).fights, player.world.now).filter(({ ids }) => ids.includes(player.id));
 
 /** The messages about a player's fights, the newest first. Marks them as seen. */
 export function recordsOf(player: Player): Plain<CanRecord_Friend_S2C>[] {

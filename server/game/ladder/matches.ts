@@ -3,9 +3,9 @@ import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { pickAny } from '#rules/draw/pick';
 import { ladderStage, STAGE_SPREAD } from '#rules/ladder/strength';
 import { adventureOf } from '../adventure/state';
-import { DAY, dayOf } from '../days';
+import { dayOf } from '../days';
 import type { Plain } from '../handlers';
-import { latestOfEach } from '../latestOfEach';
+import { latestOfEach, recentOf } from '../latestOfEach';
 import type { Player } from '../Player';
 import { cardOf, type Person, peopleOn, person } from '../people/index';
 import { lastStage } from '../people/lives';
@@ -26,8 +26,6 @@ interface Match {
 
 const book = shared('Ladder', () => ({ matches: [] as Match[] }));
 
-/** Seconds for which matches are recorded and can be replayed. */
-const RECORD_LIFETIME = 7 * DAY;
 /** Maximum number of matches recorded on a game server. */
 const MAX_RECORDS = 500;
 /** Number of matches in a player's list. */
@@ -40,8 +38,7 @@ const STRENGTH_RATIO = 1.25;
 /** Minimum number of candidates, where too few have the strength that a level asks for. */
 const MIN_CANDIDATES = 3;
 
-const recent = (player: Person) =>
-  book(player).matches.filter(({ dt }) => dt > player.world.now - RECORD_LIFETIME);
+const recent = (player: Person) => recentOf(book(player).matches, player.world.now);
 
 export function keepMatch(player: Player, match: Match): void {
   book(player).matches = latestOfEach([...recent(player), match], MAX_RECORDS, ({ ids }) => ids);
