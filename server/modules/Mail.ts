@@ -9,7 +9,6 @@ import { constAmounts } from '../game/constants';
 import { give, sums, worthNow } from '../game/entities';
 import { refuse } from '../game/friends/bonds';
 import { handlers } from '../game/handlers';
-import { mailOf } from '../game/letters';
 import type { Player } from '../game/Player';
 import { answersAt, neighbourOnlineAt, type Person, person } from '../game/people/index';
 import { enrich } from '../game/richPlayer';
@@ -19,6 +18,7 @@ import {
   dropLetters,
   letterInfo,
   lettersOf,
+  mailOf,
   periodAt,
   sendMail,
 } from '../game/world/index';

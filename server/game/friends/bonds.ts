@@ -14,7 +14,6 @@ import { hasOpened } from '../adventure/state';
 import { DAY } from '../days';
 import { deeds, setDeed } from '../deeds';
 import type { Plain } from '../handlers';
-import { mailOf } from '../letters';
 import type { Player } from '../Player';
 import { part } from '../part';
 import {
@@ -29,7 +28,7 @@ import {
   zealOf,
 } from '../people/index';
 import { vipOf } from '../vipOf';
-import { asTimePasses } from '../world/index';
+import { asTimePasses, mailOf } from '../world/index';
 import { areFriends, type Bond, bookOf, friendsOf, isBetween } from './book';
 import { canInfo } from './cans';
 

@@ -77,6 +77,15 @@ const receiversOf = (realm: Realm): number[] =>
     .map(Number)
     .filter((id) => realm.world.accounts.role(id));
 
+/** A player's settings for his mail, and the answers that he will get. */
+export const mailOf = part('Mail', () => ({
+  isWelcomed: false,
+  /** Ids of players who can't send him letters or friend requests. */
+  blocked: [] as number[],
+  /** Letters to neighbours that haven't been answered. */
+  awaited: [] as { from: number; dt: number }[],
+}));
+
 /** A player's mailbox. Part of his account, so that a new letter doesn't rewrite the letters of all players. */
 const box = part('Letters', () => ({ letters: [] as Letter[] }));
 
