@@ -9,6 +9,7 @@ import { checkPassword, hashKey, hashPassword, randomKey, sameSecret } from './p
 
 /** Highest id of a neighbour (a simulated player); players get higher ones. */
 export const LAST_NEIGHBOUR = 100_000;
+export const isNeighbour = (id: number): boolean => id <= LAST_NEIGHBOUR;
 const FOLDER = 'accounts';
 /** File with the last id given, so that the id of a lost account isn't given again. */
 const NUMBERS_FILE = 'numbers.json';

@@ -1,4 +1,4 @@
-import { LAST_NEIGHBOUR } from '../accounts/Accounts';
+import { isNeighbour } from '../accounts/Accounts';
 import { DAY } from './days';
 
 /** Seconds for which fights and the like are recorded, as long as battles can be replayed. */
@@ -21,7 +21,7 @@ export function latestOfEach<T>(
   peopleIn: (each: T) => readonly number[],
 ): T[] {
   if (records.length <= most) return [...records];
-  const playersIn = (each: T) => peopleIn(each).filter((id) => id > LAST_NEIGHBOUR);
+  const playersIn = (each: T) => peopleIn(each).filter((id) => !isNeighbour(id));
   const counts = new Map(records.flatMap(playersIn).map((id) => [id, 0]));
   const share = Math.max(MIN_RECORDS, most / counts.size);
   const isKept = (each: T) => {

@@ -3,6 +3,7 @@ import { BroadcastType, ChatChannel, ChatJump } from '#proxy/proto/ChatProto';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { pickAny } from '#rules/draw/pick';
 import { i18n } from '#runtime/i18n';
+import { isNeighbour } from '../../accounts/Accounts';
 import { answersAt, everywhere, momentsOf, neighbourOnlineAt, type Person, person } from '../people/index';
 import { luckOf } from '../people/luck';
 import { towerOf } from '../tower/state';
@@ -72,7 +73,7 @@ export function answerAll(player: Person, content: string): void {
 export function answerPrivately(player: Person, to: number, content: string): void {
   const { world } = player;
   const other = person(world, to);
-  if (!other || !Number.isFinite(answersAt(other, world.now)) || willAnswer(other, player)) return;
+  if (!other || !isNeighbour(to) || willAnswer(other, player)) return;
   const later = answersAt(other, world.now) - world.now;
   const answer = fittingAnswer(world, content);
   say(other, ChatChannel.EChatChannelTypePrivate, answer, { to: player.role.id, later });

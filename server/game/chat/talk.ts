@@ -5,7 +5,7 @@ import {
   NewMessageP_Chat_S2C,
   type SChatMsg_Chat_S2C,
 } from '#proxy/proto/ChatProto';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { DAY } from '../days';
 import type { Plain } from '../handlers';
 import { cardOf, type Person, person } from '../people/index';
@@ -167,7 +167,7 @@ asTimePasses((player, from, to) => {
   for (const channel of channels) {
     const room = roomOf(player, channel);
     if (!room) continue;
-    const answers = writtenLines(player, room, since, to).filter(({ from = to }) => from <= LAST_NEIGHBOUR);
+    const answers = writtenLines(player, room, since, to).filter(({ from = to }) => isNeighbour(from));
     for (const line of inOrder([...answers, ...clockLines(player, channel, since, to)])) {
       const message = messageOf(player.world, channel, line);
       player.world.tell(player.id, new NewMessageP_Chat_S2C(), { message });

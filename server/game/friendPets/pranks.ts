@@ -3,7 +3,7 @@ import { PetRecordType, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { pickAny } from '#rules/draw/pick';
 import { placeOf } from '#rules/fight/index';
 import { hasPets } from '#rules/friends/pets';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { adventureOf } from '../adventure/state';
 import { newBattle, outcomeOf } from '../battles/battles';
 import { hurt } from '../battles/teams';
@@ -82,10 +82,7 @@ const robPet: Attack = (player, dt, luck) => {
 const rebelAgainst: Attack = (player, dt, luck) => {
   const { world, id } = player;
   // Only neighbours: other players decide themselves when to rebel.
-  const pet = pickAny(
-    petsAt(player, dt).filter((each) => each <= LAST_NEIGHBOUR),
-    luck,
-  );
+  const pet = pickAny(petsAt(player, dt).filter(isNeighbour), luck);
   const rebel = pet && person(world, pet);
   if (!rebel) return;
   const { uuid, result, isWon } = meet(rebel, player);

@@ -1,7 +1,7 @@
 import type { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { PetRecordType, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { hasPets, workTime } from '#rules/friends/pets';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { adventureOf } from '../adventure/state';
 import type { Amount } from '../entities';
 import { everywhere, person } from '../people/index';
@@ -91,7 +91,7 @@ function tieByClock(world: World, id: number): Tie | undefined {
 
 /** A person's work for his master, if he has one. */
 export function tieOf(world: World, id: number): Tie | undefined {
-  return bookOf(world).ties[id] ?? (id <= LAST_NEIGHBOUR ? tieByClock(world, id) : undefined);
+  return bookOf(world).ties[id] ?? (isNeighbour(id) ? tieByClock(world, id) : undefined);
 }
 
 /** Ids of a person's pets, those caught first at the beginning. */
@@ -100,7 +100,7 @@ export function petsOf(world: World, id: number): number[] {
     .filter(([pet, { master }]) => master === id && person(world, Number(pet)))
     .sort(([, a], [, b]) => a.dt - b.dt)
     .map(([pet]) => Number(pet));
-  if (id > LAST_NEIGHBOUR) return caught;
+  if (!isNeighbour(id)) return caught;
   const first = id - ((id - 1) % GROUP_SIZE);
   const group = Array.from({ length: GROUP_SIZE }, (_, i) => first + i);
   return [...caught, ...group.filter((pet) => !caught.includes(pet) && tieOf(world, pet)?.master === id)];
@@ -116,5 +116,5 @@ export function untie(world: World, pet: number): void {
   const period = periodOf(world.now);
   delete ties[pet];
   for (const [id, before] of Object.entries(freed)) if (before !== period) delete freed[Number(id)];
-  if (pet <= LAST_NEIGHBOUR) freed[pet] = period;
+  if (isNeighbour(pet)) freed[pet] = period;
 }

@@ -8,7 +8,7 @@ import { PetIdentity, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { workPay, workTime } from '#rules/friends/pets';
 import { GOLD } from '#rules/friends/treats';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { adventureOf } from '../adventure/state';
 import { correctFutureTimes } from '../days';
 import { type Amount, asRecords } from '../entities';
@@ -81,7 +81,7 @@ export function endWork(world: World, pet: number, reason: PetWorkEnd, endDt = w
   const book = bookOf(world);
   for (const isMaster of [true, false]) {
     const [to, other] = isMaster ? [tie.master, pet] : [pet, tie.master];
-    if (to <= LAST_NEIGHBOUR) continue;
+    if (isNeighbour(to)) continue;
     const pay = payFor(world, pet, isMaster ? tie.paidDt : tie.dt, endDt, isMaster);
     const work: Work = {
       uuid: `w${++book.lastId}`,

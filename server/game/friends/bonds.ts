@@ -9,6 +9,7 @@ import {
 } from '#proxy/proto/FriendProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { pickAny } from '#rules/draw/pick';
+import { isNeighbour } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { hasOpened } from '../adventure/state';
 import { DAY } from '../days';
@@ -77,11 +78,9 @@ export const friendInfos = ({ world }: Realm, ids: readonly number[], relation: 
 
 export const isOpen = (who: Person): boolean => hasOpened(who, Feature.Friend);
 
-export const isNeighbour = (who: Person): boolean => Number.isFinite(answersAt(who, who.world.now));
-
 /** Number of friends that a person can still add. Neighbours have no limit. */
 const roomOf = (who: Person): number =>
-  isNeighbour(who)
+  isNeighbour(who.role.id)
     ? Number.POSITIVE_INFINITY
     : (VipLO.get(vipOf(who))?.friendMaxNum ?? 0) - friendsOf(who, who.role.id).length;
 
@@ -100,7 +99,7 @@ export function neighboursLike(
   suits: (other: Person) => boolean = () => true,
 ): Person[] {
   const byDistance = peopleOn(player)
-    .filter((other) => isNeighbour(other) && suits(other))
+    .filter((other) => isNeighbour(other.role.id) && suits(other))
     .map((other) => {
       const strength = other.role.fightCap / Math.max(1, player.role.fightCap);
       return { other, strength, apart: Math.max(least / strength, strength / most, 1) };

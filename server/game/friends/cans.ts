@@ -5,7 +5,7 @@ import { PetCanInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
 import { pickWeighted } from '#rules/draw/pick';
 import { CAN_PAUSE } from '#rules/friends/cans';
 import { isShortId } from '#rules/friends/shortId';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { correctFutureTimes, DAY } from '../days';
 import type { Plain } from '../handlers';
 import { everywhere, person } from '../people/index';
@@ -49,7 +49,7 @@ export function canOf(world: World, owner: number, at = world.now): Can {
   const { holder, openDt = 0, totalDt = 0, level, upDt } = kept;
   // The holder's account was lost.
   if (!person(world, holder)) return byClock(world, owner, at, { upDt, level });
-  const isPlayer = holder > LAST_NEIGHBOUR;
+  const isPlayer = !isNeighbour(holder);
   if (at >= openDt + (isPlayer ? RIPE_TIME : 0)) {
     return byClock(world, owner, at, { upDt: openDt + (isPlayer ? RIPE_TIME : CAN_PAUSE), level: 0 });
   }
@@ -73,8 +73,8 @@ function byClock(world: World, owner: number, at: number, kept: KeptCan | undefi
 
 /** The neighbour who takes a can that no player has taken. */
 function keeperOf(world: World, owner: number, dt: number): number {
-  if (owner > LAST_NEIGHBOUR) {
-    const friends = friendsOf(everywhere(world), owner, dt).filter((id) => id <= LAST_NEIGHBOUR);
+  if (!isNeighbour(owner)) {
+    const friends = friendsOf(everywhere(world), owner, dt).filter(isNeighbour);
     // The luckiest one stays the same when others leave.
     const luck = (id: number) => luckOf('keeper', owner, dt, id);
     return friends.reduce((best, id) => (luck(id) > luck(best) ? id : best), friends[0] ?? 0);

@@ -5,7 +5,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { CAN_PAUSE, holdingTime, MAX_CANS, openingPrice } from '#rules/friends/cans';
 import { canTreats } from '#rules/friends/treats';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { showBattle } from '../battles/battles';
@@ -48,7 +48,7 @@ const cansOf = (world: World) => bookOf(everywhere(world)).cans;
 /** Mails the content of a can that wasn't opened in time to the player who held it. */
 function sendForgotten(world: World, owner: number): void {
   const { holder = 0, openDt = 0, level = 0 } = cansOf(world)[owner] ?? {};
-  const who = holder > LAST_NEIGHBOUR ? person(world, holder) : undefined;
+  const who = isNeighbour(holder) ? undefined : person(world, holder);
   if (!who || world.now < openDt + RIPE_TIME) return;
   cansOf(world)[owner] = { upDt: openDt + RIPE_TIME, level: 0 };
   const treats = canTreats(FriendCansLO.get(level), adventureOf(who).record, world.random());

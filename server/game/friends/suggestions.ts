@@ -1,10 +1,11 @@
 import { FriendType } from '#proxy/proto/FriendProto';
+import { isNeighbour } from '../../accounts/Accounts';
 import { constAmounts, constNumber } from '../constants';
 import { CLOCK_TOLERANCE, correctFutureTimes, DAY } from '../days';
 import { take } from '../entities';
 import type { Player } from '../Player';
 import { type Person, peopleOn, person } from '../people/index';
-import { blocks, friendInfos, friendStateOf, isNeighbour, isOpen, neighboursLike } from './bonds';
+import { blocks, friendInfos, friendStateOf, isOpen, neighboursLike } from './bonds';
 import { bookOf, isBetween } from './book';
 
 /** Number of suggested friends. */
@@ -32,7 +33,7 @@ function choose(player: Player): void {
   const state = friendStateOf(player);
   const mayAnswer = (other: Person) => isOpen(other) && other.role.seenDt > player.world.now - MAX_ABSENCE;
   const players = peopleOn(player)
-    .filter((other) => !isNeighbour(other) && mayAnswer(other))
+    .filter((other) => !isNeighbour(other.role.id) && mayAnswer(other))
     .sort((a, b) => b.role.seenDt - a.role.seenDt);
   const neighbours = neighboursLike(player, MIN_STRENGTH, MAX_STRENGTH, MIN_CANDIDATES);
   const luck = new Map(neighbours.map((other) => [other, player.world.random()]));

@@ -1,6 +1,6 @@
 import { Feature } from '#proxy/proto/CommonProto';
 import { GuildLogType, GuildPosition, GuildUpdateType } from '#proxy/proto/GuildProto';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { adventureOf } from '../adventure/state';
 import { neighboursBlows } from '../bosses/neighbours';
 import { correctFutureTimes, DAY, dayOf, isCurrent } from '../days';
@@ -59,7 +59,7 @@ export function join(realm: Realm, guild: Guild, id: number, dt = realm.world.no
   tellLog(realm, guild, note(guild, id, GuildLogType.Join, dt));
   tellMembers(realm, guild);
   const newcomer = person(realm.world, id);
-  if (newcomer && id > LAST_NEIGHBOUR) greet(newcomer, guild);
+  if (newcomer && !isNeighbour(id)) greet(newcomer, guild);
 }
 
 /** Makes the clients of all members fetch the guild's data again. */
@@ -131,7 +131,7 @@ function letCome(realm: Realm, guild: Guild, until: number): void {
 /** Handles the applications up to `until`. */
 function letJoin(realm: Realm, guild: Guild, until: number): void {
   letApply(realm, guild, until);
-  if (leaderOf(guild).id <= LAST_NEIGHBOUR) letJudge(realm, guild, until);
+  if (isNeighbour(leaderOf(guild).id)) letJudge(realm, guild, until);
 }
 
 /** Lets neighbours apply to guilds that players have founded. */
@@ -155,7 +155,7 @@ function applicantFor(realm: Realm, guild: Guild, dt: number): Person | undefine
   const stage = leader ? adventureOf(leader).record : 0;
   const asked = new Set([...guild.refused, ...guild.applicants.map(({ id }) => id)]);
   const isFree = (who: Person) =>
-    who.role.id <= LAST_NEIGHBOUR &&
+    isNeighbour(who.role.id) &&
     zealOf(who) > MIN_ZEAL &&
     !asked.has(who.role.id) &&
     who.role.fightCap >= guild.requireInfo.requireFightCap &&

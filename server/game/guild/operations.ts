@@ -2,7 +2,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { GuildLogType, GuildOperationType, GuildPosition, GuildUpdateType } from '#proxy/proto/GuildProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { mayRecruit, operationsOn, positionAfter } from '#rules/guild/rights';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { hasOpened } from '../adventure/state';
 import { constNumber } from '../constants';
@@ -75,7 +75,7 @@ function judge(player: Player, isAgreed: boolean, id?: number): void {
     dropApplicant(guild, applicant.id);
     if (isAgreed) join(player, guild, applicant.id);
     else {
-      if (applicant.id <= LAST_NEIGHBOUR) guild.refused.push(applicant.id);
+      if (isNeighbour(applicant.id)) guild.refused.push(applicant.id);
       // The applicant's client shows where he has applied.
       tell(player, [applicant.id], GuildUpdateType.Base);
     }

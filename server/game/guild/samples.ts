@@ -1,6 +1,6 @@
 import { GuildPosition } from '#proxy/proto/GuildProto';
 import { strengthAt } from '#rules/growth/stageStrength';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { gameServers } from '../../channel';
 import type { Line } from '../chat/lines';
 import { DAY } from '../days';
@@ -140,7 +140,7 @@ function flagAt({ server = 1 }: Realm, [ground, emblem]: Sample['flag']) {
 export function sampleGuilds(realm: Realm): NewGuild[] {
   const since = realm.world.now - SIMULATED_PAST;
   const free = peopleOn(realm)
-    .filter((person) => person.role.id <= LAST_NEIGHBOUR && zealOf(person) > MIN_ZEAL)
+    .filter((person) => isNeighbour(person.role.id) && zealOf(person) > MIN_ZEAL)
     .map(({ role }) => role.id)
     .filter((id) => luckOf(id, 'guild') < MEMBER_SHARE)
     .sort((a, b) => a - b);

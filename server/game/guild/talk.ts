@@ -2,7 +2,7 @@ import { ChatChannel, ChatJump } from '#proxy/proto/ChatProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { pickAny } from '#rules/draw/pick';
 import { i18n } from '#runtime/i18n';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { lineAt } from '../chat/lineAt';
 import type { Line } from '../chat/lines';
 import { fittingAnswer } from '../chat/neighbours';
@@ -27,7 +27,7 @@ const FIRST_PLACE = 150;
 
 /** Ids of the guild's neighbours who are online at a moment. */
 const matesThere = ({ members }: Guild, dt: number): number[] =>
-  members.flatMap(({ id }) => (id <= LAST_NEIGHBOUR && isThere(id, dt) ? id : []));
+  members.flatMap(({ id }) => (isNeighbour(id) && isThere(id, dt) ? id : []));
 
 const anyLine = (lines: readonly Line[], luck: number) => i18n(pickAny(lines, luck)[0]);
 
@@ -56,7 +56,7 @@ addTalk(World, function* (listener, from, to) {
   const guilds = guildsOf(listener).filter((guild) => roomIn(guild) > 0);
   for (const guild of guilds) {
     const dt = guild.foundedDt + FIRST_INVITATION;
-    const isNew = leaderOf(guild).id > LAST_NEIGHBOUR;
+    const isNew = !isNeighbour(leaderOf(guild).id);
     if (isNew && dt > from && dt <= to) {
       yield {
         place: FIRST_PLACE + (guild.id % FIRST_PLACE),

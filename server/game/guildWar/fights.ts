@@ -4,7 +4,7 @@ import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto'
 import { Feature } from '#proxy/proto/CommonProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { WAR_POINTS, WAR_VICTORY } from '#rules/guild/war';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { type Battle as Fight, makeBattles, newBattle, outcomeOf, usualRounds } from '../battles/battles';
 import { DAY } from '../days';
 import { teamFor } from '../heroes/numberedTeams';
@@ -38,7 +38,6 @@ const END_PAUSE = 2;
 const type = BattleType.EBattleTypeGuildWar;
 const { EBattleSideAttack: ATTACK, EBattleSideDefence: DEFENCE } = BattleSide;
 
-const isNeighbour = (id: number) => id <= LAST_NEIGHBOUR;
 const isFuture = (world: World, dt: number) => dt > world.now || dt <= world.now - 7 * DAY;
 
 /** A fighter. Neighbours are taken as they were at `dt`, when the teams were locked. */

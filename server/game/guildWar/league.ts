@@ -3,7 +3,7 @@ import type { SimpleHero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { WarKind, WarPhase } from '#proxy/proto/GuildProto';
 import type { MailType } from '#proxy/proto/MailProto';
 import { WAR_ZONE } from '#rules/guild/war';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { gameServers } from '../../channel';
 import { constNumber } from '../constants';
 import type { Amount } from '../entities';
@@ -93,7 +93,7 @@ export function warGuildCard(world: World, id: number) {
 }
 
 export const hasPlayers = (guild: Guild | undefined): boolean =>
-  guild?.members.some(({ id }) => id > LAST_NEIGHBOUR) ?? false;
+  guild?.members.some(({ id }) => !isNeighbour(id)) ?? false;
 
 /** Whether a guild may take part in a league. */
 function meetsConditions(realm: Realm, guild: Guild): boolean {

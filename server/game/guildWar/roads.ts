@@ -1,5 +1,5 @@
 import { WarPhase } from '#proxy/proto/GuildProto';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { constNumber } from '../constants';
 import { leaderOf } from '../guild/state';
 import { luckOf } from '../people/luck';
@@ -32,7 +32,7 @@ export function roadsOf(
   const enrolmentTime = (id: number) =>
     startDt + Math.floor(luckOf('war', league.start, roundNum, id) * ENROLMENT_SHARE * (endDt - startDt));
   const neighbours = (warGuild(league.world, guildId)?.members ?? [])
-    .filter(({ id, since }) => id <= LAST_NEIGHBOUR && since <= enrolmentTime(id))
+    .filter(({ id, since }) => isNeighbour(id) && since <= enrolmentTime(id))
     .map(({ id }) => ({ id, dt: enrolmentTime(id) }));
   const events: Partial<(typeof orders)[number]> & { id: number; dt: number }[] = [
     ...neighbours,
@@ -46,7 +46,7 @@ export function roadsOf(
     const from = roads.find((road) => road.includes(id));
     if (!isOrder(event)) {
       const road = roads.reduce((least, each) => (each.length < least.length ? each : least));
-      road.splice(id > LAST_NEIGHBOUR ? PLAYER_INDEX : road.length, 0, id);
+      road.splice(isNeighbour(id) ? road.length : PLAYER_INDEX, 0, id);
     } else if (from) {
       from.splice(from.indexOf(id), 1);
       const to = event.road ? roads[event.road - 1] : from;
@@ -75,7 +75,7 @@ export function giveOrder(league: League, round: RoundTimes, guildId: number, or
 export function litRoads(league: League, round: RoundTimes, guildId: number, now: number): number[] {
   const { lights } = actsOf(league, round.roundNum, guildId);
   const guild = warGuild(league.world, guildId);
-  if (lights.length || !guild || leaderOf(guild).id > LAST_NEIGHBOUR) return lights.map(({ road }) => road);
+  if (lights.length || !guild || !isNeighbour(leaderOf(guild).id)) return lights.map(({ road }) => road);
   const { startDt, endDt } = phaseOf(round, WarPhase.Adjust);
   if (now < startDt + LIGHT_SHARE * (endDt - startDt)) return [];
   return [1 + Math.floor(luckOf('light', league.start, round.roundNum, guildId) * ROADS.length)];

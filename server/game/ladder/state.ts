@@ -3,7 +3,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { earningSteps } from '#rules/ladder/earnings';
 import { type LadderPlace, nextSeason, type PromotionState, placeAt } from '#rules/ladder/levels';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { hasOpened } from '../adventure/state';
 import { constNumber } from '../constants';
 import { correctFutureTimes, dayOf, isCurrent, renew } from '../days';
@@ -49,7 +49,7 @@ const MAX_MISSED_SEASONS = 10;
 /** A person's current place on the ladder. Each season since a player's last visit has lowered it. */
 export function placeOf(person: Person): LadderPlace {
   const { role, world } = person;
-  if (role.id <= LAST_NEIGHBOUR) return { level: neighboursLevel(person), trials: [] };
+  if (isNeighbour(role.id)) return { level: neighboursLevel(person), trials: [] };
   const { level, trials, season } = ladderOf({ role });
   const missed = Math.min(MAX_MISSED_SEASONS, seasonAt(world.now).number - season);
   let place: LadderPlace = { level, trials };

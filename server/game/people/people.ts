@@ -1,12 +1,10 @@
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { gameServers, serverOf } from '../../channel';
 import type { World } from '../World';
 import { answerTime, habitsOf, isThere, lastVisit, leavesAt, visitsBetween } from './lives';
 import { luckOf } from './luck';
 import { homeOf, NEIGHBOURS, NeighbourRole } from './neighbours';
 import type { Person, Realm } from './Person';
-
-const isNeighbour = ({ role }: Person) => role.id <= LAST_NEIGHBOUR;
 
 const homesIn = (server: number | undefined) =>
   server === undefined ? gameServers.map(({ id }) => id) : [server];
@@ -33,7 +31,7 @@ function neighbour(world: World, id: number, at: number): Person | undefined {
 
 /** The player or neighbour with this id. For neighbours `at` may be any moment; players are as they are now. */
 export function person(world: World, id: number, at = world.now): Person | undefined {
-  if (id <= LAST_NEIGHBOUR) return neighbour(world, id, at);
+  if (isNeighbour(id)) return neighbour(world, id, at);
   const player = world.playerOf(id);
   if (player) return player;
   const found = world.accounts.role(id);
@@ -72,21 +70,21 @@ export function* prepareStrengths(people: readonly Person[]): Generator<void, vo
 }
 
 /** How eagerly a neighbour plays, from 0 to 1; 1 for players. Above 0.8 he keeps up with players. */
-export const zealOf = (who: Person): number => (isNeighbour(who) ? habitsOf(who.role.id).zeal : 1);
+export const zealOf = (who: Person): number => (isNeighbour(who.role.id) ? habitsOf(who.role.id).zeal : 1);
 
 /** When a neighbour answers a message sent at `dt`; infinity for players, who answer themselves. */
 export function answersAt(who: Person, dt: number): number {
-  return isNeighbour(who) ? answerTime(who.role.id, dt) : Number.POSITIVE_INFINITY;
+  return isNeighbour(who.role.id) ? answerTime(who.role.id, dt) : Number.POSITIVE_INFINITY;
 }
 
 /** When a neighbour comes online after `from` and up to `to`, to use the daily features. Empty for players. */
 export function visitsOf(who: Person, from: number, to: number): number[] {
-  return isNeighbour(who) ? visitsBetween(who.role.id, from, to) : [];
+  return isNeighbour(who.role.id) ? visitsBetween(who.role.id, from, to) : [];
 }
 
 /** Whether a person was online at a moment. For players only the present is known. */
 const wasThere = (who: Person, dt: number): boolean =>
-  isNeighbour(who) ? isThere(who.role.id, dt) : who.isOnline;
+  isNeighbour(who.role.id) ? isThere(who.role.id, dt) : who.isOnline;
 
 /** Those of some people who were online at a moment, or all of them if none was. */
 export function peopleOnlineAt(people: readonly Person[], dt: number): readonly Person[] {

@@ -10,7 +10,7 @@ import {
 } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { isNeighbour } from '../../accounts/Accounts';
 import { DAY } from '../days';
 import { type Amount, sums } from '../entities';
 import type { Plain } from '../handlers';
@@ -158,7 +158,7 @@ export function sendMail(
 ): void {
   const { world, role } = person;
   // Neighbours have no mailbox.
-  if (role.id <= LAST_NEIGHBOUR) return;
+  if (isNeighbour(role.id)) return;
   const { now } = world;
   const uuid = `${role.id}-m${++post(person).count}`;
   // A negative amount would take items away.

@@ -1,5 +1,6 @@
 import type { MailType } from '#proxy/proto/MailProto';
 import type { RankingType } from '#proxy/proto/RankingProto';
+import { isNeighbour } from '../../../accounts/Accounts';
 import { guildCard } from '../../guild/records';
 import { guildOf, guildsOf, prizeRank } from '../../guild/state';
 import type { Player } from '../../Player';
@@ -67,7 +68,7 @@ export function standingsOf(realm: Realm, contest: Contest, at = realm.world.now
     return score ? [{ person, score }] : [];
   });
   const neighbours = people
-    .filter((person) => zealOf(person) < 1)
+    .filter((person) => isNeighbour(person.role.id))
     .map((person) => ({ person, luck: zealOf(person) * luckOf(key, person.role.id) }))
     .sort((a, b) => b.luck - a.luck)
     .slice(0, NEIGHBOURS)
