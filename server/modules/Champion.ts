@@ -7,6 +7,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { newBattle, showBattle } from '../game/battles/battles';
+import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
@@ -64,10 +65,8 @@ command('setChampionNum', (player, extra) => {
 
 /** Fights the next floor without using a try or giving rewards. */
 command('championTestBattle', (player) => {
-  const floor = ChampionLO.get(towerOf(player).id);
-  const mine = personTeam(BattleSide.EBattleSideAttack, player, Feature.Champion);
-  demand(floor && mine.entities.length);
-  showBattle(player, newBattle(player.world, BattleType.EBattleTypeTest, [mine, enemyTeam(floor)]));
+  const enemies = enemyTeam(ChampionLO.get(towerOf(player).id));
+  challenge(player, { type: BattleType.EBattleTypeTest, feature: Feature.Champion, enemies });
 });
 
 enrich((player) => {

@@ -65,21 +65,13 @@ export default handlers(GuildTranscriptProto, {
     const { life, maxLife } = bossOf(player, guild);
     const enemies = enemyTeam(row);
     for (const boss of enemies.entities) Object.assign(boss, { life, lifeMax: maxLife });
-    let damage = 0;
-    challenge(
-      player,
-      {
-        type: BattleType.EBattleTypeGuildTranscript,
-        feature: Feature.GuildTranscript,
-        enemies,
-        maxRound: bossRounds(),
-      },
-      (_, record) => {
-        damage = damageOf(record);
-        return { hurt: damage };
-      },
-    );
-    hitBoss(player, guild, member, damage, player.world.now);
+    const record = challenge(player, {
+      type: BattleType.EBattleTypeGuildTranscript,
+      feature: Feature.GuildTranscript,
+      enemies,
+      maxRound: bossRounds(),
+    });
+    hitBoss(player, guild, member, damageOf(record), player.world.now);
     tellOfBoss(player, guild, id);
     tellMembers(player, guild);
     countDeed(player, TaskDeed.GuildTranscriptTimes);

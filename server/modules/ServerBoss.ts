@@ -144,10 +144,7 @@ export default handlers(ServerBossProto, {
         enemies: enemyTeam(boss),
         maxRound: bossRounds(),
       },
-      (_, record) => {
-        const hurt = damageOf(record);
-        return { clientReward: strike(player, hurt), hurt };
-      },
+      (_, record) => ({ clientReward: strike(player, damageOf(record)) }),
     );
     return infoOf(player);
   },

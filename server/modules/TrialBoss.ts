@@ -80,7 +80,7 @@ export default handlers(TrialBossProto, {
         const hurt = damageOf(record);
         state.fought++;
         state.hurt = Math.max(state.hurt, hurt);
-        return { clientReward: finishFight(player, hurt), hurt };
+        return { clientReward: finishFight(player, hurt) };
       },
     );
     return infoOf(player);

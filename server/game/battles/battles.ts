@@ -35,8 +35,6 @@ export const outcomeOf = (battle: Battle): number => fightOf(battle).run();
 export interface Gains {
   /** What the player was given, as returned by `give`. */
   readonly clientReward?: SClientReward_GameDef_S2C;
-  /** The part of it that each victory brings. */
-  readonly normalRewards?: readonly Amount[];
   /** The part of it that only this victory brought. */
   readonly extRewards?: readonly Amount[];
   /** Rating from 1 to 3. */
@@ -87,7 +85,7 @@ function send(
   player: Player,
   { uuid, type: battleType, teams }: Battle,
   record: FightRecord,
-  { clientReward, normalRewards, extRewards, star = 0, hurt = damageOf(record) }: Gains = {},
+  { clientReward, extRewards, star = 0, hurt = damageOf(record) }: Gains = {},
 ): void {
   const { result, rounds, entityResults } = record;
   deliver(
@@ -101,7 +99,6 @@ function send(
         clientReward,
         star,
         hurt,
-        normalRewards: previewOf(normalRewards),
         extRewards: previewOf(extRewards),
       });
       message.teams.addAll(teams);
