@@ -41,6 +41,12 @@ export function setDeed(player: Player, kind: TaskDeed, value: number, detail?: 
   change(player, kind, detail, () => value);
 }
 
+/** Sets a rank, from 1, if it is the player's best one. */
+export function noteRank(player: Player, kind: TaskDeed, rank: number): void {
+  const best = deeds(player, kind);
+  if (rank && (!best || rank < best)) setDeed(player, kind, rank);
+}
+
 /** The count of a deed, ever or in the current day or week. */
 export function deeds(player: Player, kind: TaskDeed, span: Span = 'ever', detail?: number): number {
   return current(player)[span][keyOf(kind, detail)] ?? 0;

@@ -2,9 +2,8 @@ import * as RankingProto from '#proxy/proto/RankingProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { adventureOf } from '../game/adventure/state';
-import { deeds, onDeed, setDeed } from '../game/deeds';
+import { noteRank, onDeed } from '../game/deeds';
 import { handlers } from '../game/handlers';
-import type { Player } from '../game/Player';
 import { cardOf, type Person, prepareStrengths } from '../game/people/index';
 import { PersonRow, prepareRanks, type RankRow, rankBy, rankOf, ranksOf } from '../game/rankings';
 import { inTurns } from '../game/world/index';
@@ -15,14 +14,9 @@ const bestStage = (person: Person) => adventureOf(person).record;
 rankBy(RankingType.RankingTypeHangUpSection, bestStage);
 rankBy(RankingType.RankingTypeFightCap, ({ role }) => role.fightCap);
 
-/** Saves the player's best rank for tasks. A worse one doesn't replace it. */
-function noteRank(player: Player): void {
-  const rank = rankOf(player, bestStage);
-  const best = deeds(player, TaskDeed.HangUpSectionRank);
-  if (rank && (!best || rank < best)) setDeed(player, TaskDeed.HangUpSectionRank, rank);
-}
 onDeed((player, deed) => {
-  if (deed === TaskDeed.HangUpSystemSection) noteRank(player);
+  if (deed === TaskDeed.HangUpSystemSection)
+    noteRank(player, TaskDeed.HangUpSectionRank, rankOf(player, bestStage));
 });
 
 export default handlers(RankingProto, {

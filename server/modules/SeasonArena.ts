@@ -17,7 +17,7 @@ import {
 } from '../game/arena/season';
 import { buyTries } from '../game/buyTries';
 import { DAY } from '../game/days';
-import { countDeed, deeds, setDeed } from '../game/deeds';
+import { countDeed, noteRank } from '../game/deeds';
 import { give, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
@@ -38,12 +38,6 @@ const infoOf = (player: Player) => {
   const { fought } = contestant(player);
   return { rank: arena.rankOf(player), grade: arena.scoreOf(player), dailyCount: fought };
 };
-
-/** Saves the player's best rank for tasks. A worse one doesn't replace it. */
-function noteRank(player: Player, rank: number): void {
-  const best = deeds(player, TaskDeed.ArenaChallengeRank);
-  if (!best || rank < best) setDeed(player, TaskDeed.ArenaChallengeRank, rank);
-}
 
 for (const list of [RankingType.RankingTypeSeasonArenaDaily, RankingType.RankingTypeSeasonArenaWeek]) {
   rankRows(list, (realm) => rowsOf(seasonArena(realm)));
@@ -112,7 +106,7 @@ export default handlers(SeasonArenaProto, {
     const outcome = arena.fight(player, other, stage);
     arena.renewOffers(player);
     countDeed(player, TaskDeed.ArenaChallengeTimes);
-    noteRank(player, arena.rankOf(player));
+    noteRank(player, TaskDeed.ArenaChallengeRank, arena.rankOf(player));
     return { info: infoOf(player), chalList: arena.offersTo(player), clientCost, ...outcome };
   },
 
