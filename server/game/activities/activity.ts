@@ -44,17 +44,17 @@ export interface Outcome {
 }
 
 /** A gift that is sold for money. Its contents are decided here, never by the client. */
-export interface Sale {
+export interface Sale<S extends object = object> {
   readonly yuan: number;
-  readonly gives?: readonly Amount[] | ((act: Act) => readonly Amount[]);
+  readonly gives?: readonly Amount[] | ((act: Act<S>) => readonly Amount[]);
   /** Maximum number per run; unlimited by default. */
-  readonly most?: number | ((act: Act) => number);
+  readonly most?: number | ((act: Act<S>) => number);
   /** Maximum number per day. */
   readonly mostToday?: number;
   /** Further conditions for the purchase. */
-  mayBuy?(act: Act): boolean;
+  mayBuy?(act: Act<S>): boolean;
   /** Further effects of the purchase. The order may be older than `act.now`, if the player was away. */
-  after?(act: Act, orderDt: number): void;
+  after?(act: Act<S>, orderDt: number): void;
 }
 
 export interface Activity<C = unknown, D = unknown, S extends object = object> {
@@ -78,7 +78,7 @@ export interface Activity<C = unknown, D = unknown, S extends object = object> {
   /** Handles all other requests, such as trades, draws and moves. `undefined` refuses the request. */
   operate?(act: Act<S>, args: Extra): Outcome | undefined;
   /** Gifts for money, by their numbers from 1. The goods of each are `goodsOf(code, gift)`. */
-  readonly sells?: { readonly [gift: number]: Sale };
+  readonly sells?: { readonly [gift: number]: Sale<S> };
   /** Privileges that the player has through the activity. Changes go through `changePrivileges`. */
   grants?(act: Act<S>): Partial<Privileges>;
   /** Data that are only sent on request, such as a ranking. */

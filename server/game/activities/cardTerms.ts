@@ -61,17 +61,17 @@ export function daysCard(terms: Terms & { readonly days: number }) {
   const { code, days, atOnce, daily, yuan } = terms;
   const { room, coins, dreams } = privileges(terms);
   const isValid = ({ own: { buyDt }, now }: Act<CardState>) => buyDt > 0 && dayOf(now) - dayOf(buyDt) < days;
-  const sale: Sale = {
+  const sale: Sale<CardState> = {
     yuan,
     gives: atOnce,
-    mayBuy: (act) => !isValid(act as Act<CardState>),
+    mayBuy: (act) => !isValid(act),
     after(act) {
-      const { own, player, now } = act as Act<CardState>;
-      sendMissed(act as Act<CardState>, terms, days);
+      const { own, player, now } = act;
+      sendMissed(act, terms, days);
       own.giftDay = dayOf(now);
       changePrivileges(player, () => {
         // Two orders may have been paid at once; then the days add up.
-        own.buyDt = isValid(act as Act<CardState>) ? own.buyDt + days * DAY : now;
+        own.buyDt = isValid(act) ? own.buyDt + days * DAY : now;
       });
     },
   };
@@ -94,12 +94,11 @@ export function daysCard(terms: Terms & { readonly days: number }) {
 export function foreverCard(terms: Terms) {
   const { code, atOnce, daily, yuan } = terms;
   const { room, coins } = privileges(terms);
-  const sale: Sale = {
+  const sale: Sale<CardState> = {
     yuan,
     gives: atOnce,
     most: 1,
-    after(act, orderDt) {
-      const { own, player } = act as Act<CardState>;
+    after({ own, player }, orderDt) {
       changePrivileges(player, () => {
         own.buyDt = orderDt;
         own.giftDay = dayOf(orderDt);

@@ -27,11 +27,11 @@ interface TimedGift {
 
 /** Gifts for sale that the client offers by itself: `activity({ code, shows, runs, ...handsOut(code, [{ … }]) })` */
 export function handsOut(code: number, all: readonly TimedGift[]) {
-  const endOf = ({ own, end }: Act, place: number) => {
-    const since = (own as OfferState).since[place];
+  const endOf = ({ own, end }: Act<OfferState>, place: number) => {
+    const since = own.since[place];
     return since ? Math.min(end, since + all[place].days * DAY) : 0;
   };
-  const sells: Record<number, Sale> = {};
+  const sells: Record<number, Sale<OfferState>> = {};
   all.forEach(({ yuan, gives }, place) => {
     sells[place + 1] = { yuan, gives, most: 1, mayBuy: (act) => act.now < endOf(act, place) };
   });

@@ -145,7 +145,9 @@ activity({
   },
   sells: Object.fromEntries(
     tiers.flatMap(({ yuan, gives, most, opens }, place) =>
-      yuan ? [[giftOf(place), { yuan, gives, most, mayBuy: (act: Act) => buyersOf(act) >= opens }]] : [],
+      yuan
+        ? [[giftOf(place), { yuan, gives, most, mayBuy: (act: Act<Paid>) => buyersOf(act) >= opens }]]
+        : [],
     ),
   ),
 });

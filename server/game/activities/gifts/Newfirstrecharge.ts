@@ -47,7 +47,7 @@ activity({
       gives: ({ start, end }) => (start < end ? [] : days.flatMap(([, gifts]) => gifts)),
       after(act) {
         // One second earlier, so that the first day has begun.
-        (act.own as { lDt: number }).lDt = act.now - 1;
+        act.own.lDt = act.now - 1;
       },
     },
   },

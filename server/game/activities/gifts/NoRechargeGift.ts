@@ -10,10 +10,9 @@ import { festival } from '../runs';
 const [code, GIFT, DAYS] = [ActivityType.NoRechargeGift, 1, 3];
 const gives = [diamonds(240), item(Item.SummonTicket, 5), item(Item.Torch, 4), share(1200, Item.Honey)];
 /** End of the offer: some days after it was first shown, at most the run's end. The first call starts it. */
-const endOf = ({ own, now, end }: Act): number => {
-  const state = own as { since: number };
-  state.since ||= now;
-  return Math.min(end, state.since + DAYS * DAY);
+const endOf = ({ own, now, end }: Act<{ since: number }>): number => {
+  own.since ||= now;
+  return Math.min(end, own.since + DAYS * DAY);
 };
 
 activity({

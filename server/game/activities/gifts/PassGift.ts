@@ -72,10 +72,9 @@ function offerNew(act: Act<OfferState>): void {
   }
 }
 
-const sells: Record<number, Sale> = {};
+const sells: Record<number, Sale<OfferState>> = {};
 for (const { gift, yuan, gives } of gifts) {
-  const mayBuy: Sale['mayBuy'] = ({ own, now }) => now <= ((own as OfferState).offers[gift]?.endDt ?? 0);
-  sells[gift] = { yuan, gives, most: 1, mayBuy };
+  sells[gift] = { yuan, gives, most: 1, mayBuy: ({ own, now }) => now <= (own.offers[gift]?.endDt ?? 0) };
 }
 
 activity({

@@ -91,16 +91,14 @@ function offerNew(act: Act<GrowthState>): void {
   }
 }
 
-const runningOffer = ({ own, now }: Act, code: number) =>
-  (own as GrowthState).gifts.find(
-    (gift) => gift.code === code && !gift.buyDt && now < gift.triggerDt + OFFER_TIME,
-  );
+const runningOffer = ({ own, now }: Act<GrowthState>, code: number) =>
+  own.gifts.find((gift) => gift.code === code && !gift.buyDt && now < gift.triggerDt + OFFER_TIME);
 
 /** For payments that arrive after the end of the offer. */
-const unpaidOffer = ({ own }: Act, code: number) =>
-  (own as GrowthState).gifts.findLast((gift) => gift.code === code && !gift.buyDt);
+const unpaidOffer = ({ own }: Act<GrowthState>, code: number) =>
+  own.gifts.findLast((gift) => gift.code === code && !gift.buyDt);
 
-const sells: Record<number, Sale> = {};
+const sells: Record<number, Sale<GrowthState>> = {};
 gifts.forEach(({ yuan, gives }, place) => {
   const gift = place + 1;
   sells[gift] = {
