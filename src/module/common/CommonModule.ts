@@ -26,7 +26,7 @@ import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
 import { Absence } from './Absence';
 import { type CommonEvents, CommonModuleEventType } from './CommonModuleEventType';
-import type { CommonTip } from './CommonTip';
+import { Answer, type CommonTip } from './CommonTip';
 import { handOver } from './loginParts';
 import { menuStates } from './menuStates';
 import { NewFeatures } from './NewFeatures';
@@ -195,9 +195,10 @@ export class CommonModule extends BaseModule<CommonEvents> {
 
   /** Asks the player to confirm, or confirms by itself if he has ticked "don't ask again today". */
   showCommonTip(tip: CommonTip): void {
-    const { cb, source, clickCB } = tip;
+    const { cb, source, clickCB, onConfirm } = tip;
     if (cb && source && UserCacheMgr.Ins.getTodayData<{ isSkip?: boolean }>(source)?.isSkip) {
-      clickCB?.({ type: 1 });
+      clickCB?.({ type: Answer.Confirm });
+      onConfirm?.();
     } else UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, tip);
   }
 

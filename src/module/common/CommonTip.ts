@@ -1,6 +1,13 @@
 import type { BTN_COLOR } from '#core/constant/ClientEnum';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 
+/** The buttons of a confirmation dialog. */
+export enum Answer {
+  Cancel = 0,
+  Confirm = 1,
+  WatchAd = 3,
+}
+
 interface TipButton {
   text: string;
   color: BTN_COLOR;
@@ -28,6 +35,8 @@ export interface CommonTip {
   source?: string;
   /** Only the buttons close the dialog. */
   clickBtnClose?: boolean;
-  /** 0: cancel, 1: confirm, 3: watch an advert. */
-  clickCB?: (answer: { type: number }) => void;
+  /** Called if the player agrees. */
+  onConfirm?: () => void;
+  /** Called with any answer. */
+  clickCB?: (answer: { type: Answer }) => void;
 }

@@ -103,9 +103,7 @@ export function tapOffer(act: ScreenAct, row: OfferRow, rule: BulkRule = {}): vo
     CommonModule.Ins.showCommonTip({
       cost: costs,
       costTips: '兑换？',
-      clickCB: ({ type }) => {
-        if (type) trade();
-      },
+      onConfirm: trade,
     });
   } else trade();
 }

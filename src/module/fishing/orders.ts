@@ -3,9 +3,7 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
-import { CommonTipsDialog } from '#module/common/views';
+import { CommonModule } from '#module/common/CommonModule';
 import type { TaskVO } from '#module/task/Vos/TaskVO';
 import { TaskProxy } from '#proxy/proxy/TaskProxy';
 import { i18n } from '#runtime/i18n';
@@ -13,7 +11,6 @@ import { readJson } from '#runtime/readJson';
 
 /** Orders with at least this many stars are exchanged only after a confirmation. */
 const CONFIRMED_STARS = 4;
-const CONFIRMED = 1;
 const gate = new RequestGate();
 
 /** Price of exchanging an order; its first entry is the ticket. */
@@ -30,13 +27,11 @@ export function refreshOrder(order: TaskVO): void {
   else if (!EntityDataLoader.Ins.checkEnough(cost)) PopMgr.Ins.addMidMsg(i18n('订单刷新券不足'));
   else if (starsOf(order) < CONFIRMED_STARS) replace(order);
   else
-    UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+    CommonModule.Ins.showCommonTip({
       customTips: i18n('是否确定消耗'),
       cost: cost.slice(0, 1),
       costTips: '来进行订单刷新？',
-      clickCB: ({ type }) => {
-        if (type === CONFIRMED) replace(order);
-      },
+      onConfirm: () => replace(order),
     });
 }
 

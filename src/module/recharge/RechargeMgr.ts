@@ -220,9 +220,7 @@ export class RechargeMgr extends Listener {
     CommonModule.Ins.showCommonTip({
       cost: [[EntityType.EEntityTypeItem, code, num]],
       costTips: '进行兑换?',
-      clickCB: ({ type }) => {
-        if (type === 1) rechargeRequests.payWithItem({ code, num, id: Number(goods.id), ext }, done);
-      },
+      onConfirm: () => rechargeRequests.payWithItem({ code, num, id: Number(goods.id), ext }, done),
     });
     return true;
   }

@@ -215,8 +215,8 @@ export class ActView353 extends BoardView {
       ),
       cb: true,
       source: DONT_ASK_KEY,
-      clickCB: ({ type }) => {
-        if (!type || this.isPlaying || !this.root.activeInHierarchy) return;
+      onConfirm: () => {
+        if (this.isPlaying || !this.root.activeInHierarchy) return;
         if (isOver) this._refreshView();
         else {
           this.gathered = [];

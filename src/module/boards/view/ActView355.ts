@@ -186,9 +186,7 @@ export class ActView355 extends BoardView {
         costTips: i18n('。此女神亲密度已达最大值，后续无奖励，是否继续赠送物品？'),
         cb: true,
         source: DONT_ASK_KEY,
-        clickCB: ({ type }) => {
-          if (type) this.give(friend.hero, gift);
-        },
+        onConfirm: () => this.give(friend.hero, gift),
       });
     }
   }

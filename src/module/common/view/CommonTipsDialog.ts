@@ -15,18 +15,12 @@ import { RichTextUtils } from '#framework/view/text/RichTextUtils';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { TimeMgr } from '#runtime/TimeMgr';
-import type { CommonTip } from '../CommonTip';
+import { Answer, type CommonTip } from '../CommonTip';
 
 const TEXT_SIZE = 28;
 const TEXT_COLOR = '#301e1b';
 const COUNT_COLOR = '#d3832e';
 const ICON_SIDE = 30;
-
-enum Answer {
-  Cancel = 0,
-  Confirm = 1,
-  WatchAd = 3,
-}
 
 /** The game's confirmation dialog: a message or a price, up to three buttons, and "don't ask again today". */
 export class CommonTipsDialog extends BasePanel<CommonTip> {
@@ -132,12 +126,13 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   }
 
   private answer(type: Answer): void {
-    const { clickCB, source } = this.tip;
+    const { clickCB, onConfirm, source } = this.tip;
     // Only a confirmation is remembered, as the rest of the day's questions are then confirmed without asking.
     const isForToday = type === Answer.Confirm && this.mayBeSkipped && this.ui.cb_tips.isChecked;
     this.isAnswered = true;
     this.close();
     clickCB?.({ type });
+    if (type === Answer.Confirm) onConfirm?.();
     if (isForToday && source) UserCacheMgr.Ins.saveTodayData(source, { isSkip: true });
   }
 }

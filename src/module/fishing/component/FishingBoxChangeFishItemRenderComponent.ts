@@ -1,8 +1,8 @@
 import { FishLO } from '#config/table/fishing';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
 import { i18n } from '#runtime/i18n';
-import { askFirst } from '../askToSell';
 import { FishingModule } from '../FishingModule';
 import { tankRequests } from '../tankRequests';
 import { FishingBoxChangeView } from '../views';
@@ -24,8 +24,9 @@ export class FishingBoxChangeFishItemRenderComponent extends BoxedFishRow {
     const { uuid, code } = this.data;
     const oldName = nameOf(code);
     const newName = nameOf(FishingModule.Ins.currentfish?.code);
-    askFirst(i18n('是否将${0}更换为${1}，并出售${2}', oldName, newName, oldName), () =>
-      tankRequests.swap(uuid, () => UIMgr.Ins.close(FishingBoxChangeView)),
-    );
+    CommonModule.Ins.showCommonTip({
+      commonTips: i18n('是否将${0}更换为${1}，并出售${2}', oldName, newName, oldName),
+      onConfirm: () => tankRequests.swap(uuid, () => UIMgr.Ins.close(FishingBoxChangeView)),
+    });
   }
 }

@@ -216,8 +216,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
   private onGiveUp(): void {
     CommonModule.Ins.showCommonTip({
       commonTips: i18n('确定放弃该罐头？'),
-      clickCB: ({ type }) => {
-        if (!type) return;
+      onConfirm: () => {
         const { level } = this.canInfo;
         // A can that has become ripe meanwhile is opened, as what is in it is the player's.
         if (this.leftTime) friendRequests.giveUp(level);
@@ -240,7 +239,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
       CommonModule.Ins.showCommonTip({
         cost: [openingPrice(FriendCansLO.get(level), leftTime)],
         costTips: '立即打开该罐头',
-        clickCB: ({ type }) => type && open(),
+        onConfirm: open,
       });
     }
   }

@@ -322,7 +322,7 @@ export class FriendPetMainPanel extends BaseView {
     if (!playerId) return;
     CommonModule.Ins.showCommonTip({
       commonTips: i18n('确定释放${0}？', escapeRichText(shownName(name))),
-      clickCB: ({ type }) => type && friendPetRequests.release(playerId),
+      onConfirm: () => friendPetRequests.release(playerId),
     });
   }
 

@@ -356,9 +356,7 @@ export class ActView340 extends BoardView {
       commonTips: i18n('还有特殊奖励未获得，请确认是否继续进入下一层？'),
       source: 'ActView340ToNextLayerTips',
       cb: true,
-      clickCB: ({ type }) => {
-        if (type) this.descend();
-      },
+      onConfirm: () => this.descend(),
     });
   }
 

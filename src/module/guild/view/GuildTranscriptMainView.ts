@@ -215,8 +215,8 @@ export class GuildTranscriptMainView extends GuildBaseView {
       cb: true,
       source: 'GuildTranscriptchallengeBoss',
       clickBtnClose: true,
-      clickCB: ({ type }) => {
-        if (type && EntityDataLoader.Ins.checkEnough([price], true)) this.fight(true);
+      onConfirm: () => {
+        if (EntityDataLoader.Ins.checkEnough([price], true)) this.fight(true);
       },
     });
   }

@@ -51,9 +51,7 @@ export class HeroTransformSkillPanel extends BasePanel<HeroTransformSkillData> {
     const { name = '', desc = '' } = SkillBaseLO.get(code) ?? {};
     CommonModule.Ins.showCommonTip({
       commonTips: i18n('选择天赋“${0}”吗？\n${1}', name, desc),
-      clickCB: ({ type }) => {
-        if (type) HeroTransformModule.Ins.choose(heroUuid, code);
-      },
+      onConfirm: () => HeroTransformModule.Ins.choose(heroUuid, code),
     });
   }
 }

@@ -163,7 +163,7 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
     }
     CommonModule.Ins.showCommonTip({
       commonTips: i18n('确定删除好友${0}?', escapeRichText(shownName(name))),
-      clickCB: ({ type }) => type && friends.remove(playerId),
+      onConfirm: () => friends.remove(playerId),
     });
   }
 

@@ -87,9 +87,7 @@ export class VipPage extends BaseItemRender<{ level: number }> {
       CommonModule.Ins.showCommonTip({
         cost: [[price.type, price.code, price.num]],
         costTips: '兑换？',
-        clickCB: ({ type }) => {
-          if (type === 1) buy();
-        },
+        onConfirm: buy,
       });
     }
   }

@@ -6,17 +6,13 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { CommonModule } from '#module/common/CommonModule';
+import { Answer } from '#module/common/CommonTip';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
 import { refreshCosts, refreshFeature } from '#rules/growth/shops';
 import { i18n } from '#runtime/i18n';
 import { LogMgr } from '#runtime/LogMgr';
 import { ShopModule } from '../ShopModule';
-
-enum Answer {
-  Confirm = 1,
-  WatchAd = 3,
-}
 
 /** Refreshes a shop's goods after asking the player: for free, for a price or for an advertisement. */
 export class ShopRefresher {
@@ -33,8 +29,7 @@ export class ShopRefresher {
     if (info.count > 0) {
       CommonModule.Ins.showCommonTip({
         commonTips: i18n('本次可免费刷新商品，是否进行刷新？'),
-        clickCB: ({ type: answer }) => {
-          if (answer !== Answer.Confirm) return;
+        onConfirm: () => {
           // The last free one may turn out to be used, after a lost answer. Then the player has to agree to the price.
           if (ShopModule.Ins.infoOf(type)?.count) ShopModule.Ins.refeshShop(type, done);
           else this.ask(type);
@@ -56,7 +51,8 @@ export class ShopRefresher {
       cost: [...costs.entites].map(({ type, code, num }) => [type, code, num]),
       clickCB: ({ type: answer }) => {
         if (answer === Answer.WatchAd) this.watch(type);
-        if (answer !== Answer.Confirm) return;
+      },
+      onConfirm: () => {
         if (costs.checkEnough(true)) ShopModule.Ins.buyRefreshCount(type, done);
       },
     });

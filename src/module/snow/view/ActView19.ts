@@ -8,7 +8,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { CommonRulerHelperView, CommonTipsDialog } from '#module/common/views';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonRulerHelperView } from '#module/common/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { bestTier, harvest } from '#rules/activities/harvest';
 import { i18n } from '#runtime/i18n';
@@ -73,11 +74,10 @@ export class ActView19 extends ActivityBasePanel {
     const { cost, costCode, desc } = ext;
     if (status === AVAILABLE) PopMgr.Ins.show(i18n('已激活'));
     else if (cost && !max) {
-      UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+      CommonModule.Ins.showCommonTip({
         costTips: i18n('激活${0}', i18n(tip)),
         cost: [cost],
-        clickCB: ({ type }) => {
-          if (type !== 1) return;
+        onConfirm: () => {
           // After a double tap the tier may have been activated before this dialog opened.
           if (this.act.read(harvest)?.data.cdCodeL.includes(id)) PopMgr.Ins.show(i18n('已激活'));
           else this.act.operate({ operType: 1, costCode });

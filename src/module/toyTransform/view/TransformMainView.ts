@@ -259,7 +259,7 @@ export class TransformMainView extends BasePanel {
   private askStop(): void {
     CommonModule.Ins.showCommonTip({
       commonTips: i18n('确定放弃变身？已经等待的时间和用掉的沙漏不会返还。'),
-      clickCB: ({ type }) => type && HeroTransformModule.Ins.stop(),
+      onConfirm: () => HeroTransformModule.Ins.stop(),
     });
   }
 

@@ -231,14 +231,14 @@ describe('a player who goes to another app', () => {
 
 it('a question that was answered for today is not asked again', () => {
   UserCacheMgr.Ins.login('7');
-  const clickCB = vi.fn();
-  const tip = { cb: true, source: 'rename', clickCB };
+  const onConfirm = vi.fn();
+  const tip = { cb: true, source: 'rename', onConfirm };
   shell.showCommonTip(tip);
-  expect([opened, clickCB.mock.calls]).toEqual([[['CommonTipsDialog', tip]], []]);
+  expect([opened, onConfirm.mock.calls]).toEqual([[['CommonTipsDialog', tip]], []]);
   UserCacheMgr.Ins.saveTodayData('rename', { isSkip: true });
   shell.showCommonTip(tip);
   shell.showCommonTip({ ...tip, source: 'other' });
-  expect([opened.length, clickCB.mock.calls]).toEqual([2, [[{ type: 1 }]]]);
+  expect([opened.length, onConfirm.mock.calls]).toEqual([2, [[]]]);
 });
 
 it('the stores take their parts of the login data in a fixed order, even if one of them fails', () => {

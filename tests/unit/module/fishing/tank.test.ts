@@ -109,7 +109,7 @@ it.each([
   vi.spyOn(PopMgr.Ins, 'addMidMsg').mockImplementation((text) => void messages.push(text));
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation((...[, , tip]: unknown[]) => {
     messages.push('asked');
-    (tip as CommonTip).clickCB?.({ type: 1 });
+    (tip as CommonTip).onConfirm?.();
   });
   TaskModule.Ins.fetch(TaskType.FishingDaily);
   await handleReplies();

@@ -152,7 +152,7 @@ describe('cans', () => {
     await show(FriendCanInfoPanel, { canInfo: store.selfCans[0].canInfo, ownerId: ME });
     tap('btn_giveup');
     await clock.advance(6000);
-    tips[0].clickCB?.({ type: 1 });
+    tips[0].onConfirm?.();
     expect([requests('GiveUpCan'), requests('OpenCan')]).toEqual([[], [{ level: 1 }]]);
   });
 

@@ -519,7 +519,7 @@ describe('the guild boss', () => {
 
   it('takes the price of one fight, although its answer gets lost and the player taps again', async () => {
     join();
-    vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ clickCB }) => clickCB?.({ type: 1 }));
+    vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ onConfirm }) => onConfirm?.());
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
     stand({ num: 0, purchasedNum: 0, killedId: 4 });
     await show(views.GuildTranscriptMainView);

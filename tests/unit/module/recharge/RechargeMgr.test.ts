@@ -211,7 +211,7 @@ it.each([
   startHost({ Coupon: 1 });
   const line = new FakeLine();
   for (const [code, num] of Object.entries(items)) BagModule.Ins.addItem({ code: Number(code), num });
-  vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ clickCB }) => clickCB?.({ type: 1 }));
+  vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ onConfirm }) => onConfirm?.());
   const done = vi.fn();
   RechargeMgr.Ins.purchase({ ...PURCHASE, ...changes }, 0, '', 'ext', {}, done);
   const [, sent, args = []] = line.sent.find(([name]) => name === 'UseProp') ?? [];
@@ -227,7 +227,7 @@ it('vouchers are spent once, although the answer gets lost and the player taps a
   startHost({ Coupon: 1 });
   const line = new FakeLine();
   BagModule.Ins.addItem({ code: LARGE, num: 99 });
-  vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ clickCB }) => clickCB?.({ type: 1 }));
+  vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ onConfirm }) => onConfirm?.());
   const payments = () => line.sent.filter(([name]) => name === 'UseProp').length;
   RechargeMgr.Ins.purchase(PURCHASE);
   line.close();

@@ -46,7 +46,7 @@ it('a refresh that is no longer free when the player confirms it shows its price
   update(1);
   new ShopRefresher().ask(type);
   update(0);
-  tips[0].clickCB?.({ type: 1 });
+  tips[0].onConfirm?.();
   expect(line.sent).toEqual([]);
   expect(tips[1].cost).toHaveLength(1);
 });

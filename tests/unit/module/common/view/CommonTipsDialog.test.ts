@@ -42,12 +42,12 @@ it.each([
   { button: 'btn_cancle', type: 0, isSkipped: false },
 ])('$button answers $type, and only a yes is saved for today', async ({ button, type, isSkipped }) => {
   const source = `ask ${type}`;
-  const clickCB = vi.fn();
-  await show(CommonTipsDialog, { commonTips: 'Sure?', cb: true, source, clickCB });
+  const [clickCB, onConfirm] = [vi.fn(), vi.fn()];
+  await show(CommonTipsDialog, { commonTips: 'Sure?', cb: true, source, clickCB, onConfirm });
   find('cb_tips').getComponent(Toggle)!.isChecked = true;
   tap(button);
   await clock.advance(300);
-  expect(clickCB.mock.calls).toEqual([[{ type }]]);
+  expect([clickCB.mock.calls, onConfirm.mock.calls.length]).toEqual([[[{ type }]], type]);
   expect(UserCacheMgr.Ins.getTodayData(source)).toEqual(isSkipped ? { isSkip: true } : undefined);
   expect(UIMgr.Ins.isOpen(CommonTipsDialog)).toBe(false);
 });
