@@ -210,7 +210,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
       commonTips2: RewardList.parserData(things)
         .entites.map(({ name, num }) => name + NumberFormatUtils.formatNumStyle1(num, ' x'))
         .join('  '),
-      clickCB: ({ type }) => type && goOn(),
+      onConfirm: goOn,
     });
   }
 

@@ -58,9 +58,7 @@ export function offerCard(triesLeft: number): void {
       commonTips: RichTextUtils.getText(words, FONT_SIZE, TEXT_COLOR),
       noCancelBtn: true,
       btnStyle: { confirm: { text: i18n('前往'), color: BTN_COLOR.YELLOW } },
-      clickCB: ({ type }) => {
-        if (type) ActivityModule.Ins.openViewByCode(cardInfo.code);
-      },
+      onConfirm: () => ActivityModule.Ins.openViewByCode(cardInfo.code),
     });
   }
 }

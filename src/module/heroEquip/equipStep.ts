@@ -20,9 +20,6 @@ import { HeroEquipUpSectionPanel } from './views';
 
 type Equip = Equip_GameDef_S2C;
 
-/** `type` in the dialog's callback when the player has confirmed. */
-const CONFIRMED = 1;
-
 /** The next upgrade of a piece of equipment, bought with one tap. */
 export function stepOfEquip(equip: Equip): GrowthStep {
   const { code, level, sectionLevel } = equip;
@@ -68,7 +65,7 @@ export function resetAllEquips(heroUuid: string): void {
   }
   CommonModule.Ins.showCommonTip({
     commonTips: i18n('装备将全部回到1级，英雄战力会下降，材料全部返还。是否重置？'),
-    clickCB: ({ type }) => type === CONFIRMED && HeroEquipModule.Ins.oneKeyReborn(heroUuid),
+    onConfirm: () => HeroEquipModule.Ins.oneKeyReborn(heroUuid),
   });
 }
 

@@ -18,7 +18,6 @@ import { i18n } from '#runtime/i18n';
 import { heroRequests } from '../heroRequests';
 
 const ITEM = EntityType.EEntityTypeItem;
-const CONFIRM = 1;
 const QUESTION_MARK = 'friend/ui/common_img_wenhao';
 
 /** Exchanges chips of a hero who has all his stars for red ones, at a price. */
@@ -102,7 +101,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
     if (!EntityDataLoader.Ins.checkEnough([price], true)) return;
     UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
       commonTips: i18n('该碎片可能会用于后续的宠物改造，请确认是否继续'),
-      clickCB: ({ type }) => type === CONFIRM && this.exchange(num),
+      onConfirm: () => this.exchange(num),
     });
   }
 

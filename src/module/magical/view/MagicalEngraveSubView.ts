@@ -172,7 +172,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
     else {
       UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
         commonTips: i18n('神器技能十分稀有，请确认是否继续替换？'),
-        clickCB: ({ type }) => type === 1 && select(),
+        onConfirm: select,
       });
     }
   }
@@ -190,7 +190,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
       commonTips: i18n('刻印后，重置将不会返还消耗的材料，请确认是否继续？'),
       cb: true,
       source: 'MagicalEngraveTips',
-      clickCB: ({ type }) => type === 1 && this.send(uuid, item.code, target),
+      onConfirm: () => this.send(uuid, item.code, target),
     });
   }
 

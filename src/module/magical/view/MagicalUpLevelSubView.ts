@@ -207,7 +207,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
         cb: true,
         source: 'MagicalUpLevelSubView',
         clickBtnClose: true,
-        clickCB: ({ type }) => type === 1 && this.send(),
+        onConfirm: () => this.send(),
       });
     }
   }

@@ -138,7 +138,7 @@ export class HangupTorchView extends BasePanel {
     else {
       UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
         commonTips: i18n`${burning.name}正在使用中，现在使用${torch.name}将会覆盖原有的效果和时间。`,
-        clickCB: ({ type }) => type && earningsRequests.lightTorch(torch.id),
+        onConfirm: () => earningsRequests.lightTorch(torch.id),
       });
     }
   }
