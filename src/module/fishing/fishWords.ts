@@ -3,6 +3,7 @@ import { ATTR_TYPE } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { tankGifts } from '#rules/fishing/tank';
+import { sumPairs } from '#rules/growth/sumPairs';
 import { i18n } from '#runtime/i18n';
 
 const attrWords = (sign: '+' | '-', attrs: Iterable<readonly [attr: number, value: number]>): string =>
@@ -21,10 +22,7 @@ export const giftWords = (fishCode: number): string =>
 
 /** Attributes that the heroes lose when these fish leave the tank: "生命 -0.10%". */
 export function lossWords(fish: Iterable<Pick<Fish_GameDef_S2C, 'attr'>>): string {
-  const sums = new Map<number, number>();
-  for (const { attr } of fish)
-    for (const [type, value] of attr) sums.set(type, (sums.get(type) ?? 0) + value);
-  return attrWords('-', sums);
+  return attrWords('-', sumPairs([...fish].flatMap(({ attr }) => [...attr])));
 }
 
 /** An attribute that the tank or the handbook adds to the player's heroes, as data of an attribute line. */

@@ -1,7 +1,9 @@
 import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
+import type { Pair } from '#config/column/columns';
 import type { FishEquipUpgradeLO } from '#config/table/fishing';
 import { ATTR_TYPE } from '#core/constant/ClientEnum';
 import type { FishEquipInfo_Fishing_S2C } from '#proxy/proto/FishingProto';
+import { sumPairs } from '#rules/growth/sumPairs';
 import { FishingModule } from './FishingModule';
 
 type Gear = FishEquipInfo_Fishing_S2C;
@@ -21,13 +23,11 @@ export const gearLine = (type: number, value: number): SimpleAttrData => {
 
 /** Sums of the pieces' attributes, from levels and refining, as one line for each attribute. */
 export function gearSums(pieces: Iterable<Gear>): SimpleAttrData[] {
-  const sums = new Map<number, number>();
-  const add = (type: number, value: number) => sums.set(type, (sums.get(type) ?? 0) + value);
-  for (const piece of pieces) {
-    for (const [type, value] of gearStep(piece)?.attr ?? []) add(type, value);
-    for (const { type, value } of piece.currentAttr) add(type, value);
-  }
-  return Array.from(sums).map(([type, value], place) => {
+  const pairs = [...pieces].flatMap((piece) => [
+    ...(gearStep(piece)?.attr ?? []),
+    ...piece.currentAttr.map(({ type, value }): Pair => [type, value]),
+  ]);
+  return [...sumPairs(pairs)].map(([type, value], place) => {
     return { ...gearLine(type, value), stripe: place % 2 ? '' : STRIPE };
   });
 }

@@ -3,6 +3,7 @@ import type { Pair } from '#config/column/columns';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import type { Feature } from '#proxy/proto/CommonProto';
 import type { Costs } from '#rules/growth/costs';
+import { sumPairs } from '#rules/growth/sumPairs';
 
 /** An artifact, toy or hero that can be improved in the laboratory. */
 export interface Thing extends EntityRecord {
@@ -43,18 +44,12 @@ export interface Subject {
   act(uuid: string, treatment: Treatment): void;
 }
 
-const sumsByType = (pairs: readonly Pair[]) => {
-  const byType = new Map<number, number>();
-  for (const [type, value] of pairs) byType.set(type, (byType.get(type) ?? 0) + value);
-  return byType;
-};
-
 /** Rows with the attributes that the next step changes; without a next step, with all attributes. */
 export function attributeRows(now: readonly Pair[], next?: readonly Pair[]): SimpleAttrData[] {
-  const before = sumsByType(now);
+  const before = sumPairs(now);
   const look = { valuePrefix: '+', toFixed: 2 };
   if (!next) return [...before].map(([type, value]) => ({ type, value, ...look }));
-  return [...sumsByType(next)].flatMap(([type, nextValue]) => {
+  return [...sumPairs(next)].flatMap(([type, nextValue]) => {
     const value = before.get(type) ?? 0;
     return nextValue === value ? [] : { type, value, nextValue, arrow: 'kit/arrow_next', ...look };
   });

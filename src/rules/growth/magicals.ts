@@ -8,6 +8,7 @@ import { ItemType } from '#proxy/proto/PropProto';
 import { readJson } from '#runtime/readJson';
 import { groupBy } from './groupBy';
 import { type Reform, reformAttributes, reformBonus, reformedSkill, reformSectionRow } from './reforms';
+import { sumPairs } from './sumPairs';
 
 /** The best quality of artifacts that can be fed to others, and the lowest that gains stars and engravings. */
 export const MAX_FOOD_COLOR = ColorType.EColorTypeOrange;
@@ -144,12 +145,11 @@ export const levelGifts = (code: number, level: number): readonly Pair[] =>
 
 /** Attributes from the stars of all places, added up. */
 export function starGifts(lines: Artifact['lines']): Pair[] {
-  const sums = new Map<number, number>();
-  for (const [place, { level }] of lines) {
+  const pairs = [...lines].flatMap(([place, { level }]) => {
     const [pair] = readJson(placeRow(place, level)?.attr) ?? [];
-    if (pair) sums.set(pair[0], (sums.get(pair[0]) ?? 0) + pair[1]);
-  }
-  return [...sums].sort(([a], [b]) => a - b);
+    return pair ? [pair] : [];
+  });
+  return [...sumPairs(pairs)].sort(([a], [b]) => a - b);
 }
 
 export function artifactAttributes({ code, level, lines, reform = {} }: Artifact): Pair[] {

@@ -13,6 +13,7 @@ import {
 import { MagicalType } from '#proxy/proto/MagicalProto';
 import { readJson } from '#runtime/readJson';
 import { groupBy } from './groupBy';
+import { sumPairs } from './sumPairs';
 
 /** An artifact's progress in its reform. */
 export interface Reform {
@@ -74,10 +75,7 @@ export function dueReform(
 export function reformAttributes(code: number, { reformLevel = 0, reformSection = 0 }: Reform): Pair[] {
   const level = reformLevel ? reformLevelRow(code, reformLevel) : undefined;
   const section = reformSection ? reformSectionRow(code, reformSection) : undefined;
-  const sums = new Map<number, number>();
-  for (const [type, value] of [...readJson(level?.attr), ...readJson(section?.attr)]) {
-    sums.set(type, (sums.get(type) ?? 0) + value);
-  }
+  const sums = sumPairs([...readJson(level?.attr), ...readJson(section?.attr)]);
   return [...sums].sort(([a], [b]) => a - b);
 }
 

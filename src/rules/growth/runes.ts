@@ -1,6 +1,7 @@
 import type { Pair, Triple } from '#config/column/columns';
 import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import { readJson } from '#runtime/readJson';
+import { sumPairs } from './sumPairs';
 
 /** A place for a rune opens once the adventure has gone beyond its stage. */
 export function isRuneSlotOpen(pos: number, stage: number): boolean {
@@ -16,13 +17,7 @@ export function fitsRuneSlot(code: number, pos: number): boolean {
 
 /** Attributes of runes, added up, in the order in which they first appear. */
 export function runeAttributes(codes: Iterable<number>): Pair[] {
-  const sums = new Map<number, number>();
-  for (const code of codes) {
-    for (const [type, value] of readJson(RuneLO.get(code)?.attr) ?? []) {
-      sums.set(type, (sums.get(type) ?? 0) + value);
-    }
-  }
-  return [...sums];
+  return [...sumPairs([...codes].flatMap((code) => readJson(RuneLO.get(code)?.attr) ?? []))];
 }
 
 /** What the player gets for taking one rune apart. */

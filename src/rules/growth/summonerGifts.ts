@@ -2,19 +2,13 @@ import type { Pair } from '#config/column/columns';
 import { SummonerDermaLO, SummonerDestinyLO, SummonerTitleLO } from '#config/table/player';
 import { readJson } from '#runtime/readJson';
 import { remember } from './remember';
-
-/** Adds up the values of each attribute, in the order in which attributes first appear. */
-export function sumPairs(pairs: Iterable<Pair>): Pair[] {
-  const sums = new Map<number, number>();
-  for (const [type, value] of pairs) sums.set(type, (sums.get(type) ?? 0) + value);
-  return [...sums];
-}
+import { sumPairs } from './sumPairs';
 
 /** Attributes by the number of handbook pages learned. */
 const sumsOfPages = remember((store: typeof SummonerDestinyLO.store) => {
   const sums: Pair[][] = [[]];
   for (const { baseAttr } of store.getValues()) {
-    sums.push(sumPairs([...sums[sums.length - 1], ...readJson(baseAttr)]));
+    sums.push([...sumPairs([...sums[sums.length - 1], ...readJson(baseAttr)])]);
   }
   return sums;
 });

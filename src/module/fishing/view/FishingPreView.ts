@@ -8,6 +8,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { sumPairs } from '#rules/growth/sumPairs';
 import { FISH_COLOR_CONFIG } from '../FishingEnum';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { gainLine } from '../fishWords';
@@ -34,10 +35,7 @@ const LAST_COLOR = 7;
 
 /** Sums by attribute, the lowest type first. */
 function sum(lists: Iterable<Pairs>): SimpleAttrData[] {
-  const sums = new Map<number, number>();
-  for (const pairs of lists) {
-    for (const [type, value] of pairs) sums.set(type, (sums.get(type) ?? 0) + value);
-  }
+  const sums = sumPairs([...lists].flatMap((pairs) => [...pairs]));
   return [...sums].sort(([a], [b]) => a - b).map(([type, value]) => gainLine(type, value));
 }
 
