@@ -3,6 +3,7 @@ import { SummonerUpGradeLO, SummonerUpSectionLO } from '#config/table/player';
 import { GrowthKind, type GrowthStep, sectionStep, TOP_LEVEL_STEP } from '#module/hero/growthStep';
 import { held } from '#module/hero/HeroUtils';
 import { canPay } from '#rules/growth/costs';
+import { sumPairs } from '#rules/growth/sumPairs';
 import { readJson } from '#runtime/readJson';
 import { SummonerModule } from './SummonerModule';
 import { SummonerUtils } from './SummonerUtils';
@@ -28,15 +29,8 @@ export function summonerAttributes({ level, section } = summonerState()): Pair[]
   return rows.flatMap((row) => (row ? [...readJson<readonly Pair[]>(row.attr)] : []));
 }
 
-/** Sums of the values by attribute. */
-export function sumByType(pairs: readonly Pair[]): Map<number, number> {
-  const sums = new Map<number, number>();
-  for (const [type, value] of pairs) sums.set(type, (sums.get(type) ?? 0) + value);
-  return sums;
-}
-
 /** Difference of each of the summoner's attributes to `before`. */
 export function gainsSince(before: readonly Pair[]): Pair[] {
-  const old = sumByType(before);
-  return [...sumByType(summonerAttributes())].map(([type, value]) => [type, value - (old.get(type) ?? 0)]);
+  const old = sumPairs(before);
+  return [...sumPairs(summonerAttributes())].map(([type, value]) => [type, value - (old.get(type) ?? 0)]);
 }

@@ -4,6 +4,7 @@ import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
+import { sumPairs } from '#rules/growth/sumPairs';
 import { readJson } from '#runtime/readJson';
 import type { AttrRange } from '../items/HandBookMagicAttrComp';
 import { MagicalUtil } from '../MagicalUtil';
@@ -26,12 +27,8 @@ export class HandBookMagicAttrDetailView extends BasePanel<{ magicalCode: number
     const top = MagicalUtil.getMagicalMaxStar();
     const skills = lines.filter(({ skill, level }) => skill && level === top);
     const sumsAt = (star: number) => {
-      const sums = new Map<number, number>();
-      for (const { skill, level, attr } of lines) {
-        const [pair] = !skill && level === star ? readJson(attr) : [];
-        if (pair) sums.set(pair[0], (sums.get(pair[0]) ?? 0) + pair[1]);
-      }
-      return sums;
+      const rows = lines.filter(({ skill, level }) => !skill && level === star);
+      return sumPairs(rows.flatMap(({ attr }) => readJson(attr).slice(0, 1)));
     };
     const best = sumsAt(top);
     const ranges = [...sumsAt(0)].map(([type, value]): AttrRange => {

@@ -11,6 +11,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { levelGifts, MIN_STAR_COLOR } from '#rules/growth/magicals';
+import { sumPairs } from '#rules/growth/sumPairs';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { drawHead, magicalLoader } from '../items/magicalHead';
@@ -71,10 +72,6 @@ export class HandBookMagicalDetailView extends BasePanel<HandBookMagicalData> {
 /** Attributes that all places of an artifact give together with all stars. */
 function bestStars(): Map<number, number> {
   const top = MagicalUtil.getMagicalMaxStar();
-  const sums = new Map<number, number>();
-  for (const { level, attr } of MagicalPositionAttrLO.store) {
-    const [pair] = level === top ? readJson(attr) : [];
-    if (pair) sums.set(pair[0], (sums.get(pair[0]) ?? 0) + pair[1]);
-  }
-  return sums;
+  const rows = [...MagicalPositionAttrLO.store].filter(({ level }) => level === top);
+  return sumPairs(rows.flatMap(({ attr }) => readJson(attr).slice(0, 1)));
 }

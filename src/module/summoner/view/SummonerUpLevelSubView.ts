@@ -22,6 +22,7 @@ import { drawStep, levelWords } from '#module/hero/items/growthButton';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature, UnlockType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
+import { sumPairs } from '#rules/growth/sumPairs';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { showsBattleSkills } from '../battleSkills';
@@ -29,7 +30,7 @@ import { raiseSummoner } from '../items/raiseSummoner';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
 import { SummonerTitleModule } from '../SummonerTitleModule';
 import { SummonerUtils } from '../SummonerUtils';
-import { stepOfSummoner, sumByType, summonerAttributes, summonerState } from '../summonerStep';
+import { stepOfSummoner, summonerAttributes, summonerState } from '../summonerStep';
 import { SummonerBattleSkillSetPanel, SummonerSkinSubView, SummonerTitleView } from '../views';
 
 /** First page of the summoner's panel: his attributes and skills, and the button that raises him. */
@@ -92,7 +93,7 @@ export class SummonerUpLevelSubView extends BaseView {
     };
     ui.summonerLevel.string = `Lv.${level}`;
     ui.damageNum.string = i18n`点击伤害${SummonerModule.Ins.clickAttack}`;
-    const attributes = [...sumByType(summonerAttributes())];
+    const attributes = [...sumPairs(summonerAttributes())];
     ui.normalAttrList.replaceAll(
       attributes.map(([type, value]): HeroAttrItemData => {
         return { type, value, valuePrefix: '+', formatValue: true };
