@@ -1,7 +1,7 @@
 import type { Flag } from '#component/guild/flagPictures';
 import { ConstLO } from '#config/table/ConstLO';
 import { GuildRandomNameLO } from '#config/table/guild';
-import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { Feature } from '#proxy/proto/CommonProto';
 import { longestNotice } from '#rules/guild/words';
@@ -20,10 +20,8 @@ export function randomGuildName(): string {
 }
 
 /** What a new guild costs. */
-export function foundingCost(): EntityRecord | undefined {
-  const [price] = readJson<readonly EntityTriple[]>(ConstLO.get('CreateGuildCosts')?.constValue);
-  return price && { type: price[0], code: price[1], num: price[2] };
-}
+export const foundingCosts = (): readonly EntityTriple[] =>
+  readJson(ConstLO.get('CreateGuildCosts')?.constValue);
 
 /** Message for the player if a new guild can't have this name or declaration. */
 export function faultOfWords(name: string, declaration: string): string | undefined {

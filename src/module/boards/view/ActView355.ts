@@ -154,7 +154,7 @@ export class ActView355 extends BoardView {
       }),
     );
     const { thing: gift, gain } = presents[this.curGiftItemIndex] ?? {};
-    this.ui.btn_give.cost = gift && { type: gift[0], code: gift[1], num: gift[2] };
+    this.ui.btn_give.costs = gift ? [gift] : [];
     this.ui.lb_intimacy.string = i18n('亲密度+${0}', gain ?? 0);
   }
 

@@ -113,10 +113,11 @@ export class ActView338 extends ActivityBaseView {
   }
 
   private updateCost(): void {
-    const [[type, code, num] = []] = this.costs;
+    const { costs } = this;
+    const [[type, code] = []] = costs;
     const { resourceBarItem, btn_displace } = this.ui;
     resourceBarItem.data = type && code ? { type, code } : undefined;
-    btn_displace.cost = type && code ? { type, code, num } : undefined;
+    btn_displace.costs = costs;
   }
 
   private drawRunes(): void {

@@ -70,8 +70,7 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
     ui.lb_name.string = thing?.name ?? '';
     ui.lb_desc.string = thing?.desc ?? '';
     // A player who has the present gives it, and pays nothing.
-    const [cost] = this.isOwned(things) ? things : price;
-    ui.btnUse.cost = cost && { type: cost[0], code: cost[1], num: cost[2] };
+    ui.btnUse.costs = (this.isOwned(things) ? things : price).slice(0, 1);
   }
 
   private isOwned(things: LivePresent['things']): boolean {

@@ -53,8 +53,7 @@ export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     ui.newAttrList.replaceAll(Array.from(refreshAttr, lineOf));
     ui.lb_current_empty.active = !currentAttr.length;
     ui.lb_new_empty.active = !refreshAttr.length;
-    const [type, code, num] = refiningCost(payment);
-    ui.btn_refresh_attr.cost = { type, code, num };
+    ui.btn_refresh_attr.costs = [refiningCost(payment)];
     ui.btn_save_attr.color = refreshAttr.length ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
   }
 

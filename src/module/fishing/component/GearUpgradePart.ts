@@ -52,8 +52,7 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
       }),
     );
     const needsTask = Boolean(step?.unlockTask);
-    const [cost] = step?.costs ?? [];
-    ui.btn_up.cost = cost && { type: cost[0], code: cost[1], num: cost[2] };
+    ui.btn_up.costs = step?.costs?.slice(0, 1) ?? [];
     ui.btn_up.node.active = !needsTask && next !== undefined;
     ui.lb_empty.node.active = !needsTask;
     ui.lb_empty.string = next ? i18n('未达到当前等级上限\n无法进行突破') : i18n('突破已达上限');

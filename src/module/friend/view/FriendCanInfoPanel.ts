@@ -147,9 +147,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     const row = FriendCansLO.get(canInfo.level);
     const seconds = canInfo.playerId ? leftTime : holdingTime(row, FriendModule.Ins.powerInfo?.capCount ?? 0);
     this.ui.lb_time.string = TimerManager.getFormatBySecond1(seconds);
-    if (!isMine) return;
-    const [type, code, num] = openingPrice(row, leftTime);
-    this.ui.btn_speedUp.cost = { type, code, num };
+    if (isMine) this.ui.btn_speedUp.costs = [openingPrice(row, leftTime)];
   }
 
   // --- the holder ---

@@ -179,8 +179,7 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     lb_refreshTime.node.active = left > 0;
     lb_refreshTime.string = left > 0 ? i18n('${0}后免费', TimerManager.getFormatBySecond1(left)) : '';
     btn_refresh.string = left > 0 ? i18n('刷新') : i18n('免费刷新');
-    const [[type, code, num] = [0, 0, 0]] = this.refreshCosts;
-    btn_refresh.cost = left > 0 ? { type, code, num } : undefined;
+    btn_refresh.costs = left > 0 ? this.refreshCosts : [];
   }
 
   private get secondsUntilFree(): number {

@@ -5,7 +5,7 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { longestNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
-import { faultOfWords, foundingCost, foundingOf, randomGuildName } from '../founding';
+import { faultOfWords, foundingCosts, foundingOf, randomGuildName } from '../founding';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
 import { GuildFlagPagesPanel } from './GuildFlagPagesPanel';
@@ -24,7 +24,7 @@ export class GuildCreationView extends GuildFlagPagesPanel {
 
   override updateView(): void {
     const { nameEdt, declarationEdt, createBtn } = this.ui;
-    createBtn.cost = foundingCost();
+    createBtn.costs = foundingCosts();
     nameEdt.placeholder = i18n('请输入联盟名称');
     declarationEdt.placeholder = i18n('（点击输入内容，${0}字以内）', longestNotice());
     declarationEdt.string = GuildModule.Ins.getNoticeRandom();

@@ -12,7 +12,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { longestNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { type FlagChoice, type FlagTab, GuildSettingTab, partOf, unlockOf } from '../flagChoices';
-import { faultOfWords, foundingCost, foundingOf, randomGuildName } from '../founding';
+import { faultOfWords, foundingCosts, foundingOf, randomGuildName } from '../founding';
 import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
 import { WordCheck } from '../WordCheck';
@@ -58,7 +58,7 @@ export class GuildCreationView2 extends GuildFlagPanel {
     nameEdt.placeholder = i18n('请输入联盟名称');
     declarationEdt.placeholder = i18n('（点击输入内容，${0}字以内）', longestNotice());
     declarationEdt.string = GuildModule.Ins.getNoticeRandom();
-    this.panel.confirmBtn.cost = foundingCost();
+    this.panel.confirmBtn.costs = foundingCosts();
   }
 
   override addEvents(): void {

@@ -47,8 +47,7 @@ export class GuildUpdateNameView extends GuildBasePanel {
 
   private showCost(): void {
     this.cost = renamePrice('ModiyGuildNameCosts');
-    const [price] = this.cost;
-    this.ui.confirmBtn.cost = price && { type: price[0], code: price[1], num: price[2] };
+    this.ui.confirmBtn.costs = this.cost;
   }
 
   private suggestName(): void {

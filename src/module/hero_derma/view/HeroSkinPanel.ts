@@ -51,12 +51,11 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
     NoticeMgr.Ins.setNoticeImg(operateBtn.node, hasDot);
     if (actived) {
       operateBtn.string = i18n(dressed ? '卸 下' : '装 扮');
-      operateBtn.cost = undefined;
+      operateBtn.costs = [];
       return;
     }
-    const [[type, code, num]] = readJson(HeroDermaLO.get(avaCfg.code)?.costs);
     operateBtn.string = i18n('激 活');
-    operateBtn.cost = { type, code, num };
+    operateBtn.costs = readJson(HeroDermaLO.get(avaCfg.code)?.costs);
   }
 
   private get hero(): Hero_GameDef_S2C | undefined {

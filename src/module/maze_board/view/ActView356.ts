@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { flash, pop } from '#component/ui/board/motions';
 import { Ladder } from '#component/ui/row/Ladder';
 import { RowState } from '#component/ui/row/RowState';
-import type { Triple } from '#config/column/columns';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { GameMgr } from '#core/manager/GameMgr';
 import { Node } from '#engine/scene/Node';
@@ -82,8 +81,8 @@ export class ActView356 extends BoardView {
     const isOver = cells.every(({ received }) => received);
     this.ui.drawButtons.active = !isOver;
     this.ui.resetBtn.node.active = isOver;
-    this.ui.onceBtn.cost = asCost(price);
-    this.ui.tenBtn.cost = asCost(tenPrice);
+    this.ui.onceBtn.costs = price;
+    this.ui.tenBtn.costs = tenPrice;
   }
 
   override addEvents(): void {
@@ -305,10 +304,4 @@ export class ActView356 extends BoardView {
 function stateOf(at: number, progress: number, claimed: number): RowState {
   if (at > progress) return RowState.Locked;
   return at > claimed ? RowState.Ready : RowState.Done;
-}
-
-function asCost([cost]: readonly Triple[]) {
-  if (!cost) return undefined;
-  const [type, code, num] = cost;
-  return { type, code, num };
 }

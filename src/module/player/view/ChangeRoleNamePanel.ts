@@ -54,11 +54,10 @@ export class ChangeRoleNamePanel extends BasePanel {
 
   private showCost(): void {
     const { ui, cost } = this;
-    const [[type, code, num] = [0, 0, 0]] = cost;
     this.shownCost = cost;
     ui.gp_created.active = isNamed();
     ui.gp_noCreate.active = !isNamed();
-    ui.btn_comfirm.cost = type ? { type, code, num } : undefined;
+    ui.btn_comfirm.costs = cost;
   }
 
   private get cost(): readonly EntityTriple[] {

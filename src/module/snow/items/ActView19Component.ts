@@ -80,7 +80,6 @@ export class ActView19Component extends BaseItemRender<HarvestRow> {
           : ['未激活', BTN_COLOR.GRAY];
     btn_buy.string = words && i18n(words as string);
     btn_buy.color = color as BTN_COLOR;
-    const [type = 0, code = 0, num = 0] = ext.cost ?? [];
-    btn_buy.cost = isForSale ? { type, code, num } : undefined;
+    btn_buy.costs = isForSale ? [ext.cost] : [];
   }
 }

@@ -48,7 +48,7 @@ export abstract class ContestView extends BoardView {
     if (this.isPlaying) return;
     this.showRanks(this.act.read(contest)?.data.ranks ?? []);
     const { thing } = this;
-    if (thing) this.useButton.cost = { type: thing[0], code: thing[1], num: thing[2] };
+    if (thing) this.useButton.costs = [thing];
   }
 
   override addEvents(): void {

@@ -79,8 +79,8 @@ export class TouchGoldView extends BasePanel {
   }
 
   private showPrice(button: ColorCostBtnComponent, count: number): void {
-    const [type, code, num] = touchPrice(this.bought, count) ?? [];
-    button.cost = type === undefined || code === undefined ? undefined : { type, code, num };
+    const price = touchPrice(this.bought, count);
+    button.costs = price ? [price] : [];
   }
 
   private buy(count: number): void {
