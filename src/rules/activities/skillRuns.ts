@@ -28,6 +28,3 @@ export const jumpRuns = activityRule(columns({ tiers }, { game: jumpGame }), bes
 
 /** A hint that is shown before a run. */
 export type RunTip = Read<typeof tips>[number];
-
-/** One of the marks along the track. */
-export type RunTier = Read<typeof tiers>[number];

@@ -3,10 +3,9 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
-import { dailyRuns } from '#rules/activities/skillRuns';
 import { i18n } from '#runtime/i18n';
 import { MGFlyBirdMainComponentEvent as Event, MGFlyBirdMainComponent } from '../bird/MGFlyBirdMainComponent';
-import { type RunFrame, type RunRecord, RunView } from './RunView';
+import { type RunFrame, RunView } from './RunView';
 
 /** Fly, Bird!: the player steers a bird between pairs of trunks. The best run of a day is rewarded. */
 export class ActView3071 extends RunView {
@@ -42,13 +41,6 @@ export class ActView3071 extends RunView {
     this.hear(gp_game, Event.Pass, this.end);
   }
 
-  protected readRecord(): RunRecord | undefined {
-    const part = this.act.read(dailyRuns);
-    if (!part) return undefined;
-    const { tiers, game } = part.config;
-    return { tiers, tips: game.tips, best: part.data.hGrade };
-  }
-
   protected layOut(): void {
     this.ui.gp_game.resetGame();
     this.showGrade();
@@ -56,7 +48,7 @@ export class ActView3071 extends RunView {
   }
 
   private start(): void {
-    if (!this.readRecord()) return;
+    if (!this.part) return;
     this.begin();
     this.ui.gp_game.startGame();
     this.ui.intro.active = false;

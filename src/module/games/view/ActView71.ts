@@ -4,7 +4,7 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { jumpRuns } from '#rules/activities/skillRuns';
 import { JumpViewComp, JumpViewGameState } from '../jump/JumpViewComp';
-import { type RunFrame, type RunRecord, RunView } from './RunView';
+import { type RunFrame, RunView } from './RunView';
 
 /** Hop!: longer presses let the hero jump further, from block to block. The best run of all is rewarded. */
 export class ActView71 extends RunView {
@@ -16,6 +16,7 @@ export class ActView71 extends RunView {
     BtnStart: GameButton,
     jumpGameView: JumpViewComp,
   });
+  protected override readonly rule = jumpRuns;
 
   protected get frame(): RunFrame {
     return { best: this.ui.LabelScoreH, tips: this.ui.TipsList };
@@ -28,13 +29,6 @@ export class ActView71 extends RunView {
   override addEvents(): void {
     super.addEvents();
     this.hear(this.ui.BtnStart, BtnEventType.OnTouchTap, this.onStart);
-  }
-
-  protected readRecord(): RunRecord | undefined {
-    const part = this.act.read(jumpRuns);
-    if (!part) return undefined;
-    const { tiers, game } = part.config;
-    return { tiers, tips: game.tips, best: part.data.hGrade };
   }
 
   /** Lays the blocks out, but takes no presses yet. */
@@ -53,7 +47,7 @@ export class ActView71 extends RunView {
   }
 
   private restartGame(): boolean {
-    const part = this.act.read(jumpRuns);
+    const part = this.act.read(this.rule);
     if (part) this.ui.jumpGameView.game_start(part.config.game, () => this.report());
     return part !== undefined;
   }

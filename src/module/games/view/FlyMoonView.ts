@@ -5,9 +5,8 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { dailyRuns } from '#rules/activities/skillRuns';
 import { MoonGame, MoonGameEvent } from '../moon/MoonGame';
-import { type RunFrame, type RunRecord, RunView } from './RunView';
+import { type RunFrame, RunView } from './RunView';
 
 /** To the Moon: the player throws gifts at the swinging moon. The best run of a day is rewarded. */
 export class FlyMoonView extends RunView {
@@ -47,13 +46,6 @@ export class FlyMoonView extends RunView {
     this.hear(moonGame, MoonGameEvent.End, this.report);
   }
 
-  protected readRecord(): RunRecord | undefined {
-    const part = this.act.read(dailyRuns);
-    if (!part) return undefined;
-    const { tiers, game } = part.config;
-    return { tiers, tips: game.tips, best: part.data.hGrade };
-  }
-
   protected layOut(): void {
     const { moonGame, intro } = this.ui;
     moonGame.bullets = [this.bulletIcon1, this.bulletIcon2];
@@ -63,7 +55,7 @@ export class FlyMoonView extends RunView {
   }
 
   private start(): void {
-    if (!this.readRecord()) return;
+    if (!this.part) return;
     this.ui.intro.active = false;
     this.ui.moonGame.begin();
     this.begin();

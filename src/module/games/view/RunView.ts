@@ -14,17 +14,11 @@ import {
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showMissedGains } from '#module/activity/base/ScreenAct';
-import type { RunTier, RunTip } from '#rules/activities/skillRuns';
+import type { ActivityRule } from '#rules/activities/activityRule';
+import type { Read } from '#rules/activities/reading';
+import { dailyRuns } from '#rules/activities/skillRuns';
 import { readJson } from '#runtime/readJson';
 import { ActView337EndView } from '../views';
-
-/** The activity's data for the screen. */
-export interface RunRecord {
-  readonly tiers: readonly RunTier[];
-  readonly tips: readonly RunTip[];
-  /** Points of the player's best run. */
-  readonly best: number;
-}
 
 /** Parts of the screen around the game. */
 export interface RunFrame {
@@ -47,6 +41,9 @@ const END_MARGIN = 3;
  * its points are reported.
  */
 export abstract class RunView extends ActivityBaseView {
+  /** How the activity is read. All games have the marks, the tips and the best run in common. */
+  protected readonly rule: ActivityRule<Read<typeof dailyRuns.config>, Read<typeof dailyRuns.data>> =
+    dailyRuns;
   private readonly head = this.parts({ rewardTrack: RewardTrack });
   private stage: 'waiting' | 'running' | 'reported' = 'waiting';
   /** End of the activity, kept as the activity is unknown for a moment whenever all data are loaded anew. */
@@ -62,7 +59,9 @@ export abstract class RunView extends ActivityBaseView {
   }
 
   /** The activity's data; undefined until they have arrived. */
-  protected abstract readRecord(): RunRecord | undefined;
+  protected get part() {
+    return this.act.read(this.rule);
+  }
 
   /** Shows the game before its start. */
   protected abstract layOut(): void;
@@ -75,11 +74,12 @@ export abstract class RunView extends ActivityBaseView {
   override updateView(params?: ActivityOpenData): void {
     if (params) this.leave();
     super.updateView(params);
-    const news = this.readRecord();
-    if (!news) return;
-    const { tiers, tips, best } = news;
+    const { part } = this;
+    if (!part) return;
+    const { tiers, game } = part.config;
+    const best = part.data.hGrade;
     this.frame.best.string = String(best);
-    this.frame.tips.dataProvider = tips;
+    this.frame.tips.dataProvider = game.tips;
     this.head.rewardTrack.data = {
       value: best,
       rewards: tiers.map(({ mark: at, gifts: [[type, code, num]] }) => ({
@@ -154,7 +154,7 @@ export abstract class RunView extends ActivityBaseView {
 
   /** Repeats an unanswered report, unless the server already knows the run. */
   private reportAgain(): void {
-    if (!this.readRecord() || this.stage !== 'waiting' || this.act.isAsking) return;
+    if (!this.part || this.stage !== 'waiting' || this.act.isAsking) return;
     this.endDt = ActivityModule.Ins.getActivityEndDt(this.code);
     if (this.unanswered) this.send(this.unanswered);
     else if (UserCacheMgr.Ins.hasData(this.key)) UserCacheMgr.Ins.removaData(this.key);
@@ -171,7 +171,7 @@ export abstract class RunView extends ActivityBaseView {
    */
   private get unanswered(): number {
     const { grade = 0, endDt } = UserCacheMgr.Ins.getData<Partial<SavedRun>>(this.key) ?? {};
-    return endDt === this.endDt && grade > (this.readRecord()?.best ?? 0) ? grade : 0;
+    return endDt === this.endDt && grade > (this.part?.data.hGrade ?? 0) ? grade : 0;
   }
 
   private leave(): void {
