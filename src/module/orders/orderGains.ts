@@ -1,6 +1,7 @@
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
 import type { PassStep } from '#rules/activities/warOrders';
+import { sumUp } from '#rules/growth/costs';
 
 /** Gains from the premium side of a pass: at once with the purchase, and at later steps. */
 export interface OrderGains {
@@ -9,9 +10,7 @@ export interface OrderGains {
 }
 
 const sum = (gifts: readonly (readonly EntityTriple[])[]) =>
-  GeneralConfig.convertRewardList(
-    gifts.reduce<Iterable<EntityTriple>>((total, gift) => GeneralConfig.rewardsAdd(total, gift) as never, []),
-  );
+  GeneralConfig.convertRewardList(sumUp(gifts.flat()));
 
 /** Gains of a purchase, with the steps up to `reached` at once. `isFreeNow`: it also brings a step's free gift. */
 export function gainsOf(

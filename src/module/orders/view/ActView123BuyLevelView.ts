@@ -4,7 +4,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
@@ -12,6 +12,7 @@ import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrders';
+import { sumUp } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { gainsBetween } from '../orderGains';
 import { topLevel } from './LevelBoard';
@@ -56,11 +57,7 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
     const { order, data } = part;
     const target = data.level + ui.mult_opt_group.num;
     const levels = (order?.levels ?? []).filter(({ level }) => level > data.level && level <= target);
-    const sum = levels.reduce<Iterable<EntityTriple>>(
-      (total, { price }) => GeneralConfig.rewardsAdd(total, price) as never,
-      [],
-    );
-    [this.price] = GeneralConfig.convertRewardList(sum);
+    [this.price] = GeneralConfig.convertRewardList(sumUp(levels.flatMap(({ price }) => price)));
     ui.btn_buy.cost = this.price;
     ui.lb_use.string = i18n('${0}级', target);
     const gains = gainsBetween(levelSteps(order, data), data.level, target);
