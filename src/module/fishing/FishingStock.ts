@@ -1,5 +1,7 @@
 import { FishEquipLO, FishEquipUpgradeLO } from '#config/table/fishing';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { TaskModule } from '#module/task/TaskModule';
+import type { TaskVO } from '#module/task/Vos/TaskVO';
 import type {
   FishEquipInfo_Fishing_S2C,
   FishingGear,
@@ -7,6 +9,7 @@ import type {
   GetFishListR_Fishing_S2C,
 } from '#proxy/proto/FishingProto';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { BaseModule } from '#runtime/BaseModule';
 import { Dictionary } from '#runtime/Dictionary';
 import { List } from '#runtime/List';
@@ -87,6 +90,17 @@ export abstract class FishingStock extends BaseModule<FishingEvents> {
 
   getFishEquipInfoByType(type: FishingGear): Gear | undefined {
     return this.fishEquipInfoList.find(({ code }) => FishEquipLO.get(code)?.type === type);
+  }
+
+  /** Row of a piece's current level, or of the level `offset` above it. */
+  gearStep({ code, levelId }: Gear, offset = 0): FishEquipUpgradeLO | undefined {
+    return this.fishEquipUpgradeMap.get(code)?.get(levelId + offset);
+  }
+
+  /** The task that a piece needs for its next level, if there is one. */
+  breakthroughOf(piece: Gear): TaskVO | undefined {
+    const code = this.gearStep(piece)?.unlockTask;
+    return code ? TaskModule.Ins.taskAllInfo.get(TaskType.FishingGearBreakthrough)?.get(code) : undefined;
   }
 
   updateFishingEquipsInfo(list: Iterable<Gear> = []): void {

@@ -1,4 +1,4 @@
-import { type FishEquipUpgradeLO, FishingExpLO, FishingGroundLO } from '#config/table/fishing';
+import { FishingExpLO, FishingGroundLO } from '#config/table/fishing';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import { TaskModule } from '#module/task/TaskModule';
@@ -54,10 +54,7 @@ export const waitsForPlayer = ({ hostFishing, currentfish }: FishingModule): boo
 
 function canBreakThrough(store: FishingModule, type: FishingGear): boolean {
   const piece = store.getFishEquipInfoByType(type);
-  const row: FishEquipUpgradeLO | undefined =
-    piece && store.fishEquipUpgradeMap.get(piece.code)?.get(piece.levelId);
-  if (!row?.unlockTask) return false;
-  const task = TaskModule.Ins.taskAllInfo.get(TaskType.FishingGearBreakthrough)?.get(row.unlockTask);
+  const task = piece && store.breakthroughOf(piece);
   return Boolean(task?.isDone && !task.isTarget);
 }
 

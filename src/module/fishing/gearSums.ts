@@ -1,6 +1,5 @@
 import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
 import type { Pair } from '#config/column/columns';
-import type { FishEquipUpgradeLO } from '#config/table/fishing';
 import { ATTR_TYPE } from '#core/constant/ClientEnum';
 import type { FishEquipInfo_Fishing_S2C } from '#proxy/proto/FishingProto';
 import { sumPairs } from '#rules/growth/sumPairs';
@@ -11,11 +10,6 @@ type Gear = FishEquipInfo_Fishing_S2C;
 /** Background of every other line. */
 const STRIPE = 'fishing/ui/dy_img_ditiao';
 
-/** Row of the piece's current level, or of the level `offset` above it. */
-export function gearStep({ code, levelId }: Gear, offset = 0): FishEquipUpgradeLO | undefined {
-  return FishingModule.Ins.fishEquipUpgradeMap.get(code)?.get(levelId + offset);
-}
-
 /** An attribute of tackle, as data of an attribute line. */
 export const gearLine = (type: number, value: number): SimpleAttrData => {
   return { type, value, appendTxt: ':', toFixed: 2, attrType: ATTR_TYPE.Fishing };
@@ -24,7 +18,7 @@ export const gearLine = (type: number, value: number): SimpleAttrData => {
 /** Sums of the pieces' attributes, from levels and refining, as one line for each attribute. */
 export function gearSums(pieces: Iterable<Gear>): SimpleAttrData[] {
   const pairs = [...pieces].flatMap((piece) => [
-    ...(gearStep(piece)?.attr ?? []),
+    ...(FishingModule.Ins.gearStep(piece)?.attr ?? []),
     ...piece.currentAttr.map(({ type, value }): Pair => [type, value]),
   ]);
   return [...sumPairs(pairs)].map(([type, value], place) => {

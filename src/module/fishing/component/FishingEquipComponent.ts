@@ -29,8 +29,7 @@ export class FishingEquipComponent extends BaseComponent {
     const piece = FishEquipLO.get(this.code);
     const record = piece && FishingModule.Ins.getFishEquipInfoByType(piece.type);
     if (!record) return;
-    const step = FishingModule.Ins.fishEquipUpgradeMap.getValue(record.code)?.getValue(record.levelId);
-    const color = step?.color ?? 0;
+    const color = FishingModule.Ins.gearStep(record)?.color ?? 0;
     this.ui.equipBg.source = ITEM_COLOR_2_FRAME[color];
     this.ui.equipIcon.source = ResPathUtils.getShuzhiPath(piece.icon);
     const { equipLevel, equipName } = this.labels;

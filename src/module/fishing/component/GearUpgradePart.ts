@@ -11,10 +11,10 @@ import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { TaskModule } from '#module/task/TaskModule';
 import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
 import type { FishEquipInfo_Fishing_S2C } from '#proxy/proto/FishingProto';
-import { TaskType } from '#proxy/proto/TaskProto';
 import { captioned, i18n } from '#runtime/i18n';
+import { FishingModule } from '../FishingModule';
 import { fishingRequests } from '../fishingRequests';
-import { gearLine, gearStep } from '../gearSums';
+import { gearLine } from '../gearSums';
 
 const ARROW = 'common/ui/xq_img_jiantou';
 
@@ -39,9 +39,10 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
   }
 
   override dataChanged(): void {
-    const { ui, data, task } = this;
-    const step = gearStep(data);
-    const next = gearStep(data, 1);
+    const { ui, data } = this;
+    const step = FishingModule.Ins.gearStep(data);
+    const next = FishingModule.Ins.gearStep(data, 1);
+    const task = FishingModule.Ins.breakthroughOf(data);
     const nextValues = new Map(next?.attr);
     ui.attrList.replaceAll(
       Array.from(new Map(step?.attr), ([type, value]): SimpleAttrData => {
@@ -66,16 +67,10 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     ui.lb_task_not_done.active = needsTask && !task?.isDone;
   }
 
-  /** The breakthrough task of the current level, if it has one. */
-  private get task() {
-    const code = gearStep(this.data)?.unlockTask;
-    return code ? TaskModule.Ins.taskAllInfo.get(TaskType.FishingGearBreakthrough)?.get(code) : undefined;
-  }
-
   private raise(): void {
-    const step = gearStep(this.data);
+    const step = FishingModule.Ins.gearStep(this.data);
     if (!step) return;
-    if (step.unlockTask && !this.task?.isDone) {
+    if (step.unlockTask && !FishingModule.Ins.breakthroughOf(this.data)?.isDone) {
       PopMgr.Ins.addMidMsg(i18n('请先完成突破任务'));
       return;
     }

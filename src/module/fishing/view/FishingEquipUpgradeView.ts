@@ -12,7 +12,7 @@ import { FishingEquipComponent } from '../component/FishingEquipComponent';
 import { GearRefinePart } from '../component/GearRefinePart';
 import { GearUpgradePart } from '../component/GearUpgradePart';
 import { FishingEventType, FishingModule } from '../FishingModule';
-import { gearStep, gearSums } from '../gearSums';
+import { gearSums } from '../gearSums';
 import { refiningCost } from '../refiningCost';
 
 enum Tab {
@@ -64,7 +64,7 @@ export class FishingEquipUpgradeView extends BasePanel<{ type: FishingGear }> {
     ui.node_upgrade_panel.node.active = piece !== undefined && tab === Tab.Upgrade;
     ui.node_refresh_panel.node.active = piece !== undefined && tab === Tab.Refine;
     if (!piece) return;
-    const step = gearStep(piece);
+    const step = FishingModule.Ins.gearStep(piece);
     ui.equipItem.data = piece.code;
     ui.equipLevel.string = step ? `[${i18n(step.name)}]` : '';
     ui.listBaseAttr.replaceAll(gearSums([piece]));
