@@ -17,7 +17,7 @@ import { GuildWarProxy } from '#proxy/proxy/GuildWarProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { type GuildWarEvents, GuildWarEventType } from './types/GuildWarEventType';
 import { GuildWarBattleStatus } from './types/GuildWarType';
-import { roundId, WarTimes, warNow } from './WarTimes';
+import { isFoughtOut, roundId, WarTimes, warNow } from './WarTimes';
 
 type Detail = GetBattleDetailR_GuildWar_S2C;
 
@@ -104,8 +104,8 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
       return GuildWarBattleStatus.Waiting;
     }
     if (status === WarPhase.Battle && now < startDt + MARCH_TIME) return GuildWarBattleStatus.Start;
-    const last = this.getRouteBattleRecordByRouteIndex(route)?.records.at(-1);
-    const isOver = status > WarPhase.Battle || !last || last.battleDt <= now;
+    const record = this.getRouteBattleRecordByRouteIndex(route);
+    const isOver = status > WarPhase.Battle || !record || isFoughtOut(record);
     return isOver ? GuildWarBattleStatus.FightEnd : GuildWarBattleStatus.Fighting;
   }
 

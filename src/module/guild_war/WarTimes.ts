@@ -1,11 +1,16 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { WarPhase } from '#proxy/proto/GuildProto';
-import { type RoundStatusInfo_GuildWar_S2C, StatusInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+import {
+  type RoundStatusInfo_GuildWar_S2C,
+  type RouteBattleRecord_GuildWar_S2C,
+  StatusInfo_GuildWar_S2C,
+} from '#proxy/proto/GuildWarProto';
 
 type Round = RoundStatusInfo_GuildWar_S2C;
 
-const phase = (status: WarPhase, startDt: number, endDt: number) =>
-  Object.assign(new StatusInfo_GuildWar_S2C(), { status, startDt, endDt });
+/** The time before the first round, or after the last one. */
+const closed = (startDt: number, endDt: number) =>
+  Object.assign(new StatusInfo_GuildWar_S2C(), { status: WarPhase.Close, startDt, endDt });
 
 /** Seconds by which the client may be ahead of the server, which would still answer as in the phase before. */
 const CLOCK_LEAD = 1;
@@ -14,6 +19,10 @@ export const warNow = (): number => Math.floor(TimerManager.getServerTime());
 
 /** Start of a round, which tells it from the rounds of the same number in other leagues. */
 export const roundId = (round: Round | undefined): number => round?.sInfos[0]?.startDt ?? 0;
+
+/** Whether a road's last duel is over, or there was none. */
+export const isFoughtOut = ({ records }: RouteBattleRecord_GuildWar_S2C): boolean =>
+  (records.at(-1)?.battleDt ?? 0) <= warNow();
 
 /** When each phase of the league's rounds begins and ends. */
 export class WarTimes {
@@ -43,6 +52,6 @@ export class WarTimes {
     const found = phases.find(({ startDt, endDt }) => startDt <= time && time < endDt);
     if (found) return found;
     const [start, end] = [phases[0]?.startDt ?? 0, phases.at(-1)?.endDt ?? 0];
-    return time < start ? phase(WarPhase.Close, 0, start) : phase(WarPhase.Close, end, end);
+    return time < start ? closed(0, start) : closed(end, end);
   }
 }

@@ -2,7 +2,7 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { GuildWarModule } from './GuildWarModule';
 import { ROUTES } from './types/GuildWarType';
-import { roundId, warNow } from './WarTimes';
+import { isFoughtOut, roundId } from './WarTimes';
 
 /** Key under which the device stores the round whose result the player saw last. */
 const CACHE_KEY = 'GuildWarResultViewCache';
@@ -21,13 +21,6 @@ const roundOf = (round: number): SeenResult => ({
   isOpen: false,
 });
 
-/** Whether all roads of our battle are decided. */
-function isFoughtOut(): boolean {
-  const now = warNow();
-  const done = GuildWarModule.Ins.myRecords.filter(({ records }) => (records.at(-1)?.battleDt ?? 0) <= now);
-  return done.length === ROUTES.length;
-}
-
 /** The round whose result the player hasn't seen yet, if there is one. */
 export function unseenResult(): SeenResult | undefined {
   const store = GuildWarModule.Ins;
@@ -43,7 +36,8 @@ export function unseenResult(): SeenResult | undefined {
   if (lastRound && phase < WarPhase.Battle)
     return isOf(currentRound) || (isOf(lastRound) && seen?.isOpen) ? undefined : lastRound;
   if (phase < WarPhase.Battle || (isOf(currentRound) && seen?.isOpen)) return undefined;
-  return phase > WarPhase.Battle || isFoughtOut() ? currentRound : undefined;
+  const isDecided = phase > WarPhase.Battle || store.myRecords.filter(isFoughtOut).length === ROUTES.length;
+  return isDecided ? currentRound : undefined;
 }
 
 export function noteSeen({ round, startDt }: SeenResult): void {

@@ -21,11 +21,10 @@ import {
   GuildWarBattleStatus as Status,
 } from '../types/GuildWarType';
 import { GuildWarBattleStartView } from '../views';
-import { warNow } from '../WarTimes';
+import { isFoughtOut, warNow } from '../WarTimes';
 import type { GuildWarBattleExpression, ModelScreen } from './GuildWarBattleExpression';
 import { HIDDEN_POSITION } from './GuildWarBattleExpressionFighting';
 import { GuildWarBattleExpressionMgr } from './GuildWarBattleExpressionMgr';
-import { isFoughtOut } from './isFoughtOut';
 
 type Point = readonly [x: number, y: number];
 

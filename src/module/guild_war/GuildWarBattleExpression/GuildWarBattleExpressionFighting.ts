@@ -3,8 +3,8 @@ import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { SoldierPos } from '../battlefield/soldierPlaces';
 import { GuildWarModule } from '../GuildWarModule';
 import { GuildWarBattleStatus, type RouteType } from '../types/GuildWarType';
+import { isFoughtOut } from '../WarTimes';
 import { GuildWarBattleExpression, type ModelScreen, RouteModel } from './GuildWarBattleExpression';
-import { isFoughtOut } from './isFoughtOut';
 
 /** Position off the screen, for hidden troops. */
 export const HIDDEN_POSITION = { x: 9999, y: 0 };
