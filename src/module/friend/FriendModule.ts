@@ -255,8 +255,8 @@ export class FriendModule extends FriendCans {
 
   private getGift(playerId: number, rewardType: FriendGiftType) {
     if (!this.getFriend(playerId)) return undefined;
-    const details = this.goodList.filter((record) => record.playerId === playerId);
-    return details.flatMap(({ detailList }) => [...detailList]).findLast((d) => d.rewardType === rewardType);
+    const gifts = this.goodList.find((record) => record.playerId === playerId);
+    return gifts?.detailList.find((gift) => gift.rewardType === rewardType);
   }
 
   // --- cans, stamina and pets, which one reply brings ---

@@ -61,17 +61,17 @@ export const friendRequests = {
     gift(FriendGoodsOperation.QuickGetAndGiveOperation, 0, { canGive }, args),
 
   /** Takes a player's can, by a fight if another player holds it. */
-  capture(playerId: number, args: unknown[] = []): void {
+  capture(playerId: number): void {
     if (isShortId(playerId)) {
-      FriendProxy.Ins.CaptureCanRequest({ playerId }, [{ playerId }, reloadIfRefused(), ...args]);
-    } else failAll(args, { reason: 'unsent' });
+      FriendProxy.Ins.CaptureCanRequest({ playerId }, [{ playerId }, reloadIfRefused()]);
+    }
   },
   /** Opens a can that the player holds. Before its time this has a price. */
   open(level: number, args: unknown[] = []): void {
     FriendProxy.Ins.OpenCanRequest({ level }, [reloadIfRefused(), ...args]);
   },
-  giveUp(level: number, args: unknown[] = []): void {
-    FriendProxy.Ins.GiveUpCanRequest({ level }, [reloadIfRefused(), ...args]);
+  giveUp(level: number): void {
+    FriendProxy.Ins.GiveUpCanRequest({ level }, [reloadIfRefused()]);
   },
   buyPower(num: number): void {
     purchaseGate.ask((args) => FriendProxy.Ins.BuyPowerRequest({ num }, args));

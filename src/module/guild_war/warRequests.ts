@@ -31,10 +31,9 @@ export const warRequests = {
     GuildWarProxy.Ins.ZhaoMingRequest({ index }, [reloadOnFailure(), ...args]),
 
   /** The best fighters arrive with the event `MvpInfoUpdate`, even if they are known already. */
-  mvps(of: Pick<GetMvpInfo_GuildWar_C2S, 'round' | 'guildId'>, args: unknown[] = []): void {
-    const { round, guildId } = of;
+  mvps({ round, guildId }: Pick<GetMvpInfo_GuildWar_C2S, 'round' | 'guildId'>): void {
     const cached = GuildWarModule.Ins.getMvpInfoByRound(round, guildId);
     if (cached) GuildWarModule.Ins.takeMvps(round, guildId, cached);
-    else GuildWarProxy.Ins.GetMvpInfoRequest({ round, guildId }, [{ round, guildId }, ...args]);
+    else GuildWarProxy.Ins.GetMvpInfoRequest({ round, guildId }, [{ round, guildId }]);
   },
 };

@@ -137,17 +137,17 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     else if (this.adsLeft) this.adverts.watch();
   }
 
-  finish(end?: () => void): void {
-    this.send((args) => TransformHeroProxy.Ins.FinishTransformRequest(args), end);
+  finish(): void {
+    this.send((args) => TransformHeroProxy.Ins.FinishTransformRequest(args));
   }
 
-  choose(uuid: string, buff: number, end?: () => void): void {
-    this.send((args) => TransformHeroProxy.Ins.ChooseTransformBuffRequest({ uuid, buff }, args), end);
+  choose(uuid: string, buff: number): void {
+    this.send((args) => TransformHeroProxy.Ins.ChooseTransformBuffRequest({ uuid, buff }, args));
   }
 
-  /** Sends one request at a time. `end` is called after a success only. */
-  private send(request: (args: unknown[]) => void, end?: () => void): void {
-    this.gate.ask(request, (failure) => (failure ? this.recover(failure) : end?.()));
+  /** Sends one request at a time. */
+  private send(request: (args: unknown[]) => void): void {
+    this.gate.ask(request, (failure) => failure && this.recover(failure));
   }
 
   /** Loads the state again after a failure, as the server may have carried out the request. */

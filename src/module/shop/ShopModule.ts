@@ -125,15 +125,14 @@ export class ShopModule extends BaseModule<ShopEvents> {
     ShopProxy.Ins.GetShopInfoRequest(message, [message, callback]);
   }
 
-  /** `onEnd` is called in any case, also after a failure. */
-  buy(type: number, id: number, num: number, grid: number, onEnd?: () => void): void {
+  buy(type: number, id: number, num: number, grid: number): void {
     const message = { type, id, num, grid };
-    this.pay(type, (args) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]), onEnd);
+    this.pay(type, (args) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]));
   }
 
-  BuyGoodsBatch(type: number, list: readonly Purchase[], onEnd?: () => void): void {
+  BuyGoodsBatch(type: number, list: readonly Purchase[]): void {
     const message = { type, list: [...list] };
-    this.pay(type, (args) => ShopProxy.Ins.BuyGoodsBatchRequest(message as never, [message, ...args]), onEnd);
+    this.pay(type, (args) => ShopProxy.Ins.BuyGoodsBatchRequest(message as never, [message, ...args]));
   }
 
   /** Takes a free refresh. `callback` is only called after a success. */
@@ -201,8 +200,8 @@ export class ShopModule extends BaseModule<ShopEvents> {
   }
 
   /** If the answer gets lost, the player sees what he has bought as soon as the stores are loaded anew. */
-  private pay(type: number, send: (args: unknown[]) => void, onEnd?: () => void): void {
-    askForGains(this.purchaseGate, send, onEnd, type);
+  private pay(type: number, send: (args: unknown[]) => void): void {
+    askForGains(this.purchaseGate, send, undefined, type);
   }
 
   private openBlackMarket(): void {
