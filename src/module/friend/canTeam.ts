@@ -1,11 +1,9 @@
 import { HeroLO } from '#config/table/heroes';
 import { CAN_LEVEL_TO_MODULEID, HERO_Race_SORT_ORDER } from '#core/constant/ClientEnum';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { TeamFormationModule } from '#module/formation/TeamFormationModule';
-import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
+import { loaderOf } from '#module/hero/loaderOf';
 import { Attr } from '#proxy/proto/BattleProto';
-import { EntityType } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { FriendModule } from './FriendModule';
@@ -51,9 +49,7 @@ export function leaderOf(heroes: readonly Hero[]): { icon: string; name: string 
   const highest = Math.max(0, ...heroes.map(({ level }) => level));
   const leader = highest ? heroes.find(({ level }) => level === highest) : undefined;
   if (!leader || !HeroLO.get(leader.code)) return undefined;
-  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, leader.code) as
-    | HeroDataLoader
-    | undefined;
+  const loader = loaderOf({ code: leader.code });
   if (!loader) return undefined;
   loader.showAvatar = leader.dermaCode;
   return { icon: loader.icon, name: loader.name };

@@ -1,9 +1,7 @@
 import { CreepLO } from '#config/table/CreepLO';
 import { HeroLO } from '#config/table/heroes';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
-import { HeroModule } from '#module/hero/HeroModule';
-import { EntityType } from '#proxy/proto/CommonProto';
+import { loaderOf } from '#module/hero/loaderOf';
 import { tryReadJson } from '#runtime/tryReadJson';
 
 /** Boss of a line-up of monsters: the last one that is marked as boss, else the first. */
@@ -13,13 +11,8 @@ export function bossCreep(lineUp: string): number | undefined {
   return boss;
 }
 
-/** Model and name of a line-up's boss; undefined if the tables don't have it. */
-export function bossOf(lineUp: string): { model: string; name: string } | undefined {
+/** The hero whose looks a line-up's boss has; undefined if the tables don't have him. */
+export function bossOf(lineUp: string): HeroDataLoader | undefined {
   const hero = HeroLO.get(CreepLO.get(bossCreep(lineUp) ?? 0)?.heroId ?? 0);
-  if (!hero) return undefined;
-  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, hero.code);
-  return {
-    model: (loader as HeroDataLoader | undefined)?.model ?? '',
-    name: HeroModule.Ins.getHeroNameFromLo(hero) ?? '',
-  };
+  return hero && loaderOf({ code: hero.code });
 }

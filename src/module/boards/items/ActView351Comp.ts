@@ -15,8 +15,8 @@ import type { BulkOrder } from '#module/exchange/view/Actview88UseView';
 import { Actview88UseView } from '#module/exchange/views';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
+import { loaderOf } from '#module/hero/loaderOf';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { EntityType } from '#proxy/proto/CommonProto';
 import { flowers } from '#rules/activities/flowers';
 import { i18n } from '#runtime/i18n';
 
@@ -60,10 +60,10 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
   /** Data of the hero, in the skin that the player's own hero of this kind wears. */
   private get hero(): HeroDataLoader | undefined {
     const { heroCode } = this.data;
-    const hero = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, heroCode);
+    const hero = loaderOf({ code: heroCode });
     const ownHero = HeroModule.Ins.getHeroBySubType(HeroLO.get(heroCode)?.subType ?? 0);
-    if (hero) (hero as HeroDataLoader).showAvatar = ownHero?.dermaCode ?? 0;
-    return hero as HeroDataLoader | undefined;
+    if (hero) hero.showAvatar = ownHero?.dermaCode ?? 0;
+    return hero;
   }
 
   private btnCallBack(): void {

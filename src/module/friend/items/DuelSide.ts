@@ -2,11 +2,9 @@ import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataCompone
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
-import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
-import { EntityType } from '#proxy/proto/CommonProto';
+import { loaderOf } from '#module/hero/loaderOf';
 import type {
   BaseInfo_GameDef_S2C,
   SimpleHero_GameDef_S2C,
@@ -28,9 +26,7 @@ export class DuelHero extends BaseItemRender<SimpleHero_GameDef_S2C> {
 
   override dataChanged(): void {
     const { code, dermaCode } = this.data;
-    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, code) as
-      | HeroDataLoader
-      | undefined;
+    const loader = loaderOf({ code });
     if (loader) loader.showAvatar = dermaCode;
     this.ui.hero.loader = loader;
   }

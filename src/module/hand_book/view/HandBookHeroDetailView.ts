@@ -6,15 +6,13 @@ import { COLOR_2_PAPER_COLOR, PROFESSION_CONFIG } from '#core/constant/display';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { HeroColorItem } from '#framework/view/model/HeroColorItem';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
-import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
 import type { HeroSkillAwakeData } from '#module/hero/items/HeroSkillAwakeComp';
-import { EntityType } from '#proxy/proto/CommonProto';
+import { loaderOf } from '#module/hero/loaderOf';
 import { fightCap, heroAttributes } from '#rules/growth/heroAttributes';
 import { heroTopLevel } from '#rules/growth/heroLevels';
 import { awakeningOf } from '#rules/growth/heroStars';
@@ -56,10 +54,8 @@ export class HandBookHeroDetailView extends BasePanel<HandBookHeroData> {
   private updateUpPart(row: HeroLO): void {
     const { ui } = this;
     const { code, quality, color, initStar, profession } = row;
-    const type = EntityType.EEntityTypeHero;
-    const loader = EntityDataLoader.Ins.getDataLoader({ type, code }) as HeroDataLoader | undefined;
     ui.heroQualityItem.quality = quality;
-    ui.heroDynamicModel.model = loader?.model ?? '';
+    ui.heroDynamicModel.model = loaderOf({ code })?.model ?? '';
     ui.heroStarBig.setData(initStar);
     ui.heroName.string = HeroModule.Ins.getHeroNameFromLo(row) ?? '';
     ui.heroName.node.color = COLOR_2_PAPER_COLOR[color];
