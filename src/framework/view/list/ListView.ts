@@ -92,6 +92,12 @@ export class ListView extends ComponentListener<{
     if (cell) cell.isSelect = on;
   }
 
+  /** Selects one row and deselects all others; -1 selects none. */
+  selectOnly(index: number): void {
+    for (const other of [...this.selection]) if (other !== index) this.setItemSelect(other, false);
+    if (index >= 0) this.setItemSelect(index, true);
+  }
+
   /** The selected records in list order. */
   getSelectedData(): unknown[] {
     const chosen = [...this.selection].filter((index) => index < this.records.length);

@@ -14,7 +14,10 @@ export class BagItemUseView extends ItemUseDialog {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.gp_reward.node, ListEvent.ListItemTouched, this.onChoose);
+    const { gp_reward } = this.ui;
+    this.hear(gp_reward.node, ListEvent.ListItemTouched, (index: number, on: boolean) =>
+      gp_reward.selectOnly(on ? index : -1),
+    );
   }
 
   protected draw({ itemInfo, maxNum }: ItemUseData): void {
@@ -26,7 +29,6 @@ export class BagItemUseView extends ItemUseDialog {
     gp_reward.dataProvider = effectData.map(
       ([type, code, num]): ItemSelecterData => ({ type, code, num, selectEnable }),
     );
-    this.onChoose(0, false);
     this.chooser.active = maxNum !== undefined || itemInfo.hasNum > 1;
   }
 
@@ -35,11 +37,5 @@ export class BagItemUseView extends ItemUseDialog {
     if (effectData.length === 1) ItemRequests.Ins.use(code, this.num);
     else if (chosen) ItemRequests.Ins.use(code, this.num, chosen.code);
     else PopMgr.Ins.show(i18n('请选择道具再使用'));
-  }
-
-  /** Selects one thing and deselects the others. */
-  private onChoose(index: number, on: boolean): void {
-    const { gp_reward } = this.ui;
-    for (let i = 0; i < gp_reward.dataProvider.length; i++) gp_reward.setItemSelect(i, on && i === index);
   }
 }

@@ -98,7 +98,9 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     this.hear(btn_show_way, BtnEventType.OnTouchEnd, this.onToggleWays);
     this.hear(mult_opt_group, MultOptGroupTypes.NumberChanged, this.onNumber);
     this.hear(quickAddResBtn, BtnEventType.OnTouchEnd, this.onQuickAdd);
-    this.hear(gp_reward.node, ListEvent.ListItemTouched, this.onChoose);
+    this.hear(gp_reward.node, ListEvent.ListItemTouched, (index: number, on: boolean) =>
+      gp_reward.selectOnly(on ? index : -1),
+    );
   }
 
   // --- description ---
@@ -221,12 +223,6 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     const { parent } = gp_reward.node;
     if (parent) parent.active = rows.length > 0;
     gp_reward.dataProvider = rows;
-  }
-
-  /** Selects one entry and deselects the others. */
-  private onChoose(index: number, on: boolean): void {
-    const { gp_reward } = this.ui;
-    for (let i = 0; i < gp_reward.dataProvider.length; i++) gp_reward.setItemSelect(i, on && i === index);
   }
 
   private onNumber(num: number): void {

@@ -68,9 +68,7 @@ export class FishingHandBookDetailView extends BasePanel {
         return { chapterCode: chapter, handBookCode: code, name, fishCodeList: fishCfg, rewardAttr };
       }),
     );
-    this.chapters.forEach(({ chapterId }, place) => {
-      ui.list_chapter.setItemSelect(place, chapterId === chapter);
-    });
+    ui.list_chapter.selectOnly(this.chapters.findIndex(({ chapterId }) => chapterId === chapter));
     ui.btn_next.node.active = FishingGroundLO.get(chapter + 1) !== undefined;
     this.drawChest();
     this.drawNews();

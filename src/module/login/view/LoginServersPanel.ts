@@ -59,9 +59,6 @@ export class LoginServersPanel extends BasePanel {
     const servers = [...(group?.list ?? [])].sort((a, b) => Number(b.area) - Number(a.area));
     const list = this.ui.scr_serverList;
     list.dataProvider = servers.map((info): ServerRow => ({ info, showServer: isMine }));
-    const selected = AgentMgr.Ins.selectServer;
-    servers.forEach((server, index) => {
-      if (server.s_id === selected?.s_id) list.setItemSelect(index, true);
-    });
+    list.selectOnly(servers.findIndex(({ s_id }) => s_id === AgentMgr.Ins.selectServer?.s_id));
   }
 }
