@@ -1,11 +1,9 @@
 import { CreepLO } from '#config/table/CreepLO';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { heroFigures } from '#framework/view/model/HeroDynamicModel';
-import { EntityType } from '#proxy/proto/CommonProto';
 import { RandomUtils } from '#runtime/RandomUtils';
-import type { HeroDataLoader } from './HeroDataLoader';
+import { loaderOf } from './loaderOf';
 
 /** The hero's row; for an enemy's code, the row of the hero whose looks the enemy has. */
 const heroOf = (code: number): HeroLO | undefined =>
@@ -13,10 +11,7 @@ const heroOf = (code: number): HeroLO | undefined =>
 
 heroFigures.modelOf = (code) => {
   const hero = heroOf(code);
-  if (!hero) return '';
-  const type = EntityType.EEntityTypeHero;
-  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, hero.code) as HeroDataLoader | undefined;
-  return loader?.model ?? '';
+  return (hero && loaderOf({ code: hero.code })?.model) ?? '';
 };
 
 heroFigures.playVoice = (code, model) => {

@@ -1,10 +1,9 @@
 import { CreepLO } from '#config/table/CreepLO';
 import { HeroLO } from '#config/table/heroes';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
+import { loaderOf } from '#module/hero/loaderOf';
 import type { TargetReward } from '#module/rank/RankTab';
-import { EntityType, type Feature } from '#proxy/proto/CommonProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import { Race } from '#proxy/proto/HeroProto';
 import type { Target } from '#rules/boss/targets';
 import type { CreepRow } from '#rules/fight/index';
@@ -61,11 +60,8 @@ export const looksOf = (row: CreepRow | undefined): BossLooks => bossLooks(row ?
 
 /** Name, model, weakness and skills of a boss, by the code of his hero. */
 export function bossLooks(code: number): BossLooks {
-  if (!code) return { name: '', model: '', fears: '', fearTag: '', skills: [] };
-  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(
-    EntityType.EEntityTypeHero,
-    code,
-  ) as HeroDataLoader;
+  const loader = code ? loaderOf({ code }) : undefined;
+  if (!loader) return { name: '', model: '', fears: '', fearTag: '', skills: [] };
   const [, ...skills] = heroSkills({ code, level: 1, section: 0 });
   const { name, model, desc: fears } = loader;
   const fearTag = fearTags[HeroLO.get(code)?.race as Race] ?? 'kit/tag_3';

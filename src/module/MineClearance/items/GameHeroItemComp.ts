@@ -4,12 +4,10 @@ import { Node } from '#engine/scene/Node';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIUtils } from '#framework/view/UIUtils';
-import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
+import { loaderOf } from '#module/hero/loaderOf';
 import type { AbyssMazeHeroInfo_AbyssMazeHero_S2C as MazeHero } from '#proxy/proto/AbyssMazeHeroProto';
 import { Attr } from '#proxy/proto/BattleProto';
-import { EntityType } from '#proxy/proto/CommonProto';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { MineClearanceModule } from '../MineClearanceModule';
 import { MINE_FLIGHT_TIME } from './flight';
@@ -110,9 +108,8 @@ export class GameHeroItemComp extends BaseComponent {
     const { ui } = this;
     const { hero, isAlive = false, bloodvolume = 0 } = this.slot.hero ?? {};
     const isFallen = hero !== undefined && !isAlive;
-    const loader =
-      hero && EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, hero.code);
-    if (hero && loader) (loader as HeroDataLoader).showAvatar = hero.dermaCode;
+    const loader = hero && loaderOf({ code: hero.code });
+    if (hero && loader) loader.showAvatar = hero.dermaCode;
     ui.heroCell.loader = loader;
     UIUtils.setGrey(ui.heroCell.node, isFallen);
     this.icon.angle = isFallen ? FALLEN_ANGLE : 0;

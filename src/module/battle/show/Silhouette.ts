@@ -1,11 +1,9 @@
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import type { GameSpine } from '#extension/game/GameSpine';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
-import { EntityType } from '#proxy/proto/CommonProto';
-import { HeroDataLoader } from '../../hero/HeroDataLoader';
+import { loaderOf } from '#module/hero/loaderOf';
 
 /** Bone in the warning's animation that moves the figure. The figure's middle lies on it. */
 const BONE = 'head';
@@ -32,8 +30,7 @@ export class Silhouette {
   show(code: number): void {
     const { figure } = this;
     const { node } = figure;
-    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, code);
-    figure.source = loader instanceof HeroDataLoader ? loader.model : '';
+    figure.source = loaderOf({ code })?.model ?? '';
     figure.play(ROLE_ACTION.DJ, true);
     figure.color = DARK;
     node.opacity = 0;

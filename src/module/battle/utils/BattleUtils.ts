@@ -8,13 +8,11 @@ import {
 } from '#framework/battle/data/BattleDataDefine';
 import { campOf, placeOf, placeTagOf } from '#framework/battle/data/places';
 import type { DirectionType } from '#framework/battle/effect/DirectionType';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
+import { loaderOf } from '#module/hero/loaderOf';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { BattleSide, FighterKind, PositionType } from '#proxy/proto/BattleProto';
-import { EntityType } from '#proxy/proto/CommonProto';
 import type { Position } from '#runtime/PosUtils';
 import type { BattleModuleConfig } from '../vos/BattleModuleConfig';
 import type { BattleVo } from '../vos/BattleVo';
@@ -78,9 +76,7 @@ export const BattleUtils = {
     if (!leader || !HeroLO.get(leader.code) || !BattleUtils.getAvatarCfg(leader.code, 0, leader.dermaCode)) {
       return data;
     }
-    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, leader.code) as
-      | HeroDataLoader
-      | undefined;
+    const loader = loaderOf({ code: leader.code });
     if (!loader) return data;
     loader.showAvatar = leader.dermaCode;
     data.avatar = loader.icon;
