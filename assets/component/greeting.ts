@@ -12,6 +12,7 @@ import {
   look,
   model,
   picture,
+  rays,
   row,
   rows,
 } from '../kit';
@@ -45,7 +46,7 @@ const gifts: readonly NodeSpec[] = [
 export function greeting(name: string, hasGifts = false): NodeSpec {
   return cover(name, [
     picture('background', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 225 }),
-    picture('rays', 'kit/rays', { center: [0, 400], size: [2300, 2300], opacity: 90 }),
+    rays('rays', { center: [0, 400], size: [2300, 2300], opacity: 90 }, 15),
     group('lightPlace', { center: [0, 400], scale: 1.6 }, [model('light')]),
     // For a new look, `titleTxt` stands in its place.
     group('titlePlace', { center: [0, 450], size: [720, 120], active: !hasGifts }, [model('banner')]),

@@ -1,3 +1,4 @@
+import { Turning } from '#component/effect/Turning';
 import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
 import { Mask } from '#engine/render/Mask';
 import { type FillType, SpriteType } from '#engine/render/SpriteType';
@@ -26,6 +27,10 @@ const sprite = (settings: Partial<GameSprite>) => use(GameSprite, settings);
 export function picture(name: string, source = '', options: PictureOptions = {}): NodeSpec {
   return make(name, sprite({ source }), options);
 }
+
+/** Turning rays of light, as behind a prize. `speed`: degrees in a second; above 0, they turn counter-clockwise. */
+export const rays = (name: string, options: PictureOptions, speed = -15): NodeSpec =>
+  picture(name, 'kit/rays', { ...options, parts: [use(Turning, { speed })] });
 
 /** A nine-slice picture of the kit, stretched to its node. */
 export function skin(name: string, piece: KitName, options: PictureOptions = {}): NodeSpec {

@@ -1,7 +1,7 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { NewcomerCell } from '#module/gasha/view/NewcomerCell';
-import { caption, closeHint, cover, fill, look, picture, rows, share } from '../../component';
+import { caption, closeHint, cover, fill, look, picture, rays, rows, share } from '../../component';
 
 const CELL_SIZE = [share(3), 236] as const;
 
@@ -20,7 +20,7 @@ const newcomer: NodeSpec = {
 /** The new heroes of a tenfold draw, all together. */
 export default cover('gashaponResultView', [
   picture('veil', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 199 }),
-  picture('rays', 'kit/rays', { center: [0, 0], size: [1900, 1900], color: '#ffe9a8', opacity: 115 }),
+  rays('rays', { center: [0, 0], size: [1900, 1900], color: '#ffe9a8', opacity: 115 }, -9),
   caption('word', '新英雄', {
     center: [0, 500],
     size: [660, 150],

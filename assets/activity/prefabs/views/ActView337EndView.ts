@@ -7,13 +7,14 @@ import {
   itemCell,
   look,
   picture,
+  rays,
   row,
   rows,
 } from '../../../component';
 
 export default cover('ActView337EndView', [
   picture('veil', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 215 }),
-  picture('rays', 'kit/rays', { center: [0, 250], size: [1900, 1900], opacity: 90 }),
+  rays('rays', { center: [0, 250], size: [1900, 1900], opacity: 90 }),
   row('endRow', { center: [0, 250], size: [700, 300], gap: 16 }, [
     caption('endNum', '', { fontSize: 210, outline: 12, color: look.gold }),
     caption('endUnit', '', { fontSize: 64, outline: 6, color: look.gold }),

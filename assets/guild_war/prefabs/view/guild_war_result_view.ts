@@ -11,6 +11,7 @@ import {
   model,
   picture,
   pressable,
+  rays,
   rows,
   skin,
 } from '../../../component';
@@ -29,7 +30,7 @@ const guild = (side: 'l' | 'r', x: number, color: string) => [
 
 export default cover('guild_war_result_view', [
   skin('black_bg_node', 'veil', { ...fill(-400), color: '#0e1422', opacity: 184, parts: pressable() }),
-  picture('rays', 'kit/rays', { size: [1900, 1900], y: 408, color: '#ffe9a8', opacity: 0 }),
+  rays('rays', { size: [1900, 1900], y: 408, color: '#ffe9a8', opacity: 0 }, -9),
   group('mask', { left: 0, right: 0, y: BAND_Y, size: [720, 0] }, [
     strip('win_strip', 254, '#2c8c84', '#ffd45e'),
     strip('lose_strip', 254, '#3d5a80', '#a9c4e4'),

@@ -2,7 +2,7 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import { CommonRewardBaseItem, type RewardCellData } from '#component/ui/item/CommonRewardBaseItem';
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { Widget } from '#engine/layout/Widget';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
@@ -90,7 +90,6 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   private shownAt = 0;
   private countdown = 0;
   private sweepTimer = 0;
-  private raysTween: Tween<Node> | undefined;
   private panelY = 0;
 
   get scroll(): ScrollView {
@@ -150,11 +149,9 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.hear(background, TouchType.TOUCH_END, this.onBackground);
     this.hear(scrollView.content, TouchType.TOUCH_END, this.onBackground);
     this.hear(block_node, TouchType.TOUCH_END, this.onHurry);
-    this.raysTween = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
   }
 
   override removeEvents(): void {
-    this.raysTween?.stop();
     this.repeatBar.hide();
   }
 

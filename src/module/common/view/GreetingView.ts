@@ -1,7 +1,6 @@
 import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
 import { TouchType } from '#engine/input/EventTouch';
-import { type Tween, tween } from '#engine/motion/Tween';
-import { Node } from '#engine/scene/Node';
+import { tween } from '#engine/motion/Tween';
 import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
@@ -32,7 +31,6 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
   protected readonly ui = this.parts({
     banner: GameSpine,
     light: GameSpine,
-    rays: Node,
     heroDynamicModel: HeroDynamicModel,
     picture: GameSprite,
     heroName: Label,
@@ -40,7 +38,6 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
     heroStarBig: HeroStarComponent,
     lb_close: Label,
   });
-  private raysTween: Tween<Node> | undefined;
   private mayClose = false;
 
   /** Entity type of what the view presents. */
@@ -69,7 +66,6 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
 
   override addEvents(): void {
     this.hear(this.root, TouchType.TOUCH_END, this.onTap);
-    this.raysTween = tween(this.ui.rays).by(24, { angle: 360 }).repeatForever().start();
     tween(this.ui.lb_close.node)
       .set({ opacity: 0 })
       .delay(CLOSE_GUARD)
@@ -78,10 +74,6 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
       })
       .to(0.2, { opacity: 255 })
       .start();
-  }
-
-  override removeEvents(): void {
-    this.raysTween?.stop();
   }
 
   /** Shows a figure, starting with its victory animation, or `picture` if `model` is empty. */

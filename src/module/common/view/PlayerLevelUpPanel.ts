@@ -1,4 +1,3 @@
-import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
@@ -26,13 +25,11 @@ export class PlayerLevelUpPanel extends BasePanel<PlayerLevelUpData> {
   override stays = 4;
   private readonly ui = this.parts({
     titleEffect: GameSpine,
-    rays: Node,
     oldLevel: Label,
     newLevel: MathLabel,
     reward_gp: Node,
     rewardList: ListView,
   });
-  private raysTween: Tween<Node> | undefined;
 
   override initRunData({ s2c, earlier = [] }: PlayerLevelUpData): void {
     const { titleEffect, oldLevel, newLevel, reward_gp, rewardList } = this.ui;
@@ -49,13 +46,5 @@ export class PlayerLevelUpPanel extends BasePanel<PlayerLevelUpData> {
     ]);
     reward_gp.active = rewards.length > 0;
     rewardList.dataProvider = rewards.map(({ entity }) => entity);
-  }
-
-  override addEvents(): void {
-    this.raysTween = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
-  }
-
-  override removeEvents(): void {
-    this.raysTween?.stop();
   }
 }

@@ -1,6 +1,5 @@
 import { pop } from '#component/ui/board/motions';
 import { TouchType } from '#engine/input/EventTouch';
-import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -32,7 +31,6 @@ export class ActView337EndView extends BaseView<RunEndData> {
     rewardList: ListView,
     closeTips: Node,
   });
-  private turning: Tween<Node> | undefined;
   private guardTimer = 0;
 
   override initRunData({ reward, num, unit = '' }: RunEndData): void {
@@ -48,17 +46,15 @@ export class ActView337EndView extends BaseView<RunEndData> {
   }
 
   override addEvents(): void {
-    const { veil, rays, closeTips } = this.ui;
+    const { veil, closeTips } = this.ui;
     this.hear(veil, TouchType.TOUCH_END, () => closeTips.active && this.close());
     closeTips.active = false;
     this.guardTimer = TimeMgr.callLater(CLOSE_GUARD, () => {
       closeTips.active = true;
     });
-    this.turning = tween(rays).by(24, { angle: -360 }).repeatForever().start();
   }
 
   override removeEvents(): void {
-    this.turning?.stop();
     TimeMgr.remove(this.guardTimer);
   }
 }

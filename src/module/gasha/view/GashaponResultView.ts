@@ -13,8 +13,7 @@ const [CLOSE_GUARD, SHOW_TIME] = [0.5, 4];
 /** Shows all new heroes of a draw together. */
 export class GashaponResultView extends BaseView<DrawResult> {
   override skinName = 'gacha/prefabs/gashaponResultView';
-  private readonly ui = this.parts({ rays: Node, word: Node, newcomers: ListView });
-  private turning: Tween<Node> | undefined;
+  private readonly ui = this.parts({ word: Node, newcomers: ListView });
   private leaving: Tween<Node> | undefined;
   private mayClose = false;
 
@@ -23,9 +22,8 @@ export class GashaponResultView extends BaseView<DrawResult> {
   }
 
   override addEvents(): void {
-    const { rays, word } = this.ui;
+    const { word } = this.ui;
     this.hear(this.root, TouchType.TOUCH_END, () => this.mayClose && this.close());
-    this.turning = tween(rays).by(40, { angle: -360 }).repeatForever().start();
     tween(word)
       .set({ scale: 0.3 })
       .to(0.18, { scale: 1.16 })
@@ -44,7 +42,6 @@ export class GashaponResultView extends BaseView<DrawResult> {
   }
 
   override removeEvents(): void {
-    this.turning?.stop();
     this.leaving?.stop();
   }
 }

@@ -18,7 +18,6 @@ export class TreasureBox extends SubView {
   private readonly ui = this.parts({
     sp5: GameSpine,
     moment: Node,
-    momentRays: Node,
     sparks: Node,
   });
   private place = { y: 0, scale: 1 };
@@ -44,11 +43,10 @@ export class TreasureBox extends SubView {
   }
 
   open(onOpened: () => void): void {
-    const { sp5, moment, momentRays, sparks } = this.ui;
+    const { sp5, moment, sparks } = this.ui;
     this.onOpened = onOpened;
     moment.active = true;
     tween(sp5.node).to(MOVE_TIME, FRONT_PLACE, { easing: 'OutBack' }).start();
-    tween(momentRays).by(40, { angle: -360 }).repeatForever().start();
     tween(sparks).to(0.4, { scale: 1.12 }).to(0.4, { scale: 0.92 }).repeatForever().start();
     sp5.setCompleteListener(({ animation }) => animation?.name === 'kaixiang' && this.finish());
     sp5.play('kaixiang', false, true);
@@ -60,8 +58,8 @@ export class TreasureBox extends SubView {
   close(): void {
     this.onOpened = undefined;
     this.rest();
-    const { sp5, moment, momentRays, sparks } = this.ui;
-    for (const node of [sp5.node, momentRays, sparks]) stopTweens(node);
+    const { sp5, moment, sparks } = this.ui;
+    for (const node of [sp5.node, sparks]) stopTweens(node);
     Object.assign(sp5.node, { y: this.place.y });
     sp5.node.setScale(this.place.scale);
     moment.active = false;

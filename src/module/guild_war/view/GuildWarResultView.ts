@@ -142,7 +142,6 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     if (result === WON) {
       this.playSign(ui.win_eff, ui.win_add_eff);
       this.run(tween(ui.rays).delay(0.2).to(0.3, { opacity: RAYS_OPACITY }));
-      this.run(tween(ui.rays).by(40, { angle: -360 }).repeatForever());
     } else if (result === LOST) this.playSign(ui.lose_eff, ui.lose_add_eff);
     else {
       ui.draw_img.setScale(0);

@@ -1,5 +1,5 @@
 import { TouchType } from '#engine/input/EventTouch';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -19,12 +19,10 @@ export class ActView348EndView extends BaseView<ChapterEnd> {
   override stays = 12;
   private readonly ui = this.parts({
     veil: Node,
-    rays: Node,
     endChest: Node,
     endWords: Label,
     rewardList: ListView,
   });
-  private turning: Tween<Node> | undefined;
 
   override initRunData({ reward, num }: ChapterEnd): void {
     const { ui } = this;
@@ -36,10 +34,5 @@ export class ActView348EndView extends BaseView<ChapterEnd> {
 
   override addEvents(): void {
     this.hear(this.ui.veil, TouchType.TOUCH_END, () => this.close());
-    this.turning = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
-  }
-
-  override removeEvents(): void {
-    this.turning?.stop();
   }
 }

@@ -1,7 +1,5 @@
 import { pop } from '#component/ui/board/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
-import { type Tween, tween } from '#engine/motion/Tween';
-import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
@@ -17,13 +15,11 @@ import { snowmanPicture } from '../snowmanPicture';
 export class ActView249Reward extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/249/ActView249Reward';
   private readonly ui = this.parts({
-    rays: Node,
     reachedWords: Label,
     reachedMan: GameSprite,
     reachedReward: BaseItem,
     btn_get: CommonButtonComponent,
   });
-  private turning: Tween<Node> | undefined;
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
@@ -40,12 +36,6 @@ export class ActView249Reward extends ActivityBasePanel {
   override addEvents(): void {
     super.addEvents();
     this.hear(this.ui.btn_get, BtnEventType.OnTouchTap, () => claimTarget(this.act, () => this.close(false)));
-    this.turning = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
-  }
-
-  override removeEvents(): void {
-    super.removeEvents();
-    this.turning?.stop();
   }
 
   /** Does nothing: new data belong to the next field already. */

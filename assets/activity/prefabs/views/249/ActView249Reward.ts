@@ -1,7 +1,7 @@
-import { button, caption, group, itemCell, look, picture } from '../../../../component';
+import { button, caption, group, itemCell, look, picture, rays } from '../../../../component';
 
 export default group('ActView249Reward', { size: [720, 1000] }, [
-  picture('rays', 'kit/rays', { size: [1700, 1700], y: 120, opacity: 110 }),
+  rays('rays', { size: [1700, 1700], y: 120, opacity: 110 }),
   picture('reachedGlow', 'kit/glow_gold', { size: [640, 640], y: 120 }),
   caption('reachedWords', '', { size: [680, 80], y: 390, fontSize: 54, outline: 5, color: look.gold }),
   picture('reachedMan', '', { size: [420, 420], y: 120 }),

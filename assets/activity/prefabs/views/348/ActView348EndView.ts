@@ -1,8 +1,19 @@
-import { caption, closeHint, cover, fill, group, itemCell, look, picture, rows } from '../../../../component';
+import {
+  caption,
+  closeHint,
+  cover,
+  fill,
+  group,
+  itemCell,
+  look,
+  picture,
+  rays,
+  rows,
+} from '../../../../component';
 
 export default cover('ActView348EndView', [
   picture('veil', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 190 }),
-  picture('rays', 'kit/rays', { center: [0, 250], size: [1900, 1900], opacity: 90 }),
+  rays('rays', { center: [0, 250], size: [1900, 1900], opacity: 90 }),
   group('endPlace', { center: [0, 250], size: [320, 320] }, [
     picture('endChest', 'thing/chest_open', { size: [280, 280] }),
   ]),

@@ -1,6 +1,6 @@
 import { itemCell } from '../../../../component/itemCell';
 import { hugList } from '../../../../component/itemDetail';
-import { caption, closeHint, column, group, model, number, picture, row, rows } from '../../../../kit';
+import { caption, closeHint, column, group, model, number, picture, rays, row, rows } from '../../../../kit';
 
 const list = rows('rewardList', {
   size: [560, 0],
@@ -13,7 +13,7 @@ const list = rows('rewardList', {
 
 export default column('playerLevelUpPanel', { size: [720, 0], hugs: true, gap: 16 }, [
   group('titlePlace', { size: [720, 150] }, [
-    picture('rays', 'kit/rays', { size: [1200, 1200], opacity: 130 }),
+    rays('rays', { size: [1200, 1200], opacity: 130 }),
     model('titleEffect'),
   ]),
   row('levels', { size: [560, 110], gap: 30 }, [

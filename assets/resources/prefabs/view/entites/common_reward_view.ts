@@ -12,6 +12,7 @@ import {
   group,
   model,
   picture,
+  rays,
   row,
   rows,
   scroll,
@@ -46,7 +47,7 @@ for (const part of skip.children ?? []) if (part && part.name === 'label') part.
 
 export default cover('commonRewardView', [
   picture('background', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 200 }),
-  picture('rays', 'kit/rays', { center: [0, 300], size: [1900, 1900], opacity: 90 }),
+  rays('rays', { center: [0, 300], size: [1900, 1900], opacity: 90 }),
   column('panel', { center: [0, 108], size: [720, 0], hugs: true, gap: 10 }, [
     group('titlePlace', { size: [720, 116] }, [model('titleEffect')]),
     caption('lb_sweep', '', { size: [620, 36], fontSize: 26, color: '#ffe9b8' }),
