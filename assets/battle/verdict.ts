@@ -1,6 +1,6 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { BattleVerdict } from '#module/battle/view/BattleVerdict';
-import { group, model, picture, skin } from '../kit';
+import { group, model, picture, rays, skin } from '../kit';
 
 /** The coloured band behind the word for victory or defeat. */
 export function strip(name: string, height: number, color: string, edge: string): NodeSpec {
@@ -22,7 +22,7 @@ const effect = (name: string, file: string) => model(name, `battle/spine/${file}
  */
 export const verdict = (name = 'verdict'): NodeSpec =>
   group(name, { left: 0, right: 0, size: [720, 0], y: 0, parts: [use(BattleVerdict)] }, [
-    picture('rays', 'kit/rays', { size: [1900, 1900], color: '#ffe9a8', active: false }),
+    rays('rays', { size: [1900, 1900], color: '#ffe9a8', active: false }, -9),
     picture('warmth', 'kit/glow', { size: [1000, 760], color: '#ffd98a', active: false }),
     group('mask', { ...across, size: [720, 0] }, [
       strip('win_strip', 196, '#2c8c84', '#ffd45e'),

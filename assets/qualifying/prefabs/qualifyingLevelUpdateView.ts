@@ -11,6 +11,7 @@ import {
   look,
   picture,
   pressable,
+  rays,
   rows,
   skin,
   text,
@@ -35,7 +36,7 @@ const line: NodeSpec = {
 /** Shows the player's new place on the ladder after a rise or a fall, and what that changes. */
 export default cover('qualifyingLevelUpdateView', [
   { name: 'btn_any', ...at(fill()), parts: pressable() },
-  picture('rays', 'kit/rays', { y: 180, size: [1900, 1900], color: '#ffe9a8', opacity: 115 }),
+  rays('rays', { y: 180, size: [1900, 1900], color: '#ffe9a8', opacity: 115 }, -9),
   picture('warmth', 'kit/glow', { y: 180, size: [900, 900], color: '#ffd98a', opacity: 110 }),
   group('sign', { y: 180 }, [
     caption('word', '', { y: 292, size: [660, 150], fontSize: 96, color: look.gold, outline: 6 }),

@@ -47,7 +47,7 @@ export class BattleVerdict extends BaseComponent {
     this.run(tween(mask).delay(0.2).to(0.3, { scaleY: 1 }, { easing: 'OutQuad' }));
     if (isWon) this.playSign(effects.win_eff, effects.win_add_eff);
     else this.playSign(effects.lose_eff, effects.lose_add_eff);
-    if (isWon) this.turnRays(signY + LIGHT_OFFSET.won);
+    if (isWon) this.showRays(signY + LIGHT_OFFSET.won);
     else this.breathe(signY + LIGHT_OFFSET.lost);
   }
 
@@ -73,12 +73,11 @@ export class BattleVerdict extends BaseComponent {
     sign.play(nameOf(sign), false, true);
   }
 
-  private turnRays(y: number): void {
+  private showRays(y: number): void {
     const { rays } = this.ui;
     rays.y = y;
     rays.opacity = 0;
     this.run(tween(rays).delay(0.2).to(0.3, { opacity: RAYS_OPACITY }));
-    this.run(tween(rays).by(40, { angle: -360 }).repeatForever());
   }
 
   private breathe(y: number): void {

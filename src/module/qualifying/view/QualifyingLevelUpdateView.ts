@@ -19,8 +19,6 @@ export interface LevelChange {
 /** Style of the title: large and golden for a rise, small and nearly white for a fall. */
 const RISE = { size: 96, color: '#ffe14d', scale: 1 };
 const FALL = { size: 60, color: '#f2f5fa', scale: 0.86 };
-/** Seconds for one turn of the rays. */
-const RAYS_TURN_TIME = 40;
 
 /** Shows a rise or fall of the player's level, and how it changes the hourly earnings. */
 export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
@@ -76,15 +74,12 @@ export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
   /** Animates the title and the league, then fades in the hourly earnings below. */
   private animateIn(isUp: boolean): void {
     this.onClose();
-    const { rays, sign, rates } = this.ui;
+    const { sign, rates } = this.ui;
     const start = (motion: Tween<Node>) => this.motions.push(motion.start());
     sign.setScale(isUp ? 0.3 : 1);
     sign.opacity = 0;
     start(tween(sign).to(isUp ? 0.1 : 0.25, { opacity: 255 }));
-    if (isUp) {
-      start(tween(sign).to(0.18, { scale: 1.16 }).to(0.1, { scale: 0.96 }).to(0.08, { scale: 1 }));
-      start(tween(rays).by(RAYS_TURN_TIME, { angle: -360 }).repeatForever());
-    }
+    if (isUp) start(tween(sign).to(0.18, { scale: 1.16 }).to(0.1, { scale: 0.96 }).to(0.08, { scale: 1 }));
     rates.opacity = 0;
     start(tween(rates).delay(0.4).to(0.25, { opacity: 255 }));
   }
