@@ -1,10 +1,8 @@
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { ScrollEvent } from '#engine/ui/ScrollView';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -89,9 +87,6 @@ export class ActView26 extends ActivityBasePanel {
       if (this.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
       else this.offer();
     });
-    for (const moved of [ScrollEvent.Scroll, ListEvent.ShowNodeUpdateFinish] as const) {
-      this.hear(this.ui.list_rewards.node, moved, () => this.pinned.follow());
-    }
   }
 
   override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {

@@ -1,13 +1,11 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
-import { ScrollEvent } from '#engine/ui/ScrollView';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
-import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -99,9 +97,6 @@ export class ActView33 extends ActivityBasePanel {
       const data = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeExp, experience);
       if (data) JumpMgr.Ins.jumpTo(ItemDetailView, { data, showAccess: true });
     });
-    for (const moved of [ScrollEvent.Scroll, ListEvent.ShowNodeUpdateFinish] as const) {
-      this.hear(this.ui.list_rewards.node, moved, () => this.pinned.follow());
-    }
   }
 
   /** Closes the panel if the last claim has ended the pass. */

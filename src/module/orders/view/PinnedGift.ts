@@ -1,3 +1,5 @@
+import { ScrollEvent } from '#engine/ui/ScrollView';
+import { ListEvent } from '#framework/view/list/Cell';
 import type { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import type { ActView33Comp } from '../items/ActView33Comp';
 import { type OrderRow, pinnedOf } from '../orderRows';
@@ -10,7 +12,11 @@ export class PinnedGift {
   constructor(
     private readonly list: ScrollerListComponent,
     private readonly cell: ActView33Comp,
-  ) {}
+  ) {
+    // The second event tells that the list has found out which rows are visible.
+    for (const moved of [ScrollEvent.Scroll, ListEvent.ShowNodeUpdateFinish])
+      list.node.on(moved, this.follow, this);
+  }
 
   show(rows: readonly OrderRow[]): void {
     this.rows = rows;
@@ -18,8 +24,7 @@ export class PinnedGift {
     this.follow();
   }
 
-  /** Called when the list has scrolled, or has found out which rows are visible. */
-  follow(): void {
+  private follow(): void {
     const row = pinnedOf(this.rows, this.list.endShowIndex);
     if (!row || row.id === this.shownId) return;
     this.shownId = row.id;
