@@ -1,7 +1,5 @@
 import { PetIdentity } from '#proxy/proto/FriendProto';
 
-export const PICTURE_FOLDER = 'friendPet/ui/auto/';
-
 const tags: Partial<Record<number, string>> = {
   [PetIdentity.Master]: 'chongwu_img_bqzr',
   [PetIdentity.Pet]: 'chongwu_img_bqmc',
@@ -9,4 +7,4 @@ const tags: Partial<Record<number, string>> = {
 
 /** Path of the picture that marks a player as master, pet or free. */
 export const identityTag = (identity: number): string =>
-  PICTURE_FOLDER + (tags[identity] ?? 'chongwu_img_bqzys');
+  `friendPet/ui/auto/${tags[identity] ?? 'chongwu_img_bqzys'}`;

@@ -4,10 +4,11 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { FriendPetModule } from '../FriendPetModule';
-import { PICTURE_FOLDER } from '../identityTag';
+import { identityTag } from '../identityTag';
 
 export interface PetPlace {
   readonly index: number;
@@ -28,7 +29,7 @@ export class FriendPetMainViewPetItem extends BaseItemRender<PetPlace> {
     headLevel: Node,
     freeNet: Node,
     lockImg: Node,
-    tipsImg: GameSprite,
+    tipsImg: Node,
     identityImg: GameSprite,
     arrowImg: Node,
     redImg: Node,
@@ -59,12 +60,11 @@ export class FriendPetMainViewPetItem extends BaseItemRender<PetPlace> {
     ui.unlockTxt.node.active = ui.lockImg.active;
     ui.unlockTxt.string = i18n('${0}关\n解锁', unlockId);
     ui.freeNet.active = isFree;
-    ui.tipsImg.node.active = isFree;
-    ui.tipsImg.source = `${PICTURE_FOLDER}chongwu_img_txzhuabu`;
+    ui.tipsImg.active = isFree;
     if (playerInfo) {
       const isMaster = FriendPetModule.Ins.isMyMaster(playerInfo.playerId);
       ui.playerHeadCompNode.data = { baseInfo: playerInfo };
-      ui.identityImg.source = `${PICTURE_FOLDER}${isMaster ? 'chongwu_img_bqzr' : 'chongwu_img_bqmc'}`;
+      ui.identityImg.source = identityTag(isMaster ? PetIdentity.Master : PetIdentity.Pet);
     }
     this.updateRed();
   }
