@@ -1,5 +1,5 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { EditBox } from '#engine/text/edit/EditBox';
+import { GameEditBox } from '#extension/game/GameEditBox';
 import { look, skin } from '../component';
 
 const HEIGHT = 60;
@@ -24,7 +24,7 @@ export function field(name: string, options: FieldOptions): NodeSpec[] {
       y,
       size: [width - 8, HEIGHT - 12],
       color: look.ink,
-      parts: [use(EditBox, { fontSize: 20, padding: 6, ...settings })],
+      parts: [use(GameEditBox, { fontSize: 20, padding: 6, ...settings })],
     },
   ];
 }

@@ -53,7 +53,7 @@ export function approvalChoice(name: string, top: number): NodeSpec {
       ]),
     ]),
     line('applyFightCapGp', '申请战力:', [
-      input('applyFightCapEdt', '', { x: 94, size: [396, 68], isNumber: true }),
+      input('applyFightCapEdt', '请输入限制战力', { x: 94, size: [396, 68], isNumber: true }),
     ]),
     card('inviteGp', { size: [INNER, 150] }, [
       text('inviteCaption', '招募信息:', {

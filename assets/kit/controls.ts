@@ -1,8 +1,9 @@
 import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { EditBox, InputKind } from '#engine/text/edit/EditBox';
+import { InputKind } from '#engine/text/edit/EditBox';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { Slider } from '#engine/ui/Slider';
 import { Toggle } from '#engine/ui/Toggle';
+import { GameEditBox } from '#extension/game/GameEditBox';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { KitName } from '../standin/kit';
 import { ink, type } from './look';
@@ -104,7 +105,7 @@ export function input(
 ): NodeSpec {
   const { maxLength, isNumber, ...place } = options;
   const size = place.size ?? [420, 72];
-  const settings: Partial<EditBox> = { placeholder, fontSize: type.normal };
+  const settings: Partial<GameEditBox> = { placeholder, fontSize: type.normal };
   if (maxLength) settings.maxLength = maxLength;
   if (isNumber) Object.assign(settings, { kind: InputKind.Number, isCentred: true, padding: 0 });
   return skin(`${name}Frame`, 'input', {
@@ -115,7 +116,7 @@ export function input(
         name,
         size: [size[0] - 40, size[1] - 12],
         color: ink,
-        parts: [use(EditBox, settings)],
+        parts: [use(GameEditBox, settings)],
       },
     ],
   });

@@ -54,6 +54,6 @@ export default sheet('chatMainPanel', 1060, [
   ]),
   ...faceList(INPUT_HEIGHT),
   iconButton('btn_emoji', 'icon/grinning-face', { bottom: 24, left: 20, pictureSize: [62, 62] }),
-  input('editBox_input', '', { bottom: 24, left: 112, size: [432, 80] }),
+  input('editBox_input', '请点击输入信息内容', { bottom: 24, left: 112, size: [432, 80] }),
   button('btn_send', '发 送', { kind: 'gold', bottom: 22, right: 16, size: [148, 84], fontSize: 30 }),
 ]);

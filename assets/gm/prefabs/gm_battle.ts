@@ -11,7 +11,7 @@ const side = (n: 1 | 2, x: number) =>
   group(`side${n}`, { x, y: 50 }, [
     text(`title${n}`, `队伍${n}`, { y: 68, size: [halfWidth, 30] }),
     ...field(`ed_team${n}`, { width: halfWidth, y: 18, placeholder: '41000109,41000209' }),
-    ...field(`ed_player${n}`, { width: halfWidth, y: -50 }),
+    ...field(`ed_player${n}`, { width: halfWidth, y: -50, placeholder: '玩家ID：缺省表示自己' }),
   ]);
 
 export default group('gm_battle', { size: PAGE_SIZE }, [

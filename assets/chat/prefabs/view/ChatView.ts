@@ -80,7 +80,7 @@ export default cover('chatView', [
       ],
     ),
     iconButton('emoji_btn', 'icon/grinning-face', { bottom: 24, left: 20, pictureSize: [62, 62] }),
-    input('input_edt', '', { bottom: 24, left: 112, size: [432, 80] }),
+    input('input_edt', '请点击输入信息内容', { bottom: 24, left: 112, size: [432, 80] }),
     button('send_btn', '发 送', { kind: 'gold', bottom: 22, right: 16, size: [148, 84], fontSize: 30 }),
   ]),
 ]);

@@ -51,7 +51,7 @@ export default fullPanel('guildApplicationView', '加入联盟', [
     ],
   }),
   row('search', { top: 290, center: [0, undefined], size: [INNER, 80], gap: 12 }, [
-    input('searchContentBox', '', { size: [436, 72], maxLength: 24 }),
+    input('searchContentBox', '请输入联盟名称进行查找', { size: [436, 72], maxLength: 24 }),
     button('searchBtn', '查找', { size: [160, 80], fontSize: look.type.large }),
   ]),
   wideList('guildListView', {

@@ -17,7 +17,7 @@ const field = (words: string, y: number) =>
 export default fullPanel('guildCreationView', '创建联盟', [
   ...flagBooks(BOOKS_TOP),
   field('联盟名称:', 0),
-  input('nameEdt', '', {
+  input('nameEdt', '请输入联盟名称', {
     top: formTop + 40,
     left: 32,
     size: [516, 76],

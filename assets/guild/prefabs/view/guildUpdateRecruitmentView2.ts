@@ -74,7 +74,7 @@ export default fullPanel('guildUpdateRecruitmentView2', '', [
   group('creation_cond_gp', fill(), [
     ...nameAndDeclaration('shownName', 'shownWords'),
     field('联盟名称:', CONTENT_TOP + 4),
-    input('nameEdt', '', {
+    input('nameEdt', '请输入联盟名称', {
       top: CONTENT_TOP + 44,
       left: 32,
       size: [516, 76],

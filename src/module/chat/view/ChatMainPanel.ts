@@ -70,7 +70,6 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
     ui.tabBar.setData(
       [World, SameServer, Private].map((index) => ({ index, text: i18n(ChannelToText[index] ?? '') })),
     );
-    ui.editBox_input.placeholder = i18n('请点击输入信息内容');
     ui.editBox_input.maxLength = maxLength();
     this.cells = new ChatCells(ui.sl_msg, [
       [ChatItemType.Other, ui.gp_other],

@@ -76,7 +76,6 @@ export class ChatView extends BaseView {
     super.init(root);
     const { ui } = this;
     ui.input_edt.maxLength = maxLength();
-    ui.input_edt.placeholder = i18n('请点击输入信息内容');
     ui.chat_emoji_list.dataProvider = firstEmojis(EMOJI_COUNT);
     this.hasWorld = !SDKMgr.Ins.getPerformConfig(PerformType.CloseWorldChat, 1);
   }

@@ -1,6 +1,5 @@
 import { EditBox } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#runtime/i18n';
 import { GMModule } from '../GMModule';
 import { GMCommand } from './GMCommand';
 
@@ -21,12 +20,6 @@ export class GMBattle extends GMCommand {
     ed_player2: EditBox,
     btn_battle: GameButton,
   });
-
-  override updateView(): void {
-    for (const box of [this.ui.ed_player1, this.ui.ed_player2]) {
-      box.placeholder = i18n('玩家ID：缺省表示自己');
-    }
-  }
 
   override addEvents(): void {
     this.hear(this.ui.btn_battle, BtnEventType.OnTouchTap, this.fight);

@@ -4,7 +4,6 @@ import { Label } from '#engine/text/Label';
 import { PageEvent, PageView } from '#engine/ui/PageView';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#runtime/i18n';
 
 /** Pages of `checkTypePageView`. */
 const [APPROVAL_PAGE, OPEN_PAGE] = [0, 1];
@@ -45,8 +44,7 @@ export class ApprovalChoice extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    const { checkTypePageView: pages, checkLeftbtn, checkRightbtn, applyFightCapEdt } = this.ui;
-    applyFightCapEdt.placeholder = i18n('请输入限制战力');
+    const { checkTypePageView: pages, checkLeftbtn, checkRightbtn } = this.ui;
     this.hear(pages.node, PageEvent.Turned, this.draw);
     this.hear(checkLeftbtn, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage - 1));
     this.hear(checkRightbtn, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage + 1));

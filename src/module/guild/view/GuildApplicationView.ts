@@ -51,9 +51,7 @@ export class GuildApplicationView extends GuildBasePanel {
   private rows: GuildRow[] = [];
 
   override initRunData(): void {
-    const { searchContentBox } = this.ui;
-    searchContentBox.string = '';
-    searchContentBox.placeholder = i18n('请输入联盟名称进行查找');
+    this.ui.searchContentBox.string = '';
     GuildModule.Ins.getGuildBaseInfo();
   }
 

@@ -25,7 +25,6 @@ export class GuildCreationView extends GuildFlagPagesPanel {
   override updateView(): void {
     const { nameEdt, declarationEdt, createBtn } = this.ui;
     createBtn.costs = foundingCosts();
-    nameEdt.placeholder = i18n('请输入联盟名称');
     declarationEdt.placeholder = i18n('（点击输入内容，${0}字以内）', longestNotice());
     declarationEdt.string = GuildModule.Ins.getNoticeRandom();
     nameEdt.string = randomGuildName();

@@ -54,8 +54,7 @@ export class GuildCreationView2 extends GuildFlagPanel {
   }
 
   override initRunData(): void {
-    const { nameEdt, declarationEdt } = this.ui;
-    nameEdt.placeholder = i18n('请输入联盟名称');
+    const { declarationEdt } = this.ui;
     declarationEdt.placeholder = i18n('（点击输入内容，${0}字以内）', longestNotice());
     declarationEdt.string = GuildModule.Ins.getNoticeRandom();
     this.panel.confirmBtn.costs = foundingCosts();

@@ -27,7 +27,6 @@ export class GuildUpdateNameView extends GuildBasePanel {
   private cost: readonly EntityTriple[] = [];
 
   override updateView(): void {
-    this.ui.nameEdt.placeholder = i18n('请输入联盟名称');
     this.showCost();
     this.suggestName();
   }

@@ -20,7 +20,6 @@ export class GuildUpdateNoticeView extends GuildBasePanel {
   override updateView(): void {
     const { noticeEdt } = this.ui;
     noticeEdt.maxLength = longestNotice();
-    noticeEdt.placeholder = i18n('这个盟主很懒什么都没留下。');
     noticeEdt.string = shownGuildNotice(GuildModule.Ins.playerGuildDetail?.guild?.notice);
   }
 

@@ -44,7 +44,6 @@ export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
   override initRunData({ info, playerId }: MailPrivateSendData): void {
     this.receiver = info?.playerId ?? playerId ?? 0;
     this.ui.et_input.string = '';
-    this.ui.et_input.placeholder = i18n('请输入私信内容');
     this.drawReceiver(info);
   }
 

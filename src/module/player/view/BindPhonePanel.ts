@@ -33,10 +33,6 @@ export class BindPhonePanel extends BasePanel {
   private timer = 0;
 
   override updateView(): void {
-    const { et_name, et_phone, et_code } = this.ui;
-    et_name.placeholder = i18n('请输入姓名');
-    et_phone.placeholder = i18n('请输入手机号');
-    et_code.placeholder = i18n('请输入验证码');
     this.ui.list_rewards.dataProvider = bindingGift();
     this.ui.et_code.string = '';
     this.tick();

@@ -35,7 +35,6 @@ export class ChangeRoleNamePanel extends BasePanel {
   private shownCost: readonly EntityTriple[] = [];
 
   override updateView(): void {
-    this.ui.ed_input.placeholder = i18n('点击输入昵称');
     this.showCost();
     this.randomName();
   }

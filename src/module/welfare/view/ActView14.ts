@@ -15,10 +15,6 @@ export class ActView14 extends BasePanel {
   private readonly ui = this.parts({ editBox: EditBox, btn_ope: GameButton });
   private lockTimer = 0;
 
-  override updateView(): void {
-    this.ui.editBox.placeholder = i18n('请输入礼包码');
-  }
-
   override addEvents(): void {
     this.hear(this.ui.btn_ope, BtnEventType.OnTouchTap, this.onExchange);
   }
