@@ -73,7 +73,7 @@ const line = { size: [INNER - 48, 36], fontSize: 22 } as const;
 export default panel('rechargeView', { size: [672, 1120], at: [0, -8], close: false }, [
   vipProgress('gp_1', button('btn_oppr', 'VIP特权', { size: [136, 80], x: 220, fontSize: 26 })),
   card('gp_2', { top: 72, center: [0, undefined], size: [INNER, 132], active: false }, [
-    text('lb_2', '', { ...line, y: 24 }),
+    text('lb_2', 'PS:金券可用于游戏内的其他充值礼包抵扣', { ...line, y: 24 }),
     text('lb_3', '', { ...line, y: -24, color: look.quiet }),
   ]),
   tabBar('tabbar', 2, { top: 216 }),

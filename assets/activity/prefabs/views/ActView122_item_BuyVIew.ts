@@ -19,8 +19,8 @@ const content = column('content', { size: [INNER_WIDTH, 0], top: 34, hugs: true,
   contentsWindow(),
   group('gap2', { size: [0, 18] }),
   row('buttons', { size: [INNER_WIDTH, 92], gap: 12 }, [
-    button('btn_left', '确认', { size: BUTTON }),
-    costButton('ColorCostBtn', '', { kind: 'gold', size: BUTTON }),
+    button('btn_left', '确认@close', { size: BUTTON }),
+    costButton('ColorCostBtn', '兑换', { kind: 'gold', size: BUTTON }),
   ]),
   button('quickAddResBtn', '数量+1000', { small: true, kind: 'grey', size: [200, 60], active: false }),
 ]);

@@ -164,7 +164,6 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     ui.gp_sell_reward.active = isSold;
     ui.btn_left.node.active = isSold;
     if (!isSold) return;
-    ui.btn_left.string = i18n('出售');
     if (!ui.gp_oper.active) this.setMaxBatch(loader.hasNum, true);
     this.showPrice();
   }

@@ -16,7 +16,6 @@ import { ListView } from '#framework/view/list/ListView';
 import { ItemRequests } from '#module/bag/ItemRequests';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType } from '#proxy/proto/PropProto';
-import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { rowOf, showHead } from './itemTexts';
 
@@ -56,11 +55,6 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
   });
   private loader: BaseEntityDataLoader | undefined;
   private anchor: Vec4 | undefined;
-
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
-    this.ui.btn_left.string = i18n('确认');
-  }
 
   override initRunData(_data: ItemSimpleDetailData): void {
     this.ui.quickAddResBtn.node.active = ItemRequests.Ins.canAdd;

@@ -1,10 +1,8 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import type { Node } from '#engine/scene/Node';
 import { BtnEventType } from '#extension/game/GameButton';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { type ItemSimpleDetailData, ItemSimpleDetailView } from '#module/common/view/ItemSimpleDetailView';
 import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
-import { i18n } from '#runtime/i18n';
 
 export interface OfferedThing extends ItemSimpleDetailData {
   readonly buyCostInfo: EntityRecord;
@@ -18,15 +16,9 @@ export class ActView122_item_BuyVIew extends ItemSimpleDetailView {
   private readonly more = this.parts({ ColorCostBtn: ColorCostBtnComponent });
   private shopID = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
-    this.ui.btn_left.string = i18n('确认@close');
-  }
-
   override initRunData(params: OfferedThing): void {
     super.initRunData(params);
     this.shopID = params.shopID;
-    this.more.ColorCostBtn.string = i18n('兑换');
     this.more.ColorCostBtn.cost = params.buyCostInfo;
   }
 

@@ -176,7 +176,6 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     ui.free_label.active = isFree;
     if (isFree) ui.ciw_cost_1.node.active = false;
     ui.btn_1.color = isFree ? BTN_COLOR.GREEN : BTN_COLOR.YELLOW;
-    ui.btn_1.string = i18n('招募一次');
   }
 
   private onFreeAgain(): void {

@@ -52,7 +52,6 @@ export class Actview348TipsView extends BasePanel<MazeTip> {
     const isLuck = type === 1;
     ui.titleLb.string = i18n(isLuck ? '幸运事件' : '获得奖励');
     ui.question.string = i18n(question);
-    ui.ColorBtn.string = i18n('确定');
     ui.icon.active = isLuck && buff !== undefined && buff !== MagpieBuff.ItemProbUp;
     ui.item_fb.active = buff === MagpieBuff.DoubleReward;
     ui.item_zk.active = buff === MagpieBuff.ShopDiscount;

@@ -32,7 +32,6 @@ export class RechargeView extends BasePanel<{ index: RechargePage }> {
     lb_title: Label,
     gp_1: Node,
     gp_2: Node,
-    lb_2: Label,
     lb_3: Label,
     lb_test: Label,
     btn_oppr: CommonButtonComponent,
@@ -94,7 +93,6 @@ export class RechargeView extends BasePanel<{ index: RechargePage }> {
     const { vouchersInfo } = RechargeModule.Ins;
     if (!vouchersInfo) return;
     const [start, end] = vouchersInfo.map((time) => TimerManager.getFormatBySecond4(time));
-    this.ui.lb_2.string = i18n('PS:金券可用于游戏内的其他充值礼包抵扣');
     this.ui.lb_3.string = i18n('开始时间：${0}-${1}（可购买）', start, end);
   }
 

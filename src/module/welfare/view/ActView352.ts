@@ -59,7 +59,6 @@ export class ActView352 extends ActivityBaseView {
     if (chosen) this.selected = chosen - 1;
     ui.topTips.node.active = !chosen;
     ui.ColorBtn.node.active = !chosen;
-    ui.ColorBtn.string = i18n('设置悬赏');
     ui.gp_rewards.dataProvider = this.kinds.map((kind, index): BountyRecord => {
       const isSelected = index === this.selected;
       return {

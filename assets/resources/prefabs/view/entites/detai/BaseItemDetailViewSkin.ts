@@ -32,7 +32,7 @@ export default hugPanel('itemDetailView', { width: DETAIL_WIDTH, top: 40, bottom
     text('lb_limit', '', { size: [INNER_WIDTH, 36], color: look.lack }),
   ]),
   row('gp_btn', { size: [INNER_WIDTH, 88], gap: 20 }, [
-    button('btn_left', '', { kind: 'blue', size: [280, 84] }),
+    button('btn_left', '出售', { kind: 'blue', size: [280, 84] }),
     button('btn_right', '', { kind: 'gold', size: [280, 84] }),
   ]),
   waysList(),
