@@ -1,3 +1,4 @@
+import type { HelpRow } from '#config/table/helpRow';
 import { tryReadJson } from '#runtime/tryReadJson';
 
 /**
@@ -60,6 +61,9 @@ export const row =
     const values = valuesOf(value);
     return places.map((read, place) => read(values[place])) as never;
   };
+
+/** The rules of an activity, for its help screen. */
+export const help: Reader<readonly HelpRow[]> = list(row(text, whole));
 
 /** One place of a row: its name and its reader, or `any` where no code reads it. */
 type Column = AnyReader | { readonly [name: string]: AnyReader };

@@ -1,9 +1,9 @@
 import { activityRule } from './activityRule';
-import { any, columns, gifts, list, record, whole } from './reading';
+import { columns, gifts, help, list, record, whole } from './reading';
 
 /** A calendar with a gift for each day on which the player has signed in. Days count from 1. */
 export const signIn = activityRule(
-  columns({ days: list(gifts) }, { help: any }),
+  columns({ days: list(gifts) }, { help }),
   record({ count: whole, targeted: list(whole) }),
   ({ days }, { count, targeted }) =>
     days

@@ -1,5 +1,5 @@
 import { activityRule, type Due } from './activityRule';
-import { any, columns, gifts, list, type Read, record, row, whole } from './reading';
+import { any, columns, gifts, help, list, type Read, record, row, whole } from './reading';
 
 const config = columns(
   { price: gifts } /* of a snowball */,
@@ -9,7 +9,7 @@ const config = columns(
   any,
   any,
   any,
-  { help: any },
+  { help },
   any,
   any,
   {

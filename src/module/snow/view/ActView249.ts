@@ -23,7 +23,6 @@ import { record, whole } from '#rules/activities/reading';
 import { levelsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
 import { clock } from '#runtime/Clock';
 import { captioned, i18n } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 import { ActView249Game, AutoStatus, requestOf } from '../ActView249Game';
 import { snowmanPicture } from '../snowmanPicture';
 import { ActView249Level, ActView249Reward, ActView249Standard } from '../views';
@@ -160,7 +159,7 @@ export class ActView249 extends BoardView {
 
   /** The rules come with the activity's data. */
   override onBtnHelpTap(): void {
-    const content = readJson(this.game.field?.config.help as string) as never;
+    const content = this.game.field?.config.help;
     UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { content });
   }
 

@@ -75,8 +75,8 @@ export class ActView8 extends ActivityBaseView {
 
   /** Shows the help text, which the server sends with the gifts. */
   override onBtnHelpTap(): void {
-    const content = this.act.read(signIn)?.config.help as never;
-    if (content) UIMgr.Ins.open(CommonRulerHelperView, UILayerType.View, { content });
+    const content = this.act.read(signIn)?.config.help;
+    if (content?.length) UIMgr.Ins.open(CommonRulerHelperView, UILayerType.View, { content });
   }
 
   /** Days whose gifts can be claimed. */
