@@ -1,4 +1,3 @@
-import { CreepLO } from '#config/table/CreepLO';
 import { AbyssMazeLO } from '#config/table/dungeons';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { RequestGate } from '#extension/socket/RequestGate';
@@ -23,6 +22,7 @@ import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { AbyssMazeHeroProxy } from '#proxy/proxy/AbyssMazeHeroProxy';
 import { AbyssMazeProxy } from '#proxy/proxy/AbyssMazeProxy';
+import { enemiesOf } from '#rules/fight/index';
 import { kindOf } from '#rules/maze/layer';
 import { revivalCosts } from '#rules/maze/team';
 import { BaseModule } from '#runtime/BaseModule';
@@ -118,10 +118,8 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
 
   /** Hero code of the boss of this layer; 0: none. */
   get bossHero(): number {
-    const row = AbyssMazeLO.get(this.info?.curLayer ?? 0);
-    const slots = row ? [row.creep1, row.creep2, row.creep3, row.creep4, row.creep5] : [];
-    const boss = slots.map((slot) => readJson(slot)).find(([, isBoss]) => isBoss);
-    return CreepLO.get(boss?.[0] ?? 0)?.heroId ?? 0;
+    const enemies = enemiesOf(AbyssMazeLO.get(this.info?.curLayer ?? 0));
+    return enemies.find(({ isBoss }) => isBoss)?.code ?? 0;
   }
 
   /** Whether the boss of this layer is beaten, and the way to the next one is open. */

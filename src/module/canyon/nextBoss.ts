@@ -1,7 +1,6 @@
-import { CreepLO } from '#config/table/CreepLO';
 import { CanyonLO } from '#config/table/dungeons';
 import { nextBossWave } from '#rules/canyon/waves';
-import { readJson } from '#runtime/readJson';
+import { enemiesOf } from '#rules/fight/index';
 
 export interface CanyonBoss {
   readonly wave: number;
@@ -15,6 +14,5 @@ export function nextBoss(wave: number): CanyonBoss | undefined {
   const bossWave = nextBossWave(wave);
   const row = bossWave ? CanyonLO.get(bossWave) : undefined;
   if (!row) return undefined;
-  const [[creep] = [0]] = readJson(row.creeps);
-  return { wave: row.id, hero: CreepLO.get(creep)?.heroId ?? 0, icon: `trial_boss/ui/ui/${row.avatar}` };
+  return { wave: row.id, hero: enemiesOf(row)[0]?.code ?? 0, icon: `trial_boss/ui/ui/${row.avatar}` };
 }

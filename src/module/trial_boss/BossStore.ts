@@ -1,4 +1,3 @@
-import { CreepLO } from '#config/table/CreepLO';
 import { HeroLO } from '#config/table/heroes';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { loaderOf } from '#module/hero/loaderOf';
@@ -6,9 +5,8 @@ import type { TargetReward } from '#module/rank/RankTab';
 import type { Feature } from '#proxy/proto/CommonProto';
 import { Race } from '#proxy/proto/HeroProto';
 import type { Target } from '#rules/boss/targets';
-import type { CreepRow } from '#rules/fight/index';
+import { type CreepRow, enemiesOf } from '#rules/fight/index';
 import { heroSkills } from '#rules/growth/heroSkills';
-import { readJson } from '#runtime/readJson';
 
 /** Store of a boss that players fight for damage. The field boss and the world boss share a screen, which reads it. */
 export interface BossStore {
@@ -25,15 +23,6 @@ export interface BossStore {
   readonly canSweep: boolean;
   fight(): void;
   sweep(): void;
-}
-
-/** Code of the hero whose model and name the boss has: the first creep in his row. */
-function heroOf({ creep1, creep2, creep3, creep4, creep5, creep6 }: CreepRow): number {
-  for (const slot of [creep1, creep2, creep3, creep4, creep5, creep6]) {
-    const creep = CreepLO.get(readJson<readonly number[]>(slot)[0] ?? 0);
-    if (creep) return creep.heroId;
-  }
-  return 0;
 }
 
 interface BossLooks {
@@ -55,8 +44,8 @@ const fearTags: Partial<Record<Race, string>> = {
   [Race.Water]: 'kit/tag_8',
 };
 
-/** Name, model, weakness and skills of a boss, by his row. */
-export const looksOf = (row: CreepRow | undefined): BossLooks => bossLooks(row ? heroOf(row) : 0);
+/** Name, model, weakness and skills of the boss in a row: the first enemy there. */
+export const looksOf = (row: CreepRow | undefined): BossLooks => bossLooks(enemiesOf(row)[0]?.code ?? 0);
 
 /** Name, model, weakness and skills of a boss, by the code of his hero. */
 export function bossLooks(code: number): BossLooks {

@@ -1,4 +1,3 @@
-import { AbyssMazeLO } from '#config/table/dungeons';
 import type { Point } from '#engine/math/geometry';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
@@ -10,7 +9,6 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIUtils } from '#framework/view/UIUtils';
 import { type GridInfo_AbyssMaze_S2C, MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { enemiesOf } from '#rules/fight/index';
 import { COLUMNS, kindOf } from '#rules/maze/layer';
 import { MineClearanceModule } from '../MineClearanceModule';
 import { MINE_FLIGHT_TIME } from './flight';
@@ -177,10 +175,7 @@ export class MineItemComp extends BaseComponent {
 
 /** Picture of the layer's boss. */
 function bossFace(): string {
-  const { curLayer = 0 } = MineClearanceModule.Ins.getModuleData() ?? {};
-  const boss = enemiesOf(AbyssMazeLO.get(curLayer)).find(({ isBoss }) => isBoss);
+  const { bossHero } = MineClearanceModule.Ins;
   const { EEntityTypeHero } = EntityType;
-  return (
-    (boss && EntityDataLoader.Ins.getDataLoaderByTypeCode(EEntityTypeHero, boss.code)?.icon) || 'icon/ogre'
-  );
+  return EntityDataLoader.Ins.getDataLoaderByTypeCode(EEntityTypeHero, bossHero)?.icon || 'icon/ogre';
 }
