@@ -1,37 +1,22 @@
 import { HeroFormationChangePosItemComp } from '#component/hero/HeroFormationChangePosItemComp';
-import { type NodeSpec, use } from '#engine/prefab/build';
-import { MineHeroCell } from '#module/MineClearance/items/MineHeroCell';
+import { use } from '#engine/prefab/build';
+import { teamHeroCell } from '../../canyon/heroCell';
 import {
   button,
-  caption,
   emptyView,
   fullPanel,
   group,
   INNER,
-  itemCell,
   look,
   picture,
-  share,
   skin,
   text,
   wideList,
 } from '../../component';
 import { mazePlace } from '../place';
 
-const SIDE = share(5);
 /** Distance between neighbouring platforms. */
 const PLATFORM_STEP = 118;
-
-const candidate: NodeSpec = {
-  name: 'candidate',
-  size: [SIDE, SIDE],
-  parts: [use(MineHeroCell)],
-  children: [
-    itemCell('heroCell', { side: SIDE }),
-    caption('levelText', '', { size: [SIDE - 12, 28], y: 18 - SIDE / 2, fontSize: 21 }),
-    picture('chosen', 'kit/tick', { x: SIDE / 2 - 16, y: SIDE / 2 - 14 }),
-  ],
-};
 
 const places = [1, 2, 3, 4, 5];
 
@@ -47,7 +32,7 @@ export default fullPanel(
       color: look.quiet,
     }),
     wideList('heroList', {
-      cell: candidate,
+      cell: teamHeroCell,
       top: 372,
       bottom: 160,
       empty: emptyView('还没有英雄'),

@@ -4,11 +4,11 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
-import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import type { CanyonFormationHeroData } from '#module/canyon/items/CanyonFormationHeroItemItem';
 import { CommonRulerHelperView } from '#module/common/views';
 import { mayJoin } from '#module/formation/candidates';
 import { HeroModule } from '#module/hero/HeroModule';
@@ -18,7 +18,6 @@ import { Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C as Hero } from '#proxy/proto/GameDefProto';
 import { lendersOf, maxMazeHeroes } from '#rules/maze/team';
 import { i18n } from '#runtime/i18n';
-import type { MazeCandidate } from '../items/MineHeroCell';
 import { TipsView } from '../views';
 
 /** Choice of the heroes for the maze. At first it shows the main team. */
@@ -50,8 +49,7 @@ export class MineFormationView extends BasePanel {
   }
 
   override addEvents(): void {
-    const { heroList, btn_go, btn_help, team } = this.ui;
-    this.hear(heroList, ListEvent.ItemTapped, (_, candidate) => team.operateHero(candidate as MazeCandidate));
+    const { btn_go, btn_help } = this.ui;
     this.hear(btn_go, BtnEventType.OnTouchTap, this.onGo);
     this.hear(btn_help, BtnEventType.OnTouchTap, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
@@ -88,10 +86,15 @@ export class MineFormationView extends BasePanel {
 
   /** `isNew`: moves the list back to its first row. */
   private showChoice(isNew = false): void {
-    const { heroList, btn_go } = this.ui;
+    const { heroList, btn_go, team } = this.ui;
     const { places, lenders } = this;
-    const candidates = inOrder(HeroModule.Ins.heroList).map((hero): MazeCandidate => {
-      return { hero, isChosen: hero.uuid in places, level: (lenders.get(hero) ?? hero).level };
+    const candidates = inOrder(HeroModule.Ins.heroList).map((hero): CanyonFormationHeroData => {
+      return {
+        hero,
+        formationPos: places[hero.uuid],
+        level: (lenders.get(hero) ?? hero).level,
+        onSelect: (entry) => team.operateHero(entry),
+      };
     });
     if (isNew) heroList.dataProvider = candidates;
     else heroList.replaceAll(candidates);

@@ -5,6 +5,7 @@ import { Label } from '#engine/text/Label';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { HeroModule } from '#module/hero/HeroModule';
+import { showFaceOnly } from '#module/MineClearance/items/showFaceOnly';
 import { EntityType } from '#proxy/proto/CommonProto';
 
 export interface CanyonFormationHero {
@@ -17,7 +18,7 @@ export interface CanyonFormationHeroData {
   readonly onSelect?: (entry: CanyonFormationHeroData) => void;
   /** The hero's place in the team, if he has one. */
   readonly formationPos?: number;
-  /** The hero's level in the canyon; by default his own. */
+  /** The hero's level in this mode; by default his own. */
   readonly level?: number;
 }
 
@@ -27,10 +28,7 @@ export class CanyonFormationHeroItemItem extends BaseItemRender<CanyonFormationH
 
   override onLoad(): void {
     super.onLoad();
-    const { heroCell } = this.ui;
-    heroCell.isShowLevelLabel = false;
-    heroCell.isShowType = false;
-    heroCell.starPrefab = undefined;
+    showFaceOnly(this.ui.heroCell);
     this.hear(this.node, TouchType.TOUCH_END, () => this.data.onSelect?.(this.data));
   }
 
