@@ -67,7 +67,6 @@ const mode = fightMode({
   dotParent: NoticeType.trailBoss,
   ask: (args) => ServerBossProxy.Ins.GetServerBossInfoRequest(args),
 });
-/** Reloads the record after a failure, as the server may have carried out a request whose answer got lost. */
 
 /** The world boss, whom all players of the server fight together at the weekend. */
 @OpensWith(Feature.ServerBoss, ServerBossProxy)
@@ -76,7 +75,6 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     return single(ServerBossModule);
   }
 
-  readonly feature = Feature.ServerBoss;
   info: ServerBossInfo_ServerBoss_S2C | undefined;
   private readonly gate = new RequestGate();
 
@@ -207,6 +205,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     return ServerBossBossLO.get(this.info?.bossInfo?.code ?? 0);
   }
 
+  /** Reloads the record after a failure, as the server may have carried out a request whose answer got lost. */
   private ask(send: (args: unknown[]) => void): void {
     askInMode(mode, this.gate, send, (failure) => failure && mode.ask());
   }

@@ -2,7 +2,6 @@ import { HeroLO } from '#config/table/heroes';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { loaderOf } from '#module/hero/loaderOf';
 import type { TargetReward } from '#module/rank/RankTab';
-import type { Feature } from '#proxy/proto/CommonProto';
 import { Race } from '#proxy/proto/HeroProto';
 import type { Target } from '#rules/boss/targets';
 import { type CreepRow, enemiesOf } from '#rules/fight/index';
@@ -10,7 +9,6 @@ import { heroSkills } from '#rules/growth/heroSkills';
 
 /** Store of a boss that players fight for damage. The field boss and the world boss share a screen, which reads it. */
 export interface BossStore {
-  readonly feature: Feature;
   /** Row of the boss; undefined while he is still secret. */
   readonly boss: CreepRow | undefined;
   /** The player's damage that counts for rewards. */

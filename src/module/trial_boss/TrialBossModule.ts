@@ -48,7 +48,6 @@ const mode = fightMode({
   dots: { [NoticeType.trailBoss]: () => TrialBossModule.Ins.fightsLeft > 0 },
   ask: (args) => TrialBossProxy.Ins.GetTrialBossInfoRequest(args),
 });
-/** Reloads the record after a failure, as the server may have carried out a request whose answer got lost. */
 
 /** The field boss: a different one each day. The player's best fight counts. */
 @OpensWith(Feature.TrialBoss, TrialBossProxy)
@@ -57,7 +56,6 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
     return single(TrialBossModule);
   }
 
-  readonly feature = Feature.TrialBoss;
   private info: TrialBossInfo_TrialBoss_S2C | undefined;
   private readonly gate = new RequestGate();
 
@@ -125,6 +123,7 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
     else this.ask((args) => TrialBossProxy.Ins.SweepRequest(args));
   }
 
+  /** Reloads the record after a failure, as the server may have carried out a request whose answer got lost. */
   private ask(send: (args: unknown[]) => void): void {
     askInMode(mode, this.gate, send, (failure) => failure && mode.ask());
   }
