@@ -81,7 +81,7 @@ export class ServerArenaSubView extends ArenaPage {
     ];
     const tapsWhileOpen: readonly (readonly [GameButton, () => void])[] = [
       [ui.recordBtn, () => UIMgr.Ins.open(ServerArenaRecordPanel, UILayerType.View)],
-      [ui.rankBtn, () => this.openRanks(zoneLook(store.warType).ranks)],
+      [ui.rankBtn, () => this.openRanks('ServerArenaRank')],
       [ui.rewardBtn, () => this.openRanks(zoneLook(store.warType).rewards)],
       [ui.refreshBtn, () => store.refresh()],
       [ui.kingArenaBtn, () => UIMgr.Ins.open(ServerArenaKingAreaView, UILayerType.View)],
