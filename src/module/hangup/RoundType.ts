@@ -1,5 +1,4 @@
-import { HangUpLO } from '#config/table/hangUp';
-import { isBossStage } from '#rules/growth/adventure';
+import { isBossStage, roundsOf } from '#rules/growth/adventure';
 
 export enum RoundType {
   Wave = 1,
@@ -13,7 +12,7 @@ export enum RoundType {
 const LAST_WAVES_SECTION = 2;
 
 export function roundTypeOf(section: number, round: number): RoundType {
-  const rounds = HangUpLO.get(section)?.round?.length ?? 0;
+  const rounds = roundsOf(section);
   if (!rounds || isBossStage(section)) return RoundType.Boss;
   if (section <= LAST_WAVES_SECTION || round < rounds - 1) return RoundType.Wave;
   return round < rounds ? RoundType.Tower : RoundType.Crystal;

@@ -9,7 +9,8 @@ export interface Stand {
   readonly round: number;
 }
 
-const roundsOf = (stage: number): number => HangUpLO.get(stage)?.round?.length ?? 0;
+/** Number of rounds in a stage; 0 after the last stage. */
+export const roundsOf = (stage: number): number => HangUpLO.get(stage)?.round?.length ?? 0;
 
 /** A boss stage has a single round, all others have several. */
 export const isBossStage = (stage: number): boolean => roundsOf(stage) === 1;

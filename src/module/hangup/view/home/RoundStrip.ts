@@ -2,6 +2,7 @@ import { HangUpLO } from '#config/table/hangUp';
 import { stopTweens, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
+import { roundsOf } from '#rules/growth/adventure';
 import { HangUpModule } from '../../HangUpModule';
 import { HangupPathUtils } from '../../HangupPathUtils';
 
@@ -27,9 +28,6 @@ const slots = [
 const CURRENT_PLACE = 1;
 const slotAt = (place: number) => slots[place + 1];
 const goldOpacityAt = (place: number) => (place === CURRENT_PLACE ? 255 : 0);
-
-/** Number of rounds in a section; 0 after the last section. */
-export const roundsOf = (section: number): number => HangUpLO.get(section)?.round?.length ?? 0;
 
 interface Sign {
   readonly node: Node;

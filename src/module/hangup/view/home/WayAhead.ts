@@ -4,12 +4,13 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { MsgUtils } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { roundsOf } from '#rules/growth/adventure';
 import { i18n } from '#runtime/i18n';
 import { HangUpModule } from '../../HangUpModule';
 import { HangUpModuleEventType } from '../../HangUpModuleEventType';
 import { HangupRewardPreviewView } from '../../views';
 import { HomePart } from './HomePart';
-import { RoundStrip, roundsOf } from './RoundStrip';
+import { RoundStrip } from './RoundStrip';
 
 /** Shows the player's section and round, the neighbouring rounds, and the next reward. */
 export class WayAhead extends HomePart {
