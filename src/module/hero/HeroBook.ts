@@ -1,6 +1,7 @@
 import { HeroHandbookLO, HeroLO, HeroStarHandbookLO } from '#config/table/heroes';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroCommonInfo_Hero_S2C, HeroHistoryInfo_Hero_S2C } from '#proxy/proto/HeroProto';
+import { kindOf } from '#rules/growth/teams';
 
 /** A hero as the handbook lists it. */
 export interface HandBookEntry {
@@ -13,8 +14,6 @@ export interface HandBookEntry {
   readonly subType: number;
   readonly profession: number;
 }
-
-const kindOf = (code: number): number => HeroLO.get(code)?.subType ?? 0;
 
 /**
  * The player's history of heroes, and the star points claimed for them. A hero gets another code with each star: these

@@ -19,6 +19,7 @@ import type {
 } from '#proxy/proto/HeroProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
+import { kindOf } from '#rules/growth/teams';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
 import { MVCRegister } from '#runtime/MVCRegister';
@@ -50,8 +51,6 @@ type Hero = Hero_GameDef_S2C;
 export const MaxFormationNum = 5;
 /** Number of heroes, the highest first, whose levels count for the summoner. */
 const SUMMONER_HEROES = 5;
-
-const kindOf = (code: number): number => HeroLO.get(code)?.subType ?? 0;
 
 /** Store of the player's heroes, his main team and the heroes in the handbook. */
 @MVCRegister

@@ -1,4 +1,4 @@
-import { HeroHandbookLO, HeroLO } from '#config/table/heroes';
+import { HeroHandbookLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -8,6 +8,7 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { canPay } from '#rules/growth/costs';
 import { dueAwakening } from '#rules/growth/heroStars';
+import { kindOf } from '#rules/growth/teams';
 import { portraitForms } from '#rules/player/portraits';
 import { readJson } from '#runtime/readJson';
 import type { HeroModule } from './HeroModule';
@@ -133,7 +134,6 @@ export function registerHeroNotices(heroes: HeroModule): void {
 export function canPutOn(heroes: HeroModule): boolean {
   const team = heroes.teamHeroes;
   if (team.length >= MaxFormationHeroNum) return false;
-  const kindOf = ({ code }: Hero) => HeroLO.get(code)?.subType;
-  const kinds = new Set(team.map(kindOf));
-  return heroes.heroList.some((hero) => !hero.pos && !kinds.has(kindOf(hero)));
+  const kinds = new Set(team.map(({ code }) => kindOf(code)));
+  return heroes.heroList.some(({ pos, code }) => !pos && !kinds.has(kindOf(code)));
 }

@@ -7,7 +7,7 @@ export const TEAM_SIZE = 5;
 export const NUMBERED_TEAMS = 5;
 
 /** A hero has the same kind with any number of stars. */
-const kindOf = (code: number): number => HeroLO.get(code)?.subType ?? 0;
+export const kindOf = (code: number): number => HeroLO.get(code)?.subType ?? 0;
 
 /** Whether all heroes of a team are of different kinds. */
 export const isMixed = (codes: readonly number[]): boolean =>

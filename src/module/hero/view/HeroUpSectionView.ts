@@ -1,12 +1,13 @@
 import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
 import type { Pair } from '#config/column/columns';
-import { HeroLO, HeroSectionLO } from '#config/table/heroes';
+import { HeroSectionLO } from '#config/table/heroes';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import type { Ending } from '#extension/socket/RequestGate';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Costs } from '#rules/growth/costs';
+import { kindOf } from '#rules/growth/teams';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { EHeroEventType, HeroModule } from '../HeroModule';
@@ -46,7 +47,7 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
       return;
     }
     const { code, sectionLevel } = hero;
-    HeroModule.Ins.addUpSectionViewShowedHero(HeroLO.get(code)?.subType ?? 0);
+    HeroModule.Ins.addUpSectionViewShowedHero(kindOf(code));
     const skill = HeroUtils.getHeroActiveSkillBySecLevel(code, sectionLevel + 1);
     this.draw(i18n('英雄升阶'), rowsOf(hero), skill);
   }
