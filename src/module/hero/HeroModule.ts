@@ -19,7 +19,8 @@ import type {
 } from '#proxy/proto/HeroProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
-import { kindOf } from '#rules/growth/teams';
+import { MEASURED_HEROES } from '#rules/growth/summonerLevels';
+import { kindOf, TEAM_SIZE } from '#rules/growth/teams';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
 import { MVCRegister } from '#runtime/MVCRegister';
@@ -48,9 +49,7 @@ export { EHeroEventType };
 type Hero = Hero_GameDef_S2C;
 
 /** Number of places in a team. */
-export const MaxFormationNum = 5;
-/** Number of heroes, the highest first, whose levels count for the summoner. */
-const SUMMONER_HEROES = 5;
+export const MaxFormationNum = TEAM_SIZE;
 
 /** Store of the player's heroes, his main team and the heroes in the handbook. */
 @MVCRegister
@@ -213,7 +212,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
   }
 
   /** Level of the hero at a rank, ordered by level; 0 if the player has fewer heroes. */
-  getTopHeroMinLevel(rank = SUMMONER_HEROES): number {
+  getTopHeroMinLevel(rank = MEASURED_HEROES): number {
     const levels = this.heroList.map(({ level }) => level).sort((a, b) => b - a);
     return levels[rank - 1] ?? 0;
   }

@@ -1,6 +1,7 @@
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { TEAM_SIZE } from '#rules/growth/teams';
 
-export const MaxFormationHeroNum = 5;
+export const MaxFormationHeroNum = TEAM_SIZE;
 
 /** The places of the main team. */
 export class HeroTeam {

@@ -2,6 +2,7 @@
  * One scale for the difficulty of all fights against the game. Players who have just passed stage s of the adventure
  * win a third of the fights of stage s, 70 % of those of stage 0.95 s, 92 % at 0.9 s, 15 % at 1.05 s and 5 % at 1.1 s.
  */
+import { TEAM_SIZE } from './teams';
 
 /**
  * Factor by which fighters grow with each level, besides what the level itself adds. Heroes get it with each section.
@@ -14,7 +15,6 @@ const LEVELS_PER_SECTION = 10;
 const SECTIONS = 23;
 /** Average strength of a new hero, and what each level adds to it. */
 const [BASE_STRENGTH, STRENGTH_PER_LEVEL] = [405, 26.5];
-const TEAM_SIZE = 5;
 const WHOLE = 10_000;
 /** Number of stages for each star that heroes gain after the last section, and the factor that it brings. */
 const [STAGES_PER_STAR, STAR_GROWTH] = [4, 1.043];
