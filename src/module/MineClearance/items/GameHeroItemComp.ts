@@ -1,5 +1,6 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { BaseComponent } from '#extension/components/BaseComponent';
@@ -42,7 +43,7 @@ export class GameHeroItemComp extends BaseComponent {
   /** Whether a mine is flying to the hero. Until it hits him, his old data show. */
   private isAimedAt = false;
   private isFalling = false;
-  private readonly motions = new Set<Tween<Node>>();
+  private readonly motions = new Motions();
 
   get data(): MazeSlot {
     return this.slot;
@@ -63,7 +64,7 @@ export class GameHeroItemComp extends BaseComponent {
 
   override onDisable(): void {
     super.onDisable();
-    if (this.motions.size) this.stop();
+    if (this.motions.isRunning) this.stop();
   }
 
   /** Plays a hero's fall (1), or his jump after a revival or a fight (2). */
@@ -75,9 +76,9 @@ export class GameHeroItemComp extends BaseComponent {
     const { heroFace } = this.ui;
     if (kind === HeroMotion.Falls) {
       this.icon.angle = 0;
-      this.run(tween(this.icon).to(0.3, { angle: FALLEN_ANGLE }, { easing: 'OutBack' }));
+      this.motions.run(tween(this.icon).to(0.3, { angle: FALLEN_ANGLE }, { easing: 'OutBack' }));
     } else
-      this.run(
+      this.motions.run(
         tween(heroFace).to(0.14, { y: 22 }, { easing: 'OutQuad' }).to(0.14, { y: 0 }, { easing: 'InQuad' }),
       );
   }
@@ -91,17 +92,17 @@ export class GameHeroItemComp extends BaseComponent {
       if (this.isFalling) this.playSpine(HeroMotion.Falls);
       this.isFalling = false;
       const { burst, heroFace } = this.ui;
-      this.run(UIUtils.shake(heroFace, 0.35, 10, 4, 1.5));
+      this.motions.run(UIUtils.shake(heroFace, 0.35, 10, 4, 1.5));
       burst.active = true;
       burst.scale = 0.4;
       burst.opacity = 255;
-      this.run(
+      this.motions.run(
         tween(burst)
           .to(0.3, { scale: 1.3, opacity: 0 })
           .call(() => this.hideBurst()),
       );
     };
-    this.run(tween(this.node).delay(MINE_FLIGHT_TIME).call(strike));
+    this.motions.run(tween(this.node).delay(MINE_FLIGHT_TIME).call(strike));
   }
 
   private draw(): void {
@@ -126,13 +127,8 @@ export class GameHeroItemComp extends BaseComponent {
     this.ui.burst.active = false;
   }
 
-  private run(motion: Tween<Node>): void {
-    this.motions.add(motion.call(() => this.motions.delete(motion)).start());
-  }
-
   private stop(): void {
-    for (const motion of this.motions) motion.stop();
-    this.motions.clear();
+    this.motions.stop();
     this.isAimedAt = false;
     this.isFalling = false;
     this.hideBurst();

@@ -1,5 +1,6 @@
 import type { Point } from '#engine/math/geometry';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
@@ -51,7 +52,7 @@ export class MineItemComp extends BaseComponent {
   private record: GridInfo_AbyssMaze_S2C | undefined;
   /** Whether the cell is turning over and still shows its back. */
   private isTurning = false;
-  private readonly motions = new Set<Tween<Node>>();
+  private readonly motions = new Motions();
 
   get data(): GridInfo_AbyssMaze_S2C | undefined {
     return this.record;
@@ -71,7 +72,7 @@ export class MineItemComp extends BaseComponent {
 
   override onDisable(): void {
     super.onDisable();
-    if (!this.motions.size) return;
+    if (!this.motions.isRunning) return;
     this.stop();
     this.draw();
   }
@@ -82,7 +83,7 @@ export class MineItemComp extends BaseComponent {
     this.record = record;
     this.isTurning = true;
     const { face } = this.ui;
-    this.run(
+    this.motions.run(
       tween(face)
         .delay(DELAY_PER_CELL * this.stepsFrom(origin))
         .to(TURN_AWAY, { scaleX: 0 })
@@ -103,7 +104,9 @@ export class MineItemComp extends BaseComponent {
   openDoor(): void {
     const { thing } = this.ui;
     thing.node.scale = 0.3;
-    this.run(tween(thing.node).to(0.18, { scale: 1.16 }).to(0.1, { scale: 0.96 }).to(0.08, { scale: 1 }));
+    this.motions.run(
+      tween(thing.node).to(0.18, { scale: 1.16 }).to(0.1, { scale: 0.96 }).to(0.08, { scale: 1 }),
+    );
   }
 
   private draw(): void {
@@ -141,8 +144,8 @@ export class MineItemComp extends BaseComponent {
     bomb.setPosition(0, 0);
     bomb.scale = 0.4;
     const peak = { x: target.x / 2, y: Math.max(0, target.y) + 160 };
-    this.run(tween(bomb).to(MINE_FLIGHT_TIME, { scale: 1.5, angle: -300 }));
-    this.run(
+    this.motions.run(tween(bomb).to(MINE_FLIGHT_TIME, { scale: 1.5, angle: -300 }));
+    this.motions.run(
       tween(bomb)
         .bezierTo(MINE_FLIGHT_TIME, peak, peak, target)
         .call(() => this.dropBomb()),
@@ -154,13 +157,8 @@ export class MineItemComp extends BaseComponent {
     this.node.zIndex = 0;
   }
 
-  private run(motion: Tween<Node>): void {
-    this.motions.add(motion.call(() => this.motions.delete(motion)).start());
-  }
-
   private stop(): void {
-    for (const motion of this.motions) motion.stop();
-    this.motions.clear();
+    this.motions.stop();
     this.ui.face.scaleX = 1;
     this.ui.thing.node.scale = 1;
     this.dropBomb();

@@ -5,7 +5,8 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TouchType } from '#engine/input/EventTouch';
 import { Layout } from '#engine/layout/Layout';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
@@ -110,7 +111,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
   private shownAt = 0;
   /** Id of the timer that places everything; -1 if there is none. */
   private pending = -1;
-  private readonly motions = new Set<Tween<Node>>();
+  private readonly motions = new Motions();
 
   private get battle(): BattleVo | undefined {
     return BattleModule.Ins.getBattleByUUID(this.uuid);
@@ -215,7 +216,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
   /** Fades everything out together, including the veil. */
   override animateClosing(done: () => void): void {
     this.stopMotions();
-    this.run(tween(this.root).to(0.2, { opacity: 0 }).call(done));
+    this.motions.run(tween(this.root).to(0.2, { opacity: 0 }).call(done));
   }
 
   override stopAnimation(): void {
@@ -324,22 +325,17 @@ export class BattleResultView extends BaseView<BattleResultData> {
     const { y } = node;
     node.y = y - 40;
     this.fade(node, 255, CONTENT_DELAY, 0.25);
-    this.run(tween(node).delay(CONTENT_DELAY).to(0.25, { y }, { easing: 'OutQuad' }));
+    this.motions.run(tween(node).delay(CONTENT_DELAY).to(0.25, { y }, { easing: 'OutQuad' }));
   }
 
   private fade(node: Node, opacity: number, delay: number, seconds: number): void {
     node.opacity = 0;
-    this.run(tween(node).delay(delay).to(seconds, { opacity }));
-  }
-
-  private run(motion: Tween<Node>): void {
-    this.motions.add(motion.call(() => this.motions.delete(motion)).start());
+    this.motions.run(tween(node).delay(delay).to(seconds, { opacity }));
   }
 
   private stopMotions(): void {
     if (this.pending > 0) TimeMgr.Ins.remove(this.pending);
     this.pending = -1;
-    for (const motion of this.motions) motion.stop();
-    this.motions.clear();
+    this.motions.stop();
   }
 }

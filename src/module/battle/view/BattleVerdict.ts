@@ -1,4 +1,5 @@
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine } from '#extension/game/GameSpine';
@@ -25,7 +26,7 @@ export class BattleVerdict extends BaseComponent {
     lose_eff: GameSpine,
     lose_add_eff: GameSpine,
   });
-  private readonly motions = new Set<Tween<Node>>();
+  private readonly motions = new Motions();
 
   /** Hides everything until `play`. */
   clear(): void {
@@ -44,7 +45,7 @@ export class BattleVerdict extends BaseComponent {
     node_bg_root.y = signY;
     strip.y = signY + WORDS_OFFSET[side] - maskY;
     mask.scaleY = 0;
-    this.run(tween(mask).delay(0.2).to(0.3, { scaleY: 1 }, { easing: 'OutQuad' }));
+    this.motions.run(tween(mask).delay(0.2).to(0.3, { scaleY: 1 }, { easing: 'OutQuad' }));
     if (isWon) this.playSign(effects.win_eff, effects.win_add_eff);
     else this.playSign(effects.lose_eff, effects.lose_add_eff);
     if (isWon) this.showRays(signY + LIGHT_OFFSET.won);
@@ -52,8 +53,7 @@ export class BattleVerdict extends BaseComponent {
   }
 
   stop(): void {
-    for (const motion of this.motions) motion.stop();
-    this.motions.clear();
+    this.motions.stop();
     for (const effect of [this.ui.win_eff, this.ui.lose_eff]) effect?.setCompleteListener(null);
   }
 
@@ -77,7 +77,7 @@ export class BattleVerdict extends BaseComponent {
     const { rays } = this.ui;
     rays.y = y;
     rays.opacity = 0;
-    this.run(tween(rays).delay(0.2).to(0.3, { opacity: RAYS_OPACITY }));
+    this.motions.run(tween(rays).delay(0.2).to(0.3, { opacity: RAYS_OPACITY }));
   }
 
   private breathe(y: number): void {
@@ -85,14 +85,9 @@ export class BattleVerdict extends BaseComponent {
     warmth.y = y;
     warmth.opacity = 0;
     warmth.setScale(1);
-    this.run(tween(warmth).delay(0.4).to(0.4, { opacity: WARMTH_OPACITY }));
+    this.motions.run(tween(warmth).delay(0.4).to(0.4, { opacity: WARMTH_OPACITY }));
     const breath = tween(warmth).to(1.2, { scale: 1.06 }, { easing: 'InOutSine' });
-    this.run(breath.to(1.2, { scale: 1 }, { easing: 'InOutSine' }).repeatForever());
-  }
-
-  private run(motion: Tween<Node>): void {
-    this.motions.add(motion);
-    motion.start();
+    this.motions.run(breath.to(1.2, { scale: 1 }, { easing: 'InOutSine' }).repeatForever());
   }
 }
 

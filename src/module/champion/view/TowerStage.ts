@@ -1,6 +1,7 @@
 import type { Point } from '#engine/math/geometry';
+import { Motions } from '#engine/motion/Motions';
 import { shake } from '#engine/motion/shake';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import type { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
@@ -29,7 +30,7 @@ export interface TowerParts {
 /** Shows the tower and moves the summoner on it. Heights are numbers of storeys above the ground, which is 0. */
 export class TowerStage {
   private tower: Tower = { first: 1, last: 1 };
-  private readonly motions = new Set<Tween<object>>();
+  private readonly motions = new Motions();
 
   /** `onBusy` is called when a motion begins and when it has ended. */
   constructor(
@@ -61,7 +62,7 @@ export class TowerStage {
     const end = this.positionAt(this.heightOf(floor));
     const { node } = this.parts.figure;
     if (Math.abs(end.y - node.y) >= 1) this.fly(end, end.y + CLIMB.height, CLIMB.duration, () => this.land());
-    this.run(
+    this.motions.run(
       tween({})
         .delay(CLIMB.scrollTime)
         .call(() => this.end()),
@@ -76,13 +77,13 @@ export class TowerStage {
     list.scrollerView.scrollToTop();
     figure.play(ROLE_ACTION.PB, true);
     const run = tween(figure.node).by(LEAP.runTime, { x: LEAP.runDistance });
-    this.run(
+    this.motions.run(
       run.call(() => {
         figure.play(ROLE_ACTION.DJ, true);
         list.replaceAll(rowsOf(tower, next));
         this.tower = next;
         // After this delay the old tower is out of sight.
-        this.run(
+        this.motions.run(
           tween({})
             .delay(LEAP.removalDelay)
             .call(() => list.replaceAll(rowsOf(next, next))),
@@ -94,8 +95,7 @@ export class TowerStage {
 
   /** Stops all motions, and moves the tower back to its place. */
   stop(): void {
-    for (const motion of this.motions) motion.stop();
-    this.motions.clear();
+    this.motions.stop();
     const { place, figure } = this.parts;
     place.x = 0;
     place.y = 0;
@@ -122,7 +122,7 @@ export class TowerStage {
         node.x -= TOWER_INTERVAL;
         list.replaceAll(rowsOf(this.tower));
         this.land();
-        this.run(
+        this.motions.run(
           shake(place, SHAKE_TIME, 20, 4, 2)
             .delay(CLIMB_DELAY)
             .call(() => this.climb(this.tower.first)),
@@ -154,14 +154,16 @@ export class TowerStage {
       node.setPosition(pointOn('x', progress.share), pointOn('y', progress.share));
       onStep(progress.share);
     };
-    this.run(tween(progress).to(seconds, { share: 1 }, { onStep: step }).call(done));
+    this.motions.run(tween(progress).to(seconds, { share: 1 }, { onStep: step }).call(done));
   }
 
   private land(): void {
     const { figure, puffs } = this.parts;
     puffs.setPosition(figure.node.x, figure.node.y);
     puffs.setScale(0.4);
-    this.run(tween(puffs).set({ opacity: 255 }).to(0.4, { scale: 1.3, opacity: 0 }, { easing: 'OutQuad' }));
+    this.motions.run(
+      tween(puffs).set({ opacity: 255 }).to(0.4, { scale: 1.3, opacity: 0 }, { easing: 'OutQuad' }),
+    );
   }
 
   private begin(): void {
@@ -170,10 +172,6 @@ export class TowerStage {
 
   private end(): void {
     this.onBusy(false);
-  }
-
-  private run<T extends object>(motion: Tween<T>): void {
-    this.motions.add(motion.call(() => this.motions.delete(motion)).start());
   }
 
   /** Height of a floor. Floors above the tower count as its last one. */

@@ -1,4 +1,5 @@
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
@@ -38,7 +39,7 @@ export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
     hint: Node,
     rateList: ListView,
   });
-  private motions: Tween<Node>[] = [];
+  private readonly motions = new Motions();
 
   override initRunData({ from, to }: LevelChange): void {
     const { rays, word, stage, rateList } = this.ui;
@@ -67,20 +68,20 @@ export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
   }
 
   override onClose(): void {
-    for (const motion of this.motions) motion.stop();
-    this.motions = [];
+    this.motions.stop();
   }
 
   /** Animates the title and the league, then fades in the hourly earnings below. */
   private animateIn(isUp: boolean): void {
     this.onClose();
+    const { motions } = this;
     const { sign, rates } = this.ui;
-    const start = (motion: Tween<Node>) => this.motions.push(motion.start());
     sign.setScale(isUp ? 0.3 : 1);
     sign.opacity = 0;
-    start(tween(sign).to(isUp ? 0.1 : 0.25, { opacity: 255 }));
-    if (isUp) start(tween(sign).to(0.18, { scale: 1.16 }).to(0.1, { scale: 0.96 }).to(0.08, { scale: 1 }));
+    motions.run(tween(sign).to(isUp ? 0.1 : 0.25, { opacity: 255 }));
+    if (isUp)
+      motions.run(tween(sign).to(0.18, { scale: 1.16 }).to(0.1, { scale: 0.96 }).to(0.08, { scale: 1 }));
     rates.opacity = 0;
-    start(tween(rates).delay(0.4).to(0.25, { opacity: 255 }));
+    motions.run(tween(rates).delay(0.4).to(0.25, { opacity: 255 }));
   }
 }

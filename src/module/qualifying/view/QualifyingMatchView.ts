@@ -1,4 +1,5 @@
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -61,7 +62,7 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
   /** Time when the opponent was found. */
   private foundTime = 0;
   private battle = '';
-  private readonly motions = new Set<Tween<Node>>();
+  private readonly motions = new Motions();
 
   override updateView(data?: MatchData): void {
     const { ours, theirs, startWords, skipWords } = this.ui;
@@ -92,8 +93,7 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
 
   override onClose(): void {
     TimeMgr.remove(this.timer);
-    for (const motion of this.motions) motion.stop();
-    this.motions.clear();
+    this.motions.stop();
   }
 
   /** Moves both players in from the sides, then shows the crossed swords. */
@@ -105,14 +105,10 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
       [theirs, distance],
     ] as const) {
       band.node.x = from;
-      this.run(tween(band.node).to(ENTER_TIME, { x: 0 }, { easing: 'OutQuad' }));
+      this.motions.run(tween(band.node).to(ENTER_TIME, { x: 0 }, { easing: 'OutQuad' }));
     }
     clash.setScale(0);
-    this.run(tween(clash).delay(ENTER_TIME).to(0.2, { scale: 1 }, { easing: 'OutBack' }));
-  }
-
-  private run(motion: Tween<Node>): void {
-    this.motions.add(motion.start());
+    this.motions.run(tween(clash).delay(ENTER_TIME).to(0.2, { scale: 1 }, { easing: 'OutBack' }));
   }
 
   private updateStep(): void {
