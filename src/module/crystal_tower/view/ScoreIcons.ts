@@ -1,4 +1,5 @@
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
 
@@ -16,7 +17,7 @@ const CONTROL_POINTS = [
 /** Score of opened crystals: an icon for each crystal fans out, and later flies into the bar. */
 export class ScoreIcons {
   private readonly icons: Node[] = [];
-  private readonly motions = new Set<Tween<Node>>();
+  private readonly motions = new Motions();
   /** Number of visible icons. */
   count = 0;
 
@@ -26,7 +27,7 @@ export class ScoreIcons {
   ) {}
 
   get isMoving(): boolean {
-    return this.motions.size > 0;
+    return this.motions.isRunning;
   }
 
   fanOut(count: number, onDone: () => void): void {
@@ -41,7 +42,7 @@ export class ScoreIcons {
       icon.setPosition(FAN_CENTRE.x, FAN_CENTRE.y);
       icon.setScale(0.3);
       icon.active = false;
-      this.run(
+      this.motions.run(
         tween(icon)
           .delay(Math.random() * 0.15)
           .call(() => {
@@ -61,14 +62,14 @@ export class ScoreIcons {
   /** `onArrive` is called for each icon, and `onDone` after the last. */
   flyTo(bar: Node, onArrive: () => void, onDone: () => void): void {
     const { count } = this;
-    this.stop();
+    this.motions.stop();
     let left = count;
     const goal = this.parent.toLocal(bar.toWorld());
     for (let k = 0; k < count; k++) {
       const icon = this.icons[k];
       const way = tween(icon).bezierTo(0.26, CONTROL_POINTS[0], CONTROL_POINTS[1], goal);
       const shrink = tween(icon).to(0.26, { scale: 0.75 });
-      this.run(
+      this.motions.run(
         tween(icon)
           .delay(0.12 * k)
           .parallel(way, shrink)
@@ -85,7 +86,7 @@ export class ScoreIcons {
   }
 
   clear(): void {
-    this.stop();
+    this.motions.stop();
     this.count = 0;
     for (const icon of this.icons) icon.removeFromParent();
   }
@@ -110,20 +111,10 @@ export class ScoreIcons {
   private bob(icon: Node): void {
     const step = (y: number, easing: 'OutQuad' | 'InQuad') => tween(icon).by(0.4, { y }, { easing });
     const round = [step(15, 'OutQuad'), step(-15, 'InQuad'), step(-15, 'OutQuad'), step(15, 'InQuad')];
-    this.run(
+    this.motions.run(
       tween(icon)
         .sequence(...round)
         .repeatForever(),
     );
-  }
-
-  private run(motion: Tween<Node>): void {
-    this.motions.add(motion);
-    motion.call(() => this.motions.delete(motion)).start();
-  }
-
-  private stop(): void {
-    for (const motion of this.motions) motion.stop();
-    this.motions.clear();
   }
 }

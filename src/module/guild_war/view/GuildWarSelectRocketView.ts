@@ -1,5 +1,6 @@
 import type { Point } from '#engine/math/geometry';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
@@ -31,7 +32,7 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
     select_area_Bot: GameButton,
     rocket: Node,
   });
-  private motions: Tween<Node>[] = [];
+  private readonly motions = new Motions();
   private isShown = false;
 
   override initRunData({ towerPos }: GuildWarSelectRocketViewVo): void {
@@ -47,7 +48,7 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
       const hop = tween(arrow)
         .to(0.4, { y: ARROW_Y + HOP_HEIGHT }, { easing: 'OutQuad' })
         .to(0.4, { y: ARROW_Y });
-      this.run(tween(arrow).repeatForever(hop));
+      this.motions.run(tween(arrow).repeatForever(hop));
     }
   }
 
@@ -60,8 +61,7 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
 
   override onClose(): void {
     this.isShown = false;
-    for (const motion of this.motions) motion.stop();
-    this.motions = [];
+    this.motions.stop();
   }
 
   private areaOf(route: RouteType): GameButton {
@@ -93,14 +93,10 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
     // The picture points to the upper right.
     rocket.angle = (Math.atan2(y - LAUNCH_PLACE.y, x - LAUNCH_PLACE.x) * 180) / Math.PI - 45;
     rocket.active = true;
-    this.run(
+    this.motions.run(
       tween(rocket)
         .to(FLIGHT_TIME, { x, y: y + 60 }, { easing: 'InQuad' })
         .call(() => this.close()),
     );
-  }
-
-  private run(motion: Tween<Node>): void {
-    this.motions.push(motion.start());
   }
 }
