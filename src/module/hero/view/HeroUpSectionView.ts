@@ -1,7 +1,7 @@
+import { attributeChange } from '#component/attr/attributeChange';
 import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
 import type { Pair } from '#config/column/columns';
 import { HeroSectionLO } from '#config/table/heroes';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import type { Ending } from '#extension/socket/RequestGate';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -100,16 +100,8 @@ function rowsOf({ code, sectionLevel: section, attr }: Hero): HeroUpgradeAttrDat
     ...MAIN_ATTRIBUTES.map((type): HeroUpgradeAttrData => {
       const value = Number(attr.getValue(type) ?? 0);
       const factor = 1 + (bonuses.get(type + BONUS_OFFSET) ?? 0) / BONUS_SCALE;
-      const suffix = GeneralConfig.getAttrSuffix(type);
-      return {
-        name: i18n`${GeneralConfig.getAttrName(type)}：`,
-        leftAttr: GeneralConfig.getAttrValue(type, value),
-        leftAttrSuffix: suffix,
-        rightAttr: GeneralConfig.getAttrValue(type, Math.round(value * factor)),
-        rightAttrSuffix: suffix,
-        showBackground: type % 2 === 1,
-        formatValue: true,
-      };
+      const row = attributeChange(type, value, Math.round(value * factor));
+      return { ...row, showBackground: type % 2 === 1, formatValue: true };
     }),
   ];
 }

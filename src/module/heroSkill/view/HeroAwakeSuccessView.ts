@@ -1,14 +1,13 @@
+import { attributeChange } from '#component/attr/attributeChange';
 import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
 import type { SkillItemData } from '#component/attr/SkillItemComponent';
 import type { Pair } from '#config/column/columns';
 import { HeroLO } from '#config/table/heroes';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroSkillAwakeComp, type HeroSkillAwakeData } from '#module/hero/items/HeroSkillAwakeComp';
 import { loaderOf } from '#module/hero/loaderOf';
 import { GrownView } from '#module/hero/view/GrownView';
 import { awakeningOf } from '#rules/growth/heroStars';
-import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 
 export interface HeroAwakeSuccessData {
@@ -44,14 +43,5 @@ export class HeroAwakeSuccessView extends GrownView<HeroAwakeSuccessData> {
 function gainsOf(kind: number, awakening: number): HeroUpgradeAttrData[] {
   const pairsOf = (step: number) => readJson<readonly Pair[]>(awakeningOf(kind, step)?.attr) ?? [];
   const before = pairsOf(awakening - 1);
-  return pairsOf(awakening).map(([type, value], i) => {
-    const suffix = GeneralConfig.getAttrSuffix(type);
-    return {
-      name: i18n`${GeneralConfig.getAttrName(type)}：`,
-      leftAttr: GeneralConfig.getAttrValue(type, before[i]?.[1] ?? 0, 2),
-      leftAttrSuffix: suffix,
-      rightAttr: GeneralConfig.getAttrValue(type, value, 2),
-      rightAttrSuffix: suffix,
-    };
-  });
+  return pairsOf(awakening).map(([type, value], i) => attributeChange(type, before[i]?.[1] ?? 0, value));
 }

@@ -1,5 +1,5 @@
+import { attributeChange } from '#component/attr/attributeChange';
 import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -143,19 +143,15 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     const { record } = this;
     const isSame = next === record.level;
     const after = levelGifts(record.code, next);
-    const rows = levelGifts(record.code, record.level).map(([type, value], i): HeroUpgradeAttrData => {
-      const suffix = GeneralConfig.getAttrSuffix(type);
-      return {
-        name: i18n`${GeneralConfig.getAttrName(type)}：`,
-        leftAttr: GeneralConfig.getAttrValue(type, value, 0),
-        leftAttrSuffix: suffix,
-        rightAttr: isSame ? -1 : GeneralConfig.getAttrValue(type, after[i]?.[1] ?? value, 0),
-        rightAttrSuffix: suffix,
-        showBackground: true,
-      };
-    });
-    const level = { name: i18n('等级：'), leftAttr: record.level, rightAttr: isSame ? -1 : next };
-    this.ui.basicAttrList.replaceAll([{ ...level, showBackground: true }, ...rows]);
+    const rows: HeroUpgradeAttrData[] = [
+      { name: i18n('等级：'), leftAttr: record.level, rightAttr: next },
+      ...levelGifts(record.code, record.level).map(([type, value], i) =>
+        attributeChange(type, value, after[i]?.[1] ?? value, 0),
+      ),
+    ];
+    this.ui.basicAttrList.replaceAll(
+      rows.map((row) => ({ ...row, rightAttr: isSame ? -1 : row.rightAttr, showBackground: true })),
+    );
   }
 
   private onChoose({ magicalInfo, locked }: FeedCell, delta: 1 | -1): void {

@@ -1,7 +1,7 @@
+import { attributeChange } from '#component/attr/attributeChange';
 import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
 import type { Pair } from '#config/column/columns';
 import { SummonerUpSectionLO } from '#config/table/player';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { SummonerUtils } from '../SummonerUtils';
@@ -17,16 +17,8 @@ export function sectionRows(section: number): HeroUpgradeAttrData[] {
     { name: i18n('阶级：'), leftAttr: section, rightAttr: section + 1 },
     { name: i18n('等级上限：'), leftAttr: leftCap, rightAttr: rightCap, showBackground: true },
     ...attributesOf(section + 1).map(([type, value], i): HeroUpgradeAttrData => {
-      const suffix = GeneralConfig.getAttrSuffix(type);
-      return {
-        name: i18n`${GeneralConfig.getAttrName(type)}：`,
-        leftAttr: GeneralConfig.getAttrValue(type, before[i]?.[1] ?? 0, 0),
-        leftAttrSuffix: suffix,
-        rightAttr: GeneralConfig.getAttrValue(type, value, 0),
-        rightAttrSuffix: suffix,
-        showBackground: i % 2 === 1,
-        formatValue: true,
-      };
+      const row = attributeChange(type, before[i]?.[1] ?? 0, value, 0);
+      return { ...row, showBackground: i % 2 === 1, formatValue: true };
     }),
   ];
 }
