@@ -1,5 +1,4 @@
-import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
-import { PROFESSION_CONFIG } from '#core/constant/display';
+import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -18,7 +17,6 @@ import { heroRequests } from '../heroRequests';
 import type { HeroBagChip, HeroBagEntry, HeroBagHero } from '../items/HeroBagViewItem';
 import { HeroQuickTrainView } from '../views';
 
-const { NONE } = TabBarComponent;
 /** Seconds to wait for a new hero's screen before other chips can be tapped again. */
 const NEW_HERO_TIMEOUT = 3;
 
@@ -33,13 +31,7 @@ export class HeroBagView extends BaseView {
 
   override initRunData(): void {
     const { filterTabBar, content } = this.ui;
-    filterTabBar.canDisselect = true;
-    filterTabBar.currentIndex = NONE;
-    filterTabBar.setData(
-      PROFESSION_CONFIG.slice(1).map(({ name, tabIcon }, i): TabItemData => {
-        return { index: i + 1, text: name, icon: tabIcon };
-      }),
-    );
+    setUpProfessions(filterTabBar);
     this.heroes = heroesForBag();
     content.dataProvider = this.cards();
   }
@@ -67,9 +59,8 @@ export class HeroBagView extends BaseView {
   }
 
   private cards(): HeroBagEntry[] {
-    const { currentIndex } = this.ui.filterTabBar;
     const heroList = [...this.heroes];
-    return bagEntries(heroList, currentIndex === NONE ? 0 : currentIndex).map((entry) =>
+    return bagEntries(heroList, professionOf(this.ui.filterTabBar)).map((entry) =>
       'effectData' in entry
         ? { itemDataLoader: entry, onClick: (chip) => this.onChip(chip) }
         : { heroInfo: entry, heroList, showRed: true, onClick: openTraining },
