@@ -370,9 +370,8 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   }
 
   praise(playerId: number, area: number): void {
-    this.praising.ask(
-      (args) => QualifyingProxy.Ins.ThumbsUpPlayerRequest({ playerId, times: 1 }, [area, ...args]),
-      () => {},
+    this.praising.ask((args) =>
+      QualifyingProxy.Ins.ThumbsUpPlayerRequest({ playerId, times: 1 }, [area, ...args]),
     );
   }
 

@@ -150,13 +150,10 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
 
   /** Requests other opponents, and the player's record, which fights of other players change. */
   refresh(): void {
-    this.gate.ask(
-      (args) => {
-        SeasonArenaProxy.Ins.RefreshRequest(args);
-        this.askForInfo();
-      },
-      () => {},
-    );
+    this.gate.ask((args) => {
+      SeasonArenaProxy.Ins.RefreshRequest(args);
+      this.askForInfo();
+    });
   }
 
   /** Returns whether the player can pay for a fight. If not, offers him to buy what is missing. */

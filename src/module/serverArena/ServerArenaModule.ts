@@ -233,13 +233,10 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
 
   /** Requests other opponents, and the player's record, which fights of other players change. */
   refresh(): void {
-    this.gate.ask(
-      (args) => {
-        ServerArenaProxy.Ins.RefreshRequest(args);
-        this.askForInfo([], false);
-      },
-      () => {},
-    );
+    this.gate.ask((args) => {
+      ServerArenaProxy.Ins.RefreshRequest(args);
+      this.askForInfo([], false);
+    });
   }
 
   challenge(targetId: number): void {
@@ -252,10 +249,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   }
 
   buyFights(num: number): void {
-    this.gate.ask(
-      (args) => ServerArenaProxy.Ins.BuyChallengeCountRequest({ num }, [num, ...args]),
-      () => {},
-    );
+    this.gate.ask((args) => ServerArenaProxy.Ins.BuyChallengeCountRequest({ num }, [num, ...args]));
   }
 
   askForRecords(): void {

@@ -56,8 +56,5 @@ export class GuildApplicantListView extends GuildBasePanel {
   }
 
   private readonly judge = (operation: GuildOperationType, apply?: Apply_Guild_S2C): void =>
-    gate.ask(
-      (args) => guildRequests.operate(operation, apply, false, args),
-      () => {},
-    );
+    gate.ask((args) => guildRequests.operate(operation, apply, false, args));
 }
