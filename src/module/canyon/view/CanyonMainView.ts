@@ -1,4 +1,3 @@
-import { DAY } from '#core/utils/time/ServerDate';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -9,7 +8,7 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { NodeUtils } from '#framework/view/NodeUtils';
-import { TimerComponent, TimerFormat } from '#framework/view/text/TimerComponent';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -69,7 +68,7 @@ export class CanyonMainView extends BaseView {
     const isOpen = isCanyonOpen();
     const left = canyonTimeLeft();
     ui.caption.string = i18n(isOpen ? '本轮还有' : '下一轮还有');
-    ui.lb_time.startTimer(left, undefined, undefined, left >= DAY ? TimerFormat.Rough : TimerFormat.Clock);
+    ui.lb_time.startTimer(left);
     this.drawWay(wave);
     this.drawTeam();
     this.drawTalents();

@@ -1,6 +1,5 @@
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { DAY } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -14,7 +13,7 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
-import { TimerComponent, TimerFormat } from '#framework/view/text/TimerComponent';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -197,7 +196,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
     };
     caption.string = i18n(this.isWorld ? words[phase] : '今日剩余');
     const left = this.isWorld ? phaseLeft : TimerManager.getLeftTime([24, 0, 0]);
-    lb_time.startTimer(left, undefined, undefined, left >= DAY ? TimerFormat.Rough : TimerFormat.Clock);
+    lb_time.startTimer(left);
   }
 
   private drawBoss(): void {
