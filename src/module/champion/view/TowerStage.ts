@@ -57,7 +57,7 @@ export class TowerStage {
 
   /** Jumps to a floor. Above the last one, the summoner stays and the roof scrolls into sight. */
   climb(floor: number): void {
-    this.begin();
+    this.onBusy(true);
     this.scrollTo(floor, CLIMB.scrollTime);
     const end = this.positionAt(this.heightOf(floor));
     const { node } = this.parts.figure;
@@ -65,13 +65,13 @@ export class TowerStage {
     this.motions.run(
       tween({})
         .delay(CLIMB.scrollTime)
-        .call(() => this.end()),
+        .call(() => this.onBusy(false)),
     );
   }
 
   /** Leaps to the next tower after a run-up, and climbs to its first floor. */
   leap(next: Tower): void {
-    this.begin();
+    this.onBusy(true);
     const { tower } = this;
     const { list, figure } = this.parts;
     list.scrollerView.scrollToTop();
@@ -142,7 +142,7 @@ export class TowerStage {
     top: number,
     seconds: number,
     done: () => void,
-    onStep: (share: number) => void = () => {},
+    onStep?: (share: number) => void,
   ): void {
     const { node } = this.parts.figure;
     const start = { x: node.x, y: node.y };
@@ -152,7 +152,7 @@ export class TowerStage {
     const progress = { share: 0 };
     const step = () => {
       node.setPosition(pointOn('x', progress.share), pointOn('y', progress.share));
-      onStep(progress.share);
+      onStep?.(progress.share);
     };
     this.motions.run(tween(progress).to(seconds, { share: 1 }, { onStep: step }).call(done));
   }
@@ -164,14 +164,6 @@ export class TowerStage {
     this.motions.run(
       tween(puffs).set({ opacity: 255 }).to(0.4, { scale: 1.3, opacity: 0 }, { easing: 'OutQuad' }),
     );
-  }
-
-  private begin(): void {
-    this.onBusy(true);
-  }
-
-  private end(): void {
-    this.onBusy(false);
   }
 
   /** Height of a floor. Floors above the tower count as its last one. */
