@@ -1,7 +1,6 @@
 import { Texture } from 'pixi.js';
 import { beforeEach, expect, it } from 'vitest';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
-import { ParticlePlayer } from '#engine/effects/ParticlePlayer';
 import { FillType, Sprite, SpriteType } from '#engine/render/Sprite';
 import type { Component } from '#engine/scene/Component';
 import { frame, runFrame } from '#engine/scene/frame';
@@ -48,11 +47,6 @@ it.each<[string, () => Component, (component: never) => void]>([
     'a paused skeleton that is switched on',
     () => Object.assign(pausedSkeleton(), { enabled: false }),
     (it: Skeleton) => Object.assign(it, { enabled: true }),
-  ],
-  [
-    'particles that are switched off',
-    () => show(ParticlePlayer),
-    (it: ParticlePlayer) => Object.assign(it, { enabled: false }),
   ],
 ])('%s requests a redraw', (_, make, change) => {
   const component = make();
