@@ -1,9 +1,9 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { type Tween, tween } from '#engine/motion/Tween';
-import { FrameSequence } from '#engine/render/FrameSequence';
 import { Graphics } from '#engine/render/Graphics';
 import { Node, NodeEvent } from '#engine/scene/Node';
+import { FrameSequence } from '#extension/game/FrameSequence';
 import { GameSprite } from '#extension/game/GameSprite';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { SubView } from '#framework/view/base/SubView';
@@ -45,7 +45,7 @@ export class LoginBackdrop extends SubView {
       const [prefix, count, frameTime] = sequence.split('|');
       move2.frameTime = Number(frameTime) || 1;
       move2.frames = Array.from({ length: Number(count) || 0 }, (_, i) => `${prefix}${i + 1}`);
-      move2.play(0);
+      move2.play();
       moveBack.source = background ?? '';
       return;
     }

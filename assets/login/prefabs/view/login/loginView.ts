@@ -1,7 +1,7 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { FrameSequence } from '#engine/render/FrameSequence';
 import { Graphics } from '#engine/render/Graphics';
+import { FrameSequence } from '#extension/game/FrameSequence';
 import { GameButton } from '#extension/game/GameButton';
 import { caption, column, cover, fill, group, picture, progressBar, skin } from '../../../../kit';
 import { advice, adviceTitle, adviceWords } from '../../../advice';

@@ -1,7 +1,5 @@
-import { Component } from '../scene/Component';
-
-/** A component that shows a picture by its path. */
-type PictureByPath = Component & { source: string };
+import { Component } from '#engine/scene/Component';
+import { GameSprite } from './GameSprite';
 
 /** Shows pictures one after another in a loop, on the `GameSprite` of the same node. */
 export class FrameSequence extends Component {
@@ -14,10 +12,10 @@ export class FrameSequence extends Component {
   private index = 0;
   private stop: (() => void) | undefined;
 
-  /** Begins with the given picture. To end it, hide the node or switch the component off. */
-  play(index = 0): void {
+  /** Begins with the first picture. To end it, hide the node or switch the component off. */
+  play(): void {
     this.stop?.();
-    this.index = index;
+    this.index = 0;
     this.show();
     this.stop = this.schedule(() => {
       this.index++;
@@ -26,7 +24,7 @@ export class FrameSequence extends Component {
   }
 
   private show(): void {
-    const picture = this.getComponent<PictureByPath>('GameSprite');
+    const picture = this.getComponent(GameSprite);
     if (picture && this.frames.length) picture.source = this.frames[this.index % this.frames.length];
   }
 }

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { FrameSequence } from '#engine/render/FrameSequence';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
+import { FrameSequence } from '#extension/game/FrameSequence';
 import { GameSprite } from '#extension/game/GameSprite';
 import { FakeLoads } from '#tests/unit/extension/game/FakeLoads';
 
