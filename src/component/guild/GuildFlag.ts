@@ -12,20 +12,8 @@ export class GuildFlag extends BaseComponent {
   }
   set data(value: Flag | undefined) {
     this.shown = value;
-    this.draw();
-  }
-
-  override onLoad(): void {
-    super.onLoad();
-    this.draw();
-  }
-
-  private draw(): void {
-    const { ui, shown } = this;
-    // The parts are missing until the component has loaded.
-    if (!ui.avatarBgImg) return;
-    const { ground, emblem } = flagPictures(shown);
-    ui.avatarBgImg.source = ground;
-    ui.avatarIconImg.source = emblem;
+    const { ground, emblem } = flagPictures(value);
+    this.ui.avatarBgImg.source = ground;
+    this.ui.avatarIconImg.source = emblem;
   }
 }

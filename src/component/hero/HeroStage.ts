@@ -39,7 +39,7 @@ export class HeroStage extends BaseComponent {
   }
   set data(value: HeroStageData | undefined) {
     this.shown = value;
-    this.draw();
+    if (value) this.draw(value);
   }
 
   /** The figure, for its voice and its motions. */
@@ -47,15 +47,8 @@ export class HeroStage extends BaseComponent {
     return this.ui.stageModel;
   }
 
-  override onLoad(): void {
-    super.onLoad();
-    this.draw();
-  }
-
-  private draw(): void {
-    const { ui, shown } = this;
-    if (!shown || !ui.stageModel) return;
-    const { model, name, quality = 0, stars, tag = '', power } = shown;
+  private draw({ model, name, quality = 0, stars, tag = '', power }: HeroStageData): void {
+    const { ui } = this;
     if (ui.stageModel.model !== model) ui.stageModel.model = model;
     ui.stageQuality.quality = quality;
     ui.stageName.string = name;

@@ -48,7 +48,6 @@ export class DetailCard extends BaseComponent {
     super.onLoad();
     // The card shows the number itself.
     this.ui.cardCell.isShowNumLabel = false;
-    if (this.shown) this.draw(this.shown);
   }
 
   private makeRoom(): void {
@@ -60,8 +59,6 @@ export class DetailCard extends BaseComponent {
 
   private draw({ thing, name, desc, count }: DetailCardData): void {
     const { cardCell, cardName, cardCount, cardDesc } = this.ui;
-    // The parts are missing until the component has loaded.
-    if (!cardCell) return;
     const loader = EntityDataLoader.Ins.getDataLoader(thing);
     cardCell.data = thing;
     cardName.string = name ?? loader?.name ?? '';
