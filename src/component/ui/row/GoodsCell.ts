@@ -12,10 +12,10 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { i18n } from '#runtime/i18n';
 import { BaseItem } from '../item/BaseItem';
 import { RowState } from './RowState';
+import { isShut, type RowAction, rowGrounds } from './rowLooks';
 
-export interface GoodsCellData {
-  /** `Ready` highlights the good. */
-  state: RowState;
+/** A good that is `Ready` is highlighted. */
+export interface GoodsCellData extends RowAction {
   good: EntityRecord;
   /** In place of the good's own name. */
   name?: string;
@@ -26,12 +26,7 @@ export interface GoodsCellData {
   /** Text of the tag at the cell's corner. */
   discount?: string;
   cost?: EntityRecord;
-  /** Text of the button. By default "兑 换", "已兑换" or "未解锁". */
-  action?: string;
-  onTap?: () => void;
 }
-
-const grounds = ['card', 'card_gold', 'card_sunk', 'card_sunk'];
 
 /** Something for sale on a shelf, in each of its states. */
 export class GoodsCell extends BaseItemRender<GoodsCellData> {
@@ -56,8 +51,8 @@ export class GoodsCell extends BaseItemRender<GoodsCellData> {
   override dataChanged(): void {
     const { ui } = this;
     const { state, good, name, note = '', timeLeft = 0, discount = '', cost, action } = this.data;
-    const isOver = state === RowState.Done || state === RowState.Locked;
-    ui.goodsGround.source = `kit/${grounds[state]}`;
+    const isOver = isShut(state);
+    ui.goodsGround.source = rowGrounds[state];
     ui.goodsGlow.active = state === RowState.Ready;
     ui.goodsName.string = name ?? EntityDataLoader.Ins.getDataLoader(good)?.name ?? '';
     ui.goodsName.node.opacity = isOver ? 150 : 255;

@@ -1,5 +1,4 @@
 import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
-import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
@@ -8,12 +7,11 @@ import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
-import { i18n } from '#runtime/i18n';
 import { BaseItem } from '../item/BaseItem';
 import { RowState } from './RowState';
+import { dressButton, isShut, type RowAction, rowGrounds } from './rowLooks';
 
-export interface TaskRowData {
-  state: RowState;
+export interface TaskRowData extends RowAction {
   words: string;
   reward?: EntityRecord;
   /** The player's progress and the goal, shown as a bar. */
@@ -21,16 +19,10 @@ export interface TaskRowData {
   most?: number;
   /** Text in place of the bar. In a locked row it is the condition, shown at the right. */
   note?: string;
-  /** Text of the button, by default "领取" or "前往". In a finished row it replaces the tick. */
-  action?: string;
-  /** Called by the button. Without it, a task in progress shows "未达成". */
-  onTap?: () => void;
 }
 
 /** Height of the text above the row's centre when a bar or a note is below it. */
 const WORDS_Y = 22;
-const grounds = ['card', 'card_gold', 'card_sunk', 'card_sunk'];
-const colors = [BTN_COLOR.BLUE, BTN_COLOR.GREEN, BTN_COLOR.GRAY, BTN_COLOR.GRAY];
 
 /** A task, an achievement or a daily reward in a list, in each of its states. */
 export class TaskRow extends BaseItemRender<TaskRowData> {
@@ -54,10 +46,10 @@ export class TaskRow extends BaseItemRender<TaskRowData> {
 
   override dataChanged(): void {
     const { ui } = this;
-    const { state, reward, most = 0, value = 0, note = '' } = this.data;
-    const isOver = state === RowState.Done || state === RowState.Locked;
+    const { state, reward, most = 0, value = 0, note = '', action } = this.data;
+    const isOver = isShut(state);
     const isLocked = state === RowState.Locked;
-    ui.rowGround.source = `kit/${grounds[state]}`;
+    ui.rowGround.source = rowGrounds[state];
     ui.rowCell.data = reward;
     ui.rowCell.node.active = reward !== undefined;
     UIUtils.setGrey(ui.rowCell.node, isOver);
@@ -73,18 +65,8 @@ export class TaskRow extends BaseItemRender<TaskRowData> {
     ui.rowWords.node.y = hasBar || (note && !isLocked) ? WORDS_Y : 0;
     ui.rowNote.string = hasBar || isLocked ? '' : note;
     ui.rowCondition.string = isLocked ? note : '';
-    this.drawButton();
-  }
-
-  private drawButton(): void {
-    const { rowButton, rowTick } = this.ui;
-    const { state, action, onTap } = this.data;
-    const isDone = state === RowState.Done;
-    rowTick.active = isDone && !action;
-    rowButton.node.active = state !== RowState.Locked && !rowTick.active;
-    const isIdle = state === RowState.Open && !onTap;
-    rowButton.color = isIdle ? BTN_COLOR.GRAY : colors[state];
-    rowButton.string =
-      action ?? (isIdle ? i18n('未达成') : state === RowState.Ready ? i18n('领取') : i18n('前往'));
+    ui.rowTick.active = state === RowState.Done && !action;
+    ui.rowButton.node.active = !isLocked && !ui.rowTick.active;
+    dressButton(ui.rowButton, this.data);
   }
 }
