@@ -127,15 +127,13 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
 
   /** Adapts the scene to the window's size. Hosts without a page call it themselves. */
   resize(width: number, height: number, insets?: Parameters<Screen['setFrameSize']>[2]): void {
-    const { screen, root } = this;
-    screen.setFrameSize(width, height, insets);
+    this.screen.setFrameSize(width, height, insets);
     this.applyScreen();
     settle();
     this.dispatchEvent(EngineEvent.Resize);
-    root.emit('resize');
   }
 
-  /** To be called after the design resolution has changed. */
+  /** Fits the scene and the canvas to the screen, and draws them anew. */
   applyScreen(): void {
     const { canvasSize, frameSize, pixelRatio } = this.screen;
     this.root.setSize(canvasSize.width, canvasSize.height);

@@ -2,7 +2,7 @@ import { StandIns } from '#assets/standin/StandIns';
 import { assets } from '#engine/assets/AssetManager';
 import { Downloader } from '#engine/assets/Downloader';
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
-import { engine } from '#engine/Engine';
+import { EngineEvent, engine } from '#engine/Engine';
 import { buildNode } from '#engine/prefab/build';
 import { Component } from '#engine/scene/Component';
 import { Node } from '#engine/scene/Node';
@@ -63,18 +63,14 @@ export async function openStage(parent: HTMLElement): Promise<Node> {
   ResourceManager.sInstance.init(UNUSED_LIFETIME, CHECK_INTERVAL);
   // On a slow connection the first screen doesn't wait until all pictures are loaded.
   await Promise.race([pictures, new Promise<void>((done) => clock.after(PICTURES_TIMEOUT, done))]);
-  engine.screen.suitWindow(720, 1280);
-  engine.applyScreen();
   engine.root.addComponent(FrameLoop);
   const root = new Node('ViewRoot');
   engine.root.addChild(root);
   const stretch = () => {
-    engine.screen.suitWindow();
-    engine.applyScreen();
     root.setSize(engine.root.width, engine.root.height);
     root.setPosition(root.width / 2, root.height / 2);
   };
-  engine.root.on('resize', stretch);
+  engine.addListener(EngineEvent.Resize, stretch);
   stretch();
   UIMgr.Ins.init(root, ResPathUtils.ViewPrefabPath, engine.screen.design.width, root.height, UNUSED_LIFETIME);
   return root;

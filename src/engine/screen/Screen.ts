@@ -1,12 +1,5 @@
 import { Rect } from '../math/geometry';
 
-export enum ResolutionPolicy {
-  /** The whole design width shows; the height follows the window. */
-  FixedWidth = 1,
-  /** The whole design height shows; the width follows the window. */
-  FixedHeight = 2,
-}
-
 /** Maximum aspect ratio of a phone. Narrower windows show the design's full width, wider ones its full height. */
 const MAX_PHONE_RATIO = 9 / 16;
 
@@ -16,7 +9,7 @@ export class Screen {
   readonly frameSize = { width: 720, height: 1280 };
   /** Size of the visible area in design units. */
   readonly canvasSize = { width: 720, height: 1280 };
-  readonly design = { width: 720, height: 1280, policy: ResolutionPolicy.FixedWidth };
+  readonly design = { width: 720, height: 1280 };
   /** Device pixels per design unit. */
   pixelRatio = 1;
   /** Margins that notches and system bars take, in device pixels. */
@@ -34,21 +27,6 @@ export class Screen {
     this.fit();
   }
 
-  setDesignResolution(width: number, height: number, policy: ResolutionPolicy): void {
-    Object.assign(this.design, { width, height, policy });
-    this.fit();
-  }
-
-  /** Chooses the policy that suits the window's proportions. Returns whether the window is wide. */
-  suitWindow(width = this.design.width, height = this.design.height): boolean {
-    this.setDesignResolution(
-      width,
-      height,
-      this.isWide ? ResolutionPolicy.FixedHeight : ResolutionPolicy.FixedWidth,
-    );
-    return this.isWide;
-  }
-
   /** The area that no notch or system bar covers, in design units from the lower left. */
   get safeArea(): Rect {
     const { top, bottom, left, right } = this.insets;
@@ -64,9 +42,9 @@ export class Screen {
 
   private fit(): void {
     const { width, height } = this.frameSize;
-    const byWidth = this.design.policy === ResolutionPolicy.FixedWidth;
-    this.pixelRatio = byWidth ? width / this.design.width : height / this.design.height;
-    this.canvasSize.width = byWidth ? this.design.width : width / this.pixelRatio;
-    this.canvasSize.height = byWidth ? height / this.pixelRatio : this.design.height;
+    const { design, isWide } = this;
+    this.pixelRatio = isWide ? height / design.height : width / design.width;
+    this.canvasSize.width = isWide ? width / this.pixelRatio : design.width;
+    this.canvasSize.height = isWide ? design.height : height / this.pixelRatio;
   }
 }

@@ -11,14 +11,12 @@ describe('the screen', () => {
   ])('shows the whole design on %s', (_title, width, height, shownWidth, shownHeight) => {
     const screen = new Screen();
     screen.setFrameSize(width, height);
-    screen.suitWindow(720, 1280);
     expect(screen.canvasSize).toEqual({ width: shownWidth, height: shownHeight });
   });
 
   it('knows the area without notches, measured from the lower left corner', () => {
     const screen = new Screen();
     screen.setFrameSize(1080, 2400, { top: 90, bottom: 60, left: 0, right: 0 });
-    screen.suitWindow(720, 1280);
     expect({ ...screen.safeArea }).toEqual({ x: 0, y: 40, width: 720, height: 1500 });
   });
 });
