@@ -1,5 +1,6 @@
 import { LangAbbrMap } from '#core/constant/hostCodes';
 import { LanguageType } from '#core/constant/LanguageType';
+import { extensionOf, withoutExtension } from '#engine/assets/paths';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
@@ -28,16 +29,12 @@ function suffixFor(path: string): string {
   return language && language !== LangAbbrMap[LanguageType.Default] ? `_${language}` : '';
 }
 
-function split(path: string): [stem: string, extension: string] {
-  const dot = path.lastIndexOf('.');
-  return dot > path.lastIndexOf('/') ? [path.slice(0, dot), path.slice(dot)] : [path, ''];
-}
-
 /** Path of the file's language variant, or the given path if there is none. */
 export function languageVariant(path: string): string {
   const suffix = suffixFor(path);
   if (!suffix) return path;
-  const [stem, extension] = split(path);
+  const stem = withoutExtension(path);
+  const extension = extensionOf(path);
   const manager = ResourceManager.sInstance;
   if (manager.isExtRes(path)) {
     const variant = stem + suffix + (extension || '.png');
@@ -53,7 +50,7 @@ export function languageVariant(path: string): string {
 export function withoutVariant(source: string): string {
   const suffix = suffixFor(source);
   if (!suffix) return source;
-  const [stem, extension] = split(source);
+  const stem = withoutExtension(source);
   const cut = stem.lastIndexOf(suffix);
-  return cut > 0 ? stem.slice(0, cut) + extension : source;
+  return cut > 0 ? stem.slice(0, cut) + extensionOf(source) : source;
 }

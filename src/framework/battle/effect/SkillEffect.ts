@@ -1,5 +1,5 @@
-import { assets } from '#engine/assets/AssetManager';
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
+import { nameOf } from '#engine/assets/paths';
 import type { Pace } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameSpine } from '#extension/game/GameSpine';
@@ -238,12 +238,7 @@ export class SkillEffect {
   }
 }
 
-const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
-
-function hasPrefab(path: string): boolean {
-  const at = path.indexOf('/');
-  return assets.getBundle(path.slice(0, at))?.has(path.slice(at + 1), PrefabAsset) ?? false;
-}
+const hasPrefab = (path: string) => ResourceManager.sInstance.hasAssetInBundle(path, PrefabAsset);
 
 function skeletonNode(path: string): Node {
   const name = nameOf(path);
