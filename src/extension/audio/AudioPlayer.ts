@@ -136,7 +136,6 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
   }
 
   private onLoaded(clip: AudioClip | null): void {
-    this.loading = 0;
     if (!clip) {
       this.dispatchEvent(AudioEventType.LoadFailed);
       return;
@@ -183,7 +182,6 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
   /** Releases the clip, or cancels its load. */
   private dropClip(): void {
     ResourceManager.sInstance.stopLoad(this.loading);
-    this.loading = 0;
     if (this.clip) ResourceManager.sInstance.uncacheAsset(this.clip);
     this.clip = undefined;
   }

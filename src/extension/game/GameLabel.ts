@@ -45,7 +45,7 @@ export class GameLabel extends Label {
   }
 
   override onDestroy(): void {
-    this.stopLoading();
+    ResourceManager.sInstance.stopLoad(this.loading);
     this.hold(undefined);
     this._source = '';
     super.onDestroy();
@@ -69,19 +69,13 @@ export class GameLabel extends Label {
   private loadFont(): void {
     this.dirty = false;
     if (!this._source) return;
-    this.stopLoading();
+    ResourceManager.sInstance.stopLoad(this.loading);
     const done = (error: Error | null, font: FontAsset | null) => {
-      this.loading = 0;
       if (error || !font) return;
       this.hold(font);
       this.font = font;
     };
     this.loading = ResourceManager.sInstance.load(withoutEnding(this._source), FontAsset, done) ?? 0;
-  }
-
-  private stopLoading(): void {
-    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
-    this.loading = 0;
   }
 
   private hold(font: FontAsset | undefined): void {

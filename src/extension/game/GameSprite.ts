@@ -92,7 +92,7 @@ export class GameSprite extends Sprite {
   }
 
   override onDestroy(): void {
-    this.stopLoading();
+    ResourceManager.sInstance.stopLoad(this.loading);
     this.show(undefined);
     this._source = '';
     super.onDestroy();
@@ -104,7 +104,7 @@ export class GameSprite extends Sprite {
     if (!this.dirty || (this._source && !this.enabledInHierarchy)) return;
     this.dirty = false;
     this._source = languageVariant(this._source);
-    this.stopLoading();
+    ResourceManager.sInstance.stopLoad(this.loading);
     const source = this._source;
     if (!source) this.show(undefined);
     else this.load(source);
@@ -124,7 +124,6 @@ export class GameSprite extends Sprite {
   }
 
   private complete(error: Error | null, picture: Asset | null): void {
-    this.loading = 0;
     // Retries after a network failure, because the screen may stay open for hours. Other sites may refuse for good.
     if (error instanceof LostFileError && !this._source.includes('https://')) {
       this.dirty = true;
@@ -141,11 +140,6 @@ export class GameSprite extends Sprite {
     ResourceManager.sInstance.cacheAsset(picture);
     this.spriteFrame = picture;
     ResourceManager.sInstance.uncacheAsset(old);
-  }
-
-  private stopLoading(): void {
-    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
-    this.loading = 0;
   }
 }
 

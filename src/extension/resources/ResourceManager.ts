@@ -200,7 +200,7 @@ export class ResourceManager extends BaseProfiler {
     );
   }
 
-  /** Stops a load, whose callback is then not called. */
+  /** Stops a load, whose callback is then not called. One that has ended needs no stop, but may get one. */
   stopLoad(id: number): void {
     this.loader.stopLoadTask(id);
   }

@@ -10,9 +10,8 @@ export class FontKeeper extends BaseComponent {
 
   load(path: string): void {
     const manager = ResourceManager.sInstance;
-    this.stop();
+    manager.stopLoad(this.loading);
     const id = manager.load(path, FontAsset, (error, font) => {
-      this.loading = 0;
       if (error || !font) {
         this.log('加载拼字失败', error);
         return;
@@ -29,13 +28,8 @@ export class FontKeeper extends BaseComponent {
 
   override onDestroy(): void {
     super.onDestroy();
-    this.stop();
+    ResourceManager.sInstance.stopLoad(this.loading);
     ResourceManager.sInstance.uncacheAsset(this.held);
     this.held = undefined;
-  }
-
-  private stop(): void {
-    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
-    this.loading = 0;
   }
 }

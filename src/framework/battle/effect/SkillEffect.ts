@@ -3,6 +3,7 @@ import { nameOf } from '#engine/assets/paths';
 import type { Pace } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameSpine } from '#extension/game/GameSpine';
+import type { LoadCallback } from '#extension/resources/answer';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { pickAny } from '#rules/draw/pick';
 import { DirectionType } from './DirectionType';
@@ -139,8 +140,7 @@ export class SkillEffect {
 
   /** Called by the pool: stops the effect and resets its settings. */
   recover(): void {
-    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
-    this.loading = 0;
+    ResourceManager.sInstance.stopLoad(this.loading);
     this.id = 0;
     this.parent = undefined;
     this.pace = undefined;
@@ -184,16 +184,14 @@ export class SkillEffect {
       this.take(skeletonNode(path));
       return;
     }
-    const loading = ResourceManager.sInstance.load(path, PrefabAsset, (_error, prefab) => {
-      this.loading = 0;
+    const done: LoadCallback<PrefabAsset> = (_error, prefab) => {
       if (prefab && this.parent) this.take(prefab.create());
       else {
         this.isPlayed = true;
         this.updateResState(EffectResState.Failed);
       }
-    });
-    // If the prefab was loaded already, the callback has run by now.
-    if (!this.node && !this.isPlayed) this.loading = loading ?? 0;
+    };
+    this.loading = ResourceManager.sInstance.load(path, PrefabAsset, done) ?? 0;
   }
 
   private take(node: Node): void {
