@@ -1,3 +1,4 @@
+import { LITTLE_ENDIAN } from '#proxy/proto/protocol';
 import type { BinaryReader } from '#runtime/codec/BinaryReader';
 import { BinaryWriter } from '#runtime/codec/BinaryWriter';
 import { signFrame } from '#runtime/codec/signFrame';
@@ -7,7 +8,7 @@ const HEADER_SIZE = 37;
 /** Maximum payload of a request in bytes, because the length field has 16 bits. */
 export const MAX_PAYLOAD_SIZE = 0xffff - HEADER_SIZE;
 
-const writer = new BinaryWriter(false);
+const writer = new BinaryWriter(LITTLE_ENDIAN);
 
 /** Encodes a request. */
 export function writeRequest(
@@ -43,7 +44,7 @@ export interface ServerFrame {
 
 /** Decodes a frame. Throws if it is shorter than its header. */
 export function readServerFrame(reader: BinaryReader, bytes: Uint8Array): ServerFrame {
-  reader.init(bytes, false);
+  reader.init(bytes, LITTLE_ENDIAN);
   return {
     size: reader.readShort(),
     ssid: reader.readByte(),
