@@ -47,18 +47,14 @@ interface Target {
 /** Logs the player into the chosen server: connects to the login server first, then to the game server. */
 export class ServerLogin {
   loginTime = 0;
+  loginR: LoginR_Login_S2C | undefined;
   loginGameR: LoginGameR_LoginGame_S2C | undefined;
-  private role: LoginR_Login_S2C | undefined;
   private retries = RETRIES;
   /** Timer of the next retry. A new connection cancels it. */
   private pendingRetry = 0;
   private target: Target | undefined;
 
   constructor(private readonly agent: AgentMgr) {}
-
-  get loginR(): LoginR_Login_S2C | undefined {
-    return this.role;
-  }
 
   connectLoginServer(): void {
     above.login.tell(LoginStageType.CollectLoginServer);
@@ -80,7 +76,7 @@ export class ServerLogin {
 
   clear(): void {
     this.cancelRetry();
-    this.role = undefined;
+    this.loginR = undefined;
   }
 
   private readonly loginServer: Target = {
@@ -109,7 +105,7 @@ export class ServerLogin {
 
   private readonly gameServer: Target = {
     url: () => {
-      const role = this.role?.role;
+      const role = this.loginR?.role;
       return HttpMgr.Ins.isHttps ? `wss://${role?.sGameUrl}` : `ws://${role?.gameUrl}`;
     },
     node: ReportType.RequireConnectGameServer,
@@ -243,7 +239,7 @@ export class ServerLogin {
       return;
     }
     agent.log('登录登录服成功', reply.role?.playerId);
-    this.role = reply;
+    this.loginR = reply;
     agent.log('玩家数据', maskSecrets(reply));
     if (reply.newRole) agent.newRole = true;
     agent.loginStatus = SocketStatusType.LOGIN_LOGIN_SUCCESS;
@@ -254,7 +250,7 @@ export class ServerLogin {
   private sendGameLogin(): void {
     // All other replies are held back until the data tables are loaded.
     if (!above.login.hasTables()) SocketMgr.Ins.isHookMsg = true;
-    const role = this.role?.role;
+    const role = this.loginR?.role;
     const message = new LoginGame_LoginGame_C2S();
     Object.assign(message, {
       name: this.agent.account,

@@ -130,12 +130,8 @@ export class AudioEngine {
   /** Opens or resumes the device. Runs at each touch, as a call or another app may have taken the sound away. */
   private unlock(): void {
     if (this.context && (this.isAsleep || this.context.state === 'running')) return;
-    try {
-      this.context ??= this.open();
-      void this.context.resume();
-    } catch (error) {
-      LogMgr.logWarning('The device gives no sound', error);
-    }
+    this.prepare();
+    void this.context?.resume();
   }
 
   /** Opens the device before the first touch, which else would have to wait for it. */
