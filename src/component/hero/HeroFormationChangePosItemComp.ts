@@ -1,5 +1,4 @@
-import type { EventTouch } from '#engine/input/EventTouch';
-import { TouchType } from '#engine/input/EventTouch';
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { PopMgr } from '#framework/view/PopMgr';

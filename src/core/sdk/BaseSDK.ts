@@ -1,13 +1,7 @@
 import { device } from '#engine/host/Device';
 import { PopMgr } from '#framework/view/PopMgr';
-import type {
-  AdvertRecord,
-  Command,
-  CommandAnswer,
-  ErrorReporter,
-  HostMessage,
-  SdkFacade,
-} from './SdkInterface';
+import type { FaultReporter } from '#runtime/faults';
+import type { AdvertRecord, Command, CommandAnswer, HostMessage, SdkFacade } from './SdkInterface';
 
 /** Functions of the host that the game calls. They do nothing unless an adapter overrides them. */
 export class BaseSDK {
@@ -51,7 +45,7 @@ export class BaseSDK {
   minGame(_record: object): void {}
 
   /** Installs the page's error hook; a new one replaces the old. */
-  startWatchError(report: ErrorReporter): void {
+  startWatchError(report: FaultReporter): void {
     globalThis.onerror = (message, file, line, column, error) => {
       report(String(message), file, line, column, error?.stack ?? '');
     };

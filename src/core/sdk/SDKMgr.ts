@@ -4,7 +4,7 @@ import { LoginStageType } from '#core/agent/LoginStageType';
 import { CLIENT_TYPE, PerformType } from '#core/constant/ClientEnum';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { setFaultReporter } from '#runtime/faults';
+import { type FaultReporter, setFaultReporter } from '#runtime/faults';
 import { i18n } from '#runtime/i18n';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
@@ -19,7 +19,7 @@ import type { ReportType } from './ReportType';
 import { reportFacts } from './reportFacts';
 import { SceenRecordMgr } from './SceenRecordMgr';
 import { type SDKEvents, SDKMgrEvents, type SdkLogin } from './SDKMgrEvents';
-import { CmdType, type ErrorReporter, type SdkFacade, type TaskProgress } from './SdkInterface';
+import { CmdType, type SdkFacade, type TaskProgress } from './SdkInterface';
 import { WechatXYXSdk } from './WechatXYXSdk';
 
 const LOGIN_RETRIES = 3;
@@ -165,7 +165,7 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
 
   /** Starts to report all errors, caught or not. */
   startWatchError(): void {
-    const report: ErrorReporter = (...error) => this.errors.report(...error);
+    const report: FaultReporter = (...error) => this.errors.report(...error);
     setFaultReporter(report);
     this.sdk.startWatchError(report);
   }

@@ -1,4 +1,3 @@
-import type { FaultReporter } from '#runtime/faults';
 import type { SDKEvents } from './SDKMgrEvents';
 
 /** A kind of task, and the player's progress with it. */
@@ -38,9 +37,6 @@ export interface HostMessage {
   msg?: string;
   ad_position?: string;
 }
-
-/** Takes a script error: message, file, line, column, stack. */
-export type ErrorReporter = FaultReporter;
 
 /** The kinds of command that the game names; others are plain texts. */
 export const CmdType = {

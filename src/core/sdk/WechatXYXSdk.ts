@@ -7,12 +7,13 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { TaskDeed } from '#proxy/proto/task/TaskSubType';
 import { HangUpSubscriberProxy } from '#proxy/proxy/HangUpSubscriberProxy';
+import type { FaultReporter } from '#runtime/faults';
 import { i18n } from '#runtime/i18n';
 import { LogMgr } from '#runtime/LogMgr';
 import { type HostPlatform, PlatformSdk } from './PlatformSdk';
 import { ReportType } from './ReportType';
 import { SceenRecordMgr } from './SceenRecordMgr';
-import type { ErrorReporter, HostMessage, TaskProgress } from './SdkInterface';
+import type { HostMessage, TaskProgress } from './SdkInterface';
 
 /** Functions that mini-game hosts offer. */
 interface MiniGamePlatform extends HostPlatform {
@@ -21,7 +22,7 @@ interface MiniGamePlatform extends HostPlatform {
   restart(): void;
   exitGame(): void;
   getOsCode(): number;
-  startWatchError(report: ErrorReporter): void;
+  startWatchError(report: FaultReporter): void;
   vibrateShort?(): void;
 }
 
@@ -99,7 +100,7 @@ export class WechatXYXSdk extends PlatformSdk<MiniGamePlatform> {
     AgentConfig.Ins.checkJsVer();
   }
 
-  override startWatchError(report: ErrorReporter): void {
+  override startWatchError(report: FaultReporter): void {
     this.platform?.startWatchError(report);
   }
 

@@ -1,5 +1,4 @@
-import type { Layout } from '../layout/Layout';
-import { Layout as LayoutComponent } from '../layout/Layout';
+import { Layout } from '../layout/Layout';
 import { Widget } from '../layout/Widget';
 import type { Component, ComponentClass } from '../scene/Component';
 import { Node } from '../scene/Node';
@@ -84,7 +83,7 @@ function buildTree(spec: NodeSpec, made: Map<NodeSpec, Node>, waiting: Waiting[]
   if (spec.color !== undefined) node.color = spec.color;
   if (spec.zIndex) node.zIndex = spec.zIndex;
   if (spec.widget) node.addComponent(Widget, spec.widget);
-  if (spec.layout) node.addComponent(LayoutComponent, spec.layout);
+  if (spec.layout) node.addComponent(Layout, spec.layout);
   for (const { type, settings } of spec.parts ?? []) {
     const component = node.addComponent(type) as Component & Record<string, unknown>;
     for (const [key, value] of Object.entries(settings ?? {})) {

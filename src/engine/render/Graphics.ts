@@ -1,6 +1,5 @@
 import { type GraphicsContext, Graphics as Shape } from 'pixi.js';
-import type { Color } from '#runtime/Color';
-import { Color as Colors } from '#runtime/Color';
+import { Color } from '#runtime/Color';
 import { Component } from '../scene/Component';
 
 /** Shapes drawn by code around the node's anchor, y upwards: lay out a path, then fill it or draw its line. */
@@ -50,12 +49,12 @@ export class Graphics extends Component {
   }
 
   fill(): void {
-    const color = Colors.from(this.fillColor);
+    const color = Color.from(this.fillColor);
     this.draw().fill({ color: color.rgb, alpha: color.a / 255 });
   }
 
   stroke(): void {
-    const color = Colors.from(this.strokeColor);
+    const color = Color.from(this.strokeColor);
     this.draw().stroke({ color: color.rgb, alpha: color.a / 255, width: this.lineWidth });
   }
 
