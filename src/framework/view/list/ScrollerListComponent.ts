@@ -94,14 +94,6 @@ export class ScrollerListComponent extends GameButton {
     this.shakeEnable = false;
   }
 
-  /** The template of the cells. */
-  get item(): Node | undefined {
-    return this.factory.item;
-  }
-  set item(value: Node | undefined) {
-    this.factory.item = value;
-  }
-
   /** Creates the cells. The setter stores a copy. */
   get cells(): CellFactory {
     return this.factory;

@@ -34,13 +34,6 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
   private readonly tabs: { node: Node; cell: (Component & TabCell) | undefined }[] = [];
   private selected: number | undefined;
 
-  get item(): Node | undefined {
-    return this.factory.item;
-  }
-  set item(value: Node | undefined) {
-    this.factory.item = value;
-  }
-
   /** Creates the tabs. The setter stores a copy. */
   get cells(): CellFactory {
     return this.factory;
