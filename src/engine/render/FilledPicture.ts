@@ -27,10 +27,6 @@ export class FilledPicture implements Picture {
     this.view = new Mesh({ geometry: this.geometry, texture });
   }
 
-  set texture(value: Texture) {
-    this.view.texture = value;
-  }
-
   fill(direction: FillType, range: number): void {
     this.direction = direction;
     this.range = range;

@@ -8,6 +8,10 @@ import { FillType, SpriteType } from './SpriteType';
 
 export { FillType, SpriteType };
 
+interface TexturePicture extends Picture {
+  readonly view: Container & { texture: Texture };
+}
+
 /** A picture that can only be scaled: it is stretched to its node. */
 class SimplePicture implements Picture {
   readonly view: PlainSprite;
@@ -51,7 +55,7 @@ export class Sprite extends Component {
 
   private shown: SpriteFrame | undefined;
   private kind = SpriteType.Simple;
-  private picture: (Picture & { view: Container }) | undefined;
+  private picture: TexturePicture | undefined;
   /** Whether the node had no size of its own when the first picture came. */
   private followsFrame: boolean | undefined;
   private filled = 1;
@@ -126,8 +130,10 @@ export class Sprite extends Component {
     if (this.followsFrame) node.setSize(shown.width, shown.height);
     const { texture } = shown;
     if (this.picture) {
-      this.swapTexture(texture);
-      this.picture.view.renderable = true;
+      const { view } = this.picture;
+      view.texture = texture;
+      if (view instanceof NineSliceSprite) Object.assign(view, bordersOf(texture));
+      view.renderable = true;
       this.picture.fit?.();
     } else {
       this.picture = this.makePicture(texture);
@@ -135,7 +141,7 @@ export class Sprite extends Component {
     }
   }
 
-  private makePicture(texture: Texture): Picture & { view: Container } {
+  private makePicture(texture: Texture): TexturePicture {
     switch (this.kind) {
       case SpriteType.Sliced:
         return new SizedPicture(this, new NineSliceSprite({ texture, ...bordersOf(texture) }));
@@ -149,15 +155,6 @@ export class Sprite extends Component {
       default:
         return new SimplePicture(this, texture);
     }
-  }
-
-  private swapTexture(texture: Texture): void {
-    const view = this.picture?.view;
-    if (this.picture instanceof FilledPicture) this.picture.texture = texture;
-    else if (view instanceof NineSliceSprite) {
-      view.texture = texture;
-      Object.assign(view, bordersOf(texture));
-    } else if (view instanceof PlainSprite || view instanceof TilingSprite) view.texture = texture;
   }
 
   private dropPicture(): void {
