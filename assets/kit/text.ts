@@ -12,7 +12,6 @@ import { at, type Place } from './place';
 export interface TextOptions extends Place {
   fontSize?: number;
   color?: number | string;
-  bold?: boolean;
   align?: 'left' | 'center' | 'right';
   valign?: 'top' | 'center' | 'bottom';
   /** A dark edge, for texts on pictures. */
@@ -39,12 +38,11 @@ const overflows = {
 };
 
 function split(options: TextOptions) {
-  const { fontSize, color, bold, align, valign, outline, shadow, overflow, lineHeight, maxWidth, ...place } =
+  const { fontSize, color, align, valign, outline, shadow, overflow, lineHeight, maxWidth, ...place } =
     options;
   const boxed = place.size !== undefined || (place.left !== undefined && place.right !== undefined);
   const settings = {
     fontSize: fontSize ?? type.normal,
-    bold: bold ?? true,
     lineHeight: lineHeight ?? 0,
     horizontalAlign: sides[align ?? 'center'],
   };

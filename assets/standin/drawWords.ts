@@ -79,7 +79,7 @@ function draw(
 ): Texture {
   const canvas = document.createElement('canvas');
   const context = canvas.getContext('2d')!;
-  const font = typefaceOf(undefined, true).css(size);
+  const font = typefaceOf().css(size);
   context.font = font;
   const edge = plate ? size * 0.6 : size * 0.16;
   const width = Math.max(minSide, Math.ceil(context.measureText(text).width + 2 * edge));

@@ -30,7 +30,6 @@ const BASELINE_OFFSET = 0.37;
 export abstract class TextComponent extends Component implements Picture {
   static settings: readonly string[] = [
     'font',
-    'bold',
     'fontSize',
     'lineHeight',
     'horizontalAlign',
@@ -42,7 +41,6 @@ export abstract class TextComponent extends Component implements Picture {
   private text = '';
   private _maxWidth = 0;
   private _font: FontAsset | undefined;
-  private _bold = true;
   private _fontSize = 24;
   private _lineHeight = 0;
   private _horizontalAlign = HorizontalAlign.Center;
@@ -79,15 +77,6 @@ export abstract class TextComponent extends Component implements Picture {
   set font(value: FontAsset | undefined) {
     if (value === this._font) return;
     this._font = value;
-    this.redraw();
-  }
-
-  get bold(): boolean {
-    return this._bold;
-  }
-  set bold(value: boolean) {
-    if (value === this._bold) return;
-    this._bold = value;
     this.redraw();
   }
 
@@ -159,7 +148,7 @@ export abstract class TextComponent extends Component implements Picture {
   protected abstract relayout(): void;
 
   protected get typeface(): Typeface {
-    return typefaceOf(this._font, this._bold);
+    return typefaceOf(this._font);
   }
 
   protected lineHeightFor(fontSize: number): number {

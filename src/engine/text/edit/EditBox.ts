@@ -135,7 +135,7 @@ export class EditBox extends Component {
         fontSize,
         padding,
         isCentred,
-        font: typefaceOf(undefined, true).css(fontSize),
+        font: typefaceOf().css(fontSize),
         lineHeight: isMultiline ? fontSize * LINE_HEIGHT : this.node.height,
         color: this.node.color.hex,
         placeholderColor: Color.from(this.placeholderColor).hex,

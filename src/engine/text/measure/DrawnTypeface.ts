@@ -7,7 +7,7 @@ import { Typeface } from './Typeface';
 /** A bitmap font. Characters that it lacks come from the system's fonts. */
 export class DrawnTypeface extends Typeface {
   constructor(private readonly font: BitmapFont) {
-    super('', true);
+    super('');
   }
 
   override get drawnSize(): number {

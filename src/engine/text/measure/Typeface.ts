@@ -11,7 +11,7 @@ const SYSTEM_FONTS =
 const MEASURED_SIZE = 100;
 let measurer: TextMeasurer | undefined;
 
-/** A font with the measures of its characters, which are shares of the font size. */
+/** A font in bold, with the measures of its characters, which are shares of the font size. */
 export class Typeface {
   /** The sizes and outlines in which its characters are painted, by their numbers. */
   readonly cuts = new Map<string, FontCut>();
@@ -20,16 +20,13 @@ export class Typeface {
   private readonly pairs = new Map<string, number>();
 
   /** An empty family stands for the system's own fonts. */
-  constructor(
-    family: string,
-    private readonly bold: boolean,
-  ) {
+  constructor(family: string) {
     this.families = family ? `${JSON.stringify(family)}, ${SYSTEM_FONTS}` : SYSTEM_FONTS;
   }
 
   /** The font in CSS notation. */
   css(size: number): string {
-    return `${this.bold ? 'bold' : 'normal'} ${size}px ${this.families}`;
+    return `bold ${size}px ${this.families}`;
   }
 
   /** The only size of a bitmap font, whose pictures include the outlines; undefined for other fonts. */

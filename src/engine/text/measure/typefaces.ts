@@ -6,14 +6,13 @@ import { Typeface } from './Typeface';
 const cache = new Map<string, Typeface>();
 
 /** The typeface of a loaded font, or without one that of the system. */
-export function typefaceOf(font: FontAsset | undefined, bold: boolean): Typeface {
+export function typefaceOf(font?: FontAsset): Typeface {
   const family = font?.family ?? '';
-  const key = `${bold} ${family}`;
-  let typeface = cache.get(key);
+  let typeface = cache.get(family);
   if (!typeface) {
     const drawn = font?.isBitmap ? (Cache.get(`${family}-bitmap`) as BitmapFont | undefined) : undefined;
-    typeface = drawn ? new DrawnTypeface(drawn) : new Typeface(family, bold);
-    cache.set(key, typeface);
+    typeface = drawn ? new DrawnTypeface(drawn) : new Typeface(family);
+    cache.set(family, typeface);
   }
   return typeface;
 }

@@ -8,14 +8,14 @@ import { ImageSegment } from './segments';
 /** Placeholder for every picture, as only the width counts. */
 const picture = new ImageSegment(new Node('measure'));
 
-/** The width and the number of lines of a rich text in the system's bold font, without drawing it. */
+/** The width and the number of lines of a rich text in the system's font, without drawing it. */
 export function measureRichText(
   text: string,
   fontSize: number,
   maxWidth = 0,
 ): { readonly width: number; readonly lines: number } {
   const flow = new RichFlow(maxWidth);
-  const typeface = typefaceOf(undefined, true);
+  const typeface = typefaceOf();
   for (const run of parseRichText(text)) {
     if (!run.image) flow.addText(run, typeface, run.size ?? fontSize);
     else {

@@ -14,7 +14,7 @@ beforeEach(() => {
   painted = [];
   const makePage = () => ({ texture: Texture.EMPTY, paint: (glyph: Glyph) => painted.push(glyph.character) });
   atlas = new GlyphAtlas(makePage, PAGE_SIZE, 2);
-  typeface = new Typeface('', true);
+  typeface = new Typeface('');
 });
 
 /** Different Chinese characters. */
