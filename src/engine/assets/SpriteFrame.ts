@@ -2,14 +2,6 @@ import type { Texture } from 'pixi.js';
 import { Asset } from './Asset';
 import type { TextureAsset } from './TextureAsset';
 
-export interface SliceBorders {
-  readonly left: number;
-  readonly top: number;
-  readonly right: number;
-  readonly bottom: number;
-}
-
-const NO_BORDERS: SliceBorders = { left: 0, top: 0, right: 0, bottom: 0 };
 /** A frame's key in the registry is the key of its texture with this suffix. */
 export const FRAME_SUFFIX = '.spriteframe';
 
@@ -34,10 +26,5 @@ export class SpriteFrame extends Asset {
 
   get height(): number {
     return this.texture.height;
-  }
-
-  /** Edges that keep their size when the picture is stretched. */
-  get borders(): SliceBorders {
-    return this.texture.defaultBorders ?? NO_BORDERS;
   }
 }

@@ -22,7 +22,6 @@ export class EventTouch {
   currentTarget: Node;
   /** A cancel without a lifted finger: a scroll view took the drag over, or the host took the touch away. */
   simulated = false;
-  stopped = false;
 
   constructor(
     readonly type: TouchType,
@@ -38,10 +37,6 @@ export class EventTouch {
     readonly time: number,
   ) {
     this.currentTarget = target;
-  }
-
-  stopPropagation(): void {
-    this.stopped = true;
   }
 
   /** The location relative to a node's anchor, by default that of the node whose listener runs. */

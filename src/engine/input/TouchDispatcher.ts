@@ -147,7 +147,7 @@ function bubble(touch: EventTouch, from: Node, until?: Node): void {
   const outer = dispatched;
   dispatched = touch;
   try {
-    for (let node: Node | undefined = from; node && node !== until && !touch.stopped; ) {
+    for (let node: Node | undefined = from; node && node !== until; ) {
       const parent: Node | undefined = node.parent;
       touch.currentTarget = node;
       node.emit(touch.type, touch);

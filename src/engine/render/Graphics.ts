@@ -28,24 +28,8 @@ export class Graphics extends Component {
     this.draw().rect(x, -y - height, width, height);
   }
 
-  roundRect(x: number, y: number, width: number, height: number, radius: number): void {
-    this.draw().roundRect(x, -y - height, width, height, radius);
-  }
-
   circle(x: number, y: number, radius: number): void {
     this.draw().circle(x, -y, radius);
-  }
-
-  moveTo(x: number, y: number): void {
-    this.draw().moveTo(x, -y);
-  }
-
-  lineTo(x: number, y: number): void {
-    this.draw().lineTo(x, -y);
-  }
-
-  close(): void {
-    this.draw().closePath();
   }
 
   fill(): void {

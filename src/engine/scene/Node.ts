@@ -358,10 +358,6 @@ export class Node {
     parent.emitter?.emit(NodeEvent.ChildRemoved, [this]);
   }
 
-  removeAllChildren(): void {
-    for (const child of [...this.children]) child.removeFromParent();
-  }
-
   destroyAllChildren(): void {
     for (const child of [...this.children]) child.destroy();
   }
@@ -515,11 +511,6 @@ export class Node {
   on(type: string, handler: NodeHandler, owner?: unknown): void {
     this.emitter ??= new NodeEvents();
     this.emitter.on(type, handler, owner);
-  }
-
-  once(type: string, handler: NodeHandler, owner?: unknown): void {
-    this.emitter ??= new NodeEvents();
-    this.emitter.on(type, handler, owner, true);
   }
 
   off(type: string, handler?: NodeHandler, owner?: unknown): void {

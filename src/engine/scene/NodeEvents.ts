@@ -34,7 +34,6 @@ export class BubblingEvent {
 interface Entry {
   handler: NodeHandler;
   owner: unknown;
-  once: boolean;
   removed: boolean;
 }
 
@@ -42,10 +41,10 @@ interface Entry {
 export class NodeEvents {
   private readonly entries = new Map<string, Entry[]>();
 
-  on(type: string, handler: NodeHandler, owner?: unknown, once = false): void {
+  on(type: string, handler: NodeHandler, owner?: unknown): void {
     const list = this.entries.get(type) ?? [];
     if (list.some((e) => e.handler === handler && e.owner === owner)) return;
-    this.entries.set(type, [...list, { handler, owner, once, removed: false }]);
+    this.entries.set(type, [...list, { handler, owner, removed: false }]);
   }
 
   off(type: string, handler?: NodeHandler, owner?: unknown): void {
@@ -68,7 +67,6 @@ export class NodeEvents {
     if (!list) return;
     for (const entry of list) {
       if (entry.removed) continue;
-      if (entry.once) this.off(type, entry.handler, entry.owner);
       try {
         entry.handler.apply(entry.owner, values);
       } catch (error) {

@@ -33,11 +33,6 @@ export class PageView extends ScrollView {
     return this.page;
   }
 
-  addPage(page: Node): void {
-    this.content.addChild(page);
-    this.arrange();
-  }
-
   override onEnable(): void {
     super.onEnable();
     this.node.on(NodeEvent.SizeChanged, this.arrange, this);

@@ -64,11 +64,6 @@ export class ServerDate {
     return this.wall.toLocaleDateString(undefined, { timeZone: 'UTC' });
   }
 
-  /** The time of day in the usual form of the device's language. */
-  get localeTime(): string {
-    return this.wall.toLocaleTimeString(undefined, { timeZone: 'UTC' });
-  }
-
   /** The shifted time of a time of day, on this day or a number of days later. */
   at([hour, minute = 0, second = 0]: TimeOfDay, days = 0): number {
     const sinceMidnight = (this.wall.getTime() / 1000) % DAY;

@@ -281,7 +281,8 @@ describe('a page view', () => {
     scene.destroyAllChildren();
     pages = make(PageView, 0, 0);
     view = pages;
-    for (let i = 0; i < 3; i++) pages.addPage(new Node());
+    for (let i = 0; i < 3; i++) pages.content.addChild(new Node());
+    pages.arrange();
     wait(0.02);
     events = [];
   });
