@@ -13,6 +13,8 @@ import { Screen } from './screen/Screen';
 import { drawing } from './skeleton/runtime';
 import { setTextResolution } from './text/textResolution';
 
+/** Colour behind the scene. */
+const SKY = 0x8fd3f5;
 /** Pixels scrolled for one line of a mouse wheel. */
 const PIXELS_PER_LINE = 33;
 
@@ -57,13 +59,13 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
   }
 
   /** Opens the scene on a canvas that fills its parent. */
-  async start(parent: HTMLElement, background = 0x8fd3f5): Promise<void> {
+  async start(parent: HTMLElement): Promise<void> {
     const renderer = new WebGLRenderer();
     const { canvas, context } = openContext();
     await renderer.init({
       canvas,
       context,
-      background,
+      background: SKY,
       antialias: false,
       // The default extensions are for touches, which the engine handles itself, and for screen readers.
       skipExtensionImports: true,

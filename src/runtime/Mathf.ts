@@ -27,12 +27,10 @@ export class Mathf {
   }
 
   /** The point at `t`, from 0 to 1, on a quadratic Bézier curve. */
-  static bezier(start: Point, control: Point, end: Point, t: number, out: Point = { x: 0, y: 0 }): Point {
+  static bezier(start: Point, control: Point, end: Point, t: number): Point {
     const a = (1 - t) * (1 - t);
     const b = 2 * t * (1 - t);
     const c = t * t;
-    out.x = a * start.x + b * control.x + c * end.x;
-    out.y = a * start.y + b * control.y + c * end.y;
-    return out;
+    return { x: a * start.x + b * control.x + c * end.x, y: a * start.y + b * control.y + c * end.y };
   }
 }

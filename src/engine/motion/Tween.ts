@@ -67,10 +67,10 @@ export class Tween<T extends object = object> implements Chain {
   }
 
   /** Moves a node along a cubic Bézier curve: two control points, then the end. */
-  bezierTo(seconds: number, first: Place<T>, second: Place<T>, end: Place<T>, options?: TweenOptions): this {
+  bezierTo(seconds: number, first: Place<T>, second: Place<T>, end: Place<T>): this {
     const [a, b, c] = [first, second, end].map(({ x, y }) => ({ x, y }));
     const target: object = this.target;
-    return this.timed(seconds, () => [new BezierTrack(target as Point, a, b, c)], options);
+    return this.timed(seconds, () => [new BezierTrack(target as Point, a, b, c)]);
   }
 
   /** Sets properties at once. */

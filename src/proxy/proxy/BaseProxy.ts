@@ -90,14 +90,13 @@ export class BaseProxy<F = object> extends Listener {
     }
   }
 
-  /** Listens to a message: `HeroProxy.Ins.listen('HeroUpGradeR', (_, [reply, args]) => …, this)`. */
+  /** Listens to a message: `HeroProxy.Ins.listen('HeroUpGradeR', (_, [reply, args]) => …)`. */
   listen<N extends ReceivedName<F>>(
     name: N,
     handler: (proxy: unknown, values: [message: Received<F>[N], args: unknown[]]) => void,
-    owner?: unknown,
   ): void {
     const info = this.protocol.messages.find((message) => message.name === name);
-    if (info) this.addListener(info.cmd, handler as never, owner);
+    if (info) this.addListener(info.cmd, handler as never);
   }
 
   /** Whether its requests must wait until the result of an earlier one is known. If so, the player is told. */

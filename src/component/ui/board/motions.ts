@@ -4,12 +4,12 @@ import { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
 
 /** Lets a node appear: it grows a little too large, then settles. */
-export const pop = (node: Node, size = 1): Tween<Node> =>
+export const pop = (node: Node): Tween<Node> =>
   tween(node)
-    .set({ active: true, scale: 0.3 * size })
-    .to(0.14, { scale: 1.18 * size })
-    .to(0.09, { scale: 0.94 * size })
-    .to(0.08, { scale: size });
+    .set({ active: true, scale: 0.3 })
+    .to(0.14, { scale: 1.18 })
+    .to(0.09, { scale: 0.94 })
+    .to(0.08, { scale: 1 });
 
 /** Light that spreads and fades. */
 export const flash = (node: Node, seconds: number): Tween<Node> =>

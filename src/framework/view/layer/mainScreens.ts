@@ -18,8 +18,7 @@ export const mainScreens = [
   'QualifyHonourRankView',
 ];
 
-/** Adds a main screen to the right of another one, by default at the right end. */
-export function addMainScreen(name: string, after = mainScreens[mainScreens.length - 1]): void {
-  if (mainScreens.includes(name)) return;
-  mainScreens.splice(mainScreens.indexOf(after) + 1, 0, name);
+/** Adds a main screen at the right end. */
+export function addMainScreen(name: string): void {
+  if (!mainScreens.includes(name)) mainScreens.push(name);
 }
