@@ -38,9 +38,9 @@ export class ActView19 extends ActivityBasePanel {
     const best = bestTier(tiers, cdCodeL);
     this.ui.list.dataProvider = tiers.map((tier): HarvestRow => {
       const { code: id, interval: cd, priceCode: costCode, yuan: max, icon, color } = tier;
-      // A slower one than the best would bring nothing.
-      const isActive = cdCodeL.includes(id) || (best !== undefined && cd >= best.interval);
-      const cost = costCode ? prices.findLast(({ code }) => code === costCode)?.price[0] : undefined;
+      // A slower one than the best would bring nothing, so it isn't for sale.
+      const isForSale = costCode > 0 && (!best || cd < best.interval);
+      const cost = isForSale ? prices.findLast(({ code }) => code === costCode)?.price[0] : undefined;
       return {
         activityCode: this.code,
         id,
@@ -49,7 +49,7 @@ export class ActView19 extends ActivityBasePanel {
         key: rechargeAmounts,
         max,
         tip: tier.name,
-        status: isActive ? AVAILABLE : UNAVAILABLE,
+        status: cdCodeL.includes(id) ? AVAILABLE : UNAVAILABLE,
         ext: { isBest: tier === best, cost, cd, costCode, icon, color, desc: tier.description },
         btnFunc: (row) => this._btnFunc(row as HarvestRow),
       };

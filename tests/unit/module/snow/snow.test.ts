@@ -246,7 +246,7 @@ it('a tool that is slower than the player’s own can’t be bought', async () =
   const words = find('ActView19')
     .getComponentsInChildren(ActView19Component)
     .map(({ node }) => node.find('btn_buy')?.getComponent(CommonButtonComponent)?.string);
-  expect(words).toEqual(['已激活', '正在使用', '激活']);
+  expect(words).toEqual(['未激活', '正在使用', '激活']);
 });
 
 it('several taps send one request to eat, and a lost answer allows the next', async () => {
