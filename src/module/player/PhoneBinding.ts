@@ -46,8 +46,8 @@ const CHECK_FAILED = '获取绑定状态失败:';
  * service sets the conditions, the game server knows what the player has reached.
  */
 export class PhoneBinding {
-  /** Number that the player has bound since he entered the game. */
-  phone = '';
+  /** The number that was bound last on this page, and the player who has bound it. */
+  private last = { playerId: 0, phone: '' };
   private bound = false;
   private qualified = false;
   private conditions: Progress | undefined;
@@ -55,6 +55,14 @@ export class PhoneBinding {
   private askedDt = 0;
 
   constructor(private readonly store: PlayerModule) {}
+
+  /** Number that the player has bound since the page was opened. */
+  get phone(): string {
+    return this.last.playerId === this.store.playerInfo?.playerId ? this.last.phone : '';
+  }
+  set phone(phone: string) {
+    this.last = { playerId: this.store.playerInfo?.playerId ?? 0, phone };
+  }
 
   get isBound(): boolean {
     return this.bound;
@@ -118,7 +126,6 @@ export class PhoneBinding {
 
   /** To be called when the player leaves the game. */
   leave(): void {
-    this.phone = '';
     this.conditions = undefined;
     this.qualified = false;
     this.askedDt = 0;

@@ -102,16 +102,16 @@ it('another player isn’t held up by the five minutes of the last one', () => {
   expect(requests).toEqual(['1', '1']);
 });
 
-it('the number that one player has bound doesn’t get into the next one’s record', () => {
+it.each([
+  [7, '13800138000'],
+  [8, '00000000000'],
+])('after a restart, player %i has the number %s, as player 7 has bound one', (playerId, bindPhoneNum) => {
   player.cacheBindPhone = '13800138000';
   player.onExitGame();
-  player.onRequestPlayerInfo(Object.assign(new PlayerInfo_PlayerInfo_S2C(), { playerId: 8 }));
+  player.onRequestPlayerInfo(Object.assign(new PlayerInfo_PlayerInfo_S2C(), { playerId }));
   player.hasBindPhone = true;
   receiveCheckInfo({ hHeroStar: 5, continueRechargeDay: 2 });
-  expect(line.sent.at(-1)?.slice(0, 2)).toMatchObject([
-    'SureBindPhoneSuccess',
-    { bindPhoneNum: '00000000000' },
-  ]);
+  expect(line.sent.at(-1)?.slice(0, 2)).toMatchObject(['SureBindPhoneSuccess', { bindPhoneNum }]);
 });
 
 it('sends no request for a player whose record has a phone number', () => {
