@@ -7,8 +7,6 @@ export enum SocketEventType {
   ErrorMsg = 4,
   /** [argument list of the request]: no reply came in time. */
   MsgTimeout = 5,
-  /** [module, command]: a request was sent. */
-  Sent = 6,
 }
 
 /** Steps of the login, in ascending order. */

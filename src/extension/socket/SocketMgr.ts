@@ -56,6 +56,8 @@ export class SocketMgr extends ProtoRegistry {
   onCut: (request: SentRequest) => void = () => {};
   /** Injected: called for each request that is sent. */
   onSent: (request: SentRequest) => void = () => {};
+  /** Injected: the same, for a watcher that outlasts the connection. Each new one removes all listeners. */
+  onRequest: (module: number, cmd: number) => void = () => {};
 
   /** Requests whose answers were lost. */
   readonly unknownResults = new UnknownResults(this);
@@ -175,7 +177,7 @@ export class SocketMgr extends ProtoRegistry {
     this.watchTime();
     this._socket?.send(frame as Uint8Array<ArrayBuffer>);
     this.onSent(request);
-    this.dispatchEvent(SocketEventType.Sent, module, cmd);
+    this.onRequest(module, cmd);
   }
 
   /** Ends the login: calls `first`, which may request data that the queued requests change, then sends these. */

@@ -3,7 +3,6 @@ import { DOUBLE_TAP_TIME, type EventTouch, TouchType } from '#engine/input/Event
 import { currentTouch, TouchDispatcher } from '#engine/input/TouchDispatcher';
 import type { Point } from '#engine/math/geometry';
 import { Node } from '#engine/scene/Node';
-import { SocketEventType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { BasePanel } from './base/BasePanel';
@@ -73,7 +72,9 @@ export class DoubleTapGuard {
   constructor(root: Node) {
     this.panels = new TapBlocker(root, PANEL_AREA);
     this.screens = new TapBlocker(root, SCREEN_AREA);
-    SocketMgr.Ins.addListener(SocketEventType.Sent, this.onSend, this);
+    SocketMgr.Ins.onRequest = (module, cmd) => {
+      if (!SocketMgr.Ins.isRapid(module, cmd)) this.onChange();
+    };
   }
 
   /** Whether the second half of a tap that has opened or closed a view is blocked. */
@@ -93,10 +94,6 @@ export class DoubleTapGuard {
   /** Must be called when a view has opened. `touch` is the one that has asked for it. */
   onOpen(view: BaseView<never>, touch: EventTouch | undefined): void {
     (view instanceof BasePanel ? this.panels : this.screens).block(touch);
-  }
-
-  private onSend(_sender: SocketMgr, [module, cmd]: [module: number, cmd: number]): void {
-    if (!SocketMgr.Ins.isRapid(module, cmd)) this.onChange();
   }
 
   /** Must be called when a tap has shown something else under the finger. */

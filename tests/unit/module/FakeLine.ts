@@ -1,7 +1,6 @@
 import { vi } from 'vitest';
 import type { SentRequest } from '#extension/socket/PendingRequests';
 import { failAll } from '#extension/socket/RequestWaiter';
-import { SocketEventType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Protocol } from '#proxy/define/Protocol';
 
@@ -17,7 +16,7 @@ export class FakeLine {
     vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
       if (SocketMgr.Ins.unknownResults.refuse({ module, cmd, c2s: message, args })) return;
       this.requests.push({ module, cmd, c2s: message, args });
-      SocketMgr.Ins.dispatchEvent(SocketEventType.Sent, module, cmd);
+      SocketMgr.Ins.onRequest(module, cmd);
       this.sent.push([Protocol.find(module, cmd)?.name ?? '', message, args]);
     });
   }

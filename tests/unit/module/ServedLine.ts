@@ -1,7 +1,6 @@
 import { vi } from 'vitest';
 import type { SentRequest } from '#extension/socket/PendingRequests';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
-import { SocketEventType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Protocol } from '#proxy/define/Protocol';
 import type { ModuleHandlers } from '#server/game/handlers';
@@ -24,7 +23,7 @@ export class ServedLine {
     SocketMgr.Ins.unknownResults.clear();
     vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
       if (SocketMgr.Ins.unknownResults.refuse({ module, cmd, c2s: message, args })) return;
-      SocketMgr.Ins.dispatchEvent(SocketEventType.Sent, module, cmd);
+      SocketMgr.Ins.onRequest(module, cmd);
       void this.serve(module, cmd, message, args);
     });
   }

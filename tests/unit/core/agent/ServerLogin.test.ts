@@ -5,8 +5,13 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { WRONG_SERVER } from '#core/agent/ServerLogin';
 import { ServerHealth, type ServerRecord } from '#core/agent/servers';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TouchType } from '#engine/input/EventTouch';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import { Node } from '#engine/scene/Node';
 import { HttpMgr } from '#extension/http/HttpMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagProxy } from '#proxy/proxy/BagProxy';
 import { clock } from '#runtime/Clock';
 import { forgetSingles } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -52,6 +57,23 @@ it.each([
   meanwhile();
   TimeMgr.Ins.onUpdate(3);
   expect(sockets.length).toBe(count);
+});
+
+it('a double tap sends one request only, also after the login has replaced the connection', () => {
+  const root = new Node('root');
+  root.setSize(720, 1280);
+  root.becomeRoot();
+  UIMgr.Ins.init(root, '', 720, 1280);
+  AgentMgr.Ins.connectLoginServer();
+  Object.assign(sockets.at(-1) as object, { readyState: 1 });
+  const sell = vi.fn(() => BagProxy.Ins.SellPropRequest({ code: sell.mock.calls.length, num: 1 }));
+  root.on(TouchType.TOUCH_END, sell);
+  const touches = new TouchDispatcher(() => root);
+  for (let taps = 0; taps < 2; taps++) {
+    touches.begin(1, { x: 0, y: 0 });
+    touches.end(1, { x: 0, y: 0 });
+  }
+  expect(sell).toHaveBeenCalledTimes(1);
 });
 
 describe('the chosen server', () => {
