@@ -9,6 +9,7 @@ export class FishingProxy extends proxyOf(FishingProto, {
   ownErrors: ['FishingR'],
   // Auto fishing goes on by itself. It knows the catch from the server's record, and no catch is sold twice.
   repeatable: ['FishingR', 'SellFishR', 'PlaceFishR', 'FishingDailyTaskCommitR'],
+  rapid: ['FishingEquipUpGradeR'],
 }) {
   static get Ins(): FishingProxy {
     return single(FishingProxy);

@@ -14,6 +14,7 @@ import { give } from '#server/game/entities';
 import { fishAt } from '#server/game/fishing/samples';
 import fishing from '#server/modules/Fishing';
 import { readGame } from '#tables/check';
+import { Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 import { startTestWorld, type TestPlayer } from '../../server/testWorld';
 import { find, openStage, show, touches } from '../common/view/stage';
@@ -74,24 +75,30 @@ it('closing the book marks its catches as seen, except those of islands that are
   expect([1, 2].map((chapter) => store.hasNews(chapter))).toEqual([false, true]);
 });
 
-/** Opens the refining of the rod. The returned function taps its button, and returns the number of requests. */
-async function openRefining() {
+/** Opens a tab of the rod. The returned function taps its button, and returns the number of requests. */
+async function openRod(tab: number, button: string, request: string) {
   const [type, code] = refiningCost(RefiningPayment.Item);
-  give(anna.player, [[type, code, 99]]);
+  give(anna.player, [[type, code, 99], item(Item.GearStone, 99)]);
   vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
   await show(FishingEquipUpgradeView, { type: FishingGear.Rod });
-  find('tabbar').getComponent(TabBarComponent)!.currentIndex = 1;
+  find('tabbar').getComponent(TabBarComponent)!.currentIndex = tab;
   store.updateFishingEquipInfo(undefined);
   await clock.advance(500);
-  const place = find('btn_refresh_attr').toWorld();
+  const place = find(button).toWorld();
   return async (pause: number) => {
     await clock.advance(pause);
     touches.begin(1, place);
     touches.end(1, place);
     await clock.advance(100);
-    return line.sent.filter((name) => name === 'FishingEquipRefreshAttr').length;
+    return line.sent.filter((name) => name === request).length;
   };
 }
+const openRefining = () => openRod(1, 'btn_refresh_attr', 'FishingEquipRefreshAttr');
+
+it('each of two quick taps raises a piece by a level', async () => {
+  const raiseAt = await openRod(0, 'btn_up', 'FishingEquipUpGrade');
+  expect([await raiseAt(0), await raiseAt(0)]).toEqual([1, 2]);
+});
 
 it('a double tap refines once, so that the player can read the first result', async () => {
   const refineAt = await openRefining();
