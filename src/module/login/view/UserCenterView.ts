@@ -25,8 +25,10 @@ export class UserCenterView extends BasePanel {
 
   override updateView(): void {
     const names = Array.from(SettingModule.Ins.userStore);
-    const present = AgentMgr.Ins.account;
-    this.ui.accounts.dataProvider = names.map((name): AreaRow => ({ name, isSelect: name === present }));
+    // If the next account is refused, the one before can be chosen again.
+    const isPresent = (name: string) =>
+      name === AgentMgr.Ins.account && name === SettingModule.Ins.lastAccount;
+    this.ui.accounts.dataProvider = names.map((name): AreaRow => ({ name, isSelect: isPresent(name) }));
   }
 
   override addEvents(): void {

@@ -13,7 +13,9 @@ import { UIMgr } from '#framework/view/UIMgr';
 import type { ServerRow } from '#module/login/items/LoginServerItem';
 import type { LoadingView as Loading } from '#module/login/view/LoadingView';
 import * as views from '#module/login/views';
+import { SettingModule } from '#module/setting/SettingModule';
 import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/view/stage';
 
 beforeEach(openStage);
@@ -104,4 +106,18 @@ it('a new account replaces the present one even if its panel has closed, and is 
   UIMgr.Ins.close(views.UserCenterView, false);
   for (let i = 0; i < 2; i++) AgentMgr.Ins.dispatchEvent(AgentEventType.RegisterSuccess, 'b');
   expect([register.mock.calls.length, restart.mock.calls.length]).toEqual([2, 1]);
+});
+
+it('a player whose next account is refused can go back to the one before', async () => {
+  const restart = vi.spyOn(GameMgr.Ins, 'restart').mockReturnValue();
+  const choose = vi.spyOn(SettingModule.Ins, 'addAccountRecord').mockReturnValue();
+  vi.spyOn(SettingModule.Ins, 'userStore', 'get').mockReturnValue(
+    new List<string>().addAll(['refused', 'mine']),
+  );
+  vi.spyOn(SettingModule.Ins, 'lastAccount', 'get').mockReturnValue('refused');
+  AgentMgr.Ins.account = 'mine';
+  await show(views.UserCenterView);
+  const list = find('accounts').getComponent(ScrollerListComponent);
+  list?.dispatchEvent(ListEvent.ItemTapped, 1, list.dataProvider[1], list.node);
+  expect([choose.mock.calls, restart.mock.calls.length]).toEqual([[['mine']], 1]);
 });
