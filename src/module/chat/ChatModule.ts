@@ -226,9 +226,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
     };
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
       if (reason === 'unsent') giveBack();
-      // The player was told already why the server refuses.
-      else if (reason === 'refused') onUnsent?.();
-      else LostAnswers.Ins.whenReloaded(() => isSent() || giveBack());
+      else if (reason !== 'refused') LostAnswers.Ins.whenReloaded(() => isSent() || giveBack());
     });
     ChatProxy.Ins.SendMessageRequest({ params: '', playerId: 0, teamId: 0, ...message }, [waiter]);
   }

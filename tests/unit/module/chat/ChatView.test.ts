@@ -188,7 +188,7 @@ it('sends at most one message every five seconds', async () => {
 });
 
 it.each<[string, RequestFailure, boolean, string]>([
-  ['is refused', { reason: 'refused', err: 1 }, false, 'hello'],
+  ['is refused', { reason: 'refused', err: 1 }, false, ''],
   ['gets lost with the connection', { reason: 'closed' }, false, 'hello'],
   ['arrives although its answer gets lost', { reason: 'timeout' }, true, ''],
 ])('when a message %s, the input holds what has to be sent again', async (_, failure, isThere, left) => {
