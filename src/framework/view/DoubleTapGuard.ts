@@ -98,6 +98,11 @@ export class DoubleTapGuard {
 
   /** Must be called when a tap has shown something else under the finger. */
   onChange(): void {
-    this.screens.block(currentTouch());
+    const touch = currentTouch();
+    // The end of a drag is no tap. The player may go on at once with what he has dropped.
+    if (touch && !isDrag(touch)) this.screens.block(touch);
   }
 }
+
+const isDrag = ({ location, startLocation }: EventTouch): boolean =>
+  Math.hypot(location.x - startLocation.x, location.y - startLocation.y) > SCREEN_AREA / 2;

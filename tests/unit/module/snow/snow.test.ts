@@ -20,7 +20,7 @@ import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/Acti
 import { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
-import { find, openStage, show, tap } from '../common/view/stage';
+import { find, openStage, show, tap, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 import { loseAnswer } from '../loseAnswer';
 
@@ -177,6 +177,25 @@ describe('the snow field', () => {
     const { length } = operations();
     await clock.advance(10_000);
     expect(operations().length).toBe(length);
+  });
+
+  it('a snowman who was just made can be dragged to his next partner at once', async () => {
+    await open(1, 1, 2);
+    await clock.advance(1000);
+    const middleOf = (place: number) => {
+      const { x, y } = getPosByIndex(place, 4);
+      return find('gp_snowMan').toWorld({ x: x + 60, y: y - 50 });
+    };
+    for (const [place, land] of [snow(0, 2, 2), snow(0, 0, 3)].entries()) {
+      touches.begin(1, middleOf(place));
+      touches.move(1, middleOf(place + 1));
+      touches.end(1, middleOf(place + 1));
+      await answer(land, 150);
+    }
+    expect(operations().map(({ info }) => info)).toEqual([
+      [2, 1],
+      [3, 2],
+    ]);
   });
 
   it('shows the next field after a claim, and no leftovers when the screen reopens', async () => {
