@@ -6,13 +6,15 @@ import { Node } from '#engine/scene/Node';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { BasePanel } from './base/BasePanel';
-import { type BaseView, CLOSE_BUTTONS } from './base/BaseView';
+import type { BaseView } from './base/BaseView';
 import { nodesOf } from './OpenViews';
 
 /** Side of the square around the first tap in which both halves of a double tap lie. Taps elsewhere are meant. */
 const PANEL_AREA = 160;
 /** The same on other screens. It is smaller, as players may tap neighbouring cells quickly. */
 const SCREEN_AREA = 80;
+/** Names of the buttons that leave a view. */
+const CLOSE_BUTTON = /^(btn_?close|close_?btn|back_?btn|img_close|img_back)$/i;
 
 /** Catches the taps at a place for a moment. */
 class TapBlocker {
@@ -52,7 +54,7 @@ class TapBlocker {
     this.node.touchless = true;
     const { name = '' } = this.touches.ownerAt(at) ?? {};
     this.node.touchless = false;
-    return CLOSE_BUTTONS.includes(name);
+    return CLOSE_BUTTON.test(name);
   }
 }
 
@@ -88,7 +90,7 @@ export class DoubleTapGuard {
     if (!touch) return;
     const { target } = touch;
     const isInside = nodesOf(view).some((node) => node === target || node.isAncestorOf(target));
-    if (isInside) this.panels.block(touch, CLOSE_BUTTONS.includes(target.name));
+    if (isInside) this.panels.block(touch, CLOSE_BUTTON.test(target.name));
   }
 
   /** Must be called when a view has opened. `touch` is the one that has asked for it. */

@@ -3,7 +3,7 @@ import type { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { View } from './View';
 
-export const CLOSE_BUTTONS = ['btn_close', 'closeBtn'];
+const CLOSE_BUTTONS = ['btn_close', 'closeBtn'];
 
 /** Closes a view at its own request. Implemented by the view manager. */
 export interface ViewHost {

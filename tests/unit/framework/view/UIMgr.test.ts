@@ -389,6 +389,8 @@ describe('a panel', () => {
     below?.getComponent('btn_close', GameButton)?.node.removeFromParent();
     await open(B);
     await open(C);
+    // As some screens call it.
+    Object.assign(stage.ui.getView(C)?.root.find('btn_close') ?? {}, { name: 'backBtn' });
     const tapsAfter = (seconds: number) => {
       stage.wait(seconds);
       stage.tap(0, 0);
