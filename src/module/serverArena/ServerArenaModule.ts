@@ -96,6 +96,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this._warType = undefined;
     this._chalList = [];
     this._extInfo = undefined;
+    this._isSkipBattle = false;
     this.nextWeek = 0;
     this.fights.clear();
   }

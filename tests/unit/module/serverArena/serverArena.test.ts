@@ -119,9 +119,12 @@ it('reports each change once, keeps its opponents on a new day, and forgets all 
   const before = store.chalList;
   receiveInfo(5, true, ArenaZone.Peak, [{ refreshChallengeList: false }]);
   expect([store.chalList === before, store.hasFights]).toEqual([true, true]);
+  store.isSkipBattle = true;
   listener.mockClear();
   leave();
   expect([store.inWar, store.warType, listener.mock.calls.length]).toEqual([undefined, undefined, 0]);
+  // The next account's fights aren't skipped.
+  expect(store.isSkipBattle).toBe(false);
   for (const event of [inWarStateUpdate, warTypeUpdate, skipBattleUpdate])
     store.removeListener(event, listener);
 });
