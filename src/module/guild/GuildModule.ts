@@ -1,5 +1,4 @@
 import type { GuildAvatarLO, GuildIconLO } from '#config/table/guild';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -367,10 +366,7 @@ export class GuildModule extends GuildTraining {
     const id = this.membership?.guildId ?? 0;
     if (this.logGuildId === id) return;
     this.logGuildId = id;
-    const allowRetry = () => {
-      if (this.logGuildId === id) this.logGuildId = 0;
-    };
-    GuildProxy.Ins.GetGuildActionLogLRequest([new RequestWaiter(undefined, allowRetry)]);
+    GuildProxy.Ins.GetGuildActionLogLRequest([]);
   }
 
   /** Discards the previous guild's data when the player joins another guild or leaves. */

@@ -4,7 +4,8 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import type { EventTouch } from '#engine/input/EventTouch';
 import type { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
+import { failAll, RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -17,13 +18,16 @@ import { joinFault } from '#module/guild/joinRules';
 import { byPresence, presenceOf } from '#module/guild/memberFacts';
 import { GuildApplicantListView, GuildMainView, GuildManagerCenterView } from '#module/guild/views';
 import { MainView } from '#module/main/views';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { Protocol } from '#proxy/define/Protocol';
 import { ChatJump } from '#proxy/proto/ChatProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { BaseInfo_GameDef_S2C, GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   GetApplyGuildR_Guild_S2C,
+  GetGuildActionLogL_Guild_C2S,
   GetGuildListR_Guild_S2C,
   GetMemberListR_Guild_S2C,
   GetPlayerGuildR_Guild_S2C,
@@ -189,6 +193,17 @@ it('an invitation in the chat applies to its guild, unless the player has a guil
 });
 
 describe('the player’s guild', () => {
+  it('requests the log again if its answer was lost', () => {
+    LostAnswers.Ins.onEnterGame();
+    join(5);
+    const { module, cmd } = Protocol.infoOf(GetGuildActionLogL_Guild_C2S);
+    const [[, , args]] = requestsOf('GetGuildActionLogL');
+    failAll(args, { reason: 'timeout' });
+    SocketMgr.Ins.onLost({ module, cmd, c2s: undefined, args });
+    LostAnswers.Ins.onExitGame();
+    expect(requestsOf('GetGuildActionLogL')).toHaveLength(2);
+  });
+
   it('requests its data for each guild that he joins, the log only once, and drops them when he leaves', () => {
     join(5);
     const requests = [
