@@ -80,7 +80,9 @@ export class AutoBuyGroup extends SubView {
   private buy(): void {
     const auto = this.info?.autoBuyInfo;
     if (!auto?.autoSwitch || auto.autoBuyDt || !isAllowed()) return;
-    ShopModule.Ins.BuyGoodsBatch(this.type, chooseGoods(this.goods, [...auto.autoBuyIds]));
+    const goods = chooseGoods(this.goods, [...auto.autoBuyIds]);
+    // The server does this once for the present goods, so the player must have picked some first.
+    if (goods.length) ShopModule.Ins.BuyGoodsBatch(this.type, goods);
   }
 }
 

@@ -1,12 +1,17 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { WalletModule } from '#framework/service/WalletModule';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { CommonModule } from '#module/common/CommonModule';
 import type { CommonTip } from '#module/common/CommonTip';
+import { PlayerModule } from '#module/player/PlayerModule';
 import { ShopMgr } from '#module/shop/ShopMgr';
 import { ShopModule } from '#module/shop/ShopModule';
 import { ShopRefresher } from '#module/shop/view/ShopRefresher';
 import { ShopRefreshView } from '#module/shop/views';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { GetShopInfoR_Shop_S2C, ShopType } from '#proxy/proto/ShopProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show } from '../common/view/stage';
@@ -49,4 +54,24 @@ it('a refresh that is no longer free when the player confirms it shows its price
   tips[0].onConfirm?.();
   expect(line.sent).toEqual([]);
   expect(tips[1].cost).toHaveLength(1);
+});
+
+it('automatic purchases that the player switches on first wait until he has picked goods', async () => {
+  const type = ShopType.ShopTypeRefresh;
+  const TICKETS = 1032;
+  PlayerModule.Ins.playerVip.vipLevel = 5;
+  WalletModule.Ins.setCurrency(Currency.EPropertyTypeDiamond, 1000);
+  await show(ShopRefreshView, { shopType: type });
+  const buy = async (autoBuyIds: readonly number[]) => {
+    const shopInfo = {
+      type,
+      buyRecords: List.from([{ id: TICKETS, grid: 4, num: 0 }]),
+      autoBuyInfo: { autoSwitch: true, autoBuyIds, autoBuyDt: 0 },
+    };
+    line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo });
+    await clock.advance(100);
+    return line.sent.flatMap(([name, message]) => (name === 'BuyGoodsBatch' ? [message] : []));
+  };
+  expect(await buy([])).toEqual([]);
+  expect(await buy([TICKETS])).toEqual([{ type, list: [{ id: TICKETS, num: 1, grid: 4 }] }]);
 });
