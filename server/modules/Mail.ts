@@ -48,7 +48,7 @@ asTimePasses((player, from, to) => {
     write(neighbourOnlineAt(player, secondDay, 0), player, i18n(firstLetter[0]));
   }
   for (const { from: id, dt } of state.awaited.filter(({ dt }) => dt <= to)) {
-    const friend = person(player.world, id);
+    const friend = state.blocked.includes(id) ? undefined : person(player.world, id);
     if (friend) write(friend, player, i18n(lettersBack[(id + dt) % lettersBack.length][0]));
   }
   state.awaited = state.awaited.filter(({ dt }) => dt > to);

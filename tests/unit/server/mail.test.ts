@@ -133,6 +133,12 @@ it('a neighbour writes on the second day, and answers letters', async () => {
   await clock.advance(24 * HOUR * 1000);
   await anna.ask(loginGame, 'Ping');
   expect(await personal()).toEqual([ext, ext]);
+  // One who was blocked meanwhile doesn't.
+  await write(anna, fromPlayer, 'or at six?');
+  await anna.ask(mail, 'JoinMailBlackList', { blackId: fromPlayer });
+  await clock.advance(24 * HOUR * 1000);
+  await anna.ask(loginGame, 'Ping');
+  expect(await personal()).toEqual([ext, ext]);
 });
 
 it('old letters are deleted, and an online player is told', async () => {
