@@ -145,7 +145,8 @@ export class ActView3 extends ActivityBasePanel {
   }
 
   private onGet(): void {
-    if (this.isPaid) this.act.claim({ id: 0, level: this.sum });
-    else JumpMgr.Ins.jumpTo(Feature.Recharge);
+    if (!this.isPaid) JumpMgr.Ins.jumpTo(Feature.Recharge);
+    else if (this.states.includes(AVAILABLE)) this.act.claim({ id: 0, level: this.sum });
+    else PopMgr.Ins.show(i18n('没有可领取奖励'));
   }
 }

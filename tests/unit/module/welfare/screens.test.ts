@@ -11,6 +11,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
+  ActView3,
   ActView14,
   ActView21,
   ActView21Kefu,
@@ -124,4 +125,16 @@ it('a player who has chosen a bounty is no longer invited to choose one', () => 
   expect(queue.mock.calls.map(([{ name }, { data }]) => [name, data?.()])).toEqual([
     ['ActView352JumpView', undefined],
   ]);
+});
+
+it('between two days of a paid gift, the button says so instead of sending a claim that is refused', async () => {
+  const code = ActivityType.FirstRecharge;
+  const config = [1, 2, 3].map((day) => [day, gift, 6, 0, day]);
+  runActivity(code, config, { key: 6, rechargeTargeted: [[6, 1]], rewardTargeted: [] });
+  await show(ActView3, { activityCode: code });
+  tap('btn_get');
+  answer();
+  store.setData(code, { key: 6, rechargeTargeted: [[6, 1]], rewardTargeted: [1] });
+  tap('btn_get');
+  expect([claims().length, toasts]).toEqual([1, ['没有可领取奖励']]);
 });
