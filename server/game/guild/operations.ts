@@ -80,6 +80,7 @@ function judge(player: Player, isAgreed: boolean, id?: number): void {
       tell(player, [applicant.id], GuildUpdateType.Base);
     }
   }
+  if (!isAgreed) tellJudges(player, guild);
 }
 
 /** Promotes, demotes or expels a member. */

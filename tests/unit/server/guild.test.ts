@@ -174,13 +174,21 @@ it('a player founds a guild; others apply, withdraw, apply again and are accepte
   await operate(bella, GuildOperationType.Join, id);
 });
 
-it('officers are told when an applicant founds a guild of his own', async () => {
+it('tells all officers when an applicant is rejected by one of them, or founds a guild himself', async () => {
   await createGuild(anna);
-  const { id } = homeOf(anna);
-  await operate(bella, GuildOperationType.Join, id);
-  anna.pushes.length = 0;
-  await createGuild(bella, { name: '另一个' });
-  expect(updates(anna)).toEqual([GuildUpdateType.Apply]);
+  const [carla, home] = [await newcomer('carla'), homeOf(anna)];
+  enter(carla.player, home, newMember(carla.id, testWorld.world.now, ELDER));
+  const endings = [
+    () => operate(anna, GuildOperationType.RejectJoin, bella.id),
+    () => operate(anna, GuildOperationType.RejectAll),
+    () => createGuild(bella, { name: '银月花园' }),
+  ];
+  for (const end of endings) {
+    await operate(bella, GuildOperationType.Join, home.id);
+    carla.pushes.length = 0;
+    await end();
+    expect([home.applicants, updates(carla)]).toEqual([[], [GuildUpdateType.Apply]]);
+  }
 });
 
 it('refuses each operation to positions without the right for it', async () => {
