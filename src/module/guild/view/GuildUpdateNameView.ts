@@ -4,7 +4,6 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UIMgr } from '#framework/view/UIMgr';
 import { mustWaitForName, nameGate, renamePrice } from '#module/player/renaming';
 import { i18n } from '#runtime/i18n';
 import { randomGuildName } from '../founding';
@@ -27,7 +26,8 @@ export class GuildUpdateNameView extends GuildBasePanel {
   private cost: readonly EntityTriple[] = [];
 
   override updateView(): void {
-    this.showCost();
+    this.cost = renamePrice('ModiyGuildNameCosts');
+    this.ui.confirmBtn.costs = this.cost;
     this.suggestName();
   }
 
@@ -44,23 +44,11 @@ export class GuildUpdateNameView extends GuildBasePanel {
     this.check.cancel();
   }
 
-  private showCost(): void {
-    this.cost = renamePrice('ModiyGuildNameCosts');
-    this.ui.confirmBtn.costs = this.cost;
-  }
-
   private suggestName(): void {
     this.ui.nameEdt.string = randomGuildName();
   }
 
   private rename(): void {
-    const shownCost = String(this.cost);
-    this.showCost();
-    // The player's own new name may have used up the card meanwhile.
-    if (String(this.cost) !== shownCost) {
-      UIMgr.Ins.ignoreSecondTap();
-      return;
-    }
     const name = this.ui.nameEdt.string.trim();
     const fault = !canPay(this.cost) ? '材料不足' : name ? '' : '请输入联盟名称';
     if (fault) PopMgr.Ins.show(i18n(fault));

@@ -428,23 +428,6 @@ describe('the guild settings', () => {
     expect(messages('ChangeName')).toEqual([{ name: 'Otters' }, { name: 'Fox' }]);
     end('ChangeName', true);
   });
-
-  it('show the second price if the first was a card that has just been used up', async () => {
-    join();
-    const affordable = new Set([1, 3]);
-    vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockImplementation((costs) =>
-      [...costs].every(([type]) => affordable.has(type)),
-    );
-    const rename = () => {
-      press('guildUpdateNameView', 'confirmBtn');
-      return [messages('ChangeName').length, toasts];
-    };
-    await show(views.GuildUpdateNameView);
-    affordable.delete(3);
-    expect(rename()).toEqual([0, []]);
-    expect(rename()).toEqual([1, []]);
-    end('ChangeName', false);
-  });
 });
 
 describe('the guild boss', () => {
