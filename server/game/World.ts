@@ -4,7 +4,7 @@ import { clock } from '#runtime/Clock';
 import type { Settings } from '../../tools/settings/settings';
 import type { Accounts } from '../accounts/Accounts';
 import { demand, ErrorCode } from '../ErrorCode';
-import { beginDay, dayOf, isCurrent, untilNextDay } from './days';
+import { beginDay, CLOCK_TOLERANCE, DAY, dayOf, untilNextDay } from './days';
 import type { AnyHandler, Plain } from './handlers';
 import type { Player } from './Player';
 import { peopleOn, prepareStrengths } from './people/people';
@@ -12,14 +12,21 @@ import { inTurns } from './world/inTurns';
 import { shared } from './world/shared';
 import { letTimePass, timePasses } from './world/time';
 
-/** Seconds by which testers have set the clock forward. Saved, since all saved times come from that clock. */
-const savedClock = shared('Clock', () => ({ ahead: 0 }));
-const isSavedClock = (value: unknown): value is { ahead: number } =>
-  Number.isSafeInteger((value as { ahead?: unknown } | null)?.ahead);
+const savedClock = shared('Clock', () => ({
+  /** Seconds by which testers have set the clock forward. */
+  ahead: 0,
+  /** The last known time. */
+  now: 0,
+}));
+/** Maximum seconds for which the clock stands still: more than the hour by which summer time can be mistaken. */
+const LONGEST_STOP = 2 * 3600;
 /** Milliseconds that clients have to fetch the changed time before they are told of the new day. */
 const TIME_SYNC_DELAY = 1000;
 /** Maximum seconds between checks for a new day: after a machine's sleep, a timer until midnight would fire late. */
 const DAY_CHECK_INTERVAL = 600;
+
+/** Whole seconds of the machine's clock. */
+const machineTime = () => Math.floor(clock.now() / 1000);
 
 /** The state that all handlers share: accounts, online players and the server's clock. */
 export class World {
@@ -31,10 +38,11 @@ export class World {
   isRich = false;
   isClosed = false;
   private dayTimer = 0;
+  private readonly time: ReturnType<typeof savedClock>;
   /** The day whose start has been handled. */
-  private readonly present: { day: number };
-  /** Seconds by which this clock is ahead of the machine's. */
-  private ahead: number;
+  private day: number;
+  /** Seconds by which this clock is ahead of the machine's, as far as clients know. */
+  private lead: number;
 
   constructor(
     readonly accounts: Accounts,
@@ -42,15 +50,28 @@ export class World {
     readonly random: () => number,
     readonly log: (line: string) => void,
   ) {
-    this.ahead = accounts.files.read('world/all/Clock.json', isSavedClock)?.ahead ?? 0;
+    this.time = savedClock({ world: this, server: undefined });
+    // Older versions didn't save the last known time.
+    for (const { role } of accounts.allRoles()) this.time.now = Math.max(this.time.now, role.seenDt);
     accounts.now = () => this.now;
-    this.present = { day: dayOf(this.now) };
+    this.day = dayOf(this.now);
+    this.lead = this.now - machineTime();
     this.waitForNewDay();
   }
 
-  /** Whole seconds of the server's clock. */
+  /**
+   * Whole seconds of the server's clock. It never runs backwards, so that no saved time lies ahead of it. If the machine's
+   * clock is set back, this one goes on a whole number of days ahead, so that midnight stays at midnight. To get there it
+   * stands still for a while, or leaps forward if that would take too long.
+   */
   get now(): number {
-    return Math.floor(clock.now() / 1000) + this.ahead;
+    const { time } = this;
+    const wanted = machineTime() + time.ahead;
+    const days = Math.max(0, Math.ceil((time.now - wanted - LONGEST_STOP) / DAY));
+    const next = wanted + days * DAY;
+    // Fetched anew to mark it as changed. So it is saved together with the first data of this second, or before them.
+    if (next > time.now) savedClock({ world: this, server: undefined }).now = next;
+    return time.now;
   }
 
   /** Sets the clock of all players forward to the next midnight, for good. */
@@ -60,13 +81,10 @@ export class World {
 
   /** Sets the clock of all players forward, for good. */
   skip(seconds: number): void {
-    const isNewDay = seconds >= untilNextDay(this.now);
-    this.ahead += seconds;
-    savedClock({ world: this, server: undefined }).ahead = this.ahead;
-    for (const player of this.players.values()) player.push(new UpdateTimeByBackStageP_Test_S2C());
+    this.time.ahead = this.now + seconds - machineTime();
     clock.cancel(this.dayTimer);
     this.waitForNewDay();
-    if (isNewDay) this.beginDay(TIME_SYNC_DELAY);
+    this.lookForNewDay();
   }
 
   /** Lets a player in after an absence. What was due meanwhile is done in steps, between other requests. */
@@ -149,18 +167,22 @@ export class World {
     });
   }
 
+  /** Runs the daily hooks for all online players on a new day. Clients first fetch the time if the clock was changed. */
   private lookForNewDay(): void {
-    if (!isCurrent(this.present, 'day', dayOf(this.now))) this.beginDay();
-  }
-
-  /** Runs the daily hooks for all online players; their clients are told after `notifyDelay` milliseconds. */
-  private beginDay(notifyDelay = 0): void {
-    this.present.day = dayOf(this.now);
+    const { now } = this;
+    const lead = now - machineTime();
+    const isChanged = lead > this.lead + CLOCK_TOLERANCE;
+    const isNewDay = dayOf(now) !== this.day;
+    this.lead = lead;
+    this.day = dayOf(now);
+    if (!isChanged && !isNewDay) return;
     for (const player of this.players.values()) {
+      if (isChanged) player.push(new UpdateTimeByBackStageP_Test_S2C());
+      if (!isNewDay) continue;
       beginDay(player);
       player.account.file.touch();
       const tell = () => player.push(new OnNewDayP_PlayerInfo_S2C());
-      if (notifyDelay) clock.after(notifyDelay, tell);
+      if (isChanged) clock.after(TIME_SYNC_DELAY, tell);
       else tell();
     }
   }

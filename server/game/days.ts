@@ -32,15 +32,12 @@ export function untilNextDay(seconds: number): number {
 type Times<K extends PropertyKey> = { [P in K]?: number };
 
 /**
- * Whether the day, week or other period saved under `key` is still the current one. All saved periods are compared
- * here. The next period counts as current, too, so that a clock set back restarts nothing. A later one was saved by a
- * wrong clock, and is replaced by the current one.
+ * Whether the day, week or other period saved under `key` is still the current one. A later one is, too: something that
+ * happened before midnight may be counted after it.
  */
 export function isCurrent<K extends PropertyKey>(kept: Times<K>, key: K, current: number): boolean {
   const last: number | undefined = kept[key];
-  if (last === undefined || last < current) return false;
-  if (last > current + 1) kept[key] = current;
-  return true;
+  return last !== undefined && last >= current;
 }
 
 /**
@@ -56,11 +53,6 @@ export function renew<K extends PropertyKey, T extends Times<K>>(
   if (isCurrent(kept, key, current)) return false;
   Object.assign(kept, fresh, { [key]: current });
   return true;
-}
-
-/** Sets saved times (in seconds) to now if they lie more than a day ahead: those were saved by a wrong clock. */
-export function correctFutureTimes<K extends PropertyKey>(kept: Times<K>, now: number, ...keys: K[]): void {
-  for (const key of keys) if ((kept[key] ?? 0) > now + DAY) kept[key] = now;
 }
 
 const hooks: ((player: Player) => void)[] = [];

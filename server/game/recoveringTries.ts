@@ -1,5 +1,4 @@
 import { type Tries, triesNow } from '#rules/growth/tries';
-import { correctFutureTimes } from './days';
 
 /** Saved tries that come back one after the other, up to a maximum. Times are server time in seconds. */
 interface RecoveringTries extends Tries {
@@ -11,13 +10,12 @@ interface RecoveringTries extends Tries {
 
 /** Adds the tries that have come back. To be called before each use of the saved state. */
 export function recoverTries(tries: RecoveringTries, max: number, period: number, now: number): void {
-  correctFutureTimes(tries, now, 'since');
   Object.assign(tries, triesNow(tries, max, period, now));
 }
 
-/** Adds tries from tickets or purchases, also beyond the maximum. `since` can be ahead if the clock was set back. */
+/** Adds tries from tickets or purchases, also beyond the maximum. */
 export function addTries(tries: RecoveringTries, num: number, max: number, now: number): void {
-  if (tries.count < max && tries.count + num >= max) tries.waited = Math.max(0, now - tries.since);
+  if (tries.count < max && tries.count + num >= max) tries.waited = now - tries.since;
   tries.count += num;
 }
 

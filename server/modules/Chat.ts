@@ -4,7 +4,6 @@ import { demand } from '../ErrorCode';
 import { answerAll, answerPrivately } from '../game/chat/neighbours';
 import { lastPrivateWords, pageOf, say } from '../game/chat/talk';
 import { constNumber } from '../game/constants';
-import { correctFutureTimes } from '../game/days';
 import { answerMates } from '../game/guild/talk';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
@@ -22,7 +21,6 @@ const own = part('Chat', () => ({
 /** The player's private chat partners, the latest first. Removed ones return with their next message. */
 function partnersOf(player: Player) {
   const { added, removed } = own(player);
-  correctFutureTimes(removed, player.world.now, ...Object.keys(removed).map(Number));
   const last = new Map(Object.entries(added).map(([id, dt]) => [Number(id), dt]));
   for (const [id, dt] of lastPrivateWords(player)) last.set(id, Math.max(dt, last.get(id) ?? 0));
   const partners = [...last].filter(([id, dt]) => dt > (removed[id] ?? 0) && person(player.world, id));

@@ -20,7 +20,6 @@ import { hasOpened } from '../game/adventure/state';
 import { buyTries } from '../game/buyTries';
 import { command, testCommands } from '../game/commands';
 import { constAmounts, constNumber } from '../game/constants';
-import { correctFutureTimes } from '../game/days';
 import { type Amount, amountsOf, give, take } from '../game/entities';
 import { type Angler, type Catch, fishingOf, pieceOf, stepOf } from '../game/fishing/angler';
 import { type Cast, cast } from '../game/fishing/casting';
@@ -40,9 +39,7 @@ const normalBait = () => constNumber('FishingNormalBait');
 /** The player's state, with the power that has come back until now. */
 function anglerOf(player: Player): Angler {
   const angler = fishingOf(player);
-  const { now } = player.world;
-  correctFutureTimes(angler, now, 'recoverDt');
-  return Object.assign(angler, recovered(angler, now));
+  return Object.assign(angler, recovered(angler, player.world.now));
 }
 
 const fishInfo = (fish: Catch) => ({ ...fish, num: 1, attr: tankGifts(fish.code) });
@@ -192,8 +189,7 @@ export default handlers(FishingProto, {
     const points = Math.min(num, maxPower() - angler.power);
     const clientCost = buyTries(player, Feature.Fishing, 0, points);
     angler.power += points;
-    // `recoverDt` can be ahead if the clock was set back.
-    if (angler.power === maxPower()) angler.waited = Math.max(0, player.world.now - angler.recoverDt);
+    if (angler.power === maxPower()) angler.waited = player.world.now - angler.recoverDt;
     return { clientCost, powerInfo: { power: angler.power, recoverDt: angler.recoverDt } };
   },
 

@@ -5,7 +5,7 @@ import * as GashaponProto from '#proxy/proto/GashaponProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { drawHero, noCalls } from '#rules/draw/drawHero';
 import { demand } from '../ErrorCode';
-import { atNewDay, DAY, dayOf, isCurrent, untilNextDay } from '../game/days';
+import { atNewDay, dayOf, isCurrent, untilNextDay } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, asRecords, give, take } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
@@ -22,12 +22,12 @@ const own = part('Gashapon', () => ({
 
 type Info = Plain<GashaponProto.GashaponInfo_Gashapon_S2C>;
 
-/** One call a day is free. If the server's clock was set back, the day of the last free call may lie ahead. */
+/** One call a day is free. */
 function info(player: Player, type: number): Info {
   const state = own(player);
   const { now } = player.world;
   const isUsed = isCurrent(state, 'freeDay', dayOf(now));
-  const nextFreeDt = isUsed ? now + untilNextDay(now) + (state.freeDay - dayOf(now)) * DAY : 0;
+  const nextFreeDt = isUsed ? now + untilNextDay(now) : 0;
   return { type, freeTimes: isUsed ? 0 : 1, nextFreeDt, hTimes: state.calls.all };
 }
 

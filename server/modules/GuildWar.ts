@@ -6,7 +6,7 @@ import { mayRecruit, mayWrite } from '#rules/guild/rights';
 import { demand, ErrorCode } from '../ErrorCode';
 import { command } from '../game/commands';
 import { constNumber } from '../game/constants';
-import { correctFutureTimes, dayOf } from '../game/days';
+import { dayOf } from '../game/days';
 import { simulateGuild } from '../game/guild/lives';
 import { demandPlace } from '../game/guild/operations';
 import { idsOf } from '../game/guild/records';
@@ -82,9 +82,7 @@ function tellMembers(player: Player, guild: Guild): void {
 /** Saves the player's team for each round that has been locked, before his next request can change the team. */
 asTimePasses((player) => {
   const { world, id } = player;
-  const enrolment = enrolmentOf(player);
-  correctFutureTimes(enrolment, world.now, 'dt');
-  const { dt, guildId } = enrolment;
+  const { dt, guildId } = enrolmentOf(player);
   const league = lastLeague(world);
   for (const round of dt >= league.start ? league.times.rounds : []) {
     const { enrolled } = actsOf(league, round.roundNum, guildId);

@@ -79,7 +79,7 @@ export default handlers(HangUpSystemProto, {
     if (isWon) returnToBoss(player, battleUuid);
     // After a lost reply the client reports the victory and its taps again; the taps only count once.
     const isNews = !isWon || adventureOf(player).offered.includes(battleUuid);
-    const seconds = 1 + Math.max(0, player.world.now - adventureOf(player).foughtDt);
+    const seconds = 1 + player.world.now - adventureOf(player).foughtDt;
     const taps = Math.min(clickNum, MAX_TAPS_PER_SECOND * seconds);
     if (taps && isNews) countDeed(player, TaskDeed.HangUpSystemClickTimes, taps);
     const reward = isWon ? win(player, battleUuid, livesList) : [];

@@ -6,7 +6,7 @@ import { refreshCosts, shopLimit } from '#rules/growth/shops';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
 import { constNumber } from '../game/constants';
-import { correctFutureTimes, dayOf, renew } from '../game/days';
+import { dayOf, renew } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, take, times } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
@@ -86,7 +86,6 @@ function shopOf(player: Player, type: number): Shop {
   const free = ShopWorkLO.get(type)?.initFreeRefreshTimes ?? 0;
   renew(shop, 'day', dayOf(now), { free, paid: 0, watched: 0 });
   renew(shop, 'season', seasonAt(now).number, { inSeason: {} });
-  correctFutureTimes(shop, now, 'stockedDt', 'watchedDt');
   return shop;
 }
 

@@ -22,7 +22,7 @@ import { turnedOn } from './turnedOn';
 export const activitiesOf = part('Activities', () => ({
   /** Records by activity code: of the runs that the player takes part in, or took part in when he came last. */
   acts: {} as Record<string, RunRecord>,
-  /** Record of the previous run, by activity code. It goes on if the clock is turned back into that run. */
+  /** Record of the previous run, by activity code. It goes on if the activity was only turned off for a while. */
   left: {} as Record<string, RunRecord>,
   /** Codes that were turned on for this player alone. */
   turnedOn: [] as number[],
@@ -53,7 +53,7 @@ function runOf(player: Player, { code, runs }: Activity, now = player.world.now)
 
 /** A run with purchases goes on to its end, even if the calendar has changed since. */
 const paidRun = (last: RunRecord | undefined, now: number): Run | undefined =>
-  last && last.start <= now && now <= last.end && Object.keys(last.bought).length ? last : undefined;
+  last && now <= last.end && Object.keys(last.bought).length ? last : undefined;
 
 /**
  * Joins the player to the activity's current run, and returns his part in it; nothing while none runs for him. His last
@@ -66,7 +66,7 @@ export function joinRun(player: Player, code: number): Act | undefined {
   const [last, previous] = [acts[code], left[code]];
   const run = activity && (runOf(player, activity) ?? paidRun(last, now));
   if (last && last.start !== run?.start) {
-    if (activity && last.start <= now) close(player, activity, last);
+    if (activity) close(player, activity, last);
     left[code] = last;
     delete acts[code];
   }

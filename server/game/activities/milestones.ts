@@ -1,5 +1,5 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { correctFutureTimes, DAY, dayOf } from '../days';
+import { DAY, dayOf } from '../days';
 import { part } from '../part';
 import type { Act } from './Act';
 import { activities } from './activity';
@@ -21,7 +21,6 @@ const EXCLUSIVE_OFFERS = [ActivityType.NewRole, ActivityType.SmallGift, Activity
  */
 export function mayOfferNow({ player, now }: Act): boolean {
   const state = stateOf(player);
-  correctFutureTimes(state, now, 'lastDt');
   const born = midnight(player.role.createDt);
   const isAlone = [now, now + OFFER_TIME].every((at) =>
     EXCLUSIVE_OFFERS.every((code) => !activities.get(code)?.runs(at, born)),

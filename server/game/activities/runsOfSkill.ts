@@ -42,7 +42,7 @@ export function runsOfSkill({ isDaily = false, pointTime, tiers }: SkillRuns) {
         after: () =>
           void Object.assign(own, {
             best: Math.max(best, grade),
-            day: Math.max(own.day, dayOf(now)),
+            day: dayOf(now),
             last: now,
           }),
       };

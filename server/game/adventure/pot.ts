@@ -6,7 +6,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterClaim, claimable, earn, MIN_CLAIM_TIME, POT_LIMIT } from '#rules/growth/earnings';
 import { demand } from '../../ErrorCode';
 import { constNumber } from '../constants';
-import { correctFutureTimes, DAY, dayOf, untilNextDay } from '../days';
+import { DAY, dayOf, untilNextDay } from '../days';
 import { countDeed } from '../deeds';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
@@ -20,7 +20,7 @@ const MINUTE = 60;
 const limitOf = (player: Player) => POT_LIMIT + adventureOf(player).room + privilegesOf(player).room;
 const adsToday = (player: Player) => {
   const { adDt, adTimes } = adventureOf(player);
-  return dayOf(adDt) >= dayOf(player.world.now) ? adTimes : 0;
+  return dayOf(adDt) === dayOf(player.world.now) ? adTimes : 0;
 };
 
 /**
@@ -30,7 +30,6 @@ const adsToday = (player: Player) => {
 export function updatePot(player: Player) {
   const state = adventureOf(player);
   const { now } = player.world;
-  correctFutureTimes(state, now, 'since', 'counted', 'adDt');
   const first = Math.max(state.counted, state.since - MINUTE);
   for (let dayEnd = first + untilNextDay(first) - 1; ; dayEnd += DAY) {
     const at = Math.min(now, dayEnd);

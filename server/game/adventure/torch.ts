@@ -40,7 +40,7 @@ export function resumeTorch(player: Player): void {
   const state = adventureOf(player);
   const { torch, torchRests } = state;
   if (!torchRests) return;
-  const pause = Math.max(0, player.world.now - torchRests);
+  const pause = player.world.now - torchRests;
   state.torch = { ...torch, startDt: torch.startDt + pause, endDt: torch.endDt + pause };
   state.torchRests = 0;
 }

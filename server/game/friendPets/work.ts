@@ -10,7 +10,6 @@ import { workPay, workTime } from '#rules/friends/pets';
 import { GOLD } from '#rules/friends/treats';
 import { isNeighbour } from '../../accounts/Accounts';
 import { adventureOf } from '../adventure/state';
-import { correctFutureTimes } from '../days';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import { cardOf, person } from '../people/index';
@@ -116,7 +115,6 @@ export function beginWork(world: World, pet: number, master: number, dt = world.
 /** Ends all work whose time was up at `until`. */
 export function endDueWork(world: World, until: number): void {
   for (const [pet, tie] of Object.entries(bookOf(world).ties)) {
-    correctFutureTimes(tie, world.now, 'dt', 'paidDt');
     const endDt = tie.dt + workTime();
     if (endDt <= until) endWork(world, Number(pet), PetWorkEnd.WorkEnd, endDt);
   }

@@ -6,7 +6,7 @@ import { pickWeighted } from '#rules/draw/pick';
 import { CAN_PAUSE } from '#rules/friends/cans';
 import { isShortId } from '#rules/friends/shortId';
 import { isNeighbour } from '../../accounts/Accounts';
-import { correctFutureTimes, DAY } from '../days';
+import { DAY } from '../days';
 import type { Plain } from '../handlers';
 import { everywhere, person } from '../people/index';
 import { luckOf } from '../people/luck';
@@ -44,7 +44,6 @@ export const guardOf = (level: number): number => CAN_LEVEL_TO_MODULEID[level] ?
 /** A person's can. Held by a neighbour it is opened when it is ripe; players have `RIPE_TIME` to open it. */
 export function canOf(world: World, owner: number, at = world.now): Can {
   const kept = bookOf(everywhere(world)).cans[owner];
-  if (kept) correctFutureTimes(kept, world.now, 'upDt', 'openDt');
   if (!kept?.holder) return byClock(world, owner, at, kept);
   const { holder, openDt = 0, totalDt = 0, level, upDt } = kept;
   // The holder's account was lost.

@@ -21,7 +21,7 @@ const isToday = (world: World, heart: Heart | undefined) =>
 export function giveHeart(world: World, from: number, to: number, dt = world.now): void {
   const hearts = heartsOf(world);
   const before = hearts[keyOf(from, to)];
-  if (before && (isToday(world, before) || before.day >= dayOf(dt))) return;
+  if (before && before.day >= dayOf(dt)) return;
   hearts[keyOf(from, to)] = { day: dayOf(dt) };
   const goodsInfo = goodsInfoOf(world, to, from);
   world.tell(to, new OperateFriendGoodP_Friend_S2C(), { goodsInfo });

@@ -1,7 +1,7 @@
 import { FriendType } from '#proxy/proto/FriendProto';
 import { isNeighbour } from '../../accounts/Accounts';
 import { constAmounts, constNumber } from '../constants';
-import { CLOCK_TOLERANCE, correctFutureTimes, DAY } from '../days';
+import { CLOCK_TOLERANCE, DAY } from '../days';
 import { take } from '../entities';
 import type { Player } from '../Player';
 import { type Person, peopleOn, person } from '../people/index';
@@ -68,7 +68,6 @@ export function suggestions(player: Player) {
 export function suggestOthers(player: Player) {
   const state = friendStateOf(player);
   const { now } = player.world;
-  correctFutureTimes(state, now, 'freeDt');
   const interval = constNumber('FriendFreeRefreshInterval');
   const isFree = now + CLOCK_TOLERANCE >= state.freeDt + interval;
   const clientCost = take(player, isFree ? [] : constAmounts('FriendRefreshCosts'));

@@ -3,7 +3,7 @@ import { GuildLogType, GuildPosition, GuildUpdateType } from '#proxy/proto/Guild
 import { isNeighbour } from '../../accounts/Accounts';
 import { adventureOf } from '../adventure/state';
 import { neighboursBlows } from '../bosses/neighbours';
-import { correctFutureTimes, DAY, dayOf, isCurrent } from '../days';
+import { DAY, dayOf, isCurrent } from '../days';
 import { type Person, peopleOn, peopleOnlineAt, person, type Realm, visitsOf, zealOf } from '../people/index';
 import { bossOf, strike, tellOfBoss } from './boss';
 import { idsOf, tell, tellLog } from './records';
@@ -11,7 +11,6 @@ import {
   addActivity,
   addExp,
   dropApplicant,
-  dropLaterActivity,
   enter,
   type Guild,
   guildOf,
@@ -93,8 +92,6 @@ export function simulateGuild(realm: Realm, guild: Guild): void {
 /** `simulateGuild` in steps for `inTurns`, as months may have passed. The state is consistent after each step. */
 export function* simulateGuildInSteps(realm: Realm, guild: Guild): Generator<void, void> {
   const { now } = realm.world;
-  correctFutureTimes(guild, now, 'until', 'nextApplicant');
-  dropLaterActivity(guild, dayOf(now));
   const { stage } = guild.boss;
   const before = guild.until;
   while (guild.members.length && guild.until < now - STEP) {

@@ -1,7 +1,7 @@
 import { GuildLevelUpgradeLO, GuildTranscriptLO } from '#config/table/guild';
 import { type GuildLogType, GuildPosition } from '#proxy/proto/GuildProto';
 import { gameServers } from '../../channel';
-import { correctFutureTimes, dayOf, renew, weekOf } from '../days';
+import { dayOf, renew, weekOf } from '../days';
 import { type Person, person, type Realm } from '../people/index';
 import { shared } from '../world/index';
 import { sampleGuilds, sourceOf } from './samples';
@@ -127,11 +127,7 @@ export const memberOf = (guild: Guild, id: number): Member | undefined =>
 export const leaderOf = ({ members }: Guild): Member =>
   members.find(({ position }) => position === GuildPosition.EGuildPositionTypePresident) ?? members[0];
 
-export function leftAt(person: Person): number {
-  const { left } = savedState(person);
-  correctFutureTimes(left, person.world.now, person.role.id);
-  return left[person.role.id] ?? 0;
-}
+export const leftAt = (person: Person): number => savedState(person).left[person.role.id] ?? 0;
 
 export type NewGuild = Pick<
   Guild,
@@ -231,11 +227,6 @@ export function addExp(guild: Guild, exp: number): void {
 /** Total activity from the day `first` on. */
 export const activitySince = ({ activity }: Guild, first: number): number =>
   Object.entries(activity).reduce((sum, [day, num]) => sum + (Number(day) >= first ? num : 0), 0);
-
-/** Removes the activity of later days, which only a wrong clock had reached. */
-export function dropLaterActivity({ activity }: Guild, today: number): void {
-  for (const day of Object.keys(activity).map(Number)) if (day > today + 1) delete activity[day];
-}
 
 /** Adds activity points to a member's week and to the guild's day. */
 export function addActivity(guild: Guild, member: Member, num: number, dt: number): void {

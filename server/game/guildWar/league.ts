@@ -54,7 +54,7 @@ export interface Battle {
 /** A reward that will be sent with the next mail delivery. */
 export interface Debt {
   readonly id: number;
-  dt: number;
+  readonly dt: number;
   readonly kind: MailType;
   readonly amounts: readonly Amount[];
   /** Rank in the league, for rewards that depend on it. */
@@ -147,15 +147,10 @@ export function lastLeague(world: World): League {
   return { ...state, world, times: state.start ? timesFrom(state.start) : warTimes(world) };
 }
 
-/**
- * Whether the zones of the next league have to be set. If the clock was set back, a league that has them is kept until it
- * begins again.
- */
+/** Whether the zones of the next league have to be set. */
 export function isNextDue(world: World): boolean {
   const times = warTimes(world);
-  const { start } = warState(world);
-  const isKept = start > times.start && start <= times.end;
-  return start !== times.start && !isKept && momentIn(times, world.now).phase.status !== WarPhase.Close;
+  return warState(world).start !== times.start && momentIn(times, world.now).phase.status !== WarPhase.Close;
 }
 
 /** The last league whose zones were set, after setting those of the next one if they are due. */

@@ -5,7 +5,7 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { WAR_POST } from '#rules/guild/war';
 import { readJson } from '#runtime/readJson';
 import { constAmounts } from '../constants';
-import { correctFutureTimes, DAY } from '../days';
+import { DAY } from '../days';
 import { type Amount, sums } from '../entities';
 import { person } from '../people/index';
 import { rankReward } from '../rankRewards';
@@ -40,9 +40,7 @@ function prizeOf(result: BattleOutcome, won: number): readonly Amount[] {
 
 /** Adds players' rewards for the finished rounds, each once. */
 function settleRounds(league: League): void {
-  const { world, times, acts, battles } = league;
-  // If the clock was set back, players can still sign up for these.
-  for (const [key, { lockDt }] of Object.entries(battles)) if (lockDt > world.now) delete battles[key];
+  const { world, times, acts } = league;
   for (const [key, { enrolled }] of Object.entries(acts)) {
     const [roundNum, guildId] = key.split(' ').map(Number);
     const round = times.rounds.find((each) => each.roundNum === roundNum);
@@ -65,8 +63,7 @@ function settleRounds(league: League): void {
 function honour(league: League): void {
   const { world, times, zones } = league;
   const isPlayed = (id: number) => hasPlayers(warGuild(world, id));
-  // If the clock was set back, the league was broken off, and its ranks mean nothing.
-  if (times.end > world.now || !zones[0]?.some(isPlayed)) return;
+  if (!zones[0]?.some(isPlayed)) return;
   for (const [i, { guildId }] of standingsOf(league, 1).entries()) {
     const guild = warGuild(world, guildId);
     if (guild && (guild.honour?.rank ?? zones[0].length) > i + 1)
@@ -118,7 +115,6 @@ beforeNextLeague(honour);
 export function sendRewards(world: World): void {
   settleRounds(leagueOf(world));
   const state = warState(world);
-  for (const debt of state.owed) correctFutureTimes(debt, world.now, 'dt');
   const due = state.owed.filter(({ dt }) => dt <= state.postDt);
   if (!due.length) return;
   state.owed = state.owed.filter(({ dt }) => dt > state.postDt);

@@ -23,7 +23,7 @@ function inSeason(person: Person) {
 /** Number of thumbs-up that a person has got in this season. */
 export function praiseOf(person: Person): number {
   const { world, role } = person;
-  const days = Math.max(0, world.now - seasonAt(world.now).start) / DAY;
+  const days = (world.now - seasonAt(world.now).start) / DAY;
   return (
     Math.floor(days * MAX_DAILY_THUMBS * luckOf('praise', role.id)) + (inSeason(person).counts[role.id] ?? 0)
   );

@@ -6,7 +6,7 @@ import { type LadderPlace, nextSeason, type PromotionState, placeAt } from '#rul
 import { isNeighbour } from '../../accounts/Accounts';
 import { hasOpened } from '../adventure/state';
 import { constNumber } from '../constants';
-import { correctFutureTimes, dayOf, isCurrent, renew } from '../days';
+import { dayOf, isCurrent, renew } from '../days';
 import { type Amount, amountsOf, sums, times } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -80,7 +80,6 @@ export function climber(player: Player) {
   if (!state.level && hasOpened(player, Feature.Qualifying)) {
     Object.assign(state, placeAt(1), { season: number, highest: 1, since: now });
   }
-  correctFutureTimes(state, now, 'since');
   if (!isCurrent(state, 'season', number)) {
     const { season, level, matches, since } = state;
     Object.assign(state, placeOf(player), {

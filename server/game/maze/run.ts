@@ -4,7 +4,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { mazeDays } from '#rules/maze/days';
 import { type Cell, isA, minesAround } from '#rules/maze/layer';
 import { readJson } from '#runtime/readJson';
-import { dayOf, isCurrent, weekdayOf } from '../days';
+import { dayOf, weekdayOf } from '../days';
 import { sums } from '../entities';
 import { formNow } from '../heroes/fewerStars';
 import type { Player } from '../Player';
@@ -53,8 +53,6 @@ function sendChests(player: Player, run: Run): void {
 export function runOf(player: Player): Run {
   const run = own(player);
   const today = dayOf(player.world.now);
-  // Corrects a period that was saved by a wrong clock.
-  isCurrent(run, 'period', today);
   const period = periodOf(player) ?? today;
   if (run.period < period) {
     sendChests(player, run);

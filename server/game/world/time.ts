@@ -1,4 +1,3 @@
-import { correctFutureTimes, isCurrent } from '../days';
 import type { Player } from '../Player';
 import type { Realm } from '../people/Person';
 import { earlierPeriod, type Period, periodAt, type Timetable } from './periods';
@@ -56,7 +55,7 @@ function* endPeriods({ world, server }: Realm): Generator<void, void> {
       // Read anew after each step, since requests that came meanwhile have gone on with the missed periods.
       const { last } = endedPeriods(realm);
       last[name] ??= ended;
-      if (isCurrent(last, name, ended)) break;
+      if (last[name] >= ended) break;
       // Negative numbers, of the time before the first season, may lie far apart. They bring nothing.
       const earliest = isFirst ? Math.min(ended, 0) : ended - MAX_MISSED_ENDS + 2;
       const number = Math.max(last[name] + 1, earliest);
@@ -95,10 +94,8 @@ export function* timePasses(player: Player): Generator<void, void> {
   player.timeDt = world.now;
   yield* endPeriods(player);
   const to = world.now;
-  correctFutureTimes(role, to, 'seenDt');
   const from = role.seenDt;
-  // After the clock was set back nothing is due until it has caught up.
-  if (to <= from) return;
+  if (to === from) return;
   role.seenDt = to;
   for (const listener of listeners) yield* guarded(player, () => listener(player, from, to));
 }

@@ -27,6 +27,8 @@ import '#server/modules/PlayerInfo';
 
 const DAY = 86_400_000;
 const folder = mkdtempSync(join(tmpdir(), 'activities-'));
+// Midday in the servers' zone, a Monday.
+clock.takeOver(Date.UTC(2026, 0, 5, 4));
 const { join: enter, close } = createTestWorld(folder);
 let bella: TestPlayer;
 
@@ -61,8 +63,6 @@ activity({
 });
 
 beforeAll(async () => {
-  // Midday in the servers' zone, a Monday.
-  clock.takeOver(Date.UTC(2026, 0, 5, 4));
   bella = await enter('bella');
 });
 afterAll(async () => {

@@ -72,15 +72,6 @@ it('power that is bought doesn’t take the time that the player has already wai
   expect([fishingInfo?.power, fishingInfo?.recoverDt]).toEqual([59, player.world.now - waitTime + 60]);
 });
 
-it('power that is bought ends a long wait that a wrong clock has caused', async () => {
-  const { player } = anna;
-  give(player, [diamonds(1000)]);
-  fishAt(player, { power: 59, recoverDt: player.world.now + 10 * 3600 });
-  await anna.ask(fishing, 'BuyPower', { num: 1 });
-  const { fishingInfo } = await anna.ask(fishing, 'Fishing');
-  expect([fishingInfo?.power, fishingInfo?.recoverDt]).toEqual([59, player.world.now]);
-});
-
 it('replaces an order for a ticket, and pushes all three orders and the tickets that are left', async () => {
   const type = TaskType.FishingDaily;
   const { tasks: before } = await anna.ask(tasks, 'GetTaskInfo', { type });

@@ -87,19 +87,6 @@ it('brings each quality as often as the tables say, and red for certain with the
   }
 });
 
-it('gives no second free call when the clock is set back, and one again on the day after the first', () => {
-  const { world, call, left } = newcomer(11);
-  const { now } = world;
-  call(ONCE);
-  world.now = now - 3 * DAY;
-  expect(call(ONCE).info).toMatchObject({ freeTimes: 0, nextFreeDt: expect.any(Number) });
-  expect(left()).toBe(10);
-  world.now = Number(call(ONCE).info?.nextFreeDt);
-  expect(world.now - now).toBeLessThanOrEqual(DAY);
-  call(ONCE);
-  expect(left()).toBe(9);
-});
-
 it('gives one free call a day, and takes a ticket for each other call', () => {
   const { world, call, left } = newcomer(11);
   expect(call(ONCE).info).toMatchObject({ freeTimes: 0, hTimes: 1 });

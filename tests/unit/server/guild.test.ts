@@ -445,21 +445,6 @@ it('who is expelled, leaves or dissolves the guild gets the chests that he has e
   }
 });
 
-it("a day's chests don't open by the activity of later days, which a wrong clock had reached", async () => {
-  const [, , , home] = guildsOf(anna.player);
-  enter(anna.player, home, newMember(anna.id, testWorld.world.now));
-  const activity = async () => (await anna.ask(guild, 'GetPlayerGuild')).guildDetail?.dailyActNum ?? 0;
-  const start = clock.now();
-  clock.takeOver(start + 30_000 * DAY);
-  const usual = await activity();
-  clock.takeOver(start);
-  for (const seconds of [0, 1, 2 * DAY]) {
-    await pass(seconds);
-    await activity();
-  }
-  expect(await activity()).toBeLessThan(2 * usual);
-});
-
 it('the boss of a guild is fought with free tries, bought ones and tickets until he dies', async () => {
   await createGuild(anna);
   const home = homeOf(anna);

@@ -7,9 +7,9 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, workOut } from '#server/game/battles/battles';
-import { enter, type Guild, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
+import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
 import { actsOf, addActs, beginWarAt, leagueOf, pairsOf, warGuild } from '#server/game/guildWar/league';
-import { enrolmentOf, standingsOf } from '#server/game/guildWar/records';
+import { standingsOf } from '#server/game/guildWar/records';
 import { timesFrom, warPace } from '#server/game/guildWar/times';
 import { heroesOf } from '#server/game/heroes/state';
 import { ranksOf } from '#server/game/rankings';
@@ -258,54 +258,6 @@ it('pays for a round whose two guilds are dissolved before their battle', async 
   expect(kinds).toContain(MailType.EMailTypeGuildWarWin);
 });
 
-it.each([
-  // Hours by which the clock was ahead, and seconds from the sign-up until it is corrected
-  ['for a moment while players sign up', 1, 60],
-  ['by a month until the battle is over', 30 * 24, 24 * 60],
-])('pays for a round also if the clock was ahead %s', async (_, hours, seconds) => {
-  const start = clock.now();
-  clock.takeOver(start + hours * 3600_000);
-  begin(1, WarPhase.Adjust, 60);
-  await anna.ask(war, 'Enroll');
-  await pass(seconds);
-  await anna.ask(war, 'GetGuildWarInfo');
-  clock.takeOver(start);
-  for (const hour of [0, 1, 10]) {
-    await pass(hour * 3600);
-    await anna.ask(war, 'GetGuildWarInfo');
-  }
-  const { EMailTypeGuildWarWin: Win, EMailTypeGuildWarLose: Lose, EMailTypeGuildWarDraw: Draw } = MailType;
-  const kinds = lettersOf(anna.player, anna.id).map(({ kind }) => kind);
-  expect(kinds.filter((kind) => [Win, Lose, Draw].includes(kind))).toHaveLength(1);
-  expect(enrolmentOf(anna.player).dt).toBeLessThan(testWorld.world.now);
-});
-
-it.each([
-  // Hours by which the clock was ahead, and hours after its correction until the round begins again
-  ['in the same league', 1, 0],
-  ['with a league of its own', 2, 2],
-])('also pays for rounds that begin again after the clock was hours ahead, %s', async (_, ahead, wait) => {
-  const start = clock.now();
-  clock.takeOver(start + wait * 3600_000);
-  begin(1, WarPhase.Adjust, 60);
-  await anna.ask(war, 'Enroll');
-  clock.takeOver(start + (ahead + 0.4) * 3600_000);
-  await anna.ask(war, 'GetGuildWarInfo');
-  clock.takeOver(start);
-  await anna.ask(war, 'GetGuildWarInfo');
-  await pass(wait * 3600);
-  expect((await bella.ask(war, 'Enroll')).self?.selfEnrolled).toBe(true);
-  await pass(15 * 60);
-  expect((await bella.ask(war, 'GetGuildWarInfo')).self?.selfEnrolled).toBe(true);
-  await pass(24 * 3600);
-  await bella.ask(war, 'GetGuildWarInfo');
-  const { EMailTypeGuildWarWin: Win, EMailTypeGuildWarLose: Lose, EMailTypeGuildWarDraw: Draw } = MailType;
-  for (const { player, id } of [anna, bella]) {
-    const kinds = lettersOf(player, id).map(({ kind }) => kind);
-    expect(kinds.filter((kind) => [Win, Lose, Draw].includes(kind))).toHaveLength(1);
-  }
-});
-
 it('only the best guilds of the strongest zone can use the flags that they have won', async () => {
   begin(7, WarPhase.Relax, 170);
   const guild = guildOf(anna.player);
@@ -327,20 +279,6 @@ it('only the best guilds of the strongest zone can use the flags that they have 
   );
   if (rank === 1) await wear();
   else await expect(wear()).rejects.toBeDefined();
-});
-
-it('a league that is broken off, as the clock was ahead, brings its weakest guild no flags', async () => {
-  const start = clock.now();
-  clock.takeOver(start + 2 * 3600_000);
-  begin(1, WarPhase.Relax);
-  const [strongest] = leagueOf(testWorld.world).zones;
-  const weakest = guildsOf(anna.player).findLast(({ id }) => strongest.includes(id)) as Guild;
-  leave(anna.player, guildOf(anna.player) as Guild, anna.id, true);
-  enter(anna.player, weakest, newMember(anna.id, testWorld.world.now, LEADER));
-  await anna.ask(war, 'GetGuildWarInfo');
-  clock.takeOver(start);
-  await anna.ask(war, 'GetGuildWarInfo');
-  expect(weakest.honour).toBeUndefined();
 });
 
 it('each guild of a zone meets each other once, and phases follow each other without gaps', () => {

@@ -29,13 +29,13 @@ import '#server/modules/PlayerInfo';
 const DAY = 86_400_000;
 const HOUR = 3600;
 const folder = mkdtempSync(join(tmpdir(), 'offers-'));
+// Midday in the servers' zone.
+clock.takeOver(Date.UTC(2026, 0, 5, 4));
 const { join: enter, close } = createTestWorld(folder);
 let bella: TestPlayer;
 
 beforeAll(async () => {
   readGame(main, preload);
-  // Midday in the servers' zone.
-  clock.takeOver(Date.UTC(2026, 0, 5, 4));
   bella = await enter('bella');
   adventureOf(bella.player).record = 100;
 });

@@ -1,25 +1,25 @@
-import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { cpSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { beforeAll, beforeEach, expect, it, onTestFinished } from 'vitest';
 import { GuildDailyActNumRewardLO } from '#config/table/guild';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
+import { UpdateTimeByBackStageP_Test_S2C } from '#proxy/proto/TestProto';
 import { clock } from '#runtime/Clock';
-import { joinRun, turnOn } from '#server/game/activities/acts';
-import { emptyPot, hangUpInfo } from '#server/game/adventure/pot';
+import { joinRun } from '#server/game/activities/acts';
 import { adventureOf } from '#server/game/adventure/state';
 import { seasonCosts } from '#server/game/arena/season';
 import { entityKinds } from '#server/game/entities';
-import { fishingOf } from '#server/game/fishing/angler';
-import { tieOf, tieTo } from '#server/game/friendPets/ties';
-import { canOf, changeCan } from '#server/game/friends/cans';
-import { join } from '#server/game/guild/lives';
+import { join as joinGuild } from '#server/game/guild/lives';
 import { addActivity, type Guild, guildsOf, type Member } from '#server/game/guild/state';
 import { atEnd, DAYS, lettersOf } from '#server/game/world/index';
 import activities from '#server/modules/Activity';
-import fishing from '#server/modules/Fishing';
 import gashapon from '#server/modules/Gashapon';
 import guild from '#server/modules/Guild';
+import loginGame from '#server/modules/LoginGame';
 import goldHand from '#server/modules/TouchGoldHand';
-import { startTestWorld, type TestPlayer } from './testWorld';
+import { createTestWorld, startTestWorld, type TestPlayer } from './testWorld';
 
 /** A midnight in the servers' time zone. */
 const MIDNIGHT = Date.UTC(2026, 0, 6, 16);
@@ -36,10 +36,27 @@ beforeEach(async () => {
   anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 100;
   [home] = guildsOf(anna.player);
-  join(anna.player, home, anna.id);
+  joinGuild(anna.player, home, anna.id);
   Object.assign(joinRun(anna.player, ActivityType.WholeLifeCard)?.own ?? {}, { buyDt: testWorld.world.now });
   ends = 0;
 });
+
+/** Goes on with another server, which starts with the files that this one has left when it was killed. */
+async function restart(isOlder = false): Promise<void> {
+  const { files } = anna.player.world.accounts;
+  await files.flush();
+  const folder = mkdtempSync(join(tmpdir(), 'set-clock-'));
+  cpSync(files.folder, folder, { recursive: true });
+  // Older versions didn't save the last known time.
+  if (isOlder) writeFileSync(join(folder, 'world/all/Clock.json'), '{"ahead":0}');
+  const next = createTestWorld(folder);
+  onTestFinished(async () => {
+    await next.close();
+    rmSync(folder, { recursive: true });
+  });
+  anna = await next.join('anna');
+  [home] = guildsOf(anna.player);
+}
 
 /** Claims all daily gifts at this time; returns how many of each the player got. */
 async function takeAll(at: number) {
@@ -92,52 +109,43 @@ it('each day brings its gifts once, however often the clock goes back over midni
   expect(ends).toBe(1);
 });
 
-it('a clock that was a month ahead costs no gifts of the following days', async () => {
-  for (const at of [0, MONTH]) expect(await takeAll(MIDNIGHT - 50 * MINUTE + at)).toEqual(allGifts(1));
-  emptyPot(anna.player);
-  for (const minutes of [40, 30]) {
-    expect(await takeAll(MIDNIGHT - minutes * MINUTE)).toEqual(allGifts(0));
-    hangUpInfo(anna.player);
-  }
+it.each([
+  ['while the server runs', () => undefined],
+  ['with a restart', () => restart()],
+  ['with an update of the server', () => restart(true)],
+])('after a month ahead, corrected %s, each day still brings its gifts once', async (_, correct) => {
+  const start = clock.now() + MINUTE;
+  for (const ahead of [0, MONTH]) expect(await takeAll(start + ahead)).toEqual(allGifts(1));
+  const { now } = anna.player.world;
+  clock.takeOver(start + 10 * MINUTE);
+  await correct();
+  expect(anna.player.world.now).toBe(now + 600);
+  expect(await takeAll(start + 20 * MINUTE)).toEqual(allGifts(0));
   ends = 0;
-  expect(await takeAll(MIDNIGHT + 40 * MINUTE)).toEqual(allGifts(1));
+  expect(await takeAll(MIDNIGHT + 10 * MINUTE)).toEqual(allGifts(1));
   expect(ends).toBe(1);
-  expect(emptyPot(anna.player)).not.toEqual([]);
 });
 
-it('waiting times that began while the clock was a month ahead end soon after it is corrected', async () => {
-  const { player, id } = anna;
-  const { world } = player;
-  const start = clock.now();
-  clock.takeOver(start + MONTH);
-  const { now } = world;
-  changeCan(world, id, { level: 1, upDt: now, holder: 7, openDt: now + 3600, totalDt: 3600 });
-  tieTo(world, id, 7);
-  Object.assign(fishingOf(player), { power: 0, recoverDt: now });
-  for (const day of [0, 1, 3]) {
-    clock.takeOver(start + day * 24 * 60 * MINUTE);
-    await anna.ask(fishing, 'GetFishingSystemInfo');
-    expect(canOf(world, id).upDt).toBeLessThan(now);
-  }
-  expect(fishingOf(player).power).toBeGreaterThan(0);
-  expect(tieOf(world, id)?.master).not.toBe(7);
-});
+it.each([
+  // Hours by which the machine's clock is set back, and by which the server's then leaps forward
+  [1, 0],
+  [3, 21],
+  [24 * 30 + 2, 0],
+  [24 * 30 - 1, 1],
+])(
+  'set back by %i hours, the clock goes on at the same time of a day, and tells clients',
+  async (back, leap) => {
+    const { now } = anna.player.world;
+    clock.takeOver(clock.now() - back * 60 * MINUTE);
+    expect(await anna.ask(loginGame, 'Ping')).toMatchObject({ sysDt: now + leap * 3600 });
+    expect(anna.pushes).toContainEqual(expect.any(UpdateTimeByBackStageP_Test_S2C));
+  },
+);
 
-it('purchases in an activity are kept when the clock goes back, and each counts once', () => {
-  const { player } = anna;
-  const code = ActivityType.FirstRecharge;
-  turnOn(player, code);
+it('a machine that starts in 1970, and gets the right time later, takes nobody into the far future', async () => {
   const start = clock.now();
-  for (const gift of [1, 2]) {
-    clock.takeOver(start + (gift - 1) * MONTH);
-    joinRun(player, code)?.buy(gift);
-  }
-  for (const [gift, other] of [
-    [1, 2],
-    [2, 1],
-  ]) {
-    clock.takeOver(start + (gift - 1) * MONTH);
-    const act = joinRun(player, code);
-    expect([act?.bought(gift), act?.bought(other)]).toEqual([1, 0]);
-  }
+  clock.takeOver(0);
+  await restart();
+  clock.takeOver(start);
+  expect(anna.player.world.now - start / 1000).toBeLessThanOrEqual(24 * 3600);
 });

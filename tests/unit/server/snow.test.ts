@@ -166,19 +166,6 @@ test('food brings points and sometimes a ticket, at the latest with the twentiet
   await expect(bella.operate(code, claim)).rejects.toThrow();
 });
 
-test('gifts that have grown stay when the clock is set back', async () => {
-  const code = ActivityType.CutDownTrees;
-  bella.receive(diamonds(100));
-  const waiting = async () => (await bella.stateOf(code)).rewards.length;
-  await bella.operate(code, { operType: 1, costCode: 1 });
-  await clock.advance(5 * 60 * MINUTE);
-  expect(await waiting()).toBe(5);
-  clock.takeOver(clock.now() - 4 * 60 * MINUTE);
-  expect(await waiting()).toBe(5);
-  await clock.advance(5 * 60 * MINUTE);
-  expect(await waiting()).toBe(6);
-});
-
 test('gifts accumulate at the rate of the best tier, for twelve hours, and are claimed once', async () => {
   const code = ActivityType.CutDownTrees;
   bella.receive(diamonds(400));

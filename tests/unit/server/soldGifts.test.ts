@@ -29,14 +29,14 @@ import '#server/modules/Rune';
 const DAY = 86_400_000;
 const TICKET = item(Item.SummonTicket, 1);
 const folder = mkdtempSync(join(tmpdir(), 'gifts-'));
+// Midday in the servers' zone, a Monday.
+clock.takeOver(Date.UTC(2026, 0, 5, 4));
 const { join: enter, close } = createTestWorld(folder);
 let accounts = 0;
 let bella: TestPlayer;
 
 beforeAll(() => {
   readGame(main, preload);
-  // Midday in the servers' zone, a Monday.
-  clock.takeOver(Date.UTC(2026, 0, 5, 4));
 });
 beforeEach(async () => {
   bella = await enter(`bella${++accounts}`);

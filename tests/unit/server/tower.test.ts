@@ -109,17 +109,6 @@ describe('the tower', () => {
     }
   });
 
-  it('a ticket that fills up the tries also ends a long wait that a wrong clock has caused', async () => {
-    giveTeam(anna.player, 1);
-    await anna.ask(champion, 'ChampionBattle');
-    towerOf(anna.player).since += (10 * HOUR) / 1000;
-    give(anna.player, [item(Item.ChampionTicket, 1)]);
-    await anna.ask(bag, 'UseProp', { code: Item.ChampionTicket, num: 1 });
-    await anna.ask(champion, 'ChampionBattle');
-    await clock.advance(HOUR);
-    expect((await anna.ask(champion, 'Champion')).info?.challengeInfo?.count).toBe(10);
-  });
-
   it('sells tries, each at its price, and takes tickets from the bag', async () => {
     give(anna.player, [diamonds(1000), item(Item.ChampionTicket, 3)]);
     const [before] = await moneyOf(anna);

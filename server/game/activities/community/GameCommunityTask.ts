@@ -5,7 +5,7 @@ import { clubTasks } from '#rules/activities/clubTasks';
 import { diamonds } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
-import { correctFutureTimes, dayOf } from '../../days';
+import { dayOf } from '../../days';
 import { type Amount, sums } from '../../entities';
 import { sendMail } from '../../world/index';
 import type { Act } from '../Act';
@@ -86,7 +86,6 @@ activity({
         sendLeft(act);
         for (const [deed, value] of reports) {
           const before = act.own.told[deed];
-          if (before) correctFutureTimes(before, act.now, 'dt');
           const isCounted = deed === Visit && before && dayOf(before.dt) >= dayOf(act.now);
           // For visits the client only reports that there was one today, so the days are counted here.
           const key = deed === Visit ? (before?.key ?? 0) + 1 : value;

@@ -5,7 +5,6 @@ import { bestTier, harvest } from '#rules/activities/harvest';
 import { pickAny } from '#rules/draw/pick';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
-import { correctFutureTimes } from '../../days';
 import { luckOf } from '../../people/luck';
 import type { Act } from '../Act';
 import { activity, type Shows } from '../activity';
@@ -107,11 +106,9 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
   /** Updates the saved state: adds the gifts that have grown since the last call. */
   const updatedState = (act: Act<Field>): Field => {
     const { own, now } = act;
-    correctFutureTimes(own, now, 'since');
     if (act.taken(CLAIM_ID) !== own.claims) Object.assign(own, { claims: act.taken(CLAIM_ID), waiting: 0 });
     if (own.pace) {
-      // `since` can be ahead if the clock was set back. Gifts that have already grown stay.
-      const num = Math.max(0, Math.floor((now - own.since) / own.pace));
+      const num = Math.floor((now - own.since) / own.pace);
       const room = Math.max(0, Math.floor(MAX_SECONDS / own.pace) - own.waiting);
       own.grown += Math.min(num, room);
       own.waiting += Math.min(num, room);
