@@ -1,12 +1,11 @@
-import { QualifyingBattleTimesLO, QualifyingHLevelLO, QualifyingIsRewardLO } from '#config/table/ladder';
+import { QualifyingBattleTimesLO, QualifyingHLevelLO } from '#config/table/ladder';
 import { VipLO } from '#config/table/shops';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
-import { MailType } from '#proxy/proto/MailProto';
 import * as QualifyingProto from '#proxy/proto/QualifyingProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { afterMatch, leagueOf, placeAt } from '#rules/ladder/levels';
+import { afterMatch, placeAt } from '#rules/ladder/levels';
 import { gameServers } from '../channel';
 import { demand } from '../ErrorCode';
 import { type Battle, outcomeOf, showBattle } from '../game/battles/battles';
@@ -14,18 +13,17 @@ import { duel } from '../game/battles/challenge';
 import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
 import { countDeed, setDeed } from '../game/deeds';
-import { amountsOf, give, sums } from '../game/entities';
+import { amountsOf, give } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { teamFor } from '../game/heroes/numberedTeams';
 import { praise, praiseOf, praiseRules } from '../game/ladder/honour';
 import { keepMatch, matchAs, matchesOf, opponentOf } from '../game/ladder/matches';
-import { isSeasonOn, ladderSeasons } from '../game/ladder/seasons';
+import { isSeasonOn } from '../game/ladder/seasons';
 import {
   battlesLeft,
   climber,
   countBattle,
   earningsOf,
-  ladderOf,
   placeOf,
   standAt,
   unpaidSeconds,
@@ -36,7 +34,6 @@ import { publicCard } from '../game/publicCards';
 import { PersonRow, rankRows, ranksOf } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
 import { vipOf } from '../game/vipOf';
-import { atEnd, sendMail } from '../game/world/index';
 // Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';
@@ -91,21 +88,6 @@ rankRows(RankingType.RankingTypeServerQualifying, (realm) =>
     return level > 0 ? new PersonRow(level, person, JSON.stringify({ qualifyingLevel: level })) : [];
   }),
 );
-
-/** At a season's end, mails players the reward for their league, and the earnings that they haven't claimed. */
-atEnd('Qualifying', ladderSeasons, (realm, season) => {
-  if (season.number < 0) return;
-  for (const person of peopleOn(realm)) {
-    const state = ladderOf(person);
-    // Midnight may have overtaken a request of the player, which then has begun the next season.
-    const ended = [state, state.last].find((each) => each.season === season.number);
-    if (!ended?.level) continue;
-    const { level, matches, since } = ended;
-    const prize = matches ? amountsOf(QualifyingIsRewardLO.get(leagueOf(level))?.rewards) : [];
-    const amounts = sums([...prize, ...earningsOf(level, season.end - since)]).filter(([, , num]) => num);
-    if (amounts.length) sendMail(person, MailType.EMailTypeServerQualifying, amounts);
-  }
-});
 
 command('addQualifyingBattleTimes', (player, extra) => {
   climber(player).more += extra.num('times', 1);

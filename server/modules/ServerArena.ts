@@ -10,7 +10,6 @@ import { type Arena, challengesOf } from '../game/arena/Arena';
 import { rowsOf } from '../game/arena/lists';
 import { contestant } from '../game/arena/season';
 import {
-  endWar,
   fightsLeft,
   letIn,
   mostBought,
@@ -33,7 +32,7 @@ import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { rankRows } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
-import { asTimePasses, atEnd, periodAt, sendMail, WEEKS } from '../game/world/index';
+import { asTimePasses, periodAt, sendMail, WEEKS } from '../game/world/index';
 
 const ARENA = Feature.ServerArena;
 
@@ -63,8 +62,6 @@ rankRows(RankingType.RankingTypeServerArena, ({ world }, asker) =>
   rowsOf(zoneArena(world, (asker && zoneOf(asker)) ?? ArenaZone.Normal)),
 );
 rankRows(RankingType.RankingTypeServerArenaPeak, ({ world }) => rowsOf(zoneArena(world, ArenaZone.Peak)));
-
-atEnd('ServerArena', WEEKS, ({ world }) => endWar(world), true);
 
 asTimePasses(function* (player, from, to) {
   if (!contestant(player).start) return;

@@ -14,7 +14,7 @@ import { everywhere, type Person, peopleOn, person, visitsOf } from '../people/i
 import { luckOf } from '../people/luck';
 import { rankReward } from '../rankRewards';
 import type { World } from '../World';
-import { type Period, periodAt, sendMail, shared, WEEKS } from '../world/index';
+import { earlierPeriod, type Period, periodAt, sendMail, shared, WEEKS } from '../world/index';
 import { Arena, type ArenaRules, newBook, type Rival } from './Arena';
 import { seasonArena } from './season';
 
@@ -37,8 +37,6 @@ export const serverArenaOf = part('ServerArena', () => ({
 const wars = shared('ServerArena', () => ({
   ...newBook(),
   week: 0,
-  /** Whether the week's rewards have been sent. */
-  isOver: false,
   members: [] as number[],
   /** Zones by player id. Kept for players who have dropped out, too, in case they return. */
   zones: {} as Record<number, ArenaZone>,
@@ -64,13 +62,12 @@ const LUCK_RANGE = 60;
 /** Shares of the first ranking that end the peak zone and the master zone, when the first war assigns the zones. */
 const [PEAK_END, MASTER_END] = [1 / 7, 3 / 7];
 
-/** This week's war. A new one takes the best of all servers' arenas, all with the same points. */
+/** This week's war. A new one ends the last, and takes the best of all servers' arenas, all with the same points. */
 function warOf(world: World) {
   const war = wars(everywhere(world));
-  const { number } = periodAt(WEEKS, world.now);
-  if (isCurrent(war, 'week', number)) return war;
-  // Midnight may have overtaken a request, which then comes before the end of the week.
-  endWar(world);
+  const week = periodAt(WEEKS, world.now);
+  if (isCurrent(war, 'week', week.number)) return war;
+  endWar(world, earlierPeriod(WEEKS, week, war.week));
   const best = gameServers.flatMap(({ id }) =>
     seasonArena({ world, server: id }).standings.slice(0, placesOfWar()),
   );
@@ -87,7 +84,7 @@ function warOf(world: World) {
     war.zones[who.role.id] ??= start;
   }
   const members = best.map(({ person: who }) => who.role.id);
-  return Object.assign(war, { week: number, isOver: false, gains: {}, members });
+  return Object.assign(war, { week: week.number, gains: {}, members });
 }
 
 /** Prepares a new war in steps: working out the strength of thousands of neighbours at once would block requests. */
@@ -141,14 +138,8 @@ function reward(who: Person, place: number, from: ArenaZone, to: ArenaZone): voi
   if (to < from) sendMail(who, MailType.EMailTypeServerArenaDemotion, []);
 }
 
-/** Ends the last war, once: rewards all participants and moves the best and the worst between the zones. */
-export function endWar(world: World): void {
-  const war = wars(everywhere(world));
-  const { number, start, end } = periodAt(WEEKS, world.now);
-  if (!war.members.length || war.isOver || war.week >= number) return;
-  war.isOver = true;
-  // The last war may lie weeks back if the server was off.
-  const week = periodAt(WEEKS, start - (number - war.week) * (end - start));
+/** Sends the prizes of a war, and moves the best and the worst between the zones. */
+function endWar(world: World, week: Period): void {
   const moves: [id: number, zone: ArenaZone][] = [];
   for (const zone of [ArenaZone.Normal, ArenaZone.Master, ArenaZone.Peak]) {
     const { standings } = arenaOf(world, zone, week);
@@ -160,7 +151,7 @@ export function endWar(world: World): void {
       reward(who, i + 1, zone, next);
     }
   }
-  for (const [id, zone] of moves) war.zones[id] = zone;
+  for (const [id, zone] of moves) wars(everywhere(world)).zones[id] = zone;
 }
 
 /** Starts a new week for a player, once. Returns whether he takes part in it, and whether he did in the last one. */

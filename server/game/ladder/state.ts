@@ -1,8 +1,8 @@
-import { QualifyingBattleTimesLO, QualifyingLevelLO } from '#config/table/ladder';
+import { QualifyingBattleTimesLO, QualifyingIsRewardLO, QualifyingLevelLO } from '#config/table/ladder';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { earningSteps } from '#rules/ladder/earnings';
-import { type LadderPlace, nextSeason, type PromotionState, placeAt } from '#rules/ladder/levels';
+import { type LadderPlace, leagueOf, nextSeason, type PromotionState, placeAt } from '#rules/ladder/levels';
 import { isNeighbour } from '../../accounts/Accounts';
 import { hasOpened } from '../adventure/state';
 import { constNumber } from '../constants';
@@ -11,9 +11,9 @@ import { type Amount, amountsOf, sums, times } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
 import type { Person } from '../people/Person';
-import { asTimePasses, sendMail } from '../world/index';
+import { asTimePasses, earlierPeriod, sendMail } from '../world/index';
 import { neighboursLevel } from './neighbours';
-import { seasonAt } from './seasons';
+import { ladderSeasons, seasonAt } from './seasons';
 
 export const ladderOf = part('Qualifying', () => ({
   /** 0 until the ladder has opened for the player. */
@@ -23,8 +23,6 @@ export const ladderOf = part('Qualifying', () => ({
   season: 0,
   /** Number of matches fought in the season. */
   matches: 0,
-  /** The season before as it ended for the player. */
-  last: { season: -1, level: 0, matches: 0, since: 0 },
   /** Highest level ever reached. */
   highest: 0,
   /** Leagues whose prizes were claimed. */
@@ -76,25 +74,29 @@ export function unpaidSeconds(level: number, seconds: number): number {
 export function climber(player: Player) {
   const state = ladderOf(player);
   const { now } = player.world;
-  const { number, start } = seasonAt(now);
+  const current = seasonAt(now);
+  const { number } = current;
   if (!state.level && hasOpened(player, Feature.Qualifying)) {
     Object.assign(state, placeAt(1), { season: number, highest: 1, since: now });
   }
   if (!isCurrent(state, 'season', number)) {
-    const { season, level, matches, since } = state;
-    Object.assign(state, placeOf(player), {
-      last: { season, level, matches, since },
-      season: number,
-      matches: 0,
-      // At the end of his last season its earnings were mailed, but not those of a season that he has missed.
-      since: number - season > 1 ? since : Math.max(since, start),
-    });
+    const { end } = earlierPeriod(ladderSeasons, current, state.season);
+    if (state.level && state.season >= 0) sendPrize(player, end);
+    Object.assign(state, placeOf(player), { season: number, matches: 0, since: Math.max(state.since, end) });
   }
   const { fought, paid } = state;
   if (renew(state, 'day', dayOf(now), { fought: 0, bought: 0, paid: [], praised: [] })) {
     sendLeft(player, fought, paid);
   }
   return state;
+}
+
+/** Mails the prize for the league in which a player has ended his last season, and its unclaimed earnings. */
+function sendPrize(player: Player, end: number): void {
+  const { level, matches, since } = ladderOf(player);
+  const prize = matches ? amountsOf(QualifyingIsRewardLO.get(leagueOf(level))?.rewards) : [];
+  const amounts = sums([...prize, ...earningsOf(level, end - since)]).filter(([, , num]) => num);
+  if (amounts.length) sendMail(player, MailType.EMailTypeServerQualifying, amounts);
 }
 
 /** Mails the unclaimed rewards for a day's battles. */

@@ -36,6 +36,9 @@ const endedPeriods = shared('Periods', () => ({ last: {} as Record<string, numbe
 /**
  * Registers what happens at the end of each period, such as sending rewards. Up to 7 ends missed while no player was
  * online are made up for. `isForAll`: once for all game servers together instead of once for each.
+ *
+ * Midnight can overtake a request, which then sees the new period before this happens. So what a new period resets isn't
+ * settled here, but where it is reset, as `climber` does.
  */
 export function atEnd(
   name: string,

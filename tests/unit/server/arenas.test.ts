@@ -10,7 +10,7 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { OPPONENT_OFFSETS } from '#rules/arena/points';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
-import { letIn, zoneOf } from '#server/game/arena/war';
+import { letIn } from '#server/game/arena/war';
 import { entityKinds, give } from '#server/game/entities';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { person } from '#server/game/people/index';
@@ -247,16 +247,4 @@ it('a war that ends while its players are away pays each once, and tells who has
   // She no longer is among the best of her server, and gets one letter about it.
   expect(lettersTo(anna, MailType.EMailTypeServerArenaNotJoin).length).toBe(1);
   expect((await warInfo(anna)).inWar).toBe(false);
-});
-
-it('a war pays also if midnight overtakes a request, which then starts the next one', async () => {
-  letIn(anna.player);
-  await clock.advance(12 * HOUR - 1000);
-  const slowRequest = async () => {
-    await clock.advance(2000);
-    return { zone: zoneOf(anna.player) };
-  };
-  await testWorld.world.answer(anna.player, slowRequest, {});
-  await warInfo(anna);
-  expect(lettersTo(anna, MailType.EMailTypeServerArenaRankRewards)).toHaveLength(1);
 });

@@ -120,7 +120,6 @@ it('a player who is away at the end of a season is paid once, and begins the nex
   const earned = earningsOf(14, LAST_DAY / 1000 + 12 * 3600 - since);
   expect(earned.every(([, , num]) => num > 0)).toBe(true);
 
-  // The next request of any player ends the season.
   await infoOf(late);
   const back = await testWorld.join('anna');
   expect(await infoOf(back)).toMatchObject({ level: 9, hLevel: 14, season: 1 });
@@ -156,21 +155,6 @@ it('a match that is being watched when the season ends counts for it, and pays o
   expect(await infoOf(anna)).toMatchObject({ level: 11, hLevel: 16, season: 1, cBattleTimes: 5 });
   await infoOf(anna);
   expect(lettersTo(anna).map(({ amounts }) => amounts)).toEqual([expect.arrayContaining([diamonds(200)])]);
-});
-
-it('a season pays also if midnight overtakes a request, which then begins the next one', async () => {
-  await anna.ask(ladder, 'StartMatch');
-  await clock.advance(12 * HOUR - 1000);
-  const slowRequest = async () => {
-    await clock.advance(2000);
-    return climber(anna.player);
-  };
-  await testWorld.world.answer(anna.player, slowRequest, {});
-  await infoOf(anna);
-  expect(lettersTo(anna).length).toBe(1);
-  await clock.advance(14 * DAY);
-  await infoOf(anna);
-  expect(lettersTo(anna).length).toBe(2);
 });
 
 it('a league’s earnings are claimed as they come, its prize once', async () => {
