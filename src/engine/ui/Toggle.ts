@@ -54,7 +54,7 @@ export class Toggle extends Component {
 
   private onTap(): void {
     const { group } = this;
-    if (this.checked && group && !group.mayUncheck) return;
+    if (this.checked && group) return;
     this.isChecked = !this.checked;
     this.node.emit(ToggleEvent.Toggled, this);
     if (group && group.node !== this.node) group.node.emit(ToggleEvent.Toggled, this);

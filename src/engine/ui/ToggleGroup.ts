@@ -3,11 +3,6 @@ import { Toggle } from './Toggle';
 
 /** Lets only one of the toggles below its node be checked. The others are unchecked before the event is sent. */
 export class ToggleGroup extends Component {
-  static settings: readonly string[] = ['mayUncheck'];
-
-  /** Whether a tap on the checked toggle unchecks it. */
-  mayUncheck = false;
-
   /** All toggles below its node, in their order. */
   get toggles(): Toggle[] {
     return this.node.getComponentsInChildren(Toggle);

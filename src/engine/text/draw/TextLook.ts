@@ -9,8 +9,7 @@ export interface OutlineLook {
 
 export interface ShadowLook {
   readonly color: Color;
-  /** Offset from the letters: to the right, and upwards. */
-  readonly x: number;
+  /** Offset from the letters upwards. */
   readonly y: number;
   /** Width of its soft edge. */
   readonly blur: number;

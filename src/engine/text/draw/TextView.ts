@@ -67,7 +67,7 @@ export class TextView extends ViewContainer {
     const edge = (outline?.width ?? 0) * pixels;
     if (shadow) {
       const cut = FontCut.of(typeface, size * pixels, edge, shadow.blur * pixels);
-      this.stamp(text, x + shadow.x, baseline - shadow.y, cut, size, Depth.Shadow, shadow.color);
+      this.stamp(text, x, baseline - shadow.y, cut, size, Depth.Shadow, shadow.color);
     }
     if (outline && edge) {
       this.stamp(

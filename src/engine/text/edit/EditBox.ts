@@ -1,4 +1,3 @@
-import { Color } from '#runtime/Color';
 import { engine } from '../../Engine';
 import { TouchType } from '../../input/EventTouch';
 import { Component } from '../../scene/Component';
@@ -33,6 +32,7 @@ declare module '../../scene/NodeEvents' {
 const TEXT_NODE = 'edit_text';
 /** Line height as a share of the font size. */
 const LINE_HEIGHT = 1.4;
+const PLACEHOLDER_COLOR = '#a98459';
 
 /**
  * A box to type in. It shows its text as a label in the node's colour; a tap opens an input field of the host exactly
@@ -41,7 +41,6 @@ const LINE_HEIGHT = 1.4;
 export class EditBox extends Component {
   static settings: readonly string[] = [
     'fontSize',
-    'placeholderColor',
     'placeholder',
     'padding',
     'isCentred',
@@ -54,7 +53,6 @@ export class EditBox extends Component {
     new HtmlField(options, events);
 
   fontSize = 24;
-  placeholderColor: Color | number | string = '#a98459';
   /** Margin to the left and right of the text, and above and below a text with several lines. */
   padding = 12;
   /** Whether the text is centred instead of left-aligned. */
@@ -138,7 +136,7 @@ export class EditBox extends Component {
         font: typefaceOf().css(fontSize),
         lineHeight: isMultiline ? fontSize * LINE_HEIGHT : this.node.height,
         color: this.node.color.hex,
-        placeholderColor: Color.from(this.placeholderColor).hex,
+        placeholderColor: PLACEHOLDER_COLOR,
       },
       {
         changed: (typed) => this.takeTyped(typed),
@@ -181,7 +179,7 @@ export class EditBox extends Component {
   private showText(): void {
     const { label, text } = this;
     if (!label) return;
-    label.node.color = text ? this.node.color : this.placeholderColor;
+    label.node.color = text ? this.node.color : PLACEHOLDER_COLOR;
     label.string = text && this.kind === InputKind.Password ? '●'.repeat(text.length) : text || this.hint;
   }
 

@@ -27,7 +27,7 @@ beforeEach(() => scene.destroyAllChildren());
 
 describe('toggles', () => {
   /** Creates a group of three toggles at 0, 100 and 200, the first one checked. */
-  function makeGroup(mayUncheck = false) {
+  function makeGroup() {
     const node = new Node();
     const toggles = [0, 1, 2].map((i) => {
       const toggleNode = box(node.addChild(new Node()), i * 100);
@@ -36,7 +36,7 @@ describe('toggles', () => {
         isChecked: i === 0,
       });
     });
-    const owner = node.addComponent(ToggleGroup, { mayUncheck });
+    const owner = node.addComponent(ToggleGroup);
     const events: string[] = [];
     node.on(ToggleEvent.Toggled, (toggle) => events.push(`${toggles.indexOf(toggle as Toggle)}: ${state()}`));
     const state = () =>
@@ -50,13 +50,6 @@ describe('toggles', () => {
     tap(200);
     tap(200);
     expect([events, state()]).toEqual([['2: 001'], '001']);
-  });
-
-  it('may be unchecked where the group allows it', () => {
-    const { node, events } = makeGroup(true);
-    scene.addChild(node);
-    tap(0);
-    expect(events).toEqual(['0: 000']);
   });
 
   it('are set by code without an event, also before they show', () => {
