@@ -1,4 +1,4 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BattleAIMode } from '#framework/battle/data/BattleClientDef';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -92,7 +92,7 @@ export class BattleLab extends BasePanel {
       [ui.btn_boss, () => this.showMode(BattleType.EBattleTypeTrialBoss, { isBoss: true })],
       [ui.btn_canyon, () => this.showMode(BattleType.EBattleTypeCanyon, { enemies: 10, level: 20 })],
     ];
-    for (const [button, start] of taps) this.hear(button, BtnEventType.OnTouchTap, start);
+    for (const [button, start] of taps) this.onTap(button, start);
   }
 
   private fightHere(): void {

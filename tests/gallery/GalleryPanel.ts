@@ -1,6 +1,6 @@
 import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 
 /** The usual panel, for the tests of the view manager. */

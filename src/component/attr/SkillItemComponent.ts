@@ -88,10 +88,10 @@ export class SkillItemComponent extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.node, TouchType.TOUCH_END, this.onTap);
+    this.hear(this.node, TouchType.TOUCH_END, this.handleTap);
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     if (!this.blockTouch && this.record?.code) this.showDetail();
   }
 

@@ -1,5 +1,4 @@
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface Choice {
@@ -15,7 +14,7 @@ export class ChoiceItem extends BaseItemRender<Choice> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.choiceBtn, BtnEventType.OnTouchTap, () => this.data.onTap());
+    this.onTap(this.ui.choiceBtn, () => this.data.onTap());
   }
 
   override dataChanged(): void {

@@ -2,7 +2,7 @@ import { COLOR_CONFIG } from '#core/constant/display';
 import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -63,7 +63,7 @@ export abstract class SkinCard<T extends SkinEntry> extends BaseItemRender<T> {
   override onEnable(): void {
     super.onEnable();
     const card = this.getComponent(GameButton);
-    if (card) this.hear(card, BtnEventType.OnTouchTap, () => this.data?.onSelect(this.data.index));
+    if (card) this.onTap(card, () => this.data?.onSelect(this.data.index));
   }
 
   override dataChanged(): void {

@@ -3,7 +3,7 @@ import { rankMapToImg } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
@@ -84,7 +84,7 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
   override onLoad(): void {
     super.onLoad();
     this.nameWidth = this.ui.playerName.node.width;
-    this.hear(this.ui.checkBtn, BtnEventType.OnTouchTap, () => this.data?.showCheckFunc?.());
+    this.onTap(this.ui.checkBtn, () => this.data?.showCheckFunc?.());
   }
 
   override dataChanged(): void {

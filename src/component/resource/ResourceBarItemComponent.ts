@@ -2,7 +2,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -54,7 +54,7 @@ export class ResourceBarItemComponent extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.getComponent(GameButton) as GameButton, BtnEventType.OnTouchTap, this.onTap);
+    this.onTap(this.getComponent(GameButton) as GameButton, this.handleTap);
     this.follow();
     this.updateNum();
   }
@@ -91,7 +91,7 @@ export class ResourceBarItemComponent extends BaseComponent {
     add.active = Boolean(entry.showAdd && way?.openWay) && (way?.isOpen?.() ?? true);
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     this.way?.openWay?.();
   }
 }

@@ -135,11 +135,11 @@ export class RichText extends TextComponent {
     const on = this.enabledInHierarchy && this.segments.some(({ event }) => event?.click);
     if (on === this.isListening) return;
     this.isListening = on;
-    if (on) this.node.on(TouchType.TOUCH_END, this.onTap, this);
-    else this.node.off(TouchType.TOUCH_END, this.onTap, this);
+    if (on) this.node.on(TouchType.TOUCH_END, this.handleTap, this);
+    else this.node.off(TouchType.TOUCH_END, this.handleTap, this);
   }
 
-  private onTap(touch: EventTouch): void {
+  private handleTap(touch: EventTouch): void {
     const segment = this.segmentAt(touch.locationIn(this.node));
     const event = segment?.event;
     if (!event?.click) return;

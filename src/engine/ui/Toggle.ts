@@ -45,14 +45,14 @@ export class Toggle extends Component {
   }
 
   override onEnable(): void {
-    this.node.on(TouchType.TOUCH_END, this.onTap, this);
+    this.node.on(TouchType.TOUCH_END, this.handleTap, this);
   }
 
   override onDisable(): void {
-    this.node.off(TouchType.TOUCH_END, this.onTap, this);
+    this.node.off(TouchType.TOUCH_END, this.handleTap, this);
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     const { group } = this;
     if (this.checked && group) return;
     this.isChecked = !this.checked;

@@ -1,7 +1,9 @@
+import type { EventTouch } from '#engine/input/EventTouch';
 import { Component } from '#engine/scene/Component';
 import { type EventMap, type EventSource, Hearing } from '#runtime/Hearing';
 import type { EventKey } from '#runtime/Listener';
 import { LogMgr } from '#runtime/LogMgr';
+import { BtnEventType, type Tappable } from './BtnEventType';
 import { type PartSpec, type Parts, WantedParts } from './parts';
 
 /** Base of cells and widgets. */
@@ -23,6 +25,11 @@ export class BaseComponent extends Component {
   protected optionalParts<S extends PartSpec>(spec: S): Partial<Parts<S>> {
     this.wantedParts ??= new WantedParts();
     return this.wantedParts.add(spec, true);
+  }
+
+  /** Calls a method at each tap on a button, as long as `hear` listens. */
+  protected onTap(button: Tappable, act: (touch: EventTouch) => void): void {
+    this.hear(button, BtnEventType.OnTouchTap, act);
   }
 
   /** Listens to an event: if called in `onLoad`, until the component is destroyed, later only until it is hidden. */

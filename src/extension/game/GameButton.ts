@@ -3,19 +3,8 @@ import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { AudioMgr } from '#extension/audio/AudioMgr';
+import { type BtnEvents, BtnEventType } from '#extension/components/BtnEventType';
 import { ComponentListener } from '#extension/components/ComponentListener';
-
-export enum BtnEventType {
-  OnTouchStart = 0,
-  /** Every release over the button. */
-  OnTouchEnd = 1,
-  /** Pressed and released inside. */
-  OnTouchTap = 2,
-  OnTouchReleaseOutSide = 3,
-}
-
-/** Values of each event. Buttons with events of their own extend this interface. */
-export interface BtnEvents extends Record<BtnEventType, [touch: EventTouch]> {}
 
 /** Seconds of the animation between the normal and the pressed size. */
 const PRESS_TIME = 0.05;

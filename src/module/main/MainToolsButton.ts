@@ -1,7 +1,7 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { Node, NodeEvent } from '#engine/scene/Node';
+import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -112,7 +112,7 @@ export class MainToolsButton {
     this.fullHeight = node.height;
     this.fullWidth = node.width;
     this.button = node.getComponent(CommonButtonComponent);
-    this.button?.addListener(BtnEventType.OnTouchTap, this.onTap, this);
+    this.button?.addListener(BtnEventType.OnTouchTap, this.handleTap, this);
     this.root.addChild(node);
     this.setWidth();
     this.hangDot();
@@ -120,7 +120,7 @@ export class MainToolsButton {
     this.root.parent?.emit(NodeEvent.ChildAdded, this.root);
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     if (!this.row) return;
     CommonModule.Ins.noteVisit(this.row.name);
     this.row.clickFunc();

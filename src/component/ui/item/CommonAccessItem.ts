@@ -1,6 +1,6 @@
 import { WayLO } from '#config/table/items';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -19,7 +19,7 @@ export class CommonAccessItem extends BaseItemRender<AccessData> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.go, BtnEventType.OnTouchTap, this.go);
+    this.onTap(this.ui.go, this.go);
   }
 
   override dataChanged(): void {

@@ -79,7 +79,7 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.base_item.node, TouchType.TOUCH_END, this.onTap);
+    this.hear(this.ui.base_item.node, TouchType.TOUCH_END, this.handleTap);
   }
 
   override onDisable(): void {
@@ -136,7 +136,7 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
   }
 
   /** Shows the details of an artifact as the server sent it. For other rewards the cell does so. */
-  private onTap(): void {
+  private handleTap(): void {
     const { entityLoader, originalReward } = this.data;
     if (entityLoader.type !== EntityType.EEntityTypeMagical || !originalReward) return;
     if (MagicalLO.get(entityLoader.code)?.type === MagicalType.Normal) {

@@ -39,7 +39,7 @@ export class ItemSelecter extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.node, TouchType.TOUCH_END, this.onTap);
+    this.hear(this.node, TouchType.TOUCH_END, this.handleTap);
   }
 
   private drawMarks(): void {
@@ -47,7 +47,7 @@ export class ItemSelecter extends BaseComponent {
     this.ui.socket.active = this.record?.selectEnable === true;
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     if (this.record?.selectEnable) this.node.emit(ListEvent.ListItemTouched, this.index, !this.chosen);
   }
 }

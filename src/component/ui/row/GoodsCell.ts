@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
@@ -45,7 +44,7 @@ export class GoodsCell extends BaseItemRender<GoodsCellData> {
 
   override onLoad(): void {
     super.onLoad();
-    this.hear(this.ui.goodsButton, BtnEventType.OnTouchTap, () => this.data.onTap?.());
+    this.onTap(this.ui.goodsButton, () => this.data.onTap?.());
   }
 
   override dataChanged(): void {

@@ -1,7 +1,7 @@
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { UnequalProgressBar } from '#framework/view/widget/UnequalProgressBar';
 import { RowState } from './RowState';
@@ -62,7 +62,7 @@ export class Ladder extends BaseComponent {
     const node = this.node.find(`ladderStep${i}`) as Node;
     const part = (name: string) => node.find(name) as Node;
     const button = node.getComponent(GameButton) as GameButton;
-    this.hear(button, BtnEventType.OnTouchTap, () => this.shown?.onTap?.(i));
+    this.onTap(button, () => this.shown?.onTap?.(i));
     return {
       button,
       chest: part('chest').getComponent(GameSprite) as GameSprite,

@@ -1,7 +1,6 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -32,7 +31,7 @@ export class OfferRow extends BaseItemRender<OfferRowData> {
 
   override onLoad(): void {
     super.onLoad();
-    this.hear(this.ui.offerButton, BtnEventType.OnTouchTap, () => this.data.onTap?.());
+    this.onTap(this.ui.offerButton, () => this.data.onTap?.());
   }
 
   override dataChanged(): void {

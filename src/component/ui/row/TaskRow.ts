@@ -1,7 +1,6 @@
 import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -41,7 +40,7 @@ export class TaskRow extends BaseItemRender<TaskRowData> {
 
   override onLoad(): void {
     super.onLoad();
-    this.hear(this.ui.rowButton, BtnEventType.OnTouchTap, () => this.data.onTap?.());
+    this.onTap(this.ui.rowButton, () => this.data.onTap?.());
   }
 
   override dataChanged(): void {

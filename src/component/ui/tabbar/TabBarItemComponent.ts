@@ -3,7 +3,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { LabelOutline } from '#engine/text/LabelOutline';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr, type NoticePlace } from '#framework/service/notice/NoticeMgr';
@@ -103,7 +103,7 @@ export class TabBarItemComponent extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.getComponent(GameButton) as GameButton, BtnEventType.OnTouchTap, this.onItemClick);
+    this.onTap(this.getComponent(GameButton) as GameButton, this.onItemClick);
     this.iconY = this.more.icon?.node.y ?? 0;
     this.addNotice();
     if (this.entry) this.bobIcon(this.entry);

@@ -1,6 +1,7 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import type { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { View } from './View';
 
 const CLOSE_BUTTONS = ['btn_close', 'closeBtn'];

@@ -1,5 +1,7 @@
+import type { EventTouch } from '#engine/input/EventTouch';
 import type { Component, ComponentKey } from '#engine/scene/Component';
 import type { Node } from '#engine/scene/Node';
+import { BtnEventType, type Tappable } from '#extension/components/BtnEventType';
 import { type PartSpec, type Parts, WantedParts } from '#extension/components/parts';
 import { ClassUtils } from '#runtime/ClassUtils';
 import { type EventMap, type EventSource, Hearing } from '#runtime/Hearing';
@@ -35,7 +37,12 @@ export class ResBase extends Listener {
     return this.wanted.add(spec);
   }
 
-  /** Listens to an event until the screen closes: `this.hear(this.ui.btn_ok, BtnEventType.OnTouchTap, this.onOk);` */
+  /** Calls a method at each tap on a button, until the screen closes: `this.onTap(this.ui.btn_ok, this.confirm);` */
+  protected onTap(button: Tappable, act: (touch: EventTouch) => void): void {
+    this.hear(button, BtnEventType.OnTouchTap, act);
+  }
+
+  /** Listens to an event until the screen closes: `this.hear(TaskModule.Ins, TaskEvent.Claimed, this.onClaimed);` */
   protected hear<E extends EventMap<E>, K extends keyof E & EventKey>(
     source: EventSource<E>,
     event: K,

@@ -21,7 +21,7 @@ interface Shown {
   record: unknown;
 }
 
-declare module '#extension/game/GameButton' {
+declare module '#extension/components/BtnEventType' {
   interface BtnEvents {
     [ListEvent.ItemTapped]: [index: number, record: unknown, node: Node];
   }

@@ -84,7 +84,7 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
       node.active = true;
       entry.isSelected = entry.index === this.selected;
       if (!cell) return;
-      cell.onClickCallbackFromTabBar = (index) => this.onTap(index);
+      cell.onClickCallbackFromTabBar = (index) => this.handleTap(index);
       cell.data = entry;
     });
     for (const { node } of this.tabs.slice(this.entries.length)) node.active = false;
@@ -95,7 +95,7 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
     return { node, cell: this.factory.cell(node) as (Component & TabCell) | undefined };
   }
 
-  private onTap(index: number): void {
+  private handleTap(index: number): void {
     if (!this.enabled) return;
     this.setIndex(this.canDisselect && index === this.selected ? TabBarComponent.NONE : index);
   }

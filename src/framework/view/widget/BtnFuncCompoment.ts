@@ -8,10 +8,10 @@ export class BtnFuncCompoment extends BaseComponent {
   func = '';
 
   override onEnable(): void {
-    this.hear(this.node, TouchType.TOUCH_END, this.onTap);
+    this.hear(this.node, TouchType.TOUCH_END, this.handleTap);
   }
 
-  private onTap(touch: EventTouch): void {
+  private handleTap(touch: EventTouch): void {
     for (const component of this.node.components) {
       const handler = (component as unknown as Record<string, unknown>)[this.func];
       if (component !== this && typeof handler === 'function') handler.call(component, touch);

@@ -1,5 +1,6 @@
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
-import { type BtnEvents, BtnEventType, GameButton } from '#extension/game/GameButton';
+import { type BtnEvents, BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Seconds until a button that is held down repeats its tap. */

@@ -1,5 +1,5 @@
 import { type EditBox, EditBoxEvent } from '#engine/text/edit/EditBox';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { Mathf } from '#runtime/Mathf';
@@ -10,7 +10,7 @@ export enum MultOptGroupTypes {
   NumberChanged = 'number-changed',
 }
 
-declare module '#extension/game/GameButton' {
+declare module '#extension/components/BtnEventType' {
   interface BtnEvents {
     [MultOptGroupTypes.NumberChanged]: [num: number];
   }
@@ -83,7 +83,7 @@ export class MultOptGroup extends GameButton {
 
   override onEnable(): void {
     super.onEnable();
-    for (const [button, step] of this.steps) if (button) this.hear(button, BtnEventType.OnTouchTap, step);
+    for (const [button, step] of this.steps) if (button) this.onTap(button, step);
     if (!this.edit) return;
     this.hear(this.edit.node, EditBoxEvent.Changed, this.onTyping);
     this.hear(this.edit.node, EditBoxEvent.DidEnd, this.onTyped);

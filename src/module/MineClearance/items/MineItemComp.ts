@@ -4,7 +4,7 @@ import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -67,7 +67,7 @@ export class MineItemComp extends BaseComponent {
     super.onEnable();
     const button = this.getComponent(GameButton);
     if (!button) return;
-    this.hear(button, BtnEventType.OnTouchTap, () => MineClearanceModule.Ins.tapCell(this.index));
+    this.onTap(button, () => MineClearanceModule.Ins.tapCell(this.index));
   }
 
   override onDisable(): void {

@@ -1,5 +1,4 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import type { AbyssMazeHeroInfo_AbyssMazeHero_S2C as MazeHero } from '#proxy/proto/AbyssMazeHeroProto';
@@ -33,7 +32,7 @@ export class riseView extends BasePanel<RiseData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_rise, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_rise, () => {
       if (this.member) MineClearanceModule.Ins.revive(this.member);
     });
     this.hear(MineClearanceModule.Ins, MineClearanceModuleEventType.updateHeroList, () => {

@@ -1,5 +1,4 @@
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -23,8 +22,8 @@ export class TipsView extends BasePanel<MazeFormation> {
 
   override addEvents(): void {
     const { noBtn, yesBtn } = this.ui;
-    this.hear(yesBtn, BtnEventType.OnTouchTap, () => MineClearanceModule.Ins.start(this._formationData));
-    this.hear(noBtn, BtnEventType.OnTouchTap, () => this.close());
+    this.onTap(yesBtn, () => MineClearanceModule.Ins.start(this._formationData));
+    this.onTap(noBtn, () => this.close());
     this.hear(MineClearanceModule.Ins, MineClearanceModuleEventType.enterSuccsee, () => {
       UIMgr.Ins.close(MineFormationView);
       this.close();

@@ -3,7 +3,8 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { BaseView } from '#framework/view/base/BaseView';
 import { TimerComponent, TimerFormat } from '#framework/view/text/TimerComponent';
@@ -100,7 +101,7 @@ export class MineClearanceView extends BaseView {
     const { KnockFloor, getReward, updateMapNum, updateHeroList, bossFind, NextLevel } =
       MineClearanceModuleEventType;
     BattleMgr.Ins.onViewShow(BATTLE_TYPE);
-    this.hear(btn_close, BtnEventType.OnTouchTap, this.leave);
+    this.onTap(btn_close, this.leave);
     this.hear(btn_help, BtnEventType.OnTouchEnd, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
     );

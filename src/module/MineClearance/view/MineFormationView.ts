@@ -1,7 +1,7 @@
 import { HeroFormationChangePosItemComp, type Wish } from '#component/hero/HeroFormationChangePosItemComp';
 import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -50,8 +50,8 @@ export class MineFormationView extends BasePanel {
 
   override addEvents(): void {
     const { btn_go, btn_help } = this.ui;
-    this.hear(btn_go, BtnEventType.OnTouchTap, this.onGo);
-    this.hear(btn_help, BtnEventType.OnTouchTap, () =>
+    this.onTap(btn_go, this.onGo);
+    this.onTap(btn_help, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
     );
     NoticeMgr.Ins.addNoticeListener(NoticeType.AbyssMaze, btn_go.node);

@@ -1,6 +1,7 @@
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { GameLabel } from '#extension/game/GameLabel';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';

@@ -2,7 +2,7 @@ import { releases } from '#core/stage/releases';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import type { GameSprite } from '#extension/game/GameSprite';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -75,7 +75,7 @@ export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityO
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.onDataUpdate);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, this.commonOperationHandle);
     const help = this.getComponent('btn_help', GameButton);
-    if (help) this.hear(help, BtnEventType.OnTouchTap, this.onBtnHelpTap);
+    if (help) this.onTap(help, this.onBtnHelpTap);
     ActivityModule.Ins.dispatchEvent(
       ActivityModuleEventType.CHANGE_ENTR_BG_COLOR,
       ActEntranceBgColor.LightBrown,

@@ -4,7 +4,6 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -66,7 +65,7 @@ export class ActivityDataComponent extends BaseItemRender<ActivityRow> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_operate, BtnEventType.OnTouchTap, () => this.data.btnFunc?.(this.data));
+    this.onTap(this.ui.btn_operate, () => this.data.btnFunc?.(this.data));
   }
 
   override dataChanged(): void {

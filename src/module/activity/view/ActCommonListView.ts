@@ -1,7 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { i18n } from '#runtime/i18n';
@@ -53,7 +52,7 @@ export class ActCommonListView<
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.ColorBtn_buy, BtnEventType.OnTouchTap, () => this._funBuy?.());
+    this.onTap(this.ui.ColorBtn_buy, () => this._funBuy?.());
   }
 
   override removeEvents(): void {

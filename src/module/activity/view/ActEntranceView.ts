@@ -5,7 +5,7 @@ import { GradientBackground, type GradientColors } from '#engine/effects/Gradien
 import { TouchType } from '#engine/input/EventTouch';
 import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -138,7 +138,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     const { ui } = this;
     const store = ActivityModule.Ins;
     this.hear(ui.list_topItems, ListEvent.ItemTapped, (_, item) => this.onItemTap(item as StripItem));
-    this.hear(ui.btn_help, BtnEventType.OnTouchTap, this.onHelp);
+    this.onTap(ui.btn_help, this.onHelp);
     this.hear(store, ActivityModuleEventType.UPDATE_ENTR_VIEW, this.onNeedToUpdateView);
     // Other activities may run on the new day. The page redraws by itself.
     this.hear(store, ActivityModuleEventType.NEW_DAY, () => this.fillStrip(true));

@@ -8,7 +8,7 @@ import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -110,10 +110,10 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
     this.hear(RuneModule.Ins, RuneListUpdate, () => this.updateList());
     this.hear(RuneModule.Ins, RunePutDownEvent, () => this.updateList());
     this.hear(ScrollView, ListEvent.ItemTapped, (index) => this.choose(index));
-    this.hear(btnUse, BtnEventType.OnTouchTap, () => this.action?.run());
-    this.hear(ColorBtn, BtnEventType.OnTouchTap, this.allRuneResolveFunc);
+    this.onTap(btnUse, () => this.action?.run());
+    this.onTap(ColorBtn, this.allRuneResolveFunc);
     // The bag is a main screen, so closing it switches to another one: the adventure.
-    this.hear(btnClose, BtnEventType.OnTouchTap, () => CommonModule.Ins.switchMainState(Feature.Risk));
+    this.onTap(btnClose, () => CommonModule.Ins.switchMainState(Feature.Risk));
   }
 
   override onClose(): void {

@@ -1,5 +1,5 @@
 import type { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
@@ -43,7 +43,7 @@ export abstract class ItemUseDialog<D extends ItemUseData = ItemUseData> extends
 
   override addEvents(): void {
     const { UseBagItem, CompoundBagItem } = BagModuleEventType;
-    this.hear(this.common.useBtn, BtnEventType.OnTouchTap, this.onUse);
+    this.onTap(this.common.useBtn, this.onUse);
     this.hear(BagModule.Ins, UseBagItem, () => this.close());
     this.hear(BagModule.Ins, CompoundBagItem, () => this.close());
   }

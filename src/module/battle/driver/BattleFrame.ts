@@ -1,5 +1,6 @@
 import type { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { BATTLE_MAX_SPEED_RATE } from '#framework/battle/data/BattleClientDef';
 import { RefClass } from '#runtime/ClassUtils';
 import { Hearing } from '#runtime/Hearing';

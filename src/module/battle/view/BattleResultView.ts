@@ -11,7 +11,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -179,20 +179,20 @@ export class BattleResultView extends BaseView<BattleResultData> {
 
   override addEvents(): void {
     const { black_bg_node, btn_statistics, btn_replay, btn_again, lb_print } = this.ui;
-    this.hear(black_bg_node, BtnEventType.OnTouchTap, () => {
+    this.onTap(black_bg_node, () => {
       if (TimeMgr.Ins.timestamp - this.shownAt >= TAP_GUARD_TIME) this.leave();
     });
     this.hear(BattleModule.Ins, BattleModuleEventType.ForceCloseBattleResultView, () => this.leave());
-    this.hear(btn_statistics, BtnEventType.OnTouchTap, () => {
+    this.onTap(btn_statistics, () => {
       const { battle: battleVo } = this;
       if (battleVo) UIMgr.Ins.open(BattleStatisticsView, UILayerType.View, { battleVo });
     });
-    this.hear(btn_again, BtnEventType.OnTouchTap, () => {
+    this.onTap(btn_again, () => {
       const { again } = this;
       this.leave();
       again?.();
     });
-    this.hear(btn_replay, BtnEventType.OnTouchTap, () => {
+    this.onTap(btn_replay, () => {
       const { uuid } = this;
       if (!this.battle) {
         this.leave();

@@ -3,7 +3,7 @@ import { AvatarLO } from '#config/table/heroes';
 import { ITEM_COLOR_2_FRAME_PLUS } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -42,7 +42,7 @@ export class BattleStatisticsItem extends BaseItemRender<BattleStatisticsItemVo>
     this.redraw();
     const button = this.getComponent(GameButton);
     if (!button) return;
-    this.hear(button, BtnEventType.OnTouchTap, () =>
+    this.onTap(button, () =>
       CommonModule.Ins.dispatchEvent(CommonModuleEventType.OnClickBattleStatisticItem, this.data),
     );
   }

@@ -1,5 +1,4 @@
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { StrongWay } from './strongWays';
@@ -10,7 +9,7 @@ export class BattleStrongWayItem extends BaseItemRender<StrongWay> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.wayButton, BtnEventType.OnTouchTap, () => this.data.clickFunc());
+    this.onTap(this.ui.wayButton, () => this.data.clickFunc());
   }
 
   override dataChanged(): void {

@@ -2,7 +2,6 @@ import { HeroLO } from '#config/table/heroes';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
@@ -42,7 +41,7 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.flowerButton, BtnEventType.OnTouchTap, this.btnCallBack);
+    this.onTap(this.ui.flowerButton, this.btnCallBack);
   }
 
   override dataChanged(): void {

@@ -9,7 +9,7 @@ import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
@@ -101,13 +101,13 @@ export class ActView343 extends BoardView {
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    this.hear(ui.use_one_btn, BtnEventType.OnTouchTap, () => this.throwDice(1));
-    this.hear(ui.use_ten_btn, BtnEventType.OnTouchTap, () => this.throwDice(10));
-    this.hear(ui.get_reward_btn, BtnEventType.OnTouchTap, this.claimLaps);
+    this.onTap(ui.use_one_btn, () => this.throwDice(1));
+    this.onTap(ui.use_ten_btn, () => this.throwDice(10));
+    this.onTap(ui.get_reward_btn, this.claimLaps);
     this.hear(ui.goalCard, TouchType.TOUCH_END, this.claimLaps);
-    this.hear(ui.preview_btn, BtnEventType.OnTouchTap, this.previewLaps);
+    this.onTap(ui.preview_btn, this.previewLaps);
     this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, this.setPace);
-    this.hear(ui.conver_btn, BtnEventType.OnTouchTap, () => openMarket(this.code));
+    this.onTap(ui.conver_btn, () => openMarket(this.code));
     this.showMarketDot();
   }
 

@@ -1,7 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -109,8 +108,8 @@ export class ActView353 extends BoardView {
       this.deck = index + 1;
       this.updateView();
     };
-    this.hear(ui.btn_refresh, BtnEventType.OnTouchTap, this._refreshView);
-    this.hear(ui.flipCardBtn, BtnEventType.OnTouchTap, this._flipAllCard);
+    this.onTap(ui.btn_refresh, this._refreshView);
+    this.onTap(ui.flipCardBtn, this._flipAllCard);
     this.hear(ui.cardLayer, ListEvent.ListItemTouched, (index) => this.clickFun(index + 1));
   }
 

@@ -4,7 +4,6 @@ import { TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType, type EntityTriple } from '#framework/service/entity/EntityTypes';
@@ -76,7 +75,7 @@ export class ActView355 extends BoardView {
     this.hear(ui.scl_hero_choice, ListEvent.ListItemTouched, this._onHeroListItemTap);
     this.hear(ui.scl_gift_choice, ListEvent.ListItemTouched, this._onGiftListItemTap);
     this.hear(ui.reward_list.node, TouchType.TOUCH_END, this._onClickReceiveBtn);
-    this.hear(ui.btn_give, BtnEventType.OnTouchTap, this._onClickGiveBtn);
+    this.onTap(ui.btn_give, this._onClickGiveBtn);
   }
 
   protected override onTurnEnd(): void {

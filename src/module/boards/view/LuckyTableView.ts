@@ -6,7 +6,6 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType, type EntityTriple } from '#framework/service/entity/EntityTypes';
@@ -102,8 +101,8 @@ export class LuckyTableView extends BoardView {
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    this.hear(ui.btnRun1, BtnEventType.OnTouchTap, () => this.draw(1));
-    this.hear(ui.btnRun10, BtnEventType.OnTouchTap, () => this.draw(10));
+    this.onTap(ui.btnRun1, () => this.draw(1));
+    this.onTap(ui.btnRun10, () => this.draw(10));
     this.hear(ui.costClickNode, TouchType.TOUCH_END, this.showCost);
     this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, () => {
       UserCacheMgr.Ins.saveData(SKIP_KEY, [ui.toggle_skip.isChecked]);

@@ -1,7 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { BattleTalentItem } from '#module/battle/show/widget/BattleTalentItem';
@@ -23,9 +22,7 @@ export class CanyonTalentItem extends BaseItemRender<CanyonTalent> {
 
   override onLoad(): void {
     super.onLoad();
-    this.hear(this.ui.btn_choose, BtnEventType.OnTouchTap, () =>
-      CanyonModule.Ins.chooseTalent(this.data.subType),
-    );
+    this.onTap(this.ui.btn_choose, () => CanyonModule.Ins.chooseTalent(this.data.subType));
   }
 
   override dataChanged(): void {

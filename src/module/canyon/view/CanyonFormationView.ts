@@ -4,7 +4,6 @@ import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -72,7 +71,7 @@ export class CanyonFormationView extends BasePanel {
   override addEvents(): void {
     const { filterTabBar, btn_go } = this.ui;
     filterTabBar.onItemSelectCallback = () => this.showChoice(true);
-    this.hear(btn_go, BtnEventType.OnTouchTap, this.onGo);
+    this.onTap(btn_go, this.onGo);
   }
 
   private putOn(wish: Wish): void {

@@ -1,7 +1,7 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -97,7 +97,7 @@ export class CanyonMainView extends BaseView {
         () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Canyon }),
       ],
     ];
-    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.onTap(button, act);
     this.hear(ui.talents, ListEvent.ListItemTouched, (_, talent, node) => {
       const { code } = talent as TalentLooks;
       UIMgr.Ins.open(SkillDetailPanel, UILayerType.Tooltip, { code, posInfo: NodeUtils.placeOf(node) });

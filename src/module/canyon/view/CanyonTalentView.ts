@@ -1,5 +1,4 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { hasOtherTalents } from '#rules/canyon/talents';
@@ -25,6 +24,6 @@ export class CanyonTalentView extends BasePanel {
 
   override addEvents(): void {
     this.hear(CanyonModule.Ins, CanyonEventType.BuffInfoUpdate, this.updateView);
-    this.hear(this.ui.btn_others, BtnEventType.OnTouchTap, () => CanyonModule.Ins.otherTalents());
+    this.onTap(this.ui.btn_others, () => CanyonModule.Ins.otherTalents());
   }
 }

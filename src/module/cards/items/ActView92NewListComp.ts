@@ -1,8 +1,9 @@
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
@@ -49,7 +50,7 @@ export class ActView92NewListComp extends BaseItemRender<CardRow> {
   override onEnable(): void {
     super.onEnable();
     this.hear(this.ui.get_btn, BtnEventType.OnTouchEnd, () => tapCard(this.data.actCode));
-    this.hear(this.ui.btn_compare, BtnEventType.OnTouchTap, () =>
+    this.onTap(this.ui.btn_compare, () =>
       UIMgr.Ins.open(ActView9, UILayerType.View, { activityCode: ActivityType.MonthCard }),
     );
   }

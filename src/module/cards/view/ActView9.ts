@@ -7,7 +7,6 @@ import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -74,8 +73,8 @@ export class ActView9 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     this.hear(this.ui.aloneVeil, TouchType.TOUCH_END, () => this.close());
-    this.hear(this.ui.btn_ope9, BtnEventType.OnTouchTap, () => tapCard(MONTH_CARD, UNKNOWN_GOODS));
-    this.hear(this.ui.btn_ope92, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_ope9, () => tapCard(MONTH_CARD, UNKNOWN_GOODS));
+    this.onTap(this.ui.btn_ope92, () => {
       if (cardOf(LIFETIME_CARD)?.isValid) PopMgr.Ins.show(i18n('已购买'));
       else tapCard(LIFETIME_CARD, UNKNOWN_GOODS);
     });

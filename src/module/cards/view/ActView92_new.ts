@@ -1,8 +1,8 @@
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
+import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';

@@ -1,6 +1,5 @@
 import { VipLO } from '#config/table/shops';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
@@ -39,7 +38,7 @@ export class ActView94 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     const { btn_goRecharge, scl_vip } = this.ui;
-    this.hear(btn_goRecharge, BtnEventType.OnTouchTap, () => RechargeMgr.Ins.openRechargeView());
+    this.onTap(btn_goRecharge, () => RechargeMgr.Ins.openRechargeView());
     this.hear(scl_vip.node, ListEvent.ListItemTouched, (level) => {
       this.hasChosen = true;
       this.showLevel(level);

@@ -3,7 +3,6 @@ import { BTN_COLOR } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
@@ -55,7 +54,7 @@ export class ActView2009 extends ActivityBaseView {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.btnNode, BtnEventType.OnTouchTap, () => tapCard(this.code));
+    this.onTap(this.ui.btnNode, () => tapCard(this.code));
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
   }
 }

@@ -3,7 +3,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { MODEL_QUALITY } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -50,10 +50,10 @@ export class ChampionFloorItemComp extends BaseItemRender<FloorData> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.previewBtn, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.previewBtn, () => {
       if (this.data.cfg) showFloor(this.data.cfg);
     });
-    this.hear(this.ui.rewardBox, BtnEventType.OnTouchTap, this.onChest);
+    this.onTap(this.ui.rewardBox, this.onChest);
     this.hear(ChampionModule.Ins, ChampionModuleEventType.ChampionInfoUpdate, this.showChest);
   }
 

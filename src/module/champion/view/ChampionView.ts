@@ -3,7 +3,7 @@ import { ChampionLO } from '#config/table/dungeons';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -91,18 +91,16 @@ export class ChampionView extends BaseView {
   override addEvents(): void {
     const { ui } = this;
     const store = ChampionModule.Ins;
-    this.hear(ui.btn_close, BtnEventType.OnTouchTap, () =>
-      CommonModule.Ins.switchMainState(Feature.Campaign, true),
-    );
-    this.hear(ui.btn_rank, BtnEventType.OnTouchTap, () =>
+    this.onTap(ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true));
+    this.onTap(ui.btn_rank, () =>
       UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'ChampionRank' }),
     );
-    this.hear(ui.btn_help, BtnEventType.OnTouchTap, () =>
+    this.onTap(ui.btn_help, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Champion }),
     );
-    this.hear(ui.btn_order, BtnEventType.OnTouchTap, this.onPass);
-    this.hear(ui.btn_add, BtnEventType.OnTouchTap, this.offerTries);
-    this.hear(ui.challengeBtn, BtnEventType.OnTouchTap, this.onChallenge);
+    this.onTap(ui.btn_order, this.onPass);
+    this.onTap(ui.btn_add, this.offerTries);
+    this.onTap(ui.challengeBtn, this.onChallenge);
     this.hear(store, ChampionModuleEventType.ChampionInfoUpdate, this.onInfo);
     this.hear(store, ChampionModuleEventType.FightingUpdate, this.showControls);
     this.hear(store, ChampionModuleEventType.ShowNextTower, this.onNextTower);

@@ -3,7 +3,7 @@ import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ChatChannel, ChatSendCheckType } from '#proxy/proto/ChatProto';
@@ -59,15 +59,14 @@ export class ChatListComponent extends BaseComponent {
     super.onEnable();
     const { btn_send, btn_emoji, img_emoji_bg, editBox_input } = this.more;
     const chat = ChatModule.Ins;
-    const tap = BtnEventType.OnTouchTap;
     this.hear(chat, ChatModuleEventType.NewMsg, this.onMessage);
     this.hear(chat, ChatModuleEventType.UpdateMessageList, ({ channelType }) => {
       // An empty page must not cause another request.
       if (channelType === this.shownChannel) this.fill(false);
     });
-    if (btn_send) this.hear(btn_send, tap, this.onSend);
-    if (btn_emoji) this.hear(btn_emoji, tap, () => this.toggleEmojis());
-    if (img_emoji_bg) this.hear(img_emoji_bg, tap, () => this.toggleEmojis());
+    if (btn_send) this.onTap(btn_send, this.onSend);
+    if (btn_emoji) this.onTap(btn_emoji, () => this.toggleEmojis());
+    if (img_emoji_bg) this.onTap(img_emoji_bg, () => this.toggleEmojis());
     if (editBox_input) {
       this.hear(chat, ChatModuleEventType.SelectEmoji, (emojiNumber) => {
         editBox_input.string += `/${emojiNumber}`;

@@ -3,7 +3,7 @@ import { CHAT_JUBAO_TYPE } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { HorizontalAlign } from '#engine/text/TextComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -42,10 +42,10 @@ export class GuildChatItemComp extends BaseItemRender<GuildChatItemCompVo> {
     super.onEnable();
     const { touchArea, btn_jubao } = this.ui;
     btn_jubao.node.active = false;
-    this.hear(touchArea, BtnEventType.OnTouchTap, () => {
+    this.onTap(touchArea, () => {
       btn_jubao.node.active = !btn_jubao.node.active;
     });
-    this.hear(btn_jubao, BtnEventType.OnTouchTap, this.report);
+    this.onTap(btn_jubao, this.report);
   }
 
   override dataChanged(): void {

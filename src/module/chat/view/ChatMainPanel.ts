@@ -5,7 +5,7 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -96,7 +96,6 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
     const chat = ChatModule.Ins;
     this.hear(chat, ChatModuleEventType.NewMsg, this.onMessage);
     this.hear(chat, ChatModuleEventType.RemovePrivateTalk, () => {
@@ -111,10 +110,10 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
       this.channel = channel;
       this.draw();
     };
-    this.hear(ui.btn_send, tap, this.onSend);
-    this.hear(ui.btn_emoji, tap, () => this.showEmojis(!ui.img_emoji_bg.node.active));
-    this.hear(ui.img_emoji_bg, tap, () => this.showEmojis(false));
-    this.hear(ui.btn_removePrivate, tap, () => chat.removePartner(this.partner));
+    this.onTap(ui.btn_send, this.onSend);
+    this.onTap(ui.btn_emoji, () => this.showEmojis(!ui.img_emoji_bg.node.active));
+    this.onTap(ui.img_emoji_bg, () => this.showEmojis(false));
+    this.onTap(ui.btn_removePrivate, () => chat.removePartner(this.partner));
     this.hear(ui.list_privateTalkHeads, ListEvent.ItemTapped, (_, record) => {
       const { playerId } = record as ChatPartner;
       if (playerId === this.partner) return;

@@ -1,6 +1,7 @@
 import { escapeRichText } from '#engine/text/escapeRichText';
 import { clipRichText } from '#engine/text/rich/measureRichText';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';

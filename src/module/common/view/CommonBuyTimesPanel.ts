@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { PublicBuyCostLO } from '#config/table/shops';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -78,7 +77,7 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
 
   override addEvents(): void {
     this.hear(this.ui.numChooseGroup, MultOptGroupTypes.NumberChanged, this.onNumber);
-    this.hear(this.ui.costBtn, BtnEventType.OnTouchTap, this.onBuy);
+    this.onTap(this.ui.costBtn, this.onBuy);
   }
 
   /** Number of purchases left in this period. */

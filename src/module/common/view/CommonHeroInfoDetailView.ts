@@ -7,7 +7,7 @@ import { BaseItemType, COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -102,7 +102,7 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.skillBtn, BtnEventType.OnTouchTap, this.onTalent);
+    this.onTap(this.ui.skillBtn, this.onTalent);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onGetPublicPlayerDetailInfoR, this.onTeam);
     this.isListening = true;
     this.askForTeam();

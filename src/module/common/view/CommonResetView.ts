@@ -1,5 +1,4 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -33,7 +32,7 @@ export class CommonResetView extends BasePanel<CommonResetData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_confirm, BtnEventType.OnTouchTap, this.onConfirm);
+    this.onTap(this.ui.btn_confirm, this.onConfirm);
   }
 
   private onConfirm(): void {

@@ -3,7 +3,7 @@ import { ModuleHelpLO } from '#config/table/guide';
 import type { HelpRow } from '#config/table/helpRow';
 import type { EventTouch } from '#engine/input/EventTouch';
 import { ScrollView } from '#engine/ui/ScrollView';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -37,7 +37,7 @@ export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.touchNode, BtnEventType.OnTouchTap, this.onTap);
+    this.onTap(this.ui.touchNode, this.handleTap);
     this.hear(UIMgr.Ins, UIEventType.Open, this.onOther);
   }
 
@@ -46,7 +46,7 @@ export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
     this.ui.ScrollListView.contentPosition = { x: 0, y: 0 };
   }
 
-  private onTap({ target }: EventTouch): void {
+  private handleTap({ target }: EventTouch): void {
     const { ScrollListView: list } = this.ui;
     // The button contains the list, so the end of a drag counts as a tap on it.
     if (target !== list.node || !list.isMoving) this.onMaskerTap();

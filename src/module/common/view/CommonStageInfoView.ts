@@ -7,7 +7,7 @@ import { CreepLO } from '#config/table/CreepLO';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -82,8 +82,8 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.challengeBtn, BtnEventType.OnTouchTap, this.onChallenge);
-    this.hear(this.ui.openChalListViewBtn, BtnEventType.OnTouchTap, this.onList);
+    this.onTap(this.ui.challengeBtn, this.onChallenge);
+    this.onTap(this.ui.openChalListViewBtn, this.onList);
   }
 
   private drawTop({ creeps, heroList, titleStr }: CommonStageInfoData): void {

@@ -65,7 +65,7 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
   }
 
   override addEvents(): void {
-    this.hear(this.root, TouchType.TOUCH_END, this.onTap);
+    this.hear(this.root, TouchType.TOUCH_END, this.handleTap);
     tween(this.ui.lb_close.node)
       .set({ opacity: 0 })
       .delay(CLOSE_GUARD)
@@ -92,7 +92,7 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
     });
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     if (this.mayClose) this.close();
   }
 }

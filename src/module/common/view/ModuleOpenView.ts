@@ -6,7 +6,7 @@ import { Component } from '#engine/scene/Component';
 import { Node } from '#engine/scene/Node';
 import { HorizontalAlign, Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -78,7 +78,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.gp_main, BtnEventType.OnTouchTap, this.onTap);
+    this.onTap(this.ui.gp_main, this.handleTap);
   }
 
   override removeEvents(): void {
@@ -168,7 +168,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
     this.timer = TimeMgr.callInterval(1, () => {
       this.left--;
       if (this.left > 0) this.showCountdown();
-      else this.onTap();
+      else this.handleTap();
     });
   }
 
@@ -181,7 +181,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
     this.timer = 0;
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     if (this.motions.size || !this.pictures.length) return;
     this.stopCountdown();
     this.ui.lb_close.string = '';

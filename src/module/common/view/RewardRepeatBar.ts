@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { ResourceBarComponent, type ResourceBarData } from '#component/resource/ResourceBarComponent';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
-import { BtnEventType } from '#extension/game/GameButton';
 import { SubView } from '#framework/view/base/SubView';
 import { TimeMgr } from '#runtime/TimeMgr';
 
@@ -53,8 +52,8 @@ export class RewardRepeatBar extends SubView<RewardRepeat> {
   override addEvents(): void {
     const { sure_btn, open_crystal_btn, togg_btn_node } = this.ui;
     this.hear(togg_btn_node.node, ToggleEvent.Toggled, this.onToggle);
-    this.hear(sure_btn, BtnEventType.OnTouchTap, this.onOnce);
-    this.hear(open_crystal_btn, BtnEventType.OnTouchTap, this.onTenTimes);
+    this.onTap(sure_btn, this.onOnce);
+    this.onTap(open_crystal_btn, this.onTenTimes);
   }
 
   private onToggle(): void {

@@ -1,5 +1,4 @@
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { enterClub, showClubButton } from '../club';
 
@@ -8,7 +7,7 @@ export abstract class ClubPage extends BaseView {
   private readonly way = this.parts({ btn_go: CommonButtonComponent });
 
   override addEvents(): void {
-    this.hear(this.way.btn_go, BtnEventType.OnTouchTap, enterClub);
+    this.onTap(this.way.btn_go, enterClub);
   }
 
   override show(): void {

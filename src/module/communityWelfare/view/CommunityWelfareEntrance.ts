@@ -1,7 +1,6 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import type { BaseView } from '#framework/view/base/BaseView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -65,7 +64,7 @@ export class CommunityWelfareEntrance extends BasePanel {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_go, BtnEventType.OnTouchTap, enterClub);
+    this.onTap(this.ui.btn_go, enterClub);
     this.hear(UIMgr.Ins, UIEventType.Open, this.placeClubButton);
     this.hear(UIMgr.Ins, UIEventType.Close, this.placeClubButton);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.placeClubButton);

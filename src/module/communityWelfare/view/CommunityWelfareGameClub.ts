@@ -1,6 +1,5 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { CommunityWelfareModule } from '../CommunityWelfareModule';
 import { enterClub, showClubButton } from '../club';
@@ -14,7 +13,7 @@ export class CommunityWelfareGameClub extends FollowPage {
   private readonly ui = this.parts({ btn_go: CommonButtonComponent });
 
   override addEvents(): void {
-    this.hear(this.ui.btn_go, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_go, () => {
       const { follow } = CommunityWelfareModule.Ins;
       if (follow?.status !== REWARD_STATUS.AVAILABLE) enterClub();
       else CommunityWelfareModule.Ins.claim(ActivityType.GameCommunityTask, follow.code);

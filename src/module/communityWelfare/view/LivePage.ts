@@ -1,5 +1,4 @@
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 
 export interface LivePageData {
@@ -16,6 +15,6 @@ export abstract class LivePage extends BaseView<LivePageData> {
   }
 
   override addEvents(): void {
-    this.hear(this.way.btn_go, BtnEventType.OnTouchTap, () => this.toAccount?.());
+    this.onTap(this.way.btn_go, () => this.toAccount?.());
   }
 }

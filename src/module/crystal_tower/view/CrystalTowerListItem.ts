@@ -2,7 +2,6 @@ import type { CrystalTowerLO } from '#config/table/hangUp';
 import { GrayEffect } from '#engine/effects/GrayEffect';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -37,7 +36,7 @@ export class CrystalTowerListItem extends BaseItemRender<CrystalTowerListItemVo>
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.open_btn, BtnEventType.OnTouchTap, this.onOpen);
+    this.onTap(this.ui.open_btn, this.onOpen);
     this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.redraw());
     this.redraw();
   }

@@ -3,7 +3,6 @@ import { Node } from '#engine/scene/Node';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSpine } from '#extension/game/GameSpine';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -52,7 +51,7 @@ export class ScoreBar extends SubView {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.exchange_btn, BtnEventType.OnTouchTap, this.onClaim);
+    this.onTap(this.ui.exchange_btn, this.onClaim);
     this.hear(CrystalTowerModule.Ins, CrystalTowerModuleEventType.InfoUpdate, () => this.updateView());
     // Delayed, as the score of opened crystals arrives shortly before `isHeld` is set.
     this.hear(WalletModule.Ins, SCORE, () => TimeMgr.callFew(() => this.updateView()));

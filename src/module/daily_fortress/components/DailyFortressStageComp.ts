@@ -3,7 +3,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
@@ -45,8 +45,8 @@ export class DailyFortressStageComp extends BaseItemRender<DailyFortressStageCom
   override onEnable(): void {
     super.onEnable();
     const { go_btn, stage_help_btn, recommend_img } = this.ui;
-    this.hear(go_btn, BtnEventType.OnTouchTap, this.onGo);
-    this.hear(stage_help_btn, BtnEventType.OnTouchTap, this.onLook);
+    this.onTap(go_btn, this.onGo);
+    this.onTap(stage_help_btn, this.onLook);
     const shake = tween(recommend_img).to(0.1, { angle: 9 }).to(0.1, { angle: -1 });
     this.shaking = tween(recommend_img)
       .repeat(3, shake)

@@ -3,7 +3,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { num2weekDay } from '#core/utils/time/weekNames';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -38,7 +38,7 @@ export class DailyFortressTabComp extends BaseItemRender<DailyFortressTabCompVo>
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.node.getComponent(GameButton) as GameButton, BtnEventType.OnTouchTap, this.onTap);
+    this.onTap(this.node.getComponent(GameButton) as GameButton, this.handleTap);
     this.timer = TimeMgr.Ins.callInterval(1, this.showTime, this);
   }
 
@@ -74,7 +74,7 @@ export class DailyFortressTabComp extends BaseItemRender<DailyFortressTabCompVo>
     return i18n('每周${0}开启', listed(days));
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     if (!this.data.unlock) PopMgr.Ins.show(this.timeWords);
     else if (!this.isSelect) this.node.emit(ListEvent.ListItemTouched, this.index, true);
   }

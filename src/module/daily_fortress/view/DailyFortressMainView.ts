@@ -3,7 +3,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { DailyFortressChapterLO } from '#config/table/dungeons';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
@@ -71,16 +71,12 @@ export class DailyFortressMainView extends BaseView {
   override addEvents(): void {
     const { ui } = this;
     const store = DailyFortressModule.Ins;
-    this.hear(ui.btn_close, BtnEventType.OnTouchTap, () =>
-      CommonModule.Ins.switchMainState(Feature.Campaign, true),
-    );
-    this.hear(ui.btn_help, BtnEventType.OnTouchTap, () =>
+    this.onTap(ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true));
+    this.onTap(ui.btn_help, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.DailyFortress }),
     );
-    this.hear(ui.btn_add, BtnEventType.OnTouchTap, () => store.openBuyTimeView());
-    this.hear(ui.go_shop_btn, BtnEventType.OnTouchTap, () =>
-      ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeRefresh }),
-    );
+    this.onTap(ui.btn_add, () => store.openBuyTimeView());
+    this.onTap(ui.go_shop_btn, () => ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeRefresh }));
     this.hear(ui.tab_list.node, ListEvent.ListItemTouched, this.choose);
     this.hear(store, DailyFortressEventType.NewDayInfoUpdate, this.showToday);
     this.hear(store, DailyFortressEventType.CTimesUpdate, this.showTries);

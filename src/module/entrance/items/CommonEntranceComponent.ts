@@ -3,7 +3,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { GrayEffect } from '#engine/effects/GrayEffect';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -43,7 +43,7 @@ export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterf
   override onEnable(): void {
     super.onEnable();
     const button = this.getComponent(GameButton);
-    if (button) this.hear(button, BtnEventType.OnTouchTap, this.onTap);
+    if (button) this.onTap(button, this.handleTap);
     this.redraw();
   }
 
@@ -105,7 +105,7 @@ export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterf
   }
 
   /** Enters the mode, or tells the player when it opens or what he lacks. */
-  private onTap(): void {
+  private handleTap(): void {
     const { moduleId, getOpenInfo, clickFun } = this.data;
     const { isOpen, isForceOpen, nextStageDt } = getOpenInfo();
     if (isOpen || isForceOpen) clickFun();

@@ -3,7 +3,6 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -25,7 +24,7 @@ export class ActView2122ItemCom extends BaseItemRender<OfferRow> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.node_purchase, BtnEventType.OnTouchTap, this.purchase);
+    this.onTap(this.ui.node_purchase, this.purchase);
   }
 
   override dataChanged(): void {

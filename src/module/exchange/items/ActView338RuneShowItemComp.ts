@@ -2,7 +2,6 @@ import type { RuneLO } from '#config/table/gear';
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -32,7 +31,7 @@ export class ActView338RuneShowItemComp extends RuneRow<SwapRune> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn, BtnEventType.OnTouchTap, this.choose);
+    this.onTap(this.ui.btn, this.choose);
   }
 
   override dataChanged(): void {

@@ -3,7 +3,6 @@ import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -22,7 +21,7 @@ export class ActView89Component extends BaseItemRender<SwapRow> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_operate, BtnEventType.OnTouchTap, () => this.data.btnFunc?.(this.data));
+    this.onTap(this.ui.btn_operate, () => this.data.btnFunc?.(this.data));
   }
 
   override dataChanged(): void {

@@ -1,5 +1,4 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { type ItemSimpleDetailData, ItemSimpleDetailView } from '#module/common/view/ItemSimpleDetailView';
 import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
@@ -24,7 +23,7 @@ export class ActView122_item_BuyVIew extends ItemSimpleDetailView {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.more.ColorCostBtn, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.more.ColorCostBtn, () => {
       const { shopID } = this;
       this.close();
       HeroArtifactModule.Ins.dispatchEvent(HeroArtifactEventType.BuyToyInActView122, shopID);

@@ -4,7 +4,6 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import { TouchType } from '#engine/input/EventTouch';
 import type { Tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
@@ -70,7 +69,7 @@ export class ActView338 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    this.hear(ui.btn_displace, BtnEventType.OnTouchTap, this.displace);
+    this.onTap(ui.btn_displace, this.displace);
     this.hear(ui.originSlot, TouchType.TOUCH_END, () => this.pick(RuneSelect_Type.Put_On));
     this.hear(ui.targetSlot, TouchType.TOUCH_END, () => {
       if (runePicks()) this.pick(RuneSelect_Type.Select);

@@ -3,7 +3,6 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -70,7 +69,7 @@ export class ActView342 extends ActivityBaseView {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, this.buyGroupGift);
+    this.onTap(this.ui.btn_buy, this.buyGroupGift);
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     ActivityModule.Ins.dispatchEvent(
       ActivityModuleEventType.CHANGE_ENTR_BG_COLOR,

@@ -4,7 +4,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -93,8 +93,8 @@ export class ActViewLiveStream extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     const { btn_ope, btn_refresh, redPoint } = this.ui;
-    this.hear(btn_ope, BtnEventType.OnTouchTap, this.buy);
-    this.hear(btn_refresh, BtnEventType.OnTouchTap, this.refresh);
+    this.onTap(btn_ope, this.buy);
+    this.onTap(btn_refresh, this.refresh);
     NoticeMgr.Ins.addNoticeListener(NoticeType.ACT_344_REDPOINT, btn_refresh.node, {
       x: 58,
       y: 30,

@@ -1,6 +1,6 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -45,8 +45,8 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.btnUse, BtnEventType.OnTouchTap, this.send);
-    this.hear(this.ui.btn_preview, BtnEventType.OnTouchTap, this.preview);
+    this.onTap(this.ui.btnUse, this.send);
+    this.onTap(this.ui.btn_preview, this.preview);
     this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.updateView());
   }
 

@@ -2,7 +2,6 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -76,7 +75,7 @@ export class Actview88UseView extends BasePanel<BulkOrder> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, this.onBuy);
+    this.onTap(this.ui.btn_buy, this.onBuy);
     this.hear(this.ui.mult_opt_group, MultOptGroupTypes.NumberChanged, this.showSums);
   }
 

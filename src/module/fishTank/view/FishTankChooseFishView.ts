@@ -1,4 +1,5 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 

@@ -1,7 +1,7 @@
 import { FishingExpLO } from '#config/table/fishing';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -29,7 +29,7 @@ export class AnglerLevel extends BaseComponent {
     super.onEnable();
     const store = FishingModule.Ins;
     const button = this.getComponent(GameButton) as GameButton;
-    this.hear(button, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(FishingLevelView, UILayerType.View));
+    this.onTap(button, () => UIMgr.Ins.open(FishingLevelView, UILayerType.View));
     this.hear(store, FishingEventType.FishingInfoUpdate, this.draw);
     this.hear(store, FishingEventType.FishingLevelInfoUpdate, this.draw);
     this.hear(store, FishingEventType.FishingExpInfoUpdate, () => {

@@ -2,7 +2,7 @@ import { ItemLO } from '#config/table/items';
 import { ITEM_COLOR_2_FRAME } from '#core/constant/ClientEnum';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
@@ -23,7 +23,7 @@ export class BaitTin extends BaseComponent {
     super.onEnable();
     const store = FishingModule.Ins;
     const button = this.getComponent(GameButton) as GameButton;
-    this.hear(button, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(FishingBaitView, UILayerType.View));
+    this.onTap(button, () => UIMgr.Ins.open(FishingBaitView, UILayerType.View));
     this.hear(store, FishingEventType.FishingInfoUpdate, this.draw);
     this.hear(store, FishingEventType.FishBaitUpdate, (code) => this.showAmount(code));
     this.draw();

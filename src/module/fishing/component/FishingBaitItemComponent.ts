@@ -2,7 +2,7 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import { ItemLO } from '#config/table/items';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { EntityType } from '#proxy/proto/CommonProto';
@@ -30,7 +30,7 @@ export class FishingBaitItemComponent extends BaseItemRender<Bait> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_use, BtnEventType.OnTouchTap, () => this.data.onUse());
+    this.onTap(this.ui.btn_use, () => this.data.onUse());
   }
 
   override dataChanged(): void {

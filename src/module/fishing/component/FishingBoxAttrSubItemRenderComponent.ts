@@ -1,4 +1,4 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { askToSell } from '../askToSell';
 import { BoxedFishRow } from './BoxedFishRow';
@@ -9,7 +9,7 @@ export class FishingBoxAttrSubItemRenderComponent extends BoxedFishRow {
 
   override onLoad(): void {
     super.onLoad();
-    this.hear(this.rowParts.btn_sell, BtnEventType.OnTouchTap, () => askToSell([this.data]));
+    this.onTap(this.rowParts.btn_sell, () => askToSell([this.data]));
   }
 
   override dataChanged(): void {

@@ -1,5 +1,5 @@
 import { FishLO } from '#config/table/fishing';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { i18n } from '#runtime/i18n';
@@ -17,7 +17,7 @@ export class FishingBoxChangeFishItemRenderComponent extends BoxedFishRow {
   override onLoad(): void {
     super.onLoad();
     const { btn_change } = this.rowParts;
-    if (btn_change) this.hear(btn_change, BtnEventType.OnTouchTap, this.askToSwap);
+    if (btn_change) this.onTap(btn_change, this.askToSwap);
   }
 
   private askToSwap(): void {

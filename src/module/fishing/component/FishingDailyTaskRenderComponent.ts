@@ -1,7 +1,7 @@
 import { FishLO } from '#config/table/fishing';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -41,8 +41,8 @@ export class FishingDailyTaskRenderComponent extends BaseItemRender<TaskVO> {
 
   override onLoad(): void {
     super.onLoad();
-    this.hear(this.ui.btn_refresh, BtnEventType.OnTouchTap, () => refreshOrder(this.data));
-    this.hear(this.ui.btn_getReward, BtnEventType.OnTouchTap, this.claim);
+    this.onTap(this.ui.btn_refresh, () => refreshOrder(this.data));
+    this.onTap(this.ui.btn_getReward, this.claim);
   }
 
   override dataChanged(): void {

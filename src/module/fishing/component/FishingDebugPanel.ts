@@ -1,5 +1,5 @@
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -25,14 +25,13 @@ export class FishingDebugPanel extends BaseComponent {
     super.onEnable();
     const { ui } = this;
     const store = FishingModule.Ins;
-    const onTap = (button: GameButton, act: () => void) => this.hear(button, BtnEventType.OnTouchTap, act);
     const sendCommand = (name: string, fields: object = {}) =>
       GMModule.Ins.order(name, JSON.stringify(fields));
-    onTap(ui.btn_debug_model, () => sendCommand('FishingDebugModel'));
-    onTap(ui.btn_debug_quick_fish, () => sendCommand('FishingDebugFishing', { num: 10 }));
-    onTap(ui.btn_debug_add, () => sendCommand('addItem', { code: TACKLE_PART, num: 1000 }));
-    onTap(ui.btn_debug_tujian, () => UIMgr.Ins.open(FishDebugView, UILayerType.View));
-    onTap(ui.btn_debug_clean, () => {
+    this.onTap(ui.btn_debug_model, () => sendCommand('FishingDebugModel'));
+    this.onTap(ui.btn_debug_quick_fish, () => sendCommand('FishingDebugFishing', { num: 10 }));
+    this.onTap(ui.btn_debug_add, () => sendCommand('addItem', { code: TACKLE_PART, num: 1000 }));
+    this.onTap(ui.btn_debug_tujian, () => UIMgr.Ins.open(FishDebugView, UILayerType.View));
+    this.onTap(ui.btn_debug_clean, () => {
       store.debugInfoMsg.clear();
       store.dispatchEvent(FishingEventType.FishingDebugInfoUpdate);
     });

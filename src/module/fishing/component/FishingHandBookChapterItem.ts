@@ -1,7 +1,7 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { LabelOutline } from '#engine/text/LabelOutline';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { i18n } from '#runtime/i18n';
 import { FishingEventType } from '../FishingEventType';
@@ -20,7 +20,7 @@ export class FishingHandBookChapterItem extends BaseItemRender<BookChapter> {
     super.onEnable();
     const button = this.getComponent(GameButton);
     if (button) {
-      this.hear(button, BtnEventType.OnTouchTap, () =>
+      this.onTap(button, () =>
         FishingModule.Ins.dispatchEvent(FishingEventType.FishingHandBookChapterSelected, this.data),
       );
     }

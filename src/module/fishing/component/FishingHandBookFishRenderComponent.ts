@@ -1,5 +1,5 @@
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -25,7 +25,7 @@ export class FishingHandBookFishRenderComponent extends BaseItemRender<BookFish>
   override onEnable(): void {
     super.onEnable();
     const button = this.getComponent(GameButton);
-    if (button) this.hear(button, BtnEventType.OnTouchTap, this.look);
+    if (button) this.onTap(button, this.look);
     this.hear(FishingModule.Ins, FishingEventType.FishingHistoryUpdate, this.drawDot);
     this.hear(FishingModule.Ins, FishingEventType.FishLookOverFishUpdate, this.drawDot);
   }

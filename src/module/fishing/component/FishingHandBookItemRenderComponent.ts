@@ -3,7 +3,6 @@ import type { Pair } from '#config/column/columns';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
@@ -36,7 +35,7 @@ export class FishingHandBookItemRenderComponent extends BaseItemRender<BookEntry
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_active, BtnEventType.OnTouchTap, this.activate);
+    this.onTap(this.ui.btn_active, this.activate);
   }
 
   override dataChanged(): void {

@@ -2,7 +2,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -33,7 +33,7 @@ export class FishingPower extends BaseComponent {
     super.onEnable();
     this.ui.powerIcon.source =
       EntityDataLoader.Ins.getDataLoaderByTypeCode(refillItem.type, refillItem.code)?.icon ?? '';
-    this.hear(this.ui.buttonAddPower, BtnEventType.OnTouchTap, this.buy);
+    this.onTap(this.ui.buttonAddPower, this.buy);
     this.hear(FishingModule.Ins, FishingEventType.FishingInfoUpdate, this.draw);
     this.hear(FishingModule.Ins, FishingEventType.FishingStatueUpdate, this.draw);
     this.unscheduleAll();

@@ -4,7 +4,6 @@ import { FishingAttrPoolLO } from '#config/table/fishing';
 import { BTN_COLOR, COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
-import { BtnEventType } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
@@ -40,8 +39,8 @@ export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
   override onEnable(): void {
     super.onEnable();
     const { btn_refresh_attr, btn_save_attr, toggle_cost } = this.ui;
-    this.hear(btn_refresh_attr, BtnEventType.OnTouchTap, this.refine);
-    this.hear(btn_save_attr, BtnEventType.OnTouchTap, this.replaceAttributes);
+    this.onTap(btn_refresh_attr, this.refine);
+    this.onTap(btn_save_attr, this.replaceAttributes);
     this.hear(toggle_cost.node, ToggleEvent.Toggled, this.redraw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.redraw);
   }

@@ -2,7 +2,7 @@ import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
@@ -32,8 +32,8 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_up, BtnEventType.OnTouchTap, this.raise);
-    this.hear(this.ui.btn_done, BtnEventType.OnTouchTap, this.raise);
+    this.onTap(this.ui.btn_up, this.raise);
+    this.onTap(this.ui.btn_done, this.raise);
     this.hear(TaskModule.Ins, TaskModuleEventType.FishingEquipTaskInfoUpdate, this.redraw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.redraw);
   }

@@ -2,7 +2,7 @@ import { FishLO } from '#config/table/fishing';
 import { FISH_TYPE_NAME } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -62,12 +62,12 @@ export class FishAllSellView extends BasePanel {
       if (!this.chosen.delete(uuid)) this.chosen.add(uuid);
       this.showChosen();
     });
-    this.hear(this.ui.btn_choose_all, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_choose_all, () => {
       const areAllChosen = this.chosenFish.length === this.fish.length;
       for (const { uuid } of this.fish) areAllChosen ? this.chosen.delete(uuid) : this.chosen.add(uuid);
       this.showChosen();
     });
-    this.hear(this.ui.btn_sell_all, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_sell_all, () => {
       if (this.chosenFish.length) askToSell(this.chosenFish);
       else PopMgr.Ins.addMidMsg(i18n('请先选择要出售的鱼'));
     });

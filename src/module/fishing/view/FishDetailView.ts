@@ -6,7 +6,7 @@ import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine, SPINE_LOAD_COMPLETE } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
@@ -110,9 +110,9 @@ export class FishDetailView extends BasePanel<FishDetailData> {
 
   override addEvents(): void {
     const { ui } = this;
-    this.hear(ui.sellBtn, BtnEventType.OnTouchTap, this.onSell);
-    this.hear(ui.placeBtn, BtnEventType.OnTouchTap, this.onPlace);
-    this.hear(ui.fishTouch, BtnEventType.OnTouchTap, () =>
+    this.onTap(ui.sellBtn, this.onSell);
+    this.onTap(ui.placeBtn, this.onPlace);
+    this.onTap(ui.fishTouch, () =>
       UIMgr.Ins.open(FishSimpleDescView, UILayerType.View, { fishCode: ui.fishModel.data }),
     );
     this.hear(FishingModule.Ins, FishingEventType.FishingCommitOrderSuccess, () => {

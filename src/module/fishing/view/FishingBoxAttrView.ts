@@ -1,6 +1,6 @@
 import { FishLO } from '#config/table/fishing';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -68,11 +68,9 @@ export class FishingBoxAttrView extends BasePanel {
     this.hear(list_type, ListEvent.ItemTapped, (index) => {
       if (this.fish[index]) this.choose(index);
     });
-    this.hear(btn_sell, BtnEventType.OnTouchTap, () => this.chosen && askToSell([this.chosen]));
-    this.hear(btn_selll_all, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open(FishAllSellView, UILayerType.View),
-    );
-    this.hear(btn_aquarium, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(FishingBoxView, UILayerType.View));
+    this.onTap(btn_sell, () => this.chosen && askToSell([this.chosen]));
+    this.onTap(btn_selll_all, () => UIMgr.Ins.open(FishAllSellView, UILayerType.View));
+    this.onTap(btn_aquarium, () => UIMgr.Ins.open(FishingBoxView, UILayerType.View));
     this.hear(FishingModule.Ins, FishingEventType.FishingListUpdate, this.updateView);
     // The tank can be enlarged while this view is open, from the aquarium above it.
     this.hear(FishingModule.Ins, FishingEventType.FishingBoxLevelUpdate, this.updateView);

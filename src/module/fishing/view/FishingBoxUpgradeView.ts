@@ -4,7 +4,6 @@ import { FishingBoxUpgradeLO } from '#config/table/fishing';
 import { FISH_TYPE_NAME } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -61,7 +60,7 @@ export class FishingBoxUpgradeView extends BasePanel {
     for (const event of [FishingBoxLevelUpdate, FishingBoxLevelWaiting, FishingBoxProgressUpdate] as const)
       this.hear(FishingModule.Ins, event, this.updateView);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeFishGold, this.updateView);
-    this.hear(this.ui.btn_upgrade, BtnEventType.OnTouchTap, this.enlarge);
+    this.onTap(this.ui.btn_upgrade, this.enlarge);
   }
 
   private get level(): number {

@@ -3,7 +3,7 @@ import { TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -77,10 +77,10 @@ export class FishingHandBookDetailView extends BasePanel {
   override addEvents(): void {
     const { ui } = this;
     const store = FishingModule.Ins;
-    this.hear(ui.btn_list, BtnEventType.OnTouchTap, () => this.showChapters(!ui.scrollNode.active));
+    this.onTap(ui.btn_list, () => this.showChapters(!ui.scrollNode.active));
     this.hear(ui.block_click_node, TouchType.TOUCH_END, () => this.showChapters(false));
-    this.hear(ui.btn_next, BtnEventType.OnTouchTap, () => this.turnTo(this.chapter + 1));
-    this.hear(ui.reward_box_btn, BtnEventType.OnTouchTap, this.tapChest);
+    this.onTap(ui.btn_next, () => this.turnTo(this.chapter + 1));
+    this.onTap(ui.reward_box_btn, this.tapChest);
     this.hear(store, FishingEventType.FishingHandBookChapterSelected, (picked) => {
       this.showChapters(false);
       this.turnTo((picked as BookChapter).chapterId);

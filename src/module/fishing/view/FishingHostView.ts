@@ -1,5 +1,5 @@
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { UIUtils } from '#framework/view/UIUtils';
 import { ColorType } from '#proxy/proto/CommonProto';
@@ -33,7 +33,7 @@ export class FishingHostView extends BasePanel {
 
   override addEvents(): void {
     this.hear(this.ui.toggle_color.node, ToggleEvent.Toggled, this.dim);
-    this.hear(this.ui.btn_start_host, BtnEventType.OnTouchTap, this.start);
+    this.onTap(this.ui.btn_start_host, this.start);
   }
 
   override onClose(): void {

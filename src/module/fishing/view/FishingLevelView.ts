@@ -5,7 +5,6 @@ import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -49,7 +48,7 @@ export class FishingLevelView extends BasePanel {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_upgrade, BtnEventType.OnTouchTap, this.breakThrough);
+    this.onTap(this.ui.btn_upgrade, this.breakThrough);
     this.hear(FishingModule.Ins, FishingEventType.FishingInfoUpdate, () => this.updateView());
     this.hear(FishingModule.Ins, FishingEventType.FishingExpInfoUpdate, () => this.updateView());
     this.hear(TaskModule.Ins, TaskModuleEventType.FishingLevelTaskInfoUpdate, this.drawBreakthrough);

@@ -6,7 +6,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResourceManager } from '#extension/resources/ResourceManager';
@@ -185,25 +185,25 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
 
   private hearTaps(): void {
     const { ui } = this;
-    const onTap = (button: GameButton, act: () => void) => this.hear(button, BtnEventType.OnTouchTap, act);
-    onTap(ui.fishingNode, this.onWaterTap);
-    onTap(ui.btn_host, this.onAutoTap);
-    onTap(ui.btn_host_set, () => open(FishingHostView));
-    onTap(ui.fishingBox, () => open(FishingBoxAttrView));
-    onTap(ui.btn_handbook, () => open(FishingHandBookDetailView));
-    onTap(ui.btn_group, () => open(FishingGroundView));
-    onTap(ui.btn_shop, () => ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeBait }));
-    onTap(ui.node_task_content, () => open(FishingDailyTaskView));
-    onTap(ui.btn_open_task, () => this.orders.toggle());
-    onTap(ui.btn_open_equip, () => this.tackle.toggle());
-    onTap(ui.btn_all_attr, () => open(FishingAttrDetailView));
-    onTap(ui.backBtn, () => this.close());
-    onTap(ui.btn_debug, () => {
+    this.onTap(ui.fishingNode, this.onWaterTap);
+    this.onTap(ui.btn_host, this.onAutoTap);
+    this.onTap(ui.btn_host_set, () => open(FishingHostView));
+    this.onTap(ui.fishingBox, () => open(FishingBoxAttrView));
+    this.onTap(ui.btn_handbook, () => open(FishingHandBookDetailView));
+    this.onTap(ui.btn_group, () => open(FishingGroundView));
+    this.onTap(ui.btn_shop, () => ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeBait }));
+    this.onTap(ui.node_task_content, () => open(FishingDailyTaskView));
+    this.onTap(ui.btn_open_task, () => this.orders.toggle());
+    this.onTap(ui.btn_open_equip, () => this.tackle.toggle());
+    this.onTap(ui.btn_all_attr, () => open(FishingAttrDetailView));
+    this.onTap(ui.backBtn, () => this.close());
+    this.onTap(ui.btn_debug, () => {
       ui.debug_panel.active = !ui.debug_panel.active;
     });
     for (const [slot, type] of this.slots) {
       const button = slot.node.getComponent(GameButton);
-      if (button) onTap(button, () => UIMgr.Ins.open(FishingEquipUpgradeView, UILayerType.View, { type }));
+      if (button)
+        this.onTap(button, () => UIMgr.Ins.open(FishingEquipUpgradeView, UILayerType.View, { type }));
     }
   }
 

@@ -2,7 +2,7 @@ import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
 import { FishHandbookLO } from '#config/table/fishing';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -81,7 +81,7 @@ export class FishingPreView extends BasePanel<FishingSummary | undefined> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_gofishing, BtnEventType.OnTouchTap, this.goFishing);
+    this.onTap(this.ui.btn_gofishing, this.goFishing);
     // The store may still be waiting for its record when the panel opens.
     for (const event of [FishingEventType.FishingInfoUpdate, FishingEventType.FishingListUpdate] as const)
       this.hear(FishingModule.Ins, event, () => this.updateView());

@@ -1,7 +1,7 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleFormationModule, BattleFormationModuleEventType } from '../BattleFormationModule';
@@ -25,7 +25,7 @@ export class BattleFormationComponent extends BaseComponent {
   override onEnable(): void {
     super.onEnable();
     const button = this.getComponent(GameButton);
-    if (button) this.hear(button, BtnEventType.OnTouchTap, this.choose);
+    if (button) this.onTap(button, this.choose);
     this.hear(BattleFormationModule.Ins, BattleFormationModuleEventType.ModuleTeamInfoUpdate, this.draw);
     this.draw();
   }

@@ -40,10 +40,10 @@ export class HeroFormationViewHeroItemComponent extends BaseItemRender<Formation
     const known = hero.level ? hero : HeroModule.Ins.getHero(hero.uuid);
     const heroInfo = Object.assign(new Hero_GameDef_S2C(), known ?? hero, { pos });
     const card = this.getComponent(HeroBagViewItem);
-    if (card) card.data = { heroInfo, onClick: () => this.onTap() };
+    if (card) card.data = { heroInfo, onClick: () => this.handleTap() };
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     if (!this.drag.isDragging) this.data.onSelect(this.data);
   }
 

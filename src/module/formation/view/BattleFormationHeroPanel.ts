@@ -4,7 +4,7 @@ import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { HeroLO } from '#config/table/heroes';
 import { BaseItemType } from '#core/constant/ClientEnum';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
@@ -48,8 +48,8 @@ export class BattleFormationHeroPanel extends BasePanel<TeamHeroData> {
 
   override addEvents(): void {
     const { btn_left, btn_right } = this.ui;
-    this.hear(btn_left, BtnEventType.OnTouchTap, () => this.step(-1));
-    this.hear(btn_right, BtnEventType.OnTouchTap, () => this.step(1));
+    this.onTap(btn_left, () => this.step(-1));
+    this.onTap(btn_right, () => this.step(1));
     const { BattleFormationInfoUpdate } = BattleFormationModuleEventType;
     this.hear(BattleFormationModule.Ins, BattleFormationInfoUpdate, this.drawHero);
   }

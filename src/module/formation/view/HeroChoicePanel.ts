@@ -2,7 +2,7 @@ import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -63,8 +63,8 @@ export abstract class HeroChoicePanel<D> extends BasePanel<D> {
   override addEvents(): void {
     const { filterTabBar, okBtn, putDownBtn } = this.ui;
     filterTabBar.onItemSelectCallback = () => this.updateHeroList();
-    this.hear(okBtn, BtnEventType.OnTouchTap, this.onClickOkBtn);
-    this.hear(putDownBtn, BtnEventType.OnTouchTap, () => {
+    this.onTap(okBtn, this.onClickOkBtn);
+    this.onTap(putDownBtn, () => {
       this.onPutDown();
       this.close();
     });

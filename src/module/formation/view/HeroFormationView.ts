@@ -9,7 +9,7 @@ import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
 import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -91,11 +91,11 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
     const { BattleFormationInfoUpdate, ModuleTeamInfoUpdate, ModifyBattleFormationTeamRResponse } =
       BattleFormationModuleEventType;
     filterTabBar.onItemSelectCallback = () => this.updateHeroList(true);
-    this.hear(btn_help, BtnEventType.OnTouchTap, () => {
+    this.onTap(btn_help, () => {
       const data = { moduleId: Feature.BattleFormation };
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, data);
     });
-    this.hear(useFormationBtn, BtnEventType.OnTouchTap, this.onUse);
+    this.onTap(useFormationBtn, this.onUse);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerFightUpdate, this.updateFightNum);
     this.hear(heroes, EHeroEventType.HeroListUpdate, this.updatePlaces);
     this.hear(heroes, EHeroEventType.RefreshFormationViewModel, this.updatePlaces);

@@ -1,4 +1,4 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
@@ -28,7 +28,7 @@ export class HeroRebornPutDownPanel extends BasePanel<{ heroUuid: string }> {
       HeroModule.Ins.dispatchEvent(event, this.heroUuid);
       this.close();
     };
-    this.hear(this.ui.putDownBtn, BtnEventType.OnTouchTap, confirm(EHeroEventType.NormalPutDown));
-    this.hear(this.ui.rebornBtn, BtnEventType.OnTouchTap, confirm(EHeroEventType.RebornPutDown));
+    this.onTap(this.ui.putDownBtn, confirm(EHeroEventType.NormalPutDown));
+    this.onTap(this.ui.rebornBtn, confirm(EHeroEventType.RebornPutDown));
   }
 }

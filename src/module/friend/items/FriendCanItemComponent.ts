@@ -4,7 +4,6 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
@@ -60,9 +59,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_capture, BtnEventType.OnTouchTap, () =>
-      openCan(this.can, this.data.vo.baseInfo?.playerId ?? 0),
-    );
+    this.onTap(this.ui.btn_capture, () => openCan(this.can, this.data.vo.baseInfo?.playerId ?? 0));
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card) => {
       const { id = 0, moduleId } = this.keeper ?? {};
       if (PlayerModule.Ins.isCardOf(card, id, moduleId)) this.drawKeeper(card.baseInfo);

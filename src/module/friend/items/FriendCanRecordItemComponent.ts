@@ -2,7 +2,7 @@ import { FriendCansLO } from '#config/table/friends';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { escapeRichText } from '#engine/text/escapeRichText';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
@@ -38,10 +38,8 @@ export class FriendCanRecordItemComponent extends BaseItemRender<CanRecord_Frien
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.record_btn, BtnEventType.OnTouchTap, () =>
-      BattleModule.Ins.playBack(this.data.battleUuid),
-    );
-    this.hear(this.ui.btn_revenge, BtnEventType.OnTouchTap, () => takeRevenge(this.data));
+    this.onTap(this.ui.record_btn, () => BattleModule.Ins.playBack(this.data.battleUuid));
+    this.onTap(this.ui.btn_revenge, () => takeRevenge(this.data));
   }
 
   override dataChanged(): void {

@@ -4,7 +4,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -51,12 +51,11 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
   override onEnable(): void {
     super.onEnable();
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
     ui.btn_gift.setIcon(ResPathUtils.getShuzhiPath('common_icon_gl'));
-    this.hear(ui.btn_gift, tap, this.onGift);
-    this.hear(ui.btn_agree, tap, () => this.ask(friendRequests.agree));
-    this.hear(ui.btn_refuse, tap, () => this.ask(friendRequests.reject));
-    this.hear(ui.btn_apply, tap, () => this.ask(friendRequests.add));
+    this.onTap(ui.btn_gift, this.onGift);
+    this.onTap(ui.btn_agree, () => this.ask(friendRequests.agree));
+    this.onTap(ui.btn_refuse, () => this.ask(friendRequests.reject));
+    this.onTap(ui.btn_apply, () => this.ask(friendRequests.add));
   }
 
   override dataChanged(): void {

@@ -2,7 +2,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -29,7 +29,7 @@ export class StaminaPill extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_add, BtnEventType.OnTouchTap, this.onAdd);
+    this.onTap(this.ui.btn_add, this.onAdd);
     this.hear(FriendModule.Ins, FriendEventType.POWER_INFO_UPDATE, this.draw);
     this.timer = clock.every(1000, () => this.draw());
     this.ui.powerIcon.source =

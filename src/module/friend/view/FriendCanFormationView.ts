@@ -7,7 +7,6 @@ import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -84,10 +83,9 @@ export class FriendCanFormationView extends BaseView<CanData> {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
     ui.filterTabBar.onItemSelectCallback = () => this._updateHeroList(true);
-    this.hear(ui.btn_capture, tap, this.onBtnCaptureTap);
-    this.hear(ui.btn_extend, tap, () => this.unfold(!this._isExtend));
+    this.onTap(ui.btn_capture, this.onBtnCaptureTap);
+    this.onTap(ui.btn_extend, () => this.unfold(!this._isExtend));
     this.hear(
       TeamFormationModule.Ins,
       TeamFormationModuleEventType.ModuleTeamInfoUpdate,

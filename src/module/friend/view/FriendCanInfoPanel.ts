@@ -7,7 +7,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
@@ -92,10 +92,9 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
-    this.hear(ui.btn_capture, tap, this.onBtnCaptureCanTap);
-    this.hear(ui.btn_giveup, tap, this.onGiveUp);
-    this.hear(ui.btn_speedUp, tap, this.onSpeedUp);
+    this.onTap(ui.btn_capture, this.onBtnCaptureCanTap);
+    this.onTap(ui.btn_giveup, this.onGiveUp);
+    this.onTap(ui.btn_speedUp, this.onSpeedUp);
     this.hear(FriendModule.Ins, FriendEventType.CAN_UPDATE, this.onCans);
     this.hear(TeamFormationModule.Ins, TeamFormationModuleEventType.ModuleTeamInfoUpdate, () => {
       if (this.isMine) this.askOccupant();

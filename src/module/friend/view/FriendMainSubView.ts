@@ -7,7 +7,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -77,7 +77,6 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
     const store = FriendModule.Ins;
     for (const event of [
       INFO_UPDATE,
@@ -89,18 +88,18 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     ] as const) {
       this.hear(store, event, () => this.draw());
     }
-    this.hear(ui.record_btn, tap, () => UIMgr.Ins.open(FriendCanRecordPanel, UILayerType.View));
-    this.hear(ui.btn_giftAll, tap, this.onGiftAll);
-    this.hear(ui.btn_agreeAll, tap, () => gate.ask((args) => friendRequests.agree(0, args)));
-    this.hear(ui.btn_regectAll, tap, () => gate.ask((args) => friendRequests.reject(0, args)));
-    this.hear(ui.btn_refresh, tap, this.onRefresh);
-    this.hear(ui.btn_addMe, tap, () =>
+    this.onTap(ui.record_btn, () => UIMgr.Ins.open(FriendCanRecordPanel, UILayerType.View));
+    this.onTap(ui.btn_giftAll, this.onGiftAll);
+    this.onTap(ui.btn_agreeAll, () => gate.ask((args) => friendRequests.agree(0, args)));
+    this.onTap(ui.btn_regectAll, () => gate.ask((args) => friendRequests.reject(0, args)));
+    this.onTap(ui.btn_refresh, this.onRefresh);
+    this.onTap(ui.btn_addMe, () =>
       SDKMgr.Ins.sdk.share({
         type: ON_SHOW_DATA_TYPE.AddFriend,
         friendId: PlayerModule.Ins.playerInfo?.playerId,
       }),
     );
-    for (const place of this.shelf) this.hear(place, tap, () => this.openCan(place));
+    for (const place of this.shelf) this.onTap(place, () => this.openCan(place));
     for (const [type, node] of this.dots) {
       // The button's picture is smaller than its touch area.
       const place = node === ui.record_btn.node ? { x: 26, y: 22 } : {};

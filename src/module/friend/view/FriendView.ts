@@ -3,7 +3,7 @@ import { AgentConfig } from '#core/agent/AgentConfig';
 import { CAN_LEVEL_TO_MODULEID, PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { Widget } from '#engine/layout/Widget';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -60,7 +60,7 @@ export class FriendView extends BasePanel {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_help, BtnEventType.OnTouchTap, this.onHelp);
+    this.onTap(this.ui.btn_help, this.onHelp);
     // Loads the teams that guard cans early, as the pages leave out their heroes.
     for (const feature of Object.values(CAN_LEVEL_TO_MODULEID)) {
       if (feature) TeamFormationModule.Ins.getTeamInfoByModuleId(feature);

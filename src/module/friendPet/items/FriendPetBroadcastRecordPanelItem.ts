@@ -1,7 +1,7 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { RequestGate } from '#extension/socket/RequestGate';
@@ -41,7 +41,7 @@ export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.commendBtn, BtnEventType.OnTouchTap, this.onLike);
+    this.onTap(this.ui.commendBtn, this.onLike);
   }
 
   override dataChanged(): void {

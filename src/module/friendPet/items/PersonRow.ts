@@ -4,7 +4,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { writeWithin } from '#module/friend/items/writeWithin';
@@ -55,8 +55,8 @@ export class PersonRow extends BaseItemRender<PersonRowData> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.actBtn, BtnEventType.OnTouchTap, () => this.data.onTap());
-    this.hear(this.ui.mentionedBtn, BtnEventType.OnTouchTap, () => this.data.mentioned?.onTap());
+    this.onTap(this.ui.actBtn, () => this.data.onTap());
+    this.onTap(this.ui.mentionedBtn, () => this.data.mentioned?.onTap());
   }
 
   override dataChanged(): void {

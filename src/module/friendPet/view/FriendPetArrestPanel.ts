@@ -1,6 +1,6 @@
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -65,10 +65,8 @@ export class FriendPetArrestPanel extends BasePanel {
         known.add(playerId);
       }
     });
-    this.hear(ui.btn_add, BtnEventType.OnTouchTap, this.onBuy);
-    this.hear(ui.refreshBtn, BtnEventType.OnTouchTap, () =>
-      this.refreshWait.ask(() => friendPetRequests.candidates()),
-    );
+    this.onTap(ui.btn_add, this.onBuy);
+    this.onTap(ui.refreshBtn, () => this.refreshWait.ask(() => friendPetRequests.candidates()));
     this.refreshWait.show(ui.refreshBtn);
   }
 

@@ -1,5 +1,4 @@
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
@@ -25,9 +24,7 @@ export class FriendPetFetchPanel extends BasePanel {
   override addEvents(): void {
     const { btn_refresh } = this.ui;
     this.hear(FriendModule.Ins, FriendEventType.S_PET_INFO_UPDATE, this.draw);
-    this.hear(btn_refresh, BtnEventType.OnTouchTap, () =>
-      this.refreshWait.ask(() => friendRequests.offeredPets()),
-    );
+    this.onTap(btn_refresh, () => this.refreshWait.ask(() => friendRequests.offeredPets()));
     this.refreshWait.show(btn_refresh);
   }
 

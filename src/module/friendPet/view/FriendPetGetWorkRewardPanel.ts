@@ -5,7 +5,7 @@ import { FriendPetWorkEndLO } from '#config/table/friends';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -58,7 +58,7 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.getRewardBtn, BtnEventType.OnTouchTap, this.onClaim);
+    this.onTap(this.ui.getRewardBtn, this.onClaim);
     this.hear(FriendPetModule.Ins, FriendPetModuleEventType.EndWorkListUpdate, this.showNext);
   }
 

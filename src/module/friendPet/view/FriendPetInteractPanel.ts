@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { avatarPicture } from '#component/player/avatarPicture';
 import { FriendPetInteractLO } from '#config/table/friends';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -69,7 +68,7 @@ export class FriendPetInteractPanel extends BasePanel<InteractData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.interactBtn, BtnEventType.OnTouchTap, this.play);
+    this.onTap(this.ui.interactBtn, this.play);
     const { PetListUpdate, MasterUpdate } = FriendPetModuleEventType;
     for (const event of [PetListUpdate, MasterUpdate] as const) {
       this.hear(FriendPetModule.Ins, event, this.isOver);

@@ -4,7 +4,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { BattleModule } from '#module/battle/BattleModule';
@@ -61,7 +61,6 @@ export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
     const store = FriendPetModule.Ins;
     this.hear(store, FriendPetModuleEventType.ReadPetMailRResponse, (mail) => {
       if (!mail || mail.uuid !== this.mail?.uuid) return;
@@ -73,12 +72,8 @@ export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
       if (!store.mailDic.get(this.mail?.uuid ?? '')) this.close();
     });
     // An empty id would delete all letters.
-    this.hear(ui.btn_del, tap, () => this.mail?.uuid && friendPetRequests.deleteLetter(this.mail.uuid));
-    this.hear(
-      ui.btn_watch,
-      tap,
-      () => this.mail?.battleUuid && BattleModule.Ins.playBack(this.mail.battleUuid),
-    );
+    this.onTap(ui.btn_del, () => this.mail?.uuid && friendPetRequests.deleteLetter(this.mail.uuid));
+    this.onTap(ui.btn_watch, () => this.mail?.battleUuid && BattleModule.Ins.playBack(this.mail.battleUuid));
   }
 
   override onClose(): void {

@@ -1,7 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -36,12 +35,11 @@ export class FriendPetMailMainPanel extends BasePanel {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
     this.hear(FriendPetModule.Ins, FriendPetModuleEventType.PetMailListUpdate, () => this.draw());
-    this.hear(ui.btn_getAll, tap, () => {
+    this.onTap(ui.btn_getAll, () => {
       if (this.letters.some(isUnread)) friendPetRequests.readAllLetters();
     });
-    this.hear(ui.btn_deleteAll, tap, () => {
+    this.onTap(ui.btn_deleteAll, () => {
       if (this.letters.length) friendPetRequests.deleteAllLetters();
     });
     this.hear(ui.list_item, ListEvent.ItemTapped, (index) => {

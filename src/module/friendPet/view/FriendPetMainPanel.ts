@@ -5,7 +5,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { escapeRichText } from '#engine/text/escapeRichText';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -134,26 +134,25 @@ export class FriendPetMainPanel extends BaseView {
   override addEvents(): void {
     const { ui } = this;
     const store = FriendPetModule.Ins;
-    const onTap = (button: GameButton, act: () => void) => this.hear(button, BtnEventType.OnTouchTap, act);
-    onTap(ui.helpBtn, () =>
+    this.onTap(ui.helpBtn, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.FriendPet }),
     );
-    onTap(ui.mailBtn, () => open(FriendPetMailMainPanel));
-    onTap(ui.masterHead, this.onMaster);
-    onTap(ui.askHelpBtn, () => open(FriendPetAskHelpPanel));
-    onTap(ui.rebelBtn, () => open(FriendPetRebalPanel));
-    onTap(ui.recordBtn, () => open(FriendPetRecordPanel));
-    onTap(ui.revengeBtn, () =>
+    this.onTap(ui.mailBtn, () => open(FriendPetMailMainPanel));
+    this.onTap(ui.masterHead, this.onMaster);
+    this.onTap(ui.askHelpBtn, () => open(FriendPetAskHelpPanel));
+    this.onTap(ui.rebelBtn, () => open(FriendPetRebalPanel));
+    this.onTap(ui.recordBtn, () => open(FriendPetRecordPanel));
+    this.onTap(ui.revengeBtn, () =>
       friendPetRequests.revengeList(({ revengeInfos }) => {
         if (UIMgr.Ins.isInFront(this.root))
           UIMgr.Ins.open(FriendPetRevengePanel, UILayerType.View, { infos: revengeInfos });
       }),
     );
-    onTap(ui.newsBtn, () => open(FriendPetBroadcastRecordPanel));
-    onTap(ui.teaseBtn, () => this.play(PetIdentity.Pet, store.master));
-    onTap(ui.playBtn, () => this.play(PetIdentity.Master, this.pet));
-    onTap(ui.releaseBtn, this.onRelease);
-    onTap(ui.arrestBtn, this.onArrest);
+    this.onTap(ui.newsBtn, () => open(FriendPetBroadcastRecordPanel));
+    this.onTap(ui.teaseBtn, () => this.play(PetIdentity.Pet, store.master));
+    this.onTap(ui.playBtn, () => this.play(PetIdentity.Master, this.pet));
+    this.onTap(ui.releaseBtn, this.onRelease);
+    this.onTap(ui.arrestBtn, this.onArrest);
 
     this.hear(store, PetEvent.PetListUpdate, () => {
       this.drawPlaces();

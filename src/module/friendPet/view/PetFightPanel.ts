@@ -3,7 +3,7 @@ import { HeroLine } from '#component/hero/HeroLine';
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -65,10 +65,8 @@ export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
 
   override addEvents(): void {
     const { ui } = this;
-    this.hear(ui.formationBtn, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open(HeroFormationView, UILayerType.View, {}),
-    );
-    this.hear(ui.challengeBtn, BtnEventType.OnTouchTap, this.fight);
+    this.onTap(ui.formationBtn, () => UIMgr.Ins.open(HeroFormationView, UILayerType.View, {}));
+    this.onTap(ui.challengeBtn, this.fight);
     const { PetListUpdate, MasterUpdate } = FriendPetModuleEventType;
     for (const event of [PetListUpdate, MasterUpdate] as const) {
       this.hear(FriendPetModule.Ins, event, () => this.isOver && this.close());

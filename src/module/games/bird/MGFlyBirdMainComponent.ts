@@ -1,7 +1,8 @@
 import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
+import { BtnEventType } from '#extension/components/BtnEventType';
 import { ComponentListener } from '#extension/components/ComponentListener';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { Mathf } from '#runtime/Mathf';
 import { RandomUtils } from '#runtime/RandomUtils';
 

@@ -2,7 +2,7 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import type { REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
@@ -36,7 +36,7 @@ export class ActView340ChoseItemCom extends BaseItemRender<PrizeRow> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.prizeButton, BtnEventType.OnTouchTap, () => this.data.btnFunc(this.data));
+    this.onTap(this.ui.prizeButton, () => this.data.btnFunc(this.data));
   }
 
   override dataChanged(): void {

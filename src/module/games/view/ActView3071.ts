@@ -1,7 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { i18n } from '#runtime/i18n';
 import { MGFlyBirdMainComponentEvent as Event, MGFlyBirdMainComponent } from '../bird/MGFlyBirdMainComponent';
@@ -35,7 +34,7 @@ export class ActView3071 extends RunView {
   override addEvents(): void {
     super.addEvents();
     const { btn_begin, gp_game } = this.ui;
-    this.hear(btn_begin, BtnEventType.OnTouchTap, this.start);
+    this.onTap(btn_begin, this.start);
     this.hear(gp_game, Event.CrossObstacle, this.showGrade);
     this.hear(gp_game, Event.End, this.end);
     this.hear(gp_game, Event.Pass, this.end);

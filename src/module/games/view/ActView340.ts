@@ -5,7 +5,7 @@ import { stopTweens, type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType, type EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -144,7 +144,7 @@ export class ActView340 extends BoardView {
       [ui.ButtonReward, () => this.openPanel()],
       [ui.ButtonShop, () => ActivityModule.Ins.openViewByCode(this.shop)],
     ];
-    for (const [button, onTap] of buttons) this.hear(button, BtnEventType.OnTouchTap, () => onTap.call(this));
+    for (const [button, onTap] of buttons) this.onTap(button, () => onTap.call(this));
     this.hear(ui.ListCan, ListEvent.ListItemTouched, (place) => this.onJarTap(place));
     this.hear(ui.NodeBlock, TouchType.TOUCH_START, () => this.run.stop());
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => this.run.resume());

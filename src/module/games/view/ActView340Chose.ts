@@ -6,7 +6,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { Toggle } from '#engine/ui/Toggle';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { NodeUtils } from '#framework/view/NodeUtils';
@@ -106,9 +106,9 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     super.addEvents();
     const { tabBar, btn_sure, btn_cancel, btn_detail } = this.ui;
     tabBar.onItemSelectCallback = (index) => this.onTabbarTap(index);
-    this.hear(btn_sure, BtnEventType.OnTouchTap, this.confirm);
-    this.hear(btn_cancel, BtnEventType.OnTouchTap, () => this.close());
-    this.hear(btn_detail, BtnEventType.OnTouchTap, this.showDetails);
+    this.onTap(btn_sure, this.confirm);
+    this.onTap(btn_cancel, () => this.close());
+    this.onTap(btn_detail, this.showDetails);
   }
 
   override removeEvents(): void {

@@ -1,6 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { jumpRuns } from '#rules/activities/skillRuns';
 import { JumpViewComp, JumpViewGameState } from '../jump/JumpViewComp';
@@ -28,7 +28,7 @@ export class ActView71 extends RunView {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.BtnStart, BtnEventType.OnTouchTap, this.onStart);
+    this.onTap(this.ui.BtnStart, this.onStart);
   }
 
   /** Lays the blocks out, but takes no presses yet. */

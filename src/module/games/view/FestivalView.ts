@@ -1,6 +1,6 @@
 import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -41,11 +41,11 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.lanterns.gp_19_rewards, BtnEventType.OnTouchTap, this._onBtn19RewardTap);
+    this.onTap(this.lanterns.gp_19_rewards, this._onBtn19RewardTap);
     for (const { button: name, code, isQuiet } of this.buttons) {
       const button = this.getComponent(name, GameButton);
       if (!button) continue;
-      this.hear(button, BtnEventType.OnTouchTap, () => this.open(code));
+      this.onTap(button, () => this.open(code));
       if (!isQuiet)
         NoticeMgr.Ins.addNoticeListener(NoticeType.makeActivityType(code), button.node.children[0], DOT);
     }

@@ -1,7 +1,7 @@
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ActivityType } from '#proxy/proto/ActivityProto';
@@ -40,7 +40,7 @@ export class FlyMoonView extends RunView {
   override addEvents(): void {
     super.addEvents();
     const { btn_begin, moonGame, moonSky } = this.ui;
-    this.hear(btn_begin, BtnEventType.OnTouchTap, this.start);
+    this.onTap(btn_begin, this.start);
     this.hear(moonSky, TouchType.TOUCH_START, () => moonGame.throw());
     this.hear(moonGame, MoonGameEvent.Landed, this.showGrade);
     this.hear(moonGame, MoonGameEvent.End, this.report);

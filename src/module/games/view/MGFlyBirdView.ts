@@ -1,7 +1,6 @@
 import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { captioned, i18n } from '#runtime/i18n';
@@ -37,9 +36,9 @@ export class MGFlyBirdView extends BaseView {
 
   override addEvents(): void {
     const { stage, btn_begin, btn_reset, btn_close } = this.ui;
-    this.hear(btn_close, BtnEventType.OnTouchTap, () => this.close());
-    this.hear(btn_reset, BtnEventType.OnTouchTap, this._onBtnResetTap);
-    this.hear(btn_begin, BtnEventType.OnTouchTap, () => {
+    this.onTap(btn_close, () => this.close());
+    this.onTap(btn_reset, this._onBtnResetTap);
+    this.onTap(btn_begin, () => {
       stage.startGame();
       this.showLife();
     });

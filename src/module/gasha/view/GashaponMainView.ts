@@ -8,8 +8,9 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
+import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -109,9 +110,9 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
   override addEvents(): void {
     const { ui } = this;
     const store = GashaponModule.Ins;
-    this.hear(ui.btn_1, BtnEventType.OnTouchTap, () => this.draw(1));
-    this.hear(ui.btn_10, BtnEventType.OnTouchTap, () => this.draw(10));
-    this.hear(ui.btn_close, BtnEventType.OnTouchTap, () => this.isRevealing || this.close());
+    this.onTap(ui.btn_1, () => this.draw(1));
+    this.onTap(ui.btn_10, () => this.draw(10));
+    this.onTap(ui.btn_close, () => this.isRevealing || this.close());
     this.hear(ui.btn_help, BtnEventType.OnTouchEnd, this.onHelp);
     this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, () =>
       UserCacheMgr.Ins.saveData(SKIP_TAG, [ui.toggle_skip.isChecked]),

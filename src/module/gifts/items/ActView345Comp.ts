@@ -2,7 +2,7 @@ import { withoutNumbers } from '#component/ui/item/withoutNumbers';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
@@ -34,7 +34,7 @@ export class ActView345Comp extends BaseItemRender<FirstPackDay> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_get, BtnEventType.OnTouchTap, this.onTouchItemTap);
+    this.onTap(this.ui.btn_get, this.onTouchItemTap);
   }
 
   override dataChanged(): void {

@@ -6,7 +6,6 @@ import { ServerDate } from '#core/utils/time/ServerDate';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ListView } from '#framework/view/list/ListView';
@@ -69,7 +68,7 @@ export class ActView341 extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.buyBtn, BtnEventType.OnTouchTap, this.onBuy);
+    this.onTap(this.ui.buyBtn, this.onBuy);
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
       if (name === CommonRewardView.name && this.hasOrdered && this.isDone) this.close();

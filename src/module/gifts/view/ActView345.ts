@@ -2,7 +2,6 @@ import { BTN_COLOR } from '#core/constant/gameCodes';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
@@ -70,7 +69,7 @@ export class ActView345 extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.buyBtn, BtnEventType.OnTouchTap, this.onTouchBuyHandler);
+    this.onTap(this.ui.buyBtn, this.onTouchBuyHandler);
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => {
       if (this.isDone) this.openNextPacks();

@@ -3,7 +3,7 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Label } from '#engine/text/Label';
 import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, type GameButton } from '#extension/game/GameButton';
+import type { GameButton } from '#extension/game/GameButton';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import type { ListView } from '#framework/view/list/ListView';
 import type { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -85,10 +85,10 @@ export abstract class GiftPanel<
   override addEvents(): void {
     super.addEvents();
     const { buy, left, right, marks } = this.giftParts;
-    this.hear(buy, BtnEventType.OnTouchTap, this.onBuy);
+    this.onTap(buy, this.onBuy);
     if (marks) marks.onItemSelectCallback = (index) => this.showGift(index);
-    if (left) this.hear(left, BtnEventType.OnTouchTap, () => this.step(-1));
-    if (right) this.hear(right, BtnEventType.OnTouchTap, () => this.step(1));
+    if (left) this.onTap(left, () => this.step(-1));
+    if (right) this.onTap(right, () => this.step(1));
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
   }
 

@@ -4,7 +4,7 @@ import type { Label } from '#engine/text/Label';
 import type { Slider } from '#engine/ui/Slider';
 import type { Toggle } from '#engine/ui/Toggle';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, type GameButton } from '#extension/game/GameButton';
+import type { GameButton } from '#extension/game/GameButton';
 import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
 import { AI_TORCH_ENTITY_ID, BattleAIMode, BattleEntityType } from '#framework/battle/data/BattleClientDef';
 import { BattleData, type BattleEntityData } from '#framework/battle/data/BattleDataDefine';
@@ -82,8 +82,8 @@ export class BattleAIDebug extends BaseComponent implements IBattleAgency {
   override onEnable(): void {
     super.onEnable();
     this.hear(this.node, BattleStateEvents.Ready, this.onRenderReady);
-    this.hear(this.playerCodesBtn, BtnEventType.OnTouchTap, this.rebuild);
-    this.hear(this.passIDBtn, BtnEventType.OnTouchTap, this.rebuild);
+    this.onTap(this.playerCodesBtn, this.rebuild);
+    this.onTap(this.passIDBtn, this.rebuild);
     this.hear(SkillBTDataLoader.Ins, SkillBTDataLoaderEvent.Loaded, this.onSkillsLoaded);
   }
 

@@ -5,7 +5,7 @@ import type { Label } from '#engine/text/Label';
 import type { Slider } from '#engine/ui/Slider';
 import type { Toggle } from '#engine/ui/Toggle';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, type GameButton } from '#extension/game/GameButton';
+import type { GameButton } from '#extension/game/GameButton';
 import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
 import { BattleData, type BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
@@ -127,10 +127,10 @@ export class BattleDebug extends BaseComponent {
     this.hear(SkillBTDataLoader.Ins, SkillBTDataLoaderEvent.Loaded, this.onSkillsLoaded);
     this.hear(playerCode.node, EditBoxEvent.DidEnd, () => this.onPlayerUpdate());
     this.hear(enemyNum.node, EditBoxEvent.DidEnd, () => this.onEnemyUpdate());
-    this.hear(btn_play, BtnEventType.OnTouchTap, () => this.onPlay());
-    this.hear(btn_playEntity, BtnEventType.OnTouchTap, () => this.onPlayEmtity());
-    this.hear(btn_time, BtnEventType.OnTouchTap, () => this.printTime());
-    this.hear(btn_reload, BtnEventType.OnTouchTap, () => this.reloadRes());
+    this.onTap(btn_play, () => this.onPlay());
+    this.onTap(btn_playEntity, () => this.onPlayEmtity());
+    this.onTap(btn_time, () => this.printTime());
+    this.onTap(btn_reload, () => this.reloadRes());
   }
 
   override update(): void {

@@ -1,5 +1,5 @@
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { i18n } from '#runtime/i18n';
@@ -28,8 +28,8 @@ export class GMCommandItem extends BaseItemRender<GMCommandVo> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_star, BtnEventType.OnTouchTap, this.onStar);
-    this.hear(this.ui.btn_run, BtnEventType.OnTouchTap, this.onRun);
+    this.onTap(this.ui.btn_star, this.onStar);
+    this.onTap(this.ui.btn_run, this.onRun);
   }
 
   override dataChanged(): void {

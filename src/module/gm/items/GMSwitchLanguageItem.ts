@@ -1,7 +1,7 @@
 import { LanguageType } from '#core/constant/LanguageType';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { SettingModule } from '#module/setting/SettingModule';
 import { i18n } from '#runtime/i18n';
@@ -18,7 +18,7 @@ export class GMSwitchLanguageItem extends BaseItemRender<GMSwitchLanguageItemVo>
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.switch_btn, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.switch_btn, () => {
       SettingModule.Ins.language = this.data.langType;
     });
   }

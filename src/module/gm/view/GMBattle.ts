@@ -1,5 +1,5 @@
 import { EditBox } from '#engine/text/edit/EditBox';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GMModule } from '../GMModule';
 import { GMCommand } from './GMCommand';
 
@@ -22,7 +22,7 @@ export class GMBattle extends GMCommand {
   });
 
   override addEvents(): void {
-    this.hear(this.ui.btn_battle, BtnEventType.OnTouchTap, this.fight);
+    this.onTap(this.ui.btn_battle, this.fight);
   }
 
   private fight(): void {

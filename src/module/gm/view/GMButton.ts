@@ -1,4 +1,4 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -11,7 +11,7 @@ export class GMButton extends BaseView {
   private readonly ui = this.parts({ btn_gm: GameButton });
 
   override addEvents(): void {
-    this.hear(this.ui.btn_gm, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_gm, () => {
       if (UIMgr.Ins.isOpen(GMView)) UIMgr.Ins.close(GMView);
       else UIMgr.Ins.open(GMView, UILayerType.View);
     });

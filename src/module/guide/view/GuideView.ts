@@ -1,7 +1,7 @@
 import { engine } from '#engine/Engine';
 import type { Point } from '#engine/math/geometry';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UIMgr } from '#framework/view/UIMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -65,7 +65,7 @@ export class GuideView extends BaseView {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.skip_btn, BtnEventType.OnTouchTap, this.onSkip);
+    this.onTap(this.ui.skip_btn, this.onSkip);
   }
 
   override onClose(): void {

@@ -1,7 +1,7 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { type Apply_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { presenceOf } from '../memberFacts';
@@ -27,8 +27,8 @@ export class ApplyItemComp extends BaseItemRender<Applicant> {
   override onEnable(): void {
     super.onEnable();
     const judge = (operation: GuildOperationType) => () => this.data.judge(operation, this.data.apply);
-    this.hear(this.ui.refuseBtn, BtnEventType.OnTouchTap, judge(GuildOperationType.RejectJoin));
-    this.hear(this.ui.agreeBtn, BtnEventType.OnTouchTap, judge(GuildOperationType.AgreeJoin));
+    this.onTap(this.ui.refuseBtn, judge(GuildOperationType.RejectJoin));
+    this.onTap(this.ui.agreeBtn, judge(GuildOperationType.AgreeJoin));
   }
 
   override dataChanged(): void {

@@ -3,7 +3,7 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { PageEvent, PageView } from '#engine/ui/PageView';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 
 /** Pages of `checkTypePageView`. */
 const [APPROVAL_PAGE, OPEN_PAGE] = [0, 1];
@@ -46,8 +46,8 @@ export class ApprovalChoice extends BaseComponent {
     super.onEnable();
     const { checkTypePageView: pages, checkLeftbtn, checkRightbtn } = this.ui;
     this.hear(pages.node, PageEvent.Turned, this.draw);
-    this.hear(checkLeftbtn, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage - 1));
-    this.hear(checkRightbtn, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage + 1));
+    this.onTap(checkLeftbtn, () => pages.turnTo(pages.currentPage - 1));
+    this.onTap(checkRightbtn, () => pages.turnTo(pages.currentPage + 1));
     this.draw();
   }
 

@@ -6,7 +6,6 @@ import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -46,8 +45,8 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
     this.hear(this.node, TouchType.TOUCH_END, () =>
       GuildModule.Ins.dispatchEvent(GuildModuleEventType.SelectGuildInfoItem, this),
     );
-    this.hear(this.ui.applyBtn, BtnEventType.OnTouchTap, this.apply);
-    this.hear(this.ui.requireBtn, BtnEventType.OnTouchTap, this.apply);
+    this.onTap(this.ui.applyBtn, this.apply);
+    this.onTap(this.ui.requireBtn, this.apply);
   }
 
   override dataChanged(): void {

@@ -1,7 +1,7 @@
 import type { GuildTranscriptLO } from '#config/table/guild';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
@@ -35,7 +35,7 @@ export class GuildTranscriptBossInfoItem extends BaseItemRender<GuildTranscriptB
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.rank_btn, BtnEventType.OnTouchTap, () =>
+    this.onTap(this.ui.rank_btn, () =>
       GuildModule.Ins.getGuildTranscriptBossInfoById(this.data.cfg.id, (info) => {
         if (UIMgr.Ins.isInFront(this.node)) openBossRanks(info);
       }),

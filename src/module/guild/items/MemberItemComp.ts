@@ -1,7 +1,7 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -32,7 +32,7 @@ export class MemberItemComp extends BaseItemRender<GuildMember_Guild_S2C> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.button, BtnEventType.OnTouchTap, () =>
+    this.onTap(this.button, () =>
       GuildModule.Ins.dispatchEvent(GuildModuleEventType.SelectGuildMemberOperateBtn, this),
     );
   }

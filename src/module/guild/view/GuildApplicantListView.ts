@@ -1,5 +1,5 @@
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { type Apply_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
@@ -51,8 +51,8 @@ export class GuildApplicantListView extends GuildBasePanel {
     const judgeAll = (operation: GuildOperationType) => () => {
       if (GuildModule.Ins.applyList.length) this.judge(operation);
     };
-    this.hear(refuseAllBtn, BtnEventType.OnTouchTap, judgeAll(GuildOperationType.RejectAll));
-    this.hear(agreeAllBtn, BtnEventType.OnTouchTap, judgeAll(GuildOperationType.AgreeAll));
+    this.onTap(refuseAllBtn, judgeAll(GuildOperationType.RejectAll));
+    this.onTap(agreeAllBtn, judgeAll(GuildOperationType.AgreeAll));
   }
 
   private readonly judge = (operation: GuildOperationType, apply?: Apply_Guild_S2C): void =>

@@ -2,7 +2,7 @@ import { GuildFlag } from '#component/guild/GuildFlag';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -64,11 +64,9 @@ export class GuildApplicationView extends GuildBasePanel {
   override addEvents(): void {
     const { ui } = this;
     const store = GuildModule.Ins;
-    this.hear(ui.searchBtn, BtnEventType.OnTouchTap, this.search);
-    this.hear(ui.backBtn, BtnEventType.OnTouchTap, () => this.updateView());
-    this.hear(ui.createBtn, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open(GuildCreationView2, UILayerType.View),
-    );
+    this.onTap(ui.searchBtn, this.search);
+    this.onTap(ui.backBtn, () => this.updateView());
+    this.onTap(ui.createBtn, () => UIMgr.Ins.open(GuildCreationView2, UILayerType.View));
     for (const event of listEvents) this.hear(store, event, this.refresh);
     for (const event of membershipEvents) this.hear(store, event, this.enterHall);
     this.hear(store, Event.SelectGuildInfoItem, ({ data }) => this.choose(data));

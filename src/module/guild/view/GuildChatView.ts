@@ -1,4 +1,5 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';

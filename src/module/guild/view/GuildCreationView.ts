@@ -1,6 +1,6 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { EditBox } from '#engine/text/edit/EditBox';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { longestNotice } from '#rules/guild/words';
@@ -35,8 +35,8 @@ export class GuildCreationView extends GuildFlagPagesPanel {
     super.addEvents();
     const { nameEdt, random_name_btn, createBtn } = this.ui;
     const store = GuildModule.Ins;
-    this.hear(createBtn, BtnEventType.OnTouchTap, this.found);
-    this.hear(random_name_btn, BtnEventType.OnTouchTap, () => {
+    this.onTap(createBtn, this.found);
+    this.onTap(random_name_btn, () => {
       nameEdt.string = randomGuildName();
     });
     this.hear(store, GuildModuleEventType.CreateGuildRResponse, () => {

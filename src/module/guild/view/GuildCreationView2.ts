@@ -4,7 +4,7 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import type { Node } from '#engine/scene/Node';
 import { EditBox, EditBoxEvent } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -64,8 +64,8 @@ export class GuildCreationView2 extends GuildFlagPanel {
     super.addEvents();
     const { ui, panel } = this;
     const store = GuildModule.Ins;
-    this.hear(panel.confirmBtn, BtnEventType.OnTouchTap, this.found);
-    this.hear(ui.random_name_btn, BtnEventType.OnTouchTap, this.suggestName);
+    this.onTap(panel.confirmBtn, this.found);
+    this.onTap(ui.random_name_btn, this.suggestName);
     for (const box of [ui.nameEdt, ui.declarationEdt])
       this.hear(box.node, EditBoxEvent.Changed, this.showCard);
     this.hear(store, Event.CreateGuildRResponse, () => {

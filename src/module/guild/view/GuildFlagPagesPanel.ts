@@ -2,7 +2,7 @@ import type { Flag } from '#component/guild/flagPictures';
 import { GuildFlag } from '#component/guild/GuildFlag';
 import { nameOf } from '#engine/assets/paths';
 import { PageEvent, PageView } from '#engine/ui/PageView';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { GuildBasePanel } from './GuildBasePanel';
 
@@ -28,8 +28,8 @@ export abstract class GuildFlagPagesPanel extends GuildBasePanel {
       [flagParts.avatarPageView, flagParts.avatarLeftbtn, flagParts.avatarRightbtn],
     ] as const;
     for (const [pages, previousBtn, nextBtn] of pagers) {
-      this.hear(previousBtn, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage - 1));
-      this.hear(nextBtn, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage + 1));
+      this.onTap(previousBtn, () => pages.turnTo(pages.currentPage - 1));
+      this.onTap(nextBtn, () => pages.turnTo(pages.currentPage + 1));
       this.hear(pages.node, PageEvent.Turned, this.drawFlag);
     }
   }

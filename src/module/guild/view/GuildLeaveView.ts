@@ -1,4 +1,4 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { guildRequests } from '../guildRequests';
@@ -12,8 +12,8 @@ export class GuildLeaveView extends GuildBasePanel {
   private readonly ui = this.parts({ cancelBtn: GameButton, confirmBtn: GameButton });
 
   override addEvents(): void {
-    this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
-    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, () =>
+    this.onTap(this.ui.cancelBtn, () => this.close());
+    this.onTap(this.ui.confirmBtn, () =>
       gate.ask(
         (args) => guildRequests.operate(GuildOperationType.Quit, undefined, false, args),
         (failure) => failure || this.close(),

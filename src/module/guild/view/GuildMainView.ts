@@ -7,7 +7,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -103,7 +103,7 @@ export class GuildMainView extends GuildBaseView {
       [ui.build_ghz, this.openWar],
       [ui.back_btn, this.goHome],
     ];
-    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.onTap(button, act);
     const store = GuildModule.Ins;
     this.hear(store, GuildModuleEventType.GetPlayerGuildRResponse, this.leaveIfExpelled);
     this.hear(store, GuildModuleEventType.GuildDetailUpdate, this.showGuild);

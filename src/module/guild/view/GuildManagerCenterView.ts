@@ -4,7 +4,7 @@ import { GuildLevelUpgradeLO } from '#config/table/guild';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -107,7 +107,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
       [ui.btn_help, this.showRules],
       [ui.maskPanel, this.closeMenu],
     ];
-    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.onTap(button, act);
     const store = GuildModule.Ins;
     this.hear(store, GuildModuleEventType.GetMemberListRResponse, this.showMembers);
     this.hear(store, GuildModuleEventType.GuildOperationTickOut, this.showMembers);

@@ -4,7 +4,7 @@ import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { PROFESSION_CONFIG } from '#core/constant/display';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
@@ -119,8 +119,8 @@ export class GuildTrainingCenterView extends GuildBasePanel {
   override addEvents(): void {
     const { ui } = this;
     const store = GuildModule.Ins;
-    this.hear(ui.upgradeBtn, BtnEventType.OnTouchTap, this.learn);
-    this.hear(ui.resetBtn, BtnEventType.OnTouchTap, this.reset);
+    this.onTap(ui.upgradeBtn, this.learn);
+    this.onTap(ui.resetBtn, this.reset);
     this.hear(store, Event.GetGuildSkillInfoRResponse, this.draw);
     this.hear(store, Event.ResetGuildSkillRResponse, this.draw);
     this.hear(store, Event.LearnGuildSkillRResponse, this.draw);

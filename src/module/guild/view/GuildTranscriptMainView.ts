@@ -4,7 +4,7 @@ import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
@@ -101,7 +101,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
           UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.GuildTranscript }),
       ],
     ];
-    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.onTap(button, act);
     this.hear(store, Event.GuildTranscriptInfoUpdate, () => this.updateView());
     this.hear(store, Event.GuildTranscriptBossInfoUpdate, this.onBossNews);
     this.hear(store, Event.ChallengeGuildTranscriptRResponse, (reward) => {

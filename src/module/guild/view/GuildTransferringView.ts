@@ -1,6 +1,6 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { type GuildMember_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
@@ -28,8 +28,8 @@ export class GuildTransferringView extends GuildBasePanel<GuildMember_Guild_S2C>
   }
 
   override addEvents(): void {
-    this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
-    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, () =>
+    this.onTap(this.ui.cancelBtn, () => this.close());
+    this.onTap(this.ui.confirmBtn, () =>
       gate.ask(
         (args) => guildRequests.operate(GuildOperationType.Transfer, this.member, false, args),
         (failure) => failure || this.close(),

@@ -1,6 +1,6 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { EditBox } from '#engine/text/edit/EditBox';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -32,8 +32,8 @@ export class GuildUpdateNameView extends GuildBasePanel {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.random_name_btn, BtnEventType.OnTouchTap, this.suggestName);
-    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.rename);
+    this.onTap(this.ui.random_name_btn, this.suggestName);
+    this.onTap(this.ui.confirmBtn, this.rename);
     this.hear(GuildModule.Ins, GuildModuleEventType.ChangeNameRResponse, () => {
       PopMgr.Ins.show(i18n('修改成功'));
       this.close();

@@ -1,5 +1,5 @@
 import { EditBox } from '#engine/text/edit/EditBox';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { longestNotice, shownGuildNotice } from '#rules/guild/words';
@@ -24,7 +24,7 @@ export class GuildUpdateNoticeView extends GuildBasePanel {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.change);
+    this.onTap(this.ui.confirmBtn, this.change);
     this.hear(GuildModule.Ins, GuildModuleEventType.SetNoticeRResponse, () => {
       PopMgr.Ins.show(i18n('修改成功'));
       this.close();

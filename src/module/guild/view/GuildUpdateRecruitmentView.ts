@@ -1,4 +1,4 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { shownGuildNotice } from '#rules/guild/words';
@@ -26,7 +26,7 @@ export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.confirm);
+    this.onTap(this.ui.confirmBtn, this.confirm);
   }
 
   /** Sends the rules and the flag in two requests, and reports success only if both succeed. */

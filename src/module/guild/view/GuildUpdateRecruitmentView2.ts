@@ -2,7 +2,7 @@ import type { Flag } from '#component/guild/flagPictures';
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -49,10 +49,8 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
   override addEvents(): void {
     super.addEvents();
     const store = GuildModule.Ins;
-    this.hear(this.panel.confirmBtn, BtnEventType.OnTouchTap, this.confirm);
-    this.hear(this.ui.changeNoticeBtn, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open(GuildUpdateNoticeView, UILayerType.View),
-    );
+    this.onTap(this.panel.confirmBtn, this.confirm);
+    this.onTap(this.ui.changeNoticeBtn, () => UIMgr.Ins.open(GuildUpdateNoticeView, UILayerType.View));
     this.hear(store, Event.SetNoticeRResponse, this.drawGuild);
     for (const event of [Event.ModifyRequireRResponse, Event.ChangeAvatarRResponse] as const) {
       this.hear(store, event, () => {

@@ -2,7 +2,8 @@ import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataCompone
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { BattleModule } from '#module/battle/BattleModule';

@@ -2,7 +2,7 @@ import { HeroLine } from '#component/hero/HeroLine';
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { GuildModule } from '#module/guild/GuildModule';
@@ -31,7 +31,7 @@ export class GuildWarRouteInfoItem extends BaseItemRender<GuildWarRouteInfoItemV
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.button, BtnEventType.OnTouchTap, () =>
+    this.onTap(this.button, () =>
       GuildWarModule.Ins.dispatchEvent(GuildWarEventType.SelectChangeRouteOperateBtn, this),
     );
   }

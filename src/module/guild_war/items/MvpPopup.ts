@@ -1,6 +1,7 @@
 import type { Point } from '#engine/math/geometry';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';

@@ -5,7 +5,7 @@ import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -67,13 +67,11 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
 
   override addEvents(): void {
     const { status_btn, help_btn, peakedness_icon } = this.ui;
-    this.hear(status_btn, BtnEventType.OnTouchTap, this.tellStatus);
-    this.hear(help_btn, BtnEventType.OnTouchTap, () =>
+    this.onTap(status_btn, this.tellStatus);
+    this.onTap(help_btn, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.GuildWar }),
     );
-    this.hear(peakedness_icon, BtnEventType.OnTouchTap, () =>
-      openPeakZone(this, (this.phase?.status ?? 0) <= WarPhase.ZoneMatch),
-    );
+    this.onTap(peakedness_icon, () => openPeakZone(this, (this.phase?.status ?? 0) <= WarPhase.ZoneMatch));
     this.hear(GuildWarModule.Ins, GuildWarEventType.GetGuildWarInfoRResponse, this.draw);
     this.hear(GuildModule.Ins, GuildModuleEventType.GuildDetailUpdate, this.draw);
     this.hear(GuildModule.Ins, GuildModuleEventType.MemberUpdate, this.draw);

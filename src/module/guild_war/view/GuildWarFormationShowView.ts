@@ -1,7 +1,7 @@
 import { HeroFormationChangePosItemComp } from '#component/hero/HeroFormationChangePosItemComp';
 import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
 import { HeroLO } from '#config/table/heroes';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -68,7 +68,7 @@ export class GuildWarFormationShowView extends GuildBaseView<GuildWarFormationSh
 
   override addEvents(): void {
     this.ui.filterTabBar.onItemSelectCallback = () => this.showHeroes();
-    this.hear(this.ui.helpBtn, BtnEventType.OnTouchTap, () =>
+    this.onTap(this.ui.helpBtn, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Formation }),
     );
   }

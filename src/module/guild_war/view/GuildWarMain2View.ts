@@ -4,7 +4,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -138,7 +138,7 @@ export class GuildWarMain2View extends GuildBaseView {
       [ui.peakedness_btn, () => openPeakZone(this, this.phase.status <= WarPhase.Close)],
       [ui.open_member_node_2, this.openOpponent],
     ];
-    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.onTap(button, act);
     NoticeMgr.Ins.addNoticeListener(NoticeType.GuildWarApply, ui.apply_btn.node);
   }
 

@@ -1,6 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';

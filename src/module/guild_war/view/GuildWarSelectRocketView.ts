@@ -2,7 +2,7 @@ import type { Point } from '#engine/math/geometry';
 import { Motions } from '#engine/motion/Motions';
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
 import { ROUTES, RouteMap2Name, RouteType } from '../types/GuildWarType';
@@ -53,9 +53,9 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
   }
 
   override addEvents(): void {
-    this.hear(this.ui.veil, BtnEventType.OnTouchTap, () => this.close());
+    this.onTap(this.ui.veil, () => this.close());
     for (const route of ROUTES) {
-      this.hear(this.areaOf(route), BtnEventType.OnTouchTap, () => this.fire(route));
+      this.onTap(this.areaOf(route), () => this.fire(route));
     }
   }
 

@@ -1,6 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -27,9 +27,9 @@ export class HandBookItemComp extends BaseItemRender<HandBookSource> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btnGet, BtnEventType.OnTouchTap, this.btnGetTap);
+    this.onTap(this.ui.btnGet, this.btnGetTap);
     const cell = this.getComponent(GameButton);
-    if (cell) this.hear(cell, BtnEventType.OnTouchTap, this.onClick);
+    if (cell) this.onTap(cell, this.onClick);
     // Each claim changes the score, so this event covers all kinds of things.
     this.hear(HeroModule.Ins, EHeroEventType.HeroStarHandBookReward, this.redraw);
   }

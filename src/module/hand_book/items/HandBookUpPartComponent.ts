@@ -4,7 +4,7 @@ import { stopTweens, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -42,10 +42,8 @@ export class HandBookUpPartComponent extends BaseComponent {
   override onEnable(): void {
     super.onEnable();
     const { btnReview, btnClaim } = this.ui;
-    this.hear(btnReview, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open(HandBookScoreRewardView, UILayerType.View),
-    );
-    this.hear(btnClaim, BtnEventType.OnTouchTap, claimScore);
+    this.onTap(btnReview, () => UIMgr.Ins.open(HandBookScoreRewardView, UILayerType.View));
+    this.onTap(btnClaim, claimScore);
     this.hear(HeroModule.Ins, EHeroEventType.HeroStarHandBookReward, this.updateReward);
   }
 

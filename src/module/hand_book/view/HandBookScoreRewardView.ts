@@ -2,7 +2,7 @@ import type { OfferRowData } from '#component/ui/row/OfferRow';
 import { RowState } from '#component/ui/row/RowState';
 import { HeroStarHandbookLO } from '#config/table/heroes';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
@@ -34,7 +34,7 @@ export class HandBookScoreRewardView extends BasePanel {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.ConfirmBtn, BtnEventType.OnTouchTap, () => this.close());
+    this.onTap(this.ui.ConfirmBtn, () => this.close());
     this.hear(HeroModule.Ins, EHeroEventType.HeroStarHandBookReward, this.updateView);
   }
 

@@ -2,7 +2,7 @@ import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
 import { PROFESSION_CONFIG } from '#core/constant/display';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -51,7 +51,7 @@ export class HeroBagViewItem extends BaseItemRender<HeroBagEntry> {
   override onEnable(): void {
     super.onEnable();
     const card = this.getComponent(GameButton);
-    if (card) this.hear(card, BtnEventType.OnTouchTap, this.onTap);
+    if (card) this.onTap(card, this.handleTap);
   }
 
   override dataChanged(): void {
@@ -95,7 +95,7 @@ export class HeroBagViewItem extends BaseItemRender<HeroBagEntry> {
     ui.compoundImg.active = isEnough;
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     const { data } = this;
     if (data.heroInfo) data.onClick(data);
     else data?.onClick(data);

@@ -7,7 +7,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node, NodeEvent } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
@@ -75,9 +75,9 @@ export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.upLevelBtn, BtnEventType.OnTouchTap, this.onUpLevelBtnClick);
+    this.onTap(this.ui.upLevelBtn, this.onUpLevelBtnClick);
     const card = this.getComponent(GameButton);
-    if (card) this.hear(card, BtnEventType.OnTouchTap, this.onClickHero);
+    if (card) this.onTap(card, this.onClickHero);
     this.hear(this.node, NodeEvent.SizeChanged, this.fitFigure);
     this.fitFigure();
   }

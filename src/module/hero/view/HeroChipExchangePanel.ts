@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -44,7 +43,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
   override addEvents(): void {
     const { optGroup, exchangeBtn } = this.ui;
     this.hear(optGroup, MultOptGroupTypes.NumberChanged, this.draw);
-    this.hear(exchangeBtn, BtnEventType.OnTouchTap, this.onExchange);
+    this.onTap(exchangeBtn, this.onExchange);
     this.hear(BagModule.Ins, BagModuleEventType.Update, () => {
       this.updateLimits();
       this.draw();

@@ -2,7 +2,7 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import type { Node } from '#engine/scene/Node';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr, type NoticePlace } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -41,9 +41,9 @@ export class HeroMainView extends BaseView {
   override addEvents(): void {
     const { heroBtn, formationBtn, handBookBtn } = this.ui;
     const open = (name: string) => () => UIMgr.Ins.open(name, UILayerType.View);
-    this.hear(heroBtn, BtnEventType.OnTouchTap, open('HeroBagView'));
-    this.hear(formationBtn, BtnEventType.OnTouchTap, openFormation);
-    this.hear(handBookBtn, BtnEventType.OnTouchTap, open('HandBookMainView'));
+    this.onTap(heroBtn, open('HeroBagView'));
+    this.onTap(formationBtn, openFormation);
+    this.onTap(handBookBtn, open('HandBookMainView'));
     const draw = this.updateFormationHeroList;
     this.hear(HeroModule.Ins, EHeroEventType.OnFormationHeroInfoUpdate, draw);
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, draw);

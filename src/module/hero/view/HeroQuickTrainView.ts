@@ -8,7 +8,7 @@ import { BaseItemType } from '#core/constant/ClientEnum';
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -90,9 +90,9 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
 
   override addEvents(): void {
     const { btn_left, btn_right, skillBtn, touchChangeNode } = this.ui;
-    this.hear(btn_left, BtnEventType.OnTouchTap, () => this.step(-1));
-    this.hear(btn_right, BtnEventType.OnTouchTap, () => this.step(1));
-    this.hear(skillBtn, BtnEventType.OnTouchTap, this.onSkill);
+    this.onTap(btn_left, () => this.step(-1));
+    this.onTap(btn_right, () => this.step(1));
+    this.onTap(skillBtn, this.onSkill);
     this.hear(touchChangeNode, TouchType.TOUCH_START, this.onTouchStart);
     this.hear(touchChangeNode, TouchType.TOUCH_MOVE, this.onTouchMove);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.onHeroes);

@@ -4,7 +4,7 @@ import { HeroDermaLO, HeroLO } from '#config/table/heroes';
 import { PROFESSION_CONFIG, SKILL_CODE } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -62,9 +62,9 @@ export class HeroUpLevelSubView extends BaseView<HeroPageData> {
 
   override addEvents(): void {
     const { upLevelBtn, heroAllAttrBtn, skinBtn } = this.ui;
-    this.hear(upLevelBtn, BtnEventType.OnTouchTap, this.onUpLevel);
-    this.hear(heroAllAttrBtn, BtnEventType.OnTouchTap, this.onAllAttributes);
-    this.hear(skinBtn, BtnEventType.OnTouchTap, this.onSkins);
+    this.onTap(upLevelBtn, this.onUpLevel);
+    this.onTap(heroAllAttrBtn, this.onAllAttributes);
+    this.onTap(skinBtn, this.onSkins);
     if (!this.isOwn) return;
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.onHeroes);
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.drawSkinDot);

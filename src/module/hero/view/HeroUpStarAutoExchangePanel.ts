@@ -2,7 +2,7 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import type { Triple } from '#config/column/columns';
 import { HeroLO } from '#config/table/heroes';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -70,7 +70,7 @@ export class HeroUpStarAutoExchangePanel extends BasePanel<AutoExchangeData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.useBtn, BtnEventType.OnTouchTap, this.onUse);
+    this.onTap(this.ui.useBtn, this.onUse);
     this.hear(BagModule.Ins, BagModuleEventType.UseBagItem, () => this.close());
   }
 

@@ -2,7 +2,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { fightNews } from '#component/effect/fightNews';
 import { HeroAwakeLO, HeroLO } from '#config/table/heroes';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -77,11 +77,11 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
 
   override addEvents(): void {
     const { upStarBtn, addBtn, btnEx, ColorCostBtn_awake, heroAwakeBtn } = this.ui;
-    this.hear(upStarBtn, BtnEventType.OnTouchTap, this.onUpStar);
-    this.hear(addBtn, BtnEventType.OnTouchTap, this.onAdd);
-    this.hear(btnEx, BtnEventType.OnTouchTap, this.onExchange);
-    this.hear(ColorCostBtn_awake, BtnEventType.OnTouchTap, this.onAwake);
-    this.hear(heroAwakeBtn, BtnEventType.OnTouchTap, this.onAwakePreview);
+    this.onTap(upStarBtn, this.onUpStar);
+    this.onTap(addBtn, this.onAdd);
+    this.onTap(btnEx, this.onExchange);
+    this.onTap(ColorCostBtn_awake, this.onAwake);
+    this.onTap(heroAwakeBtn, this.onAwakePreview);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.updateView);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateView);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawPrices);

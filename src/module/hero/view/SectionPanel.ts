@@ -5,7 +5,6 @@ import { fightNews } from '#component/effect/fightNews';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import type { Ending } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
@@ -52,7 +51,7 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
   override addEvents(): void {
     // It must cover the screen below at once, or a double tap would raise the hero behind the button.
     void fetchView(this.successView);
-    this.hear(this.ui.upSectionButton, BtnEventType.OnTouchTap, this.onRise);
+    this.onTap(this.ui.upSectionButton, this.onRise);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawPrice);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawPrice);
     // The player has followed a link to a place where he gets what is missing.

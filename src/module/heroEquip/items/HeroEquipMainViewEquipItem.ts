@@ -4,7 +4,7 @@ import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
 import { BaseItemType, BTN_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
@@ -62,9 +62,9 @@ export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.operateBtn, BtnEventType.OnTouchTap, this.onOperate);
+    this.onTap(this.ui.operateBtn, this.onOperate);
     const body = this.getComponent(GameButton);
-    if (body) this.hear(body, BtnEventType.OnTouchTap, this.onBody);
+    if (body) this.onTap(body, this.onBody);
   }
 
   override dataChanged(): void {

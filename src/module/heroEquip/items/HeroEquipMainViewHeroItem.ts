@@ -1,6 +1,6 @@
 import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { MathLabel } from '#framework/view/text/MathLabel';
@@ -40,7 +40,7 @@ export class HeroEquipMainViewHeroItem extends BaseItemRender<EquipHeroData> {
   override onEnable(): void {
     super.onEnable();
     const button = this.getComponent(GameButton);
-    if (button) this.hear(button, BtnEventType.OnTouchTap, () => this.data.onClick(this.data.hero.uuid));
+    if (button) this.onTap(button, () => this.data.onClick(this.data.hero.uuid));
   }
 
   override onDisable(): void {

@@ -4,7 +4,6 @@ import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -48,8 +47,8 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
 
   override addEvents(): void {
     const { oneKeyUpBtn, oneKeyRebornBtn } = this.ui;
-    this.hear(oneKeyUpBtn, BtnEventType.OnTouchTap, () => raiseAllEquips(this.heroUuid));
-    this.hear(oneKeyRebornBtn, BtnEventType.OnTouchTap, () => resetAllEquips(this.heroUuid));
+    this.onTap(oneKeyUpBtn, () => raiseAllEquips(this.heroUuid));
+    this.onTap(oneKeyRebornBtn, () => resetAllEquips(this.heroUuid));
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.refresh);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.refresh);
     // Dispatched for equipment, toys and artifacts.

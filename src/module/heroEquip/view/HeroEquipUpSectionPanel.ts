@@ -3,7 +3,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -59,8 +59,8 @@ export class HeroEquipUpSectionPanel extends BasePanel<UpSectionData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
-    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.onConfirm);
+    this.onTap(this.ui.cancelBtn, () => this.close());
+    this.onTap(this.ui.confirmBtn, this.onConfirm);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawPrice);
     this.hear(HeroEquipModule.Ins, EHeroEquipEventType.EquipListUpdate, this.onEquips);
   }

@@ -1,6 +1,6 @@
 import { SkillItemComponent } from '#component/attr/SkillItemComponent';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { SkillBubble, type SkillBubbleData } from './SkillBubble';
 
@@ -21,7 +21,7 @@ export class SkillDetailPanel extends SkillBubble<SkillDetailData> {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.operateBtn, BtnEventType.OnTouchTap, this.onOperate);
+    this.onTap(this.ui.operateBtn, this.onOperate);
   }
 
   protected override draw({ code, isShowBtn, btnCb }: SkillDetailData): void {

@@ -1,5 +1,4 @@
 import { GearRow } from '#component/ui/row/GearRow';
-import { BtnEventType } from '#extension/game/GameButton';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { suitsToy } from '#rules/growth/toys';
 import { baseAttributes, specialAttributes, toyLoader } from '../toyValues';
@@ -15,7 +14,7 @@ export interface ToyChoice {
 export class ToyChoiceItem extends GearRow<ToyChoice> {
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.selectBtn, BtnEventType.OnTouchTap, () => this.data.onChoose());
+    this.onTap(this.ui.selectBtn, () => this.data.onChoose());
   }
 
   override dataChanged(): void {

@@ -6,7 +6,6 @@ import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
@@ -98,9 +97,9 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
 
   override addEvents(): void {
     const { starBtn, wearBtn, buyBtn } = this.ui;
-    this.hear(starBtn, BtnEventType.OnTouchTap, this.onStar);
-    this.hear(wearBtn, BtnEventType.OnTouchTap, this.onWear);
-    this.hear(buyBtn, BtnEventType.OnTouchTap, this.onBuy);
+    this.onTap(starBtn, this.onStar);
+    this.onTap(wearBtn, this.onWear);
+    this.onTap(buyBtn, this.onBuy);
     this.hear(HeroArtifactModule.Ins, HeroArtifactEventType.ArtifactListUpdate, this.onChange);
   }
 

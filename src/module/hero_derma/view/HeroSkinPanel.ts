@@ -1,6 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { HeroDermaLO } from '#config/table/heroes';
-import { BtnEventType } from '#extension/game/GameButton';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -35,7 +34,7 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.operateBtn, BtnEventType.OnTouchTap, this.onOperate);
+    this.onTap(this.ui.operateBtn, this.onOperate);
     this.hear(HeroDermaModule.Ins, HeroDermaModuleEventType.DermaInfoUpdate, this.redraw);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.redraw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.redraw);

@@ -1,6 +1,5 @@
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
 
@@ -11,7 +10,7 @@ export class ForceUpdateView extends BasePanel {
   private readonly ui = this.parts({ btn_confirm: CommonButtonComponent });
 
   override addEvents(): void {
-    this.hear(this.ui.btn_confirm, BtnEventType.OnTouchTap, this.onConfirm);
+    this.onTap(this.ui.btn_confirm, this.onConfirm);
   }
 
   private onConfirm(): void {

@@ -9,7 +9,7 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import type { Tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { SocketStatusType } from '#extension/socket/SocketEventType';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { SubView } from '#framework/view/base/SubView';
@@ -61,11 +61,11 @@ export class LoginOptView extends SubView<void> {
     this.hear(agent, AgentEventType.SelectServerChanged, this.showServer);
     this.hear(agent, AgentEventType.GetLastLoginAccountInfoSuccess, this.onServersKnown);
     this.hear(SDKMgr.Ins, SDKMgrEvents.SdkLoginFaild, this.onSdkFailed);
-    this.hear(ui.user_btn, BtnEventType.OnTouchTap, this.onAccount);
-    this.hear(ui.notice_btn, BtnEventType.OnTouchTap, this.onNotice);
-    this.hear(ui.Node_server, BtnEventType.OnTouchTap, this.onServer);
-    this.hear(ui.guide_btn, BtnEventType.OnTouchTap, this.onGuide);
-    this.hear(ui.gp_start, BtnEventType.OnTouchTap, this.onStart);
+    this.onTap(ui.user_btn, this.onAccount);
+    this.onTap(ui.notice_btn, this.onNotice);
+    this.onTap(ui.Node_server, this.onServer);
+    this.onTap(ui.guide_btn, this.onGuide);
+    this.onTap(ui.gp_start, this.onStart);
     this.blink?.start();
   }
 

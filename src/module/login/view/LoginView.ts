@@ -13,7 +13,8 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseView } from '#framework/view/base/BaseView';
 import { keepInSafeArea } from '#framework/view/safeArea';
@@ -118,7 +119,7 @@ export class LoginView extends BaseView {
     this.hear(agent, AgentEventType.LoginGameError, this.onGameServerLost);
     this.hear(agent, AgentEventType.LoginLoginError, this.onLoginRefused);
     this.hear(SDKMgr.Ins, SDKMgrEvents.SdkLoginFaild, this.onSdkFailed);
-    this.hear(this.ui.btn_16age, BtnEventType.OnTouchTap, this.onAgeRating);
+    this.onTap(this.ui.btn_16age, this.onAgeRating);
     this.hear(this.ui.loginView, BtnEventType.OnTouchEnd, this.onRetry);
   }
 

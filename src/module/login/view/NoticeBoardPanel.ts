@@ -3,7 +3,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -67,8 +66,8 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_sure, BtnEventType.OnTouchTap, this.onSure);
-    this.hear(this.ui.btn_reject, BtnEventType.OnTouchTap, this.onReject);
+    this.onTap(this.ui.btn_sure, this.onSure);
+    this.onTap(this.ui.btn_reject, this.onReject);
   }
 
   override onClose(): void {

@@ -2,7 +2,6 @@ import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { GameMgr } from '#core/manager/GameMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -33,7 +32,7 @@ export class UserCenterView extends BasePanel {
 
   override addEvents(): void {
     this.hear(this.ui.accounts, ListEvent.ItemTapped, this.onAccount);
-    this.hear(this.ui.btn_new, BtnEventType.OnTouchTap, this.onNew);
+    this.onTap(this.ui.btn_new, this.onNew);
   }
 
   /** A restart of the game destroys the view and drops the registration. */

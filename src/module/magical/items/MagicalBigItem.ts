@@ -45,10 +45,10 @@ export class MagicalBigItem extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.node, TouchType.TOUCH_END, this.onTap);
+    this.hear(this.node, TouchType.TOUCH_END, this.handleTap);
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     const { record } = this;
     if (!record) return;
     const data = { myMagicalUuid: record.uuid, notShowOperateBtn: true };

@@ -2,7 +2,7 @@ import { SkillBaseLO } from '#config/table/skills';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
@@ -38,7 +38,7 @@ export class MagicalEngraveSubViewAttrItem extends BaseItemRender<EngraveLine> {
   override onEnable(): void {
     super.onEnable();
     const button = this.getComponent(GameButton);
-    if (button) this.hear(button, BtnEventType.OnTouchTap, this.onTap);
+    if (button) this.onTap(button, this.handleTap);
   }
 
   override dataChanged(): void {
@@ -64,7 +64,7 @@ export class MagicalEngraveSubViewAttrItem extends BaseItemRender<EngraveLine> {
     this.data = line;
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     const { canSelect, cantSelectTips, onSelect, pos, index } = this.data;
     if (canSelect) onSelect(pos, index);
     else PopMgr.Ins.show(i18n(cantSelectTips));

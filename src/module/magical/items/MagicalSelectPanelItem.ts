@@ -1,4 +1,3 @@
-import { BtnEventType } from '#extension/game/GameButton';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { baseGifts, lineGifts } from '../gifts';
 import { MagicalRow } from './MagicalRow';
@@ -12,7 +11,7 @@ export interface MagicalChoice {
 export class MagicalSelectPanelItem extends MagicalRow<MagicalChoice> {
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.selectBtn, BtnEventType.OnTouchTap, () => this.data.onClick(this.data.magicalInfo));
+    this.onTap(this.ui.selectBtn, () => this.data.onClick(this.data.magicalInfo));
   }
 
   override dataChanged(): void {

@@ -2,7 +2,7 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -36,8 +36,8 @@ export class MagicalUpLevelSubViewItem extends BaseItemRender<FeedCell> {
   override onEnable(): void {
     super.onEnable();
     const body = this.getComponent(GameButton);
-    if (body) this.hear(body, BtnEventType.OnTouchTap, () => this.hasShownDetails || this.change(1));
-    this.hear(this.ui.minusBtn, BtnEventType.OnTouchTap, () => this.change(-1));
+    if (body) this.onTap(body, () => this.hasShownDetails || this.change(1));
+    this.onTap(this.ui.minusBtn, () => this.change(-1));
     this.hear(this.node, TouchType.TOUCH_START, this.startPress);
     this.hear(this.node, TouchType.TOUCH_END, this.endPress);
     this.hear(this.node, TouchType.TOUCH_CANCEL, this.endPress);

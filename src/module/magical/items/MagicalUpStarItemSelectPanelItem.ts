@@ -2,7 +2,6 @@ import { MagicalLO } from '#config/table/magicals';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType } from '#extension/game/GameButton';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -28,9 +27,7 @@ export class MagicalUpStarItemSelectPanelItem extends MagicalRow<StarFood> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.selectBtn, BtnEventType.OnTouchTap, () =>
-      this.data.onSelect(this.data.uuid, this.data.magicalInfo),
-    );
+    this.onTap(this.ui.selectBtn, () => this.data.onSelect(this.data.uuid, this.data.magicalInfo));
     this.hear(this.ui.cell.node, TouchType.TOUCH_END, this.onCell);
   }
 

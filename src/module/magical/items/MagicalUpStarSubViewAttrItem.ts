@@ -2,7 +2,7 @@ import { SkillBaseLO } from '#config/table/skills';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -34,7 +34,7 @@ export class MagicalUpStarSubViewAttrItem extends BaseItemRender<StarLine> {
   override onEnable(): void {
     super.onEnable();
     const button = this.getComponent(GameButton);
-    if (button) this.hear(button, BtnEventType.OnTouchTap, () => this.data?.onClickItem(this.data.pos));
+    if (button) this.onTap(button, () => this.data?.onClickItem(this.data.pos));
   }
 
   override dataChanged(): void {

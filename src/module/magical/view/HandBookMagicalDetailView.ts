@@ -5,7 +5,7 @@ import { MagicalPositionAttrLO } from '#config/table/magicals';
 import { COLOR_CONFIG } from '#core/constant/display';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -62,7 +62,7 @@ export class HandBookMagicalDetailView extends BasePanel<HandBookMagicalData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.freeBtn, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.freeBtn, () => {
       const data = { magicalCode: this.code };
       UIMgr.Ins.open(HandBookMagicAttrDetailView, UILayerType.View, data);
     });

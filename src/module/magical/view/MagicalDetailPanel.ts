@@ -2,7 +2,6 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -87,10 +86,10 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
 
   override addEvents(): void {
     const { upBtn, wearBtn, goWearBtn, selectBtn } = this.ui;
-    this.hear(upBtn, BtnEventType.OnTouchTap, this.onTrain);
-    this.hear(wearBtn, BtnEventType.OnTouchTap, this.onWear);
-    this.hear(goWearBtn, BtnEventType.OnTouchTap, this.onGoWear);
-    this.hear(selectBtn, BtnEventType.OnTouchTap, this.onSelect);
+    this.onTap(upBtn, this.onTrain);
+    this.onTap(wearBtn, this.onWear);
+    this.onTap(goWearBtn, this.onGoWear);
+    this.onTap(selectBtn, this.onSelect);
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.onChange);
   }
 

@@ -2,7 +2,7 @@ import { ItemLO } from '#config/table/items';
 import { SkillBaseLO } from '#config/table/skills';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -83,7 +83,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.engraveBtn, BtnEventType.OnTouchTap, this.onEngrave);
+    this.onTap(this.ui.engraveBtn, this.onEngrave);
     this.hear(this.ui.ScrollView, ListEvent.ItemTapped, (index) => this.choose(index));
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.refresh);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.countItems);

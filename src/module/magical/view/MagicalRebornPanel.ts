@@ -1,4 +1,4 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { magicalRequests } from '../magicalRequests';
@@ -19,8 +19,8 @@ export class MagicalRebornPanel extends BasePanel<{ uuid: string }> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
-    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.onConfirm);
+    this.onTap(this.ui.cancelBtn, () => this.close());
+    this.onTap(this.ui.confirmBtn, this.onConfirm);
   }
 
   private onConfirm(): void {

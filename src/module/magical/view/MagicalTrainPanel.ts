@@ -1,6 +1,6 @@
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -75,8 +75,8 @@ export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.rebornBtn, BtnEventType.OnTouchTap, this.onReborn);
-    this.hear(this.ui.helpBtn, BtnEventType.OnTouchTap, this.onHelp);
+    this.onTap(this.ui.rebornBtn, this.onReborn);
+    this.onTap(this.ui.helpBtn, this.onHelp);
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.drawDots);
   }
 

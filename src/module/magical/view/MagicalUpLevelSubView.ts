@@ -5,7 +5,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -82,7 +82,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
   }
 
   override addEvents(): void {
-    this.hear(this.ui.upLevelBtn, BtnEventType.OnTouchTap, this.onUpLevel);
+    this.onTap(this.ui.upLevelBtn, this.onUpLevel);
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.onStore);
   }
 

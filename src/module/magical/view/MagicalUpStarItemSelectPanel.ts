@@ -1,5 +1,5 @@
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -43,7 +43,7 @@ export class MagicalUpStarItemSelectPanel extends BasePanel<StarFoodData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.onConfirm);
+    this.onTap(this.ui.confirmBtn, this.onConfirm);
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, () => {
       this.units = stillHeld(this.units, this.params.magicalCode);
       this.draw();

@@ -6,7 +6,7 @@ import { stopTweens } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
@@ -83,8 +83,8 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
 
   override addEvents(): void {
     const { upStarBtn, selectMaigcalItem, closeTipsNode } = this.ui;
-    this.hear(upStarBtn, BtnEventType.OnTouchTap, this.onUpStar);
-    this.hear(selectMaigcalItem, BtnEventType.OnTouchTap, this.onSelect);
+    this.onTap(upStarBtn, this.onUpStar);
+    this.onTap(selectMaigcalItem, this.onSelect);
     this.hear(closeTipsNode, TouchType.TOUCH_END, () => this.showTips(false));
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.refresh);
   }

@@ -5,7 +5,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -93,10 +92,9 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
-    this.hear(ui.btn_ope, tap, () => this.mail && MailModule.Ins.read(this.mail.uuid));
-    this.hear(ui.btn_reply, tap, this.onReply);
-    this.hear(ui.btn_jubao, tap, this.onReport);
+    this.onTap(ui.btn_ope, () => this.mail && MailModule.Ins.read(this.mail.uuid));
+    this.onTap(ui.btn_reply, this.onReply);
+    this.onTap(ui.btn_jubao, this.onReport);
     this.hear(MailModule.Ins, EmailEventType.ReadMailSuccess, () => {
       const { mail } = this;
       const updated = mail && this.find(mail.uuid);

@@ -1,7 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import type { Node } from '#engine/scene/Node';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -44,16 +43,15 @@ export class MailMainPanel extends BasePanel {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
     this.hear(MailModule.Ins, EmailEventType.UpdateEmailList, () => {
       this.sortLetters();
       ui.list_item.replaceAll(this.letters.map(letterRowData));
       this.drawFoot();
     });
-    this.hear(ui.btn_getAll, tap, () => {
+    this.onTap(ui.btn_getAll, () => {
       if (this.letters.some(isUnread)) MailModule.Ins.read();
     });
-    this.hear(ui.btn_deleteAll, tap, () => MailModule.Ins.deleteRead());
+    this.onTap(ui.btn_deleteAll, () => MailModule.Ins.deleteRead());
     this.hear(ui.list_item, ListEvent.ItemTapped, (index) => {
       const { uuid } = this.letters[index];
       UIMgr.Ins.open(MailDetailPanel, UILayerType.View, { uuid });

@@ -4,7 +4,6 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -48,7 +47,7 @@ export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_send, BtnEventType.OnTouchTap, this.onSend);
+    this.onTap(this.ui.btn_send, this.onSend);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, ({ baseInfo }) => {
       if (baseInfo?.playerId === this.receiver) this.drawReceiver(baseInfo);
     });

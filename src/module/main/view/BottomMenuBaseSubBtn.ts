@@ -90,10 +90,10 @@ export class BottomMenuBaseSubBtn extends EventSubView {
   }
 
   override addEvents(): void {
-    this.hear(this.root, TouchType.TOUCH_END, this.onTap);
+    this.hear(this.root, TouchType.TOUCH_END, this.handleTap);
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     if (this.IsValid && !this.selected) this.dispatchEvent(BottomMenuViewEventType.Click);
   }
 

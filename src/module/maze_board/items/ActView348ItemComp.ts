@@ -1,6 +1,6 @@
 import { NewMagpieEventLO } from '#config/table/activities';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { MagpieEvent } from '#proxy/proto/ActivityProto';
@@ -36,12 +36,12 @@ const BEHIND_OPACITY = 130;
 /** A cell of the maze, with its event. */
 export class ActView348ItemComp extends BaseItemRender<MazeCell> {
   private readonly ui = this.parts({ mazeGlow: Node, mazeGround: GameSprite, mazeEvent: GameSprite });
-  onTap?: () => void;
+  onCellTap?: () => void;
 
   override onEnable(): void {
     super.onEnable();
     const button = this.getComponent(GameButton);
-    if (button) this.hear(button, BtnEventType.OnTouchTap, () => this.onTap?.());
+    if (button) this.onTap(button, () => this.onCellTap?.());
   }
 
   override dataChanged(): void {

@@ -19,7 +19,7 @@ const [HOP_TIME, MOVE_TIME] = [0.3, 0.5];
 /** Map of the maze: rows of cells, the player's figure, and clouds over the rows ahead. */
 export class MazeMap extends BaseComponent {
   /** Called for a tap on a cell. `column`: offset from the player's own column. */
-  onTap: ((row: number, column: number) => void) | undefined;
+  onCellTap: ((row: number, column: number) => void) | undefined;
   private cells: ActView348ItemComp[][] = [];
   private figure!: Node;
   /** Arguments of a `show` that came before the map was loaded. */
@@ -37,7 +37,7 @@ export class MazeMap extends BaseComponent {
       Array.from({ length: 2 * SIDE_COLUMNS + 1 }, (_, column) => {
         const cell = this.node.find(`cell_${row}_${column}`)?.getComponent(ActView348ItemComp);
         if (!cell) throw new Error(`The prefab of the maze lacks the node cell_${row}_${column}`);
-        cell.onTap = () => this.onTap?.(row, column - SIDE_COLUMNS);
+        cell.onCellTap = () => this.onCellTap?.(row, column - SIDE_COLUMNS);
         return cell;
       }),
     );

@@ -2,7 +2,7 @@ import { NewMagpieEventLO } from '#config/table/activities';
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -94,12 +94,12 @@ export class ActView348 extends BoardView {
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    ui.blockParentNode.onTap = (row, column) => this.clickFun(row, column);
-    this.hear(ui.baseBlockEnd, BtnEventType.OnTouchTap, this.endFunc);
-    this.hear(ui.btn_rank_guild, BtnEventType.OnTouchTap, () =>
+    ui.blockParentNode.onCellTap = (row, column) => this.clickFun(row, column);
+    this.onTap(ui.baseBlockEnd, this.endFunc);
+    this.onTap(ui.btn_rank_guild, () =>
       UIMgr.Ins.open(ActView348RewardView, UILayerType.View, { activityCode: this.code }),
     );
-    this.hear(ui.conver_btn, BtnEventType.OnTouchTap, () => openMarket(this.code));
+    this.onTap(ui.conver_btn, () => openMarket(this.code));
     this.forgetMarket = watchMarket(this.code, ui.conver_btn.node);
   }
 

@@ -1,6 +1,5 @@
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { i18n } from '#runtime/i18n';
 
@@ -33,7 +32,7 @@ export class ActView348TalkView extends BasePanel<MazeQuestion> {
 
   override addEvents(): void {
     for (const [i, button] of [this.ui.btn_1, this.ui.btn_2].entries()) {
-      this.hear(button, BtnEventType.OnTouchTap, () => {
+      this.onTap(button, () => {
         const { shownQuestion } = this;
         this.close();
         shownQuestion?.clickCB({ type: i + 1 });

@@ -2,7 +2,6 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -62,7 +61,7 @@ export class Actview348TipsView extends BasePanel<MazeTip> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.ColorBtn, BtnEventType.OnTouchTap, this.myClose);
+    this.onTap(this.ui.ColorBtn, this.myClose);
   }
 
   private myClose(): void {

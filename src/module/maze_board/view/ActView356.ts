@@ -7,7 +7,6 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -88,9 +87,9 @@ export class ActView356 extends BoardView {
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    this.hear(ui.onceBtn, BtnEventType.OnTouchTap, () => this.cultivate(1));
-    this.hear(ui.tenBtn, BtnEventType.OnTouchTap, () => this.cultivate(10));
-    this.hear(ui.resetBtn, BtnEventType.OnTouchTap, this.reset);
+    this.onTap(ui.onceBtn, () => this.cultivate(1));
+    this.onTap(ui.tenBtn, () => this.cultivate(10));
+    this.onTap(ui.resetBtn, this.reset);
     this.hear(UIMgr.Ins, UIEventType.Close, this.onViewClosed);
   }
 

@@ -2,7 +2,7 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine, MODEL_QUALITY } from '#extension/game/GameSpine';
 import { ListView } from '#framework/view/list/ListView';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
@@ -61,8 +61,8 @@ export class ActViewPVEBarrier extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    this.hear(ui.btn_challenge, BtnEventType.OnTouchTap, this.challenge);
-    this.hear(ui.btn_reward, BtnEventType.OnTouchTap, this.showRewards);
+    this.onTap(ui.btn_challenge, this.challenge);
+    this.onTap(ui.btn_reward, this.showRewards);
     this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, this._onCloseBattleResultView);
     BattleMgr.Ins.addListener(BATTLE_TYPE, this._onChallengeBattleHandler, this);
     BattleMgr.Ins.onViewShow(BATTLE_TYPE);

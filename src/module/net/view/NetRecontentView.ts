@@ -4,7 +4,6 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -67,7 +66,7 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
   override addEvents(): void {
     this.hear(AgentMgr.Ins, AgentEventType.LoginGameSuccess, this.onConnected);
     this.hear(AgentMgr.Ins, AgentEventType.LoginGameError, this.onFailed);
-    this.hear(this.ui.btn_confirm, BtnEventType.OnTouchTap, this.onLogin);
+    this.onTap(this.ui.btn_confirm, this.onLogin);
   }
 
   override removeEvents(): void {

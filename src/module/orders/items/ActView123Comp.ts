@@ -3,7 +3,6 @@ import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -32,7 +31,7 @@ export class ActView123Comp extends BaseItemRender<OrderRow> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_get, BtnEventType.OnTouchTap, () => this.data.btnFunc(this.data));
+    this.onTap(this.ui.btn_get, () => this.data.btnFunc(this.data));
   }
 
   override dataChanged(): void {

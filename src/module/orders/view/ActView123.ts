@@ -3,7 +3,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -63,14 +63,14 @@ export class ActView123 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
-    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_buy, () => {
       const params = { activityCode: this.code };
       this.board.onBuy({
         levels: () => UIMgr.Ins.open(ActView123BuyLevelView, UILayerType.View, params),
         order: () => UIMgr.Ins.open(ActView123RewardView, UILayerType.View, params),
       });
     });
-    this.hear(this.ui.jumpBtn, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.jumpBtn, () => {
       UIMgr.Ins.close(ActEntranceView);
       UIMgr.Ins.open(TaskView, UILayerType.View);
     });

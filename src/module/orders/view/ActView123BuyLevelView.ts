@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
@@ -43,7 +42,7 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
   override addEvents(): void {
     super.addEvents();
     this.hear(this.ui.mult_opt_group, MultOptGroupTypes.NumberChanged, this.drawChoice);
-    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, this.onBuy);
+    this.onTap(this.ui.btn_buy, this.onBuy);
   }
 
   private get part() {

@@ -2,7 +2,6 @@ import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -83,7 +82,7 @@ export class ActView26 extends ActivityBasePanel {
   override addEvents(): void {
     super.addEvents();
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
-    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_buy, () => {
       if (this.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
       else this.offer();
     });

@@ -4,7 +4,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -122,10 +122,10 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
       this.curActCode = code;
       this.updateWhenIndexChange();
     };
-    this.hear(ui.btn_activate, BtnEventType.OnTouchTap, this.onBtnActivateTap);
-    this.hear(ui.gp_superBox, BtnEventType.OnTouchTap, this.onBtnActivateTap);
-    this.hear(ui.btn_oneKey, BtnEventType.OnTouchTap, this.oneKeyGet);
-    this.hear(ui.lb_getExp, BtnEventType.OnTouchTap, this.onGetExpTap);
+    this.onTap(ui.btn_activate, this.onBtnActivateTap);
+    this.onTap(ui.gp_superBox, this.onBtnActivateTap);
+    this.onTap(ui.btn_oneKey, this.oneKeyGet);
+    this.onTap(ui.lb_getExp, this.onGetExpTap);
     // Rows without a button react to a tap, too: they say what is missing, or open the offer of the premium side.
     this.hear(ui.list_rewards, ListEvent.ItemTapped, (_, row) => {
       if (!isReady(row as OrderRow)) this.onRewardBtnTap(row as OrderRow);

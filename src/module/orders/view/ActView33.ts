@@ -2,7 +2,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
@@ -85,14 +85,14 @@ export class ActView33 extends ActivityBasePanel {
   override addEvents(): void {
     super.addEvents();
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
-    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_buy, () => {
       const params = { activityCode: this.code };
       this.board.onBuy({
         levels: () => UIMgr.Ins.open(ActView33BuyLevelView, UILayerType.View, params),
         order: () => UIMgr.Ins.open(ActView33RewardView, UILayerType.View, params),
       });
     });
-    this.hear(this.ui.jumpBtn, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.jumpBtn, () => {
       const { experience } = this.pass;
       const data = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeExp, experience);
       if (data) JumpMgr.Ins.jumpTo(ItemDetailView, { data, showAccess: true });

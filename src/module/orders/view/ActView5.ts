@@ -2,7 +2,6 @@ import { BTN_COLOR } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -86,7 +85,7 @@ export class ActView5 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
-    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_buy, () => {
       if (this.act.read(stageOrder)?.data.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
       else UIMgr.Ins.open(ActView5Reward, UILayerType.View);
     });

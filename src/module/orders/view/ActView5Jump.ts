@@ -1,5 +1,5 @@
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -36,7 +36,7 @@ export class ActView5Jump extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.btn_go, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_go, () => {
       this.close(true);
       ActivityModule.Ins.openViewByCode(ActivityType.HangUpSystemWarOrder);
     });

@@ -1,7 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
@@ -73,7 +72,7 @@ export abstract class OrderOfferPanel<
   override addEvents(): void {
     super.addEvents();
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
-    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, this.onBuy);
+    this.onTap(this.ui.btn_buy, this.onBuy);
   }
 
   /** Text beside the character. */

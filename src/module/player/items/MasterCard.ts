@@ -3,7 +3,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PetIdentity } from '#proxy/proto/FriendProto';
@@ -44,7 +44,7 @@ export class MasterCard extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_conquer, BtnEventType.OnTouchTap, () => this.onConquer());
+    this.onTap(this.ui.btn_conquer, () => this.onConquer());
     this.hear(
       PlayerModule.Ins,
       PlayerModuleEventType.onGetPublicPlayerMasterInfoR,

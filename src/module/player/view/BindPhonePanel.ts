@@ -1,6 +1,5 @@
 import { EditBox } from '#engine/text/edit/EditBox';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -39,8 +38,8 @@ export class BindPhonePanel extends BasePanel {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_sendCode, BtnEventType.OnTouchTap, this.onSendCode);
-    this.hear(this.ui.btn_bind, BtnEventType.OnTouchTap, this.onBind);
+    this.onTap(this.ui.btn_sendCode, this.onSendCode);
+    this.onTap(this.ui.btn_bind, this.onBind);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.BindPhoneStatusUpdate, this.onStatus);
     this.timer = TimeMgr.Ins.callInterval(1, this.tick, this);
   }

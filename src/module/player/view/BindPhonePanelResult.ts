@@ -1,6 +1,6 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameLabel } from '#extension/game/GameLabel';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -19,6 +19,6 @@ export class BindPhonePanelResult extends BasePanel {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.buyBtn, BtnEventType.OnTouchTap, () => this.close());
+    this.onTap(this.ui.buyBtn, () => this.close());
   }
 }

@@ -4,7 +4,7 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -41,11 +41,10 @@ export class ChangeRoleNamePanel extends BasePanel {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
-    this.hear(ui.btn_cancel, tap, () => this.close());
-    this.hear(ui.btn_random, tap, this.randomName);
-    this.hear(ui.btn_comfirm2, tap, this.conformFunc);
-    this.hear(ui.btn_comfirm, tap, () => {
+    this.onTap(ui.btn_cancel, () => this.close());
+    this.onTap(ui.btn_random, this.randomName);
+    this.onTap(ui.btn_comfirm2, this.conformFunc);
+    this.onTap(ui.btn_comfirm, () => {
       if (canPay(this.cost)) this.conformFunc();
       else PopMgr.Ins.show(i18n('道具不足'));
     });

@@ -2,7 +2,6 @@ import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -52,7 +51,7 @@ export class ModifyAvatarPanel extends BasePanel {
 
   override addEvents(): void {
     this.hear(this.ui.list_heads, ListEvent.ItemTapped, (index) => this.onAvatarTap(index));
-    this.hear(this.ui.btn_ope, BtnEventType.OnTouchTap, this.onBtnChangeTap);
+    this.onTap(this.ui.btn_ope, this.onBtnChangeTap);
   }
 
   /** Lists the pictures of a tab and selects the one in use. */

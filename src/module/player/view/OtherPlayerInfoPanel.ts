@@ -4,7 +4,6 @@ import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { escapeRichText } from '#engine/text/escapeRichText';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -73,15 +72,14 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card) => {
       if (PlayerModule.Ins.isCardOf(card, this.params.playerId)) this.updateBase(card);
     });
     this.hear(PlayerModule.Ins, PlayerModuleEventType.TiesUpdate, this.drawTies);
-    this.hear(ui.btn_chat, tap, this.onChat);
-    this.hear(ui.btn_friend, tap, this.onFriend);
-    this.hear(ui.btn_black, tap, this.onBlack);
-    this.hear(ui.btn_fight, tap, this.onFight);
+    this.onTap(ui.btn_chat, this.onChat);
+    this.onTap(ui.btn_friend, this.onFriend);
+    this.onTap(ui.btn_black, this.onBlack);
+    this.onTap(ui.btn_fight, this.onFight);
     const { pos1, pos2, pos3, pos4, pos5 } = ui;
     for (const [i, place] of [pos1, pos2, pos3, pos4, pos5].entries()) {
       this.hear(place, TouchType.TOUCH_END, () => this.openHero(i + 1));

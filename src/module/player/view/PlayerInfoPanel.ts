@@ -5,7 +5,7 @@ import { NativeCaller } from '#core/sdk/NativeCaller';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CmdType } from '#core/sdk/SdkInterface';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -74,10 +74,9 @@ export class PlayerInfoPanel extends BasePanel {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
-    for (const name of Object.keys(screens) as Opener[]) this.hear(ui[name], tap, () => open(screens[name]));
-    this.hear(ui.btn_kefu, tap, askForHelp);
-    this.hear(ui.btn_collect, tap, collect);
+    for (const name of Object.keys(screens) as Opener[]) this.onTap(ui[name], () => open(screens[name]));
+    this.onTap(ui.btn_kefu, askForHelp);
+    this.onTap(ui.btn_collect, collect);
     ui.masterCard.mayConquer = (master) => master > 0;
     ui.masterCard.onConquer = () => {
       if (playerTies.pets?.master()) playerTies.pets.rebel();

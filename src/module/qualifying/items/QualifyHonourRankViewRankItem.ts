@@ -1,6 +1,5 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { i18n } from '#runtime/i18n';
 import { QualifyingBlockArrestTips } from '../QualifyingEnum';
@@ -27,7 +26,7 @@ export class QualifyHonourRankViewRankItem extends BaseItemRender<Honoured> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.addGroup, BtnEventType.OnTouchTap, () => this.data.clickFun(this.data));
+    this.onTap(this.ui.addGroup, () => this.data.clickFun(this.data));
   }
 
   override dataChanged(): void {

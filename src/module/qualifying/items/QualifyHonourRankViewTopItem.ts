@@ -1,6 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
@@ -25,11 +25,11 @@ export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | Reco
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.addGroup, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.addGroup, () => {
       const { honoured } = this;
       if (honoured) honoured.clickFun(honoured);
     });
-    this.hear(this.ui.touchNode, BtnEventType.OnTouchTap, this.showCard);
+    this.onTap(this.ui.touchNode, this.showCard);
   }
 
   override dataChanged(): void {

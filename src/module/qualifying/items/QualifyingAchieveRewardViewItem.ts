@@ -1,7 +1,6 @@
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
@@ -40,7 +39,7 @@ export class QualifyingAchieveRewardViewItem extends BaseItemRender<LeaguePrize>
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.getBtn, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.getBtn, () => {
       const { code, level, onClickGetBtn } = this.data;
       onClickGetBtn(code, level);
     });

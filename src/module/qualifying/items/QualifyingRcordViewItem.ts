@@ -1,7 +1,7 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -42,9 +42,7 @@ export class QualifyingRcordViewItem extends BaseItemRender<{ record: BattleReco
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.watchBtn, BtnEventType.OnTouchTap, () =>
-      BattleModule.Ins.playBack(this.data.record.battleUuid),
-    );
+    this.onTap(this.ui.watchBtn, () => BattleModule.Ins.playBack(this.data.record.battleUuid));
   }
 
   override dataChanged(): void {

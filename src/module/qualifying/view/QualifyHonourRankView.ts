@@ -2,7 +2,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -71,19 +71,15 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
   override addEvents(): void {
     const { ui } = this;
     const store = QualifyingModule.Ins;
-    this.hear(ui.closeBtn, BtnEventType.OnTouchTap, () => {
+    this.onTap(ui.closeBtn, () => {
       UIMgr.Ins.open(QualifyingMainView, UILayerType.FullScreen);
       this.close();
     });
-    this.hear(ui.btn_help, BtnEventType.OnTouchTap, () =>
+    this.onTap(ui.btn_help, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Qualifying }),
     );
-    this.hear(ui.lastBtn, BtnEventType.OnTouchTap, () => this.area > 1 && this.choose(this.area - 1));
-    this.hear(
-      ui.nextBtn,
-      BtnEventType.OnTouchTap,
-      () => this.area < this.areas && this.choose(this.area + 1),
-    );
+    this.onTap(ui.lastBtn, () => this.area > 1 && this.choose(this.area - 1));
+    this.onTap(ui.nextBtn, () => this.area < this.areas && this.choose(this.area + 1));
     this.hear(store, QualifyingModuleEventType.QualifyingAreaRankDataReturn, this.onRanks);
     this.hear(store, QualifyingModuleEventType.AddInfoProxy, this.onPraised);
     // The store sets the number of areas right after this event, so the update waits a frame.

@@ -1,6 +1,6 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -33,8 +33,8 @@ export class QualifyingHangUpDetailView extends BasePanel {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.closeBtn, BtnEventType.OnTouchTap, () => this.close());
-    this.hear(this.ui.getBtn, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.closeBtn, () => this.close());
+    this.onTap(this.ui.getBtn, () => {
       if (this.drawn?.steps) QualifyingModule.Ins.claimEarnings();
       else PopMgr.Ins.show(i18n('暂无奖励可领取'));
     });

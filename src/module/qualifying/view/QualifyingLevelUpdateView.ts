@@ -4,7 +4,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { i18n } from '#runtime/i18n';
@@ -64,7 +64,7 @@ export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_any, BtnEventType.OnTouchTap, () => this.close());
+    this.onTap(this.ui.btn_any, () => this.close());
   }
 
   override onClose(): void {

@@ -3,7 +3,7 @@ import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -92,7 +92,7 @@ export class QualifyingMainView extends BaseView {
   override addEvents(): void {
     const { ui } = this;
     const store = QualifyingModule.Ins;
-    const open = (button: GameButton, act: () => void) => this.hear(button, BtnEventType.OnTouchTap, act);
+    const open = (button: GameButton, act: () => void) => this.onTap(button, act);
     open(ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true));
     open(ui.btn_help, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Qualifying }),

@@ -2,7 +2,7 @@ import { Motions } from '#engine/motion/Motions';
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType } from '#framework/view/UIEnums';
@@ -82,7 +82,7 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
 
   override addEvents(): void {
     const store = QualifyingModule.Ins;
-    this.hear(this.ui.btn_skip, BtnEventType.OnTouchTap, () => this.step === Step.Found && this.start());
+    this.onTap(this.ui.btn_skip, () => this.step === Step.Found && this.start());
     this.hear(store, QualifyingModuleEventType.MatchFail, this.onFail);
     this.hear(store, QualifyingModuleEventType.StartBattle, this.onStarted);
     // Stays open until the battle's screen is, to cover the transition.

@@ -21,7 +21,7 @@ export class QualifyingStageRewardView extends BasePanel {
         code,
         state: this.stateOf(key, code),
         rewards: [...(rewards?.entites ?? [])].map(({ entity }) => entity),
-        onClickGetBtn: (prize, level) => this.onTap(prize, level),
+        onClickGetBtn: (prize, level) => this.handleTap(prize, level),
       }),
     );
   }
@@ -35,7 +35,7 @@ export class QualifyingStageRewardView extends BasePanel {
     return (QualifyingModule.Ins.info?.hLevel ?? 0) >= level ? CanGet : CantGet;
   }
 
-  private onTap(code: number, level: number): void {
+  private handleTap(code: number, level: number): void {
     const state = this.stateOf(level, code);
     if (state === CanGet) QualifyingModule.Ins.claimPrize(code);
     else if (state === CantGet) {

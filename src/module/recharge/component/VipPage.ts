@@ -4,7 +4,6 @@ import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
@@ -34,7 +33,7 @@ export class VipPage extends BaseItemRender<{ level: number }> {
 
   override onLoad(): void {
     super.onLoad();
-    this.hear(this.ui.node_buy, BtnEventType.OnTouchTap, this.onBuy);
+    this.onTap(this.ui.node_buy, this.onBuy);
   }
 
   override dataChanged(): void {

@@ -2,7 +2,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { LanguageUtils } from '#core/utils/LanguageUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -50,7 +50,7 @@ export class RechargeItem extends BaseItemRender<RechargeItemData> {
     this.ui.img_price_icon.source = globalIAPIcon;
     this.ui.img_price_icon.node.active = globalIAPIcon !== '';
     const button = this.getComponent(GameButton);
-    if (button) this.hear(button, BtnEventType.OnTouchTap, this.onTap);
+    if (button) this.onTap(button, this.handleTap);
   }
 
   override dataChanged(): void {
@@ -67,7 +67,7 @@ export class RechargeItem extends BaseItemRender<RechargeItemData> {
     ui.blb_price.string = priceOf(info);
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     const { info } = this.data;
     if (info.module_id === Market.Vouchers && !RechargeModule.Ins.isRechargeVouchersOpen()) {
       PopMgr.Ins.addMidMsg(i18n('活动尚未开启，不可购买金券礼包'));

@@ -1,7 +1,6 @@
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { i18n } from '#runtime/i18n';
@@ -25,7 +24,7 @@ export class QQIOSRechargePanel extends BasePanel<PayLink> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_copy, BtnEventType.OnTouchTap, this.onCopy);
+    this.onTap(this.ui.btn_copy, this.onCopy);
   }
 
   private onCopy(): void {

@@ -4,7 +4,7 @@ import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -54,8 +54,8 @@ export class RechargeView extends BasePanel<{ index: RechargePage }> {
     ui.tabbar.onItemSelectCallback = (index) => {
       if (index !== this.market && markets[index]) this.showMarket(index);
     };
-    this.hear(ui.img_close, BtnEventType.OnTouchTap, () => this.close());
-    this.hear(ui.btn_oppr, BtnEventType.OnTouchTap, () => RechargeMgr.Ins.openVipView());
+    this.onTap(ui.img_close, () => this.close());
+    this.onTap(ui.btn_oppr, () => RechargeMgr.Ins.openVipView());
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, this.onGoods);
     this.hear(RechargeModule.Ins, RechargeModuleEventType.RechargeActivityChanged, this.showTabs);
   }

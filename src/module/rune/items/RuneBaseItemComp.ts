@@ -3,7 +3,7 @@ import { HERO_RUNE_LEVEL, ITEM_COLOR_2_FRAME } from '#core/constant/ClientEnum';
 import { GrayEffect } from '#engine/effects/GrayEffect';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -37,7 +37,7 @@ export class RuneBaseItemComp extends BaseItemRender<RuneSlot> {
   override onEnable(): void {
     super.onEnable();
     const button = this.getComponent(GameButton);
-    if (button) this.hear(button, BtnEventType.OnTouchTap, this.onTap);
+    if (button) this.onTap(button, this.handleTap);
   }
 
   /** The highlight: 255 shows it, 0 hides it. */
@@ -82,7 +82,7 @@ export class RuneBaseItemComp extends BaseItemRender<RuneSlot> {
     if (isNext) lockText.string = i18n('${0}关', stage);
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     const { data } = this;
     const { runeData, pos, isMyself } = data;
     const isOpen = isMyself && RuneModule.Ins.isSlotOpen(pos);

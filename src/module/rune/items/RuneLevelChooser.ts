@@ -3,7 +3,7 @@ import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 
 /** Widths of one tab, and of the background beyond all tabs. */
@@ -32,7 +32,7 @@ export class RuneLevelChooser extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_filter, BtnEventType.OnTouchTap, this.toggle);
+    this.onTap(this.ui.btn_filter, this.toggle);
     this.hear(this.ui.levelArea, TouchType.TOUCH_END, this.toggle);
   }
 

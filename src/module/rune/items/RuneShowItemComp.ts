@@ -2,7 +2,6 @@ import type { RuneLO } from '#config/table/gear';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { captioned, i18n } from '#runtime/i18n';
@@ -33,7 +32,7 @@ export class RuneShowItemComp extends RuneRow<RuneChoice> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn, BtnEventType.OnTouchTap, this.onButton);
+    this.onTap(this.ui.btn, this.onButton);
   }
 
   override dataChanged(): void {

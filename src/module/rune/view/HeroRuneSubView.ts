@@ -2,7 +2,7 @@ import { BTN_COLOR, COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { CellFactory } from '#framework/view/list/CellFactory';
 import { ListView } from '#framework/view/list/ListView';
@@ -91,12 +91,10 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
   override addEvents(): void {
     const { btn_replace, btn_handbook, btn_total, btn_takeAll } = this.ui;
     const runes = RuneModule.Ins;
-    this.hear(btn_replace, BtnEventType.OnTouchTap, this.onReplace);
-    this.hear(btn_handbook, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open(RuneHandBookView, UILayerType.View),
-    );
-    this.hear(btn_total, BtnEventType.OnTouchTap, this.onTotal);
-    this.hear(btn_takeAll, BtnEventType.OnTouchTap, this.onTakeAll);
+    this.onTap(btn_replace, this.onReplace);
+    this.onTap(btn_handbook, () => UIMgr.Ins.open(RuneHandBookView, UILayerType.View));
+    this.onTap(btn_total, this.onTotal);
+    this.onTap(btn_takeAll, this.onTakeAll);
     this.hear(runes, RuneModuleEventType.chooseRuneEvent, this.choose);
     if (!this.isMyself) return;
     this.hear(runes, RuneModuleEventType.RunePutAndDown, this.onPutOn);

@@ -1,5 +1,5 @@
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -43,7 +43,7 @@ export class RuneAllReSolveView extends BasePanel {
 
   override addEvents(): void {
     const { DecomposePreviewResponse, DecomposeRResponse } = DecomposeModuleEventType;
-    this.hear(this.ui.btn_decompose, BtnEventType.OnTouchTap, this.onDecompose);
+    this.onTap(this.ui.btn_decompose, this.onDecompose);
     this.hear(DecomposeModule.Ins, DecomposePreviewResponse, this.onPreview);
     this.hear(DecomposeModule.Ins, DecomposeRResponse, () => this.close());
     this.hear(RuneModule.Ins, RuneModuleEventType.RuneListUpdate, this.draw);

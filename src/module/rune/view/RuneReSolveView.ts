@@ -1,4 +1,4 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { DecomposeModule, DecomposeModuleEventType, type Portion } from '../DecomposeModule';
@@ -24,9 +24,7 @@ export class RuneReSolveView extends BasePanel<{ itemInfo: RuneDataLoader }> {
 
   override addEvents(): void {
     const { DecomposePreviewResponse, DecomposeRResponse } = DecomposeModuleEventType;
-    this.hear(this.ui.btn_decompose, BtnEventType.OnTouchTap, () =>
-      DecomposeModule.Ins.decomposeRunes(this.portions),
-    );
+    this.onTap(this.ui.btn_decompose, () => DecomposeModule.Ins.decomposeRunes(this.portions));
     this.hear(DecomposeModule.Ins, DecomposePreviewResponse, (rewards) =>
       this.ui.rewardList.replaceAll(rewards),
     );

@@ -1,7 +1,7 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -44,7 +44,7 @@ export class SeasonArenaChallengeItem extends BaseItemRender<FoeRow> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.challengeBtn, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.challengeBtn, () => {
       const { info, onClickChallengeBtn } = this.data;
       if (info.baseInfo) onClickChallengeBtn(info.baseInfo.playerId);
     });

@@ -2,7 +2,7 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { ConstLO } from '#config/table/ConstLO';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -65,7 +65,7 @@ export class LocalSeasonArenaSubView extends ArenaPage {
       [ui.refreshBtn, () => store.refresh()],
       [ui.skipGroup, () => this.toggleSkip()],
     ];
-    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.onTap(button, act);
     this.hear(store, SeasonArenaType.InfoUpdate, this.drawOwnRecord);
     this.hear(store, SeasonArenaType.InfoUpdate, this.drawStrengths);
     this.hear(store, SeasonArenaType.ChalListUpdate, this.drawFoes);

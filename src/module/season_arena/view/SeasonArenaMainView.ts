@@ -4,7 +4,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -91,12 +91,8 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
 
   override addEvents(): void {
     const { ui } = this;
-    this.hear(ui.closeBtn, BtnEventType.OnTouchTap, () =>
-      CommonModule.Ins.switchMainState(Feature.Campaign, true),
-    );
-    this.hear(ui.order_btn, BtnEventType.OnTouchTap, () =>
-      ActivityModule.Ins.openViewByCode(ActivityType.ModuleWarOrder),
-    );
+    this.onTap(ui.closeBtn, () => CommonModule.Ins.switchMainState(Feature.Campaign, true));
+    this.onTap(ui.order_btn, () => ActivityModule.Ins.openViewByCode(ActivityType.ModuleWarOrder));
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.drawPass);
     this.hear(ServerArenaModule.Ins, ServerArenaModuleEventType.inWarStateUpdate, this.leaveWar);
     NoticeMgr.Ins.addNoticeListener(this.passDot, ui.orderPlace, { scale: 0.6 });

@@ -1,7 +1,7 @@
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
@@ -26,7 +26,7 @@ export class ServerArenaKingAreaTop3Item extends BaseItemRender<Partial<CommonRa
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.touchNode, BtnEventType.OnTouchTap, this.showCard);
+    this.onTap(this.ui.touchNode, this.showCard);
   }
 
   override dataChanged(): void {

@@ -1,6 +1,6 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -26,9 +26,7 @@ export class ServerArenaRecordPanelItem extends BaseItemRender<{ recordInfo: Bat
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.watchBtn, BtnEventType.OnTouchTap, () =>
-      BattleModule.Ins.playBack(this.data.recordInfo.battleUuid),
-    );
+    this.onTap(this.ui.watchBtn, () => BattleModule.Ins.playBack(this.data.recordInfo.battleUuid));
   }
 
   override dataChanged(): void {

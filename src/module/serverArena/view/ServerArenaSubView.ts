@@ -1,6 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -86,9 +86,9 @@ export class ServerArenaSubView extends ArenaPage {
       [ui.refreshBtn, () => store.refresh()],
       [ui.kingArenaBtn, () => UIMgr.Ins.open(ServerArenaKingAreaView, UILayerType.View)],
     ];
-    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.onTap(button, act);
     for (const [button, act] of tapsWhileOpen) {
-      this.hear(button, BtnEventType.OnTouchTap, () => this.checkOpen() && act());
+      this.onTap(button, () => this.checkOpen() && act());
     }
     this.hear(store, ArenaEvent.serverInfoUpdate, this.drawOwnRecord);
     this.hear(store, ArenaEvent.serverInfoUpdate, this.drawStrengths);

@@ -9,7 +9,7 @@ import { Label } from '#engine/text/Label';
 import { type Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { ToggleGroup } from '#engine/ui/ToggleGroup';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -76,31 +76,30 @@ export class SettingPanel extends BasePanel {
 
   override addEvents(): void {
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
     const settings = SettingModule.Ins;
     for (const [name, [setting, event]] of Object.entries(switches)) {
       const gp = name as keyof typeof switches;
       this.hear(settings, event, () => this.drawSwitch(gp));
-      this.hear(ui[gp], tap, () => {
+      this.onTap(ui[gp], () => {
         settings[setting] = !settings[setting];
       });
     }
     this.hear(settings, SettingModuleEventType.PowerSaveIdleTimeUpdate, this.drawIdleTime);
     this.hear(ui.toggleContainer.node, ToggleEvent.Toggled, this.onToggleTap);
     this.hear(ui.languages.node, ToggleEvent.Toggled, this.onLanguage);
-    this.hear(ui.btn_announcement, tap, () => UIMgr.Ins.open(AnnouncementPanel, UILayerType.View));
-    this.hear(ui.btn_userAgreement, tap, () => showAgreement(NoticeContentType.UserProto));
-    this.hear(ui.btn_privacyAgreement, tap, () => showAgreement(NoticeContentType.PrivacyProto));
-    this.hear(ui.lb_privacyAgreement, tap, () => {
+    this.onTap(ui.btn_announcement, () => UIMgr.Ins.open(AnnouncementPanel, UILayerType.View));
+    this.onTap(ui.btn_userAgreement, () => showAgreement(NoticeContentType.UserProto));
+    this.onTap(ui.btn_privacyAgreement, () => showAgreement(NoticeContentType.PrivacyProto));
+    this.onTap(ui.lb_privacyAgreement, () => {
       if (Number(SDKMgr.Ins.getPerformConfig(PerformType.OpenGM2, 0)) === 1) {
         UIMgr.Ins.open('GMButton', UILayerType.GM);
       }
     });
-    this.hear(ui.btn_switchAccount, tap, () => {
+    this.onTap(ui.btn_switchAccount, () => {
       if (isOn(PerformType.SwitchAccount)) SDKMgr.Ins.sdk.switchAccount();
       else UIMgr.Ins.open(UserCenterView, UILayerType.View);
     });
-    this.hear(ui.btn_cancellation, tap, () => SDKMgr.Ins.sdk.cmd({ type: CmdType.OpenCancelBtn }));
+    this.onTap(ui.btn_cancellation, () => SDKMgr.Ins.sdk.cmd({ type: CmdType.OpenCancelBtn }));
   }
 
   private drawSwitch(name: keyof typeof switches): void {

@@ -2,7 +2,6 @@ import { RefreshShopLO, ShopLO, VipLO } from '#config/table/shops';
 import { Node } from '#engine/scene/Node';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { SubView } from '#framework/view/base/SubView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -45,7 +44,7 @@ export class AutoBuyGroup extends SubView {
   start(): void {
     const { check_autoBuy, btn_autoBuy } = this.ui;
     this.hear(check_autoBuy.node, ToggleEvent.Toggled, this.onToggle);
-    this.hear(btn_autoBuy, BtnEventType.OnTouchTap, this.onList);
+    this.onTap(btn_autoBuy, this.onList);
   }
 
   stop(): void {

@@ -1,5 +1,5 @@
 import { RefreshShopLO } from '#config/table/shops';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { HangUpModule } from '#module/hangup/HangUpModule';
@@ -47,7 +47,7 @@ export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_save, BtnEventType.OnTouchTap, this.onSave);
+    this.onTap(this.ui.btn_save, this.onSave);
   }
 
   /** Saves the picked goods, and closes the panel after a success. */

@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import type { ShopLO } from '#config/table/shops';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -59,7 +58,7 @@ export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
   override addEvents(): void {
     const { mult_opt_group, btn_buy } = this.ui;
     this.hear(mult_opt_group, MultOptGroupTypes.NumberChanged, () => this.showPrice());
-    this.hear(btn_buy, BtnEventType.OnTouchTap, this.onBuy);
+    this.onTap(btn_buy, this.onBuy);
   }
 
   private maxNum({ id, grid = 0, buyNum, leftNum = 0 }: ShopBuyNumData): number {

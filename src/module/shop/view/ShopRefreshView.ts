@@ -5,7 +5,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -101,8 +101,8 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   override addEvents(): void {
     const { ui } = this;
     ui.tabbar.onItemSelectCallback = (index) => this.onTab(index);
-    this.hear(ui.btn_refresh, BtnEventType.OnTouchTap, () => this.refresher.ask(this.type));
-    this.hear(ui.btn_help, BtnEventType.OnTouchTap, () => {
+    this.onTap(ui.btn_refresh, () => this.refresher.ask(this.type));
+    this.onTap(ui.btn_help, () => {
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: refreshFeature(this.type) });
     });
     this.hear(ShopModule.Ins, ShopModuleEventType.SHOP_INFO_UPDATE, ({ type }) => {

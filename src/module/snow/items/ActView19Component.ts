@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { ITEM_COLOR_2_FRAME } from '#core/constant/ClientEnum';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
@@ -48,7 +47,7 @@ export class ActView19Component extends BaseItemRender<HarvestRow> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () => this.data.btnFunc?.(this.data));
+    this.onTap(this.ui.btn_buy, () => this.data.btnFunc?.(this.data));
   }
 
   override dataChanged(): void {

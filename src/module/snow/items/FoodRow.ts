@@ -3,7 +3,6 @@ import { BTN_COLOR } from '#core/constant/gameCodes';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -35,7 +34,7 @@ export class FoodRow extends BaseItemRender<Food> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.ColorBtn, BtnEventType.OnTouchTap, () => this.data.onEat(this.data.code));
+    this.onTap(this.ui.ColorBtn, () => this.data.onEat(this.data.code));
   }
 
   override dataChanged(): void {

@@ -6,7 +6,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -77,10 +77,10 @@ export class ActView18 extends ActivityBasePanel {
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    this.hear(ui.btnNode, BtnEventType.OnTouchTap, this._onCliclBuyBtn);
+    this.onTap(ui.btnNode, this._onCliclBuyBtn);
     this.hear(ui.goalCard, TouchType.TOUCH_END, this._onCliclBuyBtn);
     this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.updateView());
-    this.hear(ui.btn_help, BtnEventType.OnTouchTap, () => {
+    this.onTap(ui.btn_help, () => {
       const moduleId = ActivityModule.Ins.getActivityModuleId(this.code);
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId });
     });

@@ -1,6 +1,6 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -59,7 +59,7 @@ export class ActView19 extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.btn_help, BtnEventType.OnTouchTap, this._onBtnHelpTap);
+    this.onTap(this.ui.btn_help, this._onBtnHelpTap);
   }
 
   private intervalText(seconds: number | undefined): string {

@@ -6,7 +6,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
@@ -128,14 +128,14 @@ export class ActView249 extends BoardView {
     this.hear(touched, TouchType.TOUCH_END, this.onDrop);
     this.hear(touched, TouchType.TOUCH_CANCEL, this.onDrop);
     this.hear(ui.gp_reward, TouchType.TOUCH_END, () => this.openFor(ActView249Standard));
-    this.hear(ui.standardBtn, BtnEventType.OnTouchTap, () => this.openFor(ActView249Standard));
-    this.hear(ui.previewBtn, BtnEventType.OnTouchTap, () => this.openFor(ActView249Level));
-    this.hear(ui.rankBtn, BtnEventType.OnTouchTap, () =>
+    this.onTap(ui.standardBtn, () => this.openFor(ActView249Standard));
+    this.onTap(ui.previewBtn, () => this.openFor(ActView249Level));
+    this.onTap(ui.rankBtn, () =>
       UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'SnowManRank' }),
     );
-    this.hear(ui.helpBtn, BtnEventType.OnTouchTap, this.onBtnHelpTap);
-    this.hear(ui.conver_btn, BtnEventType.OnTouchTap, () => openMarket(this.code));
-    this.hear(ui.autoBtn, BtnEventType.OnTouchTap, this._onAutoBtnClick);
+    this.onTap(ui.helpBtn, this.onBtnHelpTap);
+    this.onTap(ui.conver_btn, () => openMarket(this.code));
+    this.onTap(ui.autoBtn, this._onAutoBtnClick);
     this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
       if (name === CommonRewardView.name) this.updateView();
     });

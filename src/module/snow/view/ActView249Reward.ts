@@ -2,7 +2,6 @@ import { pop } from '#component/ui/board/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
@@ -35,7 +34,7 @@ export class ActView249Reward extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.btn_get, BtnEventType.OnTouchTap, () => claimTarget(this.act, () => this.close(false)));
+    this.onTap(this.ui.btn_get, () => claimTarget(this.act, () => this.close(false)));
   }
 
   /** Does nothing: new data belong to the next field already. */

@@ -1,7 +1,7 @@
 import type { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType, type EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -54,9 +54,9 @@ export abstract class ContestView extends BoardView {
   override addEvents(): void {
     super.addEvents();
     const { head } = this;
-    this.hear(this.useButton, BtnEventType.OnTouchTap, this.btnCallBack);
-    this.hear(head.btn_rank_person, BtnEventType.OnTouchTap, this.openRankView);
-    this.hear(head.btn_rank_guild, BtnEventType.OnTouchTap, () =>
+    this.onTap(this.useButton, this.btnCallBack);
+    this.onTap(head.btn_rank_person, this.openRankView);
+    this.onTap(head.btn_rank_guild, () =>
       UIMgr.Ins.open(ActView23RankRewardSubView, UILayerType.View, this.code),
     );
     this.decorateTimer_lucky();

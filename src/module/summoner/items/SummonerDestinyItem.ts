@@ -41,7 +41,7 @@ export class SummonerDestinyItem extends BaseItemRender<DestinyStation> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.node, TouchType.TOUCH_END, this.onTap);
+    this.hear(this.node, TouchType.TOUCH_END, this.handleTap);
   }
 
   override dataChanged(): void {
@@ -70,7 +70,7 @@ export class SummonerDestinyItem extends BaseItemRender<DestinyStation> {
     }
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     const { code, desSkill } = this.data.cfg;
     if (readJson(desSkill)?.length) UIMgr.Ins.open(SummonerSkillDetailPanel, UILayerType.View, { id: code });
   }

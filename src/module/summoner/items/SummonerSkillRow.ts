@@ -3,7 +3,6 @@ import { SkillBaseLO } from '#config/table/skills';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { i18n } from '#runtime/i18n';
 
@@ -25,7 +24,7 @@ export class SummonerSkillRow extends BaseItemRender<KnownSkill> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.btn_use, BtnEventType.OnTouchTap, () => this.data.onTap());
+    this.onTap(this.ui.btn_use, () => this.data.onTap());
   }
 
   override dataChanged(): void {

@@ -1,6 +1,6 @@
 import type { SummonerTitleLO } from '#config/table/player';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -29,7 +29,7 @@ export class SummonerTitleItem extends BaseItemRender<SummonerTitleEntry> {
   override onEnable(): void {
     super.onEnable();
     const card = this.getComponent(GameButton);
-    if (card) this.hear(card, BtnEventType.OnTouchTap, () => this.data.click(this.data.index));
+    if (card) this.onTap(card, () => this.data.click(this.data.index));
   }
 
   override dataChanged(): void {

@@ -3,7 +3,7 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { SummonerDestinyLO } from '#config/table/player';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
@@ -55,11 +55,9 @@ export class SummonerDestinySubView extends BaseView {
 
   override addEvents(): void {
     const { ui } = this;
-    this.hear(ui.allAttrBtn, BtnEventType.OnTouchTap, this.showAllAttributes);
-    this.hear(ui.setSkillBtn, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open(SummonerBattleSkillSetPanel, UILayerType.View),
-    );
-    this.hear(ui.activeBtn, BtnEventType.OnTouchTap, this.onActivate);
+    this.onTap(ui.allAttrBtn, this.showAllAttributes);
+    this.onTap(ui.setSkillBtn, () => UIMgr.Ins.open(SummonerBattleSkillSetPanel, UILayerType.View));
+    this.onTap(ui.activeBtn, this.onActivate);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.ActivateDestinyRResponse, this.onActivated);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.onChanged);
     NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Destiny_Active, ui.activeBtn.node);

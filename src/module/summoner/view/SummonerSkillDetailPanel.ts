@@ -5,7 +5,6 @@ import { SummonerDestinyLO } from '#config/table/player';
 import { SkillBaseLO } from '#config/table/skills';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -56,7 +55,7 @@ export class SummonerSkillDetailPanel extends BasePanel<{ id: number }> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.activeBtn, BtnEventType.OnTouchTap, this.onLearn);
+    this.onTap(this.ui.activeBtn, this.onLearn);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.updateView);
   }
 

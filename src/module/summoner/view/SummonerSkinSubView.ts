@@ -2,7 +2,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { SummonerDermaLO } from '#config/table/player';
 import { Node } from '#engine/scene/Node';
 import { ScrollEvent } from '#engine/ui/ScrollView';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -41,8 +41,8 @@ export class SummonerSkinSubView extends SummonerLooksPanel {
   override addEvents(): void {
     const { ui } = this;
     const [skins, type] = [SummonerSkinModule.Ins, SummonerModuleEventType];
-    this.hear(ui.attrNumNode, BtnEventType.OnTouchTap, this.showAllAttributes);
-    this.hear(ui.operateBtn, BtnEventType.OnTouchTap, this.onOperate);
+    this.onTap(ui.attrNumNode, this.showAllAttributes);
+    this.onTap(ui.operateBtn, this.onOperate);
     for (const event of [type.SummonerSkinActive, type.SummonerSkinPutOn, type.PurseUpdate] as const) {
       this.hear(skins, event, this.onChanged);
     }

@@ -5,7 +5,7 @@ import { WayLO } from '#config/table/items';
 import { SummonerTitleLO } from '#config/table/player';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -66,11 +66,11 @@ export class SummonerTitleView extends BasePanel {
 
   override addEvents(): void {
     const { ui } = this;
-    this.hear(ui.operateBtn, BtnEventType.OnTouchTap, this.onOperate);
-    this.hear(ui.allAttrBtn, BtnEventType.OnTouchTap, this.showAllAttributes);
-    this.hear(ui.preBtn, BtnEventType.OnTouchTap, () => this.choose(this._curChooseIndex - 1));
-    this.hear(ui.nextBtn, BtnEventType.OnTouchTap, () => this.choose(this._curChooseIndex + 1));
-    this.hear(ui.jumpNode, BtnEventType.OnTouchTap, this.onJump);
+    this.onTap(ui.operateBtn, this.onOperate);
+    this.onTap(ui.allAttrBtn, this.showAllAttributes);
+    this.onTap(ui.preBtn, () => this.choose(this._curChooseIndex - 1));
+    this.onTap(ui.nextBtn, () => this.choose(this._curChooseIndex + 1));
+    this.onTap(ui.jumpNode, this.onJump);
     this.hear(SummonerTitleModule.Ins, SummonerModuleEventType.SummonerTitleUpdate, this.redraw);
     this.hear(SummonerSkinModule.Ins, SummonerModuleEventType.PurseUpdate, this.redraw);
   }

@@ -5,7 +5,7 @@ import { UnlockLO } from '#config/table/guide';
 import { SummonerTitleLO } from '#config/table/player';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
@@ -63,12 +63,10 @@ export class SummonerUpLevelSubView extends BaseView {
 
   override addEvents(): void {
     const { upLevelBtn, skillSetBtn, skinBtn, titleBtn } = this.ui;
-    this.hear(upLevelBtn, BtnEventType.OnTouchTap, () => raiseSummoner(upLevelBtn.node));
-    this.hear(skillSetBtn, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open(SummonerBattleSkillSetPanel, UILayerType.View),
-    );
-    this.hear(skinBtn, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(SummonerSkinSubView, UILayerType.View));
-    this.hear(titleBtn, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(SummonerTitleView, UILayerType.View));
+    this.onTap(upLevelBtn, () => raiseSummoner(upLevelBtn.node));
+    this.onTap(skillSetBtn, () => UIMgr.Ins.open(SummonerBattleSkillSetPanel, UILayerType.View));
+    this.onTap(skinBtn, () => UIMgr.Ins.open(SummonerSkinSubView, UILayerType.View));
+    this.onTap(titleBtn, () => UIMgr.Ins.open(SummonerTitleView, UILayerType.View));
     this.hear(SummonerTitleModule.Ins, SummonerModuleEventType.SummonerTitleUpdate, this.drawTitle);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.draw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);

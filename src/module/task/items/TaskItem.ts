@@ -46,11 +46,11 @@ export class TaskItem extends BaseItemRender<TaskItemVo> {
       value: isRank ? Number(isDone) : key,
       most: isRank ? 1 : target,
       note: isTarget ? i18n('奖励已领取') : undefined,
-      onTap: isDone || hasAction ? () => this.onTap() : undefined,
+      onTap: isDone || hasAction ? () => this.handleTap() : undefined,
     };
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     const { config, isTarget, isDone } = this.data.taskVo;
     if (!config || isTarget) return;
     if (isDone) TaskModule.Ins.GetTaskReward(config.type, config.code);

@@ -2,7 +2,7 @@ import { SecondAchievementLevelLO } from '#config/table/tasks';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
@@ -44,7 +44,7 @@ export class AchievementTaskView extends BaseView {
   override addEvents(): void {
     const store = TaskModule.Ins;
     const { UpdateAchievementViewByTaskRefresh, UpdateAchievementInfo } = TaskModuleEventType;
-    this.hear(this.ui.icon, BtnEventType.OnTouchTap, this.onChest);
+    this.onTap(this.ui.icon, this.onChest);
     this.hear(store, UpdateAchievementViewByTaskRefresh, () => this.ui.sl_root.replaceAll(this.rows()));
     this.hear(store, UpdateAchievementInfo, this.drawScore);
     this.hear(store, TaskModuleEventType.GetSecondAchievementLevelRewardRResponse, (reward) =>

@@ -2,7 +2,7 @@ import { Ladder } from '#component/ui/row/Ladder';
 import { RowState } from '#component/ui/row/RowState';
 import { DailyTaskBoxRewardLO, WeekTaskBoxRewardLO } from '#config/table/tasks';
 import { Widget } from '#engine/layout/Widget';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -37,7 +37,7 @@ export abstract class ScorePage extends BaseView {
       this.drawScore();
     });
     this.hear(store, isDay ? DailyTaskInfoUpdate : WeekTaskBaseInfoUpdate, this.drawScore);
-    this.hear(this.ui.btn_all, BtnEventType.OnTouchTap, () => store.GetTaskAllReward(this.type));
+    this.onTap(this.ui.btn_all, () => store.GetTaskAllReward(this.type));
   }
 
   private rows(): TaskItemVo[] {

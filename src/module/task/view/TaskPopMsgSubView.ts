@@ -38,7 +38,7 @@ export class TaskPopMsgSubView extends EventSubView {
 
   override init(node: Node): void {
     super.init(node);
-    node.on(TouchType.TOUCH_END, this.onTap, this);
+    node.on(TouchType.TOUCH_END, this.handleTap, this);
   }
 
   /** `more`: number of further toasts that this one stands for. */
@@ -84,7 +84,7 @@ export class TaskPopMsgSubView extends EventSubView {
     UpdateMgr.removeLateUpdateHandler(this);
     this.clearListeners();
     if (this.root?.isValid) {
-      this.root.off(TouchType.TOUCH_END, this.onTap, this);
+      this.root.off(TouchType.TOUCH_END, this.handleTap, this);
       Object.assign(this.root, { opacity: 255, active: false });
       this.root.removeFromParent();
     }
@@ -93,7 +93,7 @@ export class TaskPopMsgSubView extends EventSubView {
     Object.assign(this, { toY: 0, fadesOut: false, isLast: false, isMoving: false });
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     const { popType, jumpCode } = this.info ?? {};
     if (popType === TaskPopType.Task) UIMgr.Ins.open(TaskView, UILayerType.View, { task_view: jumpCode });
     else if (popType === TaskPopType.Activity) {

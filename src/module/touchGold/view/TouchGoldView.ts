@@ -1,7 +1,7 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -60,9 +60,9 @@ export class TouchGoldView extends BasePanel {
     this.hear(touchGoldModule.Ins, updateInfo, () => this.updateView());
     this.hear(touchGoldModule.Ins, touchGold, () => this.updateView());
     this.hear(PlayerModule.Ins, PlayerModuleEventType.VipLevelUpdate, () => this.updateView());
-    this.hear(freeBtn, BtnEventType.OnTouchTap, () => touchGoldModule.Ins.touch(1));
-    this.hear(oneBtn, BtnEventType.OnTouchTap, () => this.buy(1));
-    this.hear(tenBtn, BtnEventType.OnTouchTap, () => this.buy(this.batch));
+    this.onTap(freeBtn, () => touchGoldModule.Ins.touch(1));
+    this.onTap(oneBtn, () => this.buy(1));
+    this.onTap(tenBtn, () => this.buy(this.batch));
   }
 
   private get bought(): number {

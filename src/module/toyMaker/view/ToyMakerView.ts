@@ -8,7 +8,7 @@ import { stopTweens } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -58,9 +58,9 @@ export class ToyMakerView extends BaseView {
 
   override addEvents(): void {
     const { btn_1, btn_10, btn_help } = this.ui;
-    this.hear(btn_1, BtnEventType.OnTouchTap, () => this.make(1));
-    this.hear(btn_10, BtnEventType.OnTouchTap, () => this.make(10));
-    this.hear(btn_help, BtnEventType.OnTouchTap, () =>
+    this.onTap(btn_1, () => this.make(1));
+    this.onTap(btn_10, () => this.make(10));
+    this.onTap(btn_help, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.ToyMaker }),
     );
     this.hear(ToyMakerModule.Ins, ToyMakerEvent.InfoUpdate, this.updateView);

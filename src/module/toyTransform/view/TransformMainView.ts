@@ -6,7 +6,7 @@ import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { DOUBLE_TAP_TIME, type EventTouch } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -111,7 +111,7 @@ export class TransformMainView extends BasePanel {
         () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.subject.help }),
       ],
     ];
-    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.onTap(button, act);
     ui.tabbar.onItemSelectCallback = (index) => {
       this.subject = subjects[index];
       this.uuid = '';

@@ -5,7 +5,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -120,7 +120,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
         () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.shownFeature }),
       ],
     ];
-    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.onTap(button, act);
     ui.tabbar.onItemSelectCallback = (index) => this.choose(index);
     this.hear(TrialBossModule.Ins, TrialBossModuleEventType.InfoUpdate, this.draw);
     this.hear(ServerBossModule.Ins, ServerBossModuleEventType.InfoUpdate, this.draw);

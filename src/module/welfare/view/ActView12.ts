@@ -1,7 +1,6 @@
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import type { Node } from '#engine/scene/Node';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -54,7 +53,7 @@ export class ActView12 extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.getBtn, BtnEventType.OnTouchTap, this.onGet);
+    this.onTap(this.ui.getBtn, this.onGet);
     this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
       if (this.isClaiming && name === CommonRewardView.name) this.close();
     });

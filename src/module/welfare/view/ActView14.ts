@@ -1,5 +1,5 @@
 import { EditBox } from '#engine/text/edit/EditBox';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { clock } from '#runtime/Clock';
@@ -16,7 +16,7 @@ export class ActView14 extends BasePanel {
   private lockTimer = 0;
 
   override addEvents(): void {
-    this.hear(this.ui.btn_ope, BtnEventType.OnTouchTap, this.onExchange);
+    this.onTap(this.ui.btn_ope, this.onExchange);
   }
 
   override removeEvents(): void {

@@ -1,7 +1,6 @@
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import { MsgUtils } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
@@ -43,7 +42,7 @@ export class ActView21 extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.buyBtn, BtnEventType.OnTouchTap, this.onTap);
+    this.onTap(this.ui.buyBtn, this.handleTap);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.BindPhoneStatusUpdate, () => {
       ActivityModule.Ins.updateDot(this.code);
       this.updateView();
@@ -75,7 +74,7 @@ export class ActView21 extends ActivityBasePanel {
     UIMgr.Ins.open(ActView21Kefu, UILayerType.View);
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     if (this.isTaken) MsgUtils.addMidMsg(i18n('已领取'));
     else if (PlayerModule.Ins.hasBindPhone) this.act.claim({ code: this.gift, num: 1 });
     else UIMgr.Ins.open(BindPhonePanel, UILayerType.View);

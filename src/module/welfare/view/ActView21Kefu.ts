@@ -1,4 +1,4 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 
 /** Introduces the members' assistants, and says how to reach them. */
@@ -8,6 +8,6 @@ export class ActView21Kefu extends ActivityBasePanel<undefined> {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.btn_ok, BtnEventType.OnTouchTap, () => this.close());
+    this.onTap(this.ui.btn_ok, () => this.close());
   }
 }

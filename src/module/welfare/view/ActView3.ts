@@ -3,7 +3,7 @@ import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -82,17 +82,17 @@ export class ActView3 extends ActivityBasePanel {
     super.addEvents();
     TIERS.forEach((sum, tier) => {
       for (const name of [`btn_${sum}`, `btn_${sum}_1`]) {
-        this.hear(this.buttons[name], BtnEventType.OnTouchTap, () => this.choose(tier));
+        this.onTap(this.buttons[name], () => this.choose(tier));
       }
     });
     for (const day of DAYS) {
-      this.hear(this.buttons[`dayLayer_${day}`], BtnEventType.OnTouchTap, () => this.claimDay(day));
+      this.onTap(this.buttons[`dayLayer_${day}`], () => this.claimDay(day));
     }
     for (const { node } of Object.values(this.items)) {
       const button = node.getComponent(GameButton);
-      if (button) this.hear(button, BtnEventType.OnTouchTap, () => PopMgr.Ins.show(i18n('已领取')));
+      if (button) this.onTap(button, () => PopMgr.Ins.show(i18n('已领取')));
     }
-    this.hear(this.ui.btn_get, BtnEventType.OnTouchTap, this.onGet);
+    this.onTap(this.ui.btn_get, this.onGet);
   }
 
   private choose(tier: number): void {

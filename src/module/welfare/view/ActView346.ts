@@ -1,7 +1,7 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -65,14 +65,14 @@ export class ActView346 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    this.hear(ui.btn_bigBox, BtnEventType.OnTouchTap, this._onBtnBigboxTap);
+    this.onTap(ui.btn_bigBox, this._onBtnBigboxTap);
     ui.gp_tasks.children.forEach((node, place) => {
       const button = node.getComponent(GameButton);
-      if (button) this.hear(button, BtnEventType.OnTouchTap, () => this._onTaskTap(place));
+      if (button) this.onTap(button, () => this._onTaskTap(place));
     });
     ui.gp_boxs.children.forEach((node, place) => {
       const button = node.getComponent(GameButton);
-      if (button) this.hear(button, BtnEventType.OnTouchTap, () => this._onBoxTap(place));
+      if (button) this.onTap(button, () => this._onBoxTap(place));
     });
   }
 

@@ -2,7 +2,6 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { JumpMgr } from '#framework/service/JumpMgr';
@@ -65,7 +64,7 @@ export class ActView346TaskPanel extends ActivityBasePanel<JigsawTaskRecord> {
 
   /** Leaves out the listeners of the base class, because the page below shows the gains of a claim. */
   override addEvents(): void {
-    this.hear(this.ui.btn_ope, BtnEventType.OnTouchTap, this._onBtnOpeTap);
+    this.onTap(this.ui.btn_ope, this._onBtnOpeTap);
   }
 
   private _onBtnOpeTap(): void {

@@ -1,7 +1,7 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -47,7 +47,7 @@ export class ActView350 extends ActivityBaseView {
     super.addEvents();
     for (const packet of this.packets) {
       const button = packet.node.getComponent(GameButton);
-      if (button) this.hear(button, BtnEventType.OnTouchTap, () => this.onPacket(packet));
+      if (button) this.onTap(button, () => this.onPacket(packet));
     }
   }
 

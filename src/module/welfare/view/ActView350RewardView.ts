@@ -1,4 +1,4 @@
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
@@ -25,7 +25,7 @@ export class ActView350RewardView extends ActivityBasePanel<PacketOpenData> {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.btn_open, BtnEventType.OnTouchTap, this.onOpen);
+    this.onTap(this.ui.btn_open, this.onOpen);
   }
 
   override removeEvents(): void {

@@ -3,7 +3,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -75,7 +74,7 @@ export class ActView352 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    this.hear(ui.ColorBtn, BtnEventType.OnTouchTap, this.chooseTarget);
+    this.onTap(ui.ColorBtn, this.chooseTarget);
     this.hear(ui.frame, TouchType.TOUCH_END, this.btnFun_get);
   }
 

@@ -1,7 +1,7 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -62,7 +62,7 @@ export class ActView352JumpView extends BasePanel<number> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_go, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_go, () => {
       this.close();
       if (this.act.code) ActivityModule.Ins.openViewByCode(this.act.code);
     });

@@ -1,7 +1,7 @@
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -60,8 +60,8 @@ export class ActView8 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     const { signBtn, helpBtn, signList } = this.ui;
-    this.hear(signBtn, BtnEventType.OnTouchTap, this.onSign);
-    this.hear(helpBtn, BtnEventType.OnTouchTap, this.onBtnHelpTap);
+    this.onTap(signBtn, this.onSign);
+    this.onTap(helpBtn, this.onBtnHelpTap);
     this.hear(signList, ListEvent.ItemTapped, (_, day, node) => {
       const { rewardData } = day as DayRecord;
       const loader = rewardData && EntityDataLoader.Ins.getDataLoader(rewardData);

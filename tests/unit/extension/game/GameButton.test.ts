@@ -5,7 +5,8 @@ import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 
 const scene = new Node('scene');
 scene.becomeRoot();

@@ -1,7 +1,8 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';

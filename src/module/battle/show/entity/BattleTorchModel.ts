@@ -1,6 +1,7 @@
 import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/components/BtnEventType';
+import { GameButton } from '#extension/game/GameButton';
 import { BattleUpdateFlowFlag } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseModel } from '#framework/battle/model/BattleBaseModel';

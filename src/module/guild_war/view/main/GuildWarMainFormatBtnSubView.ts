@@ -1,4 +1,3 @@
-import { BtnEventType } from '#extension/game/GameButton';
 import { SubView } from '#framework/view/base/SubView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -24,7 +23,7 @@ export class GuildWarMainFormatBtnSubView extends SubView {
     this.hear(GuildWarModule.Ins, GuildWarEventType.SelfGuildInfoUpdate, this.updateCounts);
     for (const route of ROUTES) {
       const button = this.buttonOf(route);
-      if (button) this.hear(button, BtnEventType.OnTouchTap, () => this.open(route));
+      if (button) this.onTap(button, () => this.open(route));
     }
   }
 

@@ -1,7 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { SubView } from '#framework/view/base/SubView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -30,7 +30,7 @@ export class GuildWarMainLightingSubView extends SubView {
     this.hear(GuildWarModule.Ins, GuildWarEventType.GuildWarStatusUpdate, this.draw);
     this.hear(GuildWarModule.Ins, GuildWarEventType.ZmInfoUpdate, this.draw);
     this.hear(GuildModule.Ins, GuildModuleEventType.GuildPlayerGuildUpdate, this.draw);
-    this.hear(this.ui.use_lighting_btn, BtnEventType.OnTouchTap, this.choose);
+    this.onTap(this.ui.use_lighting_btn, this.choose);
   }
 
   mainLoop(): void {}

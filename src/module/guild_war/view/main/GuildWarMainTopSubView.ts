@@ -2,7 +2,7 @@ import { GuildFlag } from '#component/guild/GuildFlag';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { SubView } from '#framework/view/base/SubView';
@@ -58,7 +58,7 @@ export class GuildWarMainTopSubView extends SubView {
   override addEvents(): void {
     this.hear(GuildWarModule.Ins, GuildWarEventType.GuildWarStatusUpdate, this.showGuilds);
     this.hear(GuildWarModule.Ins, GuildWarEventType.GetGuildWarInfoRResponse, this.showGuilds);
-    this.hear(this.ui.open_member_node_1, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.open_member_node_1, () => {
       const guild = GuildWarModule.Ins.opponent?.guild;
       if (guild) UIMgr.Ins.open('GuildWarMemberView', UILayerType.View, { guild });
     });

@@ -2,7 +2,6 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { SubView } from '#framework/view/base/SubView';
 import { MsgUtils } from '#framework/view/PopMgr';
@@ -23,7 +22,7 @@ export class AdvertOffer extends SubView {
   });
 
   override addEvents(): void {
-    this.hear(this.ui.btn_ad, BtnEventType.OnTouchTap, this.onWatch);
+    this.onTap(this.ui.btn_ad, this.onWatch);
   }
 
   /** Called every second. */

@@ -2,7 +2,7 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -75,7 +75,7 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
   }
 
   override addEvents(): void {
-    this.hear(this.ui.blueButton, BtnEventType.OnTouchTap, () => this.close());
+    this.onTap(this.ui.blueButton, () => this.close());
     UpdateMgr.addLateUpdateHandler(this);
   }
 

@@ -2,7 +2,6 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { clock } from '#runtime/Clock';
@@ -46,7 +45,7 @@ export class HangupBuyOfflineTimeView extends BasePanel {
 
   override addEvents(): void {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, this.updateView);
-    this.hear(this.ui.btn_buyTime, BtnEventType.OnTouchTap, this.onBuy);
+    this.onTap(this.ui.btn_buyTime, this.onBuy);
     // Also shows a sale or a price that arrives later.
     this.timer = clock.every(1000, () => this.updateView());
   }

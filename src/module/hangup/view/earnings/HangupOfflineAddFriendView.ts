@@ -1,7 +1,7 @@
 import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -25,7 +25,7 @@ export class HangupOfflineAddFriendView extends BasePanel {
 
   override addEvents(): void {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, this.updateView);
-    this.hear(this.ui.btn_invite, BtnEventType.OnTouchTap, () =>
+    this.onTap(this.ui.btn_invite, () =>
       SDKMgr.Ins.sdk.share({
         type: ON_SHOW_DATA_TYPE.HangUpBind,
         friendId: PlayerModule.Ins.playerInfo?.playerId,

@@ -6,7 +6,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -76,11 +76,9 @@ export class HangupOfflineRewardView extends BasePanel {
   override addEvents(): void {
     const { blueButton, btn_buyTime, btn_firendAdd, toggle_subscript } = this.ui;
     this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, this.updateView);
-    this.hear(blueButton, BtnEventType.OnTouchTap, this.onClaim);
-    this.hear(btn_buyTime, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open(HangupBuyOfflineTimeView, UILayerType.View),
-    );
-    this.hear(btn_firendAdd, BtnEventType.OnTouchTap, this.onFriends);
+    this.onTap(blueButton, this.onClaim);
+    this.onTap(btn_buyTime, () => UIMgr.Ins.open(HangupBuyOfflineTimeView, UILayerType.View));
+    this.onTap(btn_firendAdd, this.onFriends);
     this.hear(toggle_subscript.node, ToggleEvent.Toggled, ({ isChecked }) =>
       UserCacheMgr.Ins.saveData(SUBSCRIPTION, [isChecked]),
     );

@@ -1,7 +1,7 @@
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -22,7 +22,7 @@ export class AdviceCard extends HomePart {
 
   override addEvents(): void {
     this.hear(HangUpModule.Ins.setbacks, SetbackEvent.Advice, this.begin);
-    this.hear(this.ui.adviceGo, BtnEventType.OnTouchTap, this.onGo);
+    this.onTap(this.ui.adviceGo, this.onGo);
     this.hear(UIMgr.Ins, UIEventType.Open, this.giveWay);
     this.begin();
   }

@@ -1,7 +1,7 @@
 import { CanyonLO } from '#config/table/dungeons';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { CanyonStatus } from '#proxy/proto/CanyonProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -16,7 +16,7 @@ export class CanyonTip extends HomePart {
   private readonly ui = this.parts({ btn_canyon: GameButton, lb_canyon_tip2: Label });
 
   override addEvents(): void {
-    this.hear(this.ui.btn_canyon, BtnEventType.OnTouchTap, () => JumpMgr.Ins.jumpTo(Feature.Canyon));
+    this.onTap(this.ui.btn_canyon, () => JumpMgr.Ins.jumpTo(Feature.Canyon));
   }
 
   override updateView(): void {

@@ -1,6 +1,6 @@
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -32,7 +32,7 @@ export class Drawer extends HomePart {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_left_bottom, BtnEventType.OnTouchTap, this.onTap);
+    this.onTap(this.ui.btn_left_bottom, this.handleTap);
     NoticeMgr.Ins.addNoticeListenerFromCustom(NoticeType.HangupLeftBottomBtn, this.ui.btn_left_bottom_red);
   }
 
@@ -53,7 +53,7 @@ export class Drawer extends HomePart {
     LEFT_BOTTOM_BG.opacity = drawer.active ? 0 : 255;
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     const { LEFT, LEFT_BOTTOM_BG, drawer } = this.ui;
     this.isOpen = !this.isOpen;
     this.motion?.stop();

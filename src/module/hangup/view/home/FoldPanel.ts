@@ -4,7 +4,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Mask } from '#engine/render/Mask';
 import { Node } from '#engine/scene/Node';
 import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import type { MainToolsButton } from '#module/main/MainToolsButton';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -52,7 +52,7 @@ export class FoldPanel extends HomePart {
 
   override addEvents(): void {
     const button = this.button.getComponent(GameButton);
-    if (button) this.hear(button, BtnEventType.OnTouchTap, this.onFold);
+    if (button) this.onTap(button, this.onFold);
     this.hear(this.view, ScrollEvent.Scroll, this.updateDot);
     this.timer = TimeMgr.callInterval(DOT_INTERVAL, this.updateDot, this);
     this.resize(true);

@@ -2,7 +2,7 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -57,9 +57,7 @@ export class OfflinePot extends HomePart {
     this.hear(HangUpModule.Ins, InfoUpdate, this.draw);
     // Progress in the adventure unlocks the pot.
     this.hear(HangUpModule.Ins, ChallengeInfoUpdate, this.draw);
-    this.hear(this.ui.btn_offline_reward, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open(HangupOfflineRewardView, UILayerType.View),
-    );
+    this.onTap(this.ui.btn_offline_reward, () => UIMgr.Ins.open(HangupOfflineRewardView, UILayerType.View));
     this.draw();
   }
 

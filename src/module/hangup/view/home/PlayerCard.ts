@@ -2,7 +2,7 @@ import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataCompone
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
@@ -39,7 +39,7 @@ export class PlayerCard extends HomePart {
     this.hear(PlayerModule.Ins, PlayerFightUpdate, this.updateFightCap);
     this.hear(PlayerModule.Ins, ExpUpdate, this.updateHead);
     // Taps on the head itself are handled there.
-    this.hear(this.ui.btn_player, BtnEventType.OnTouchTap, () => this.ui.playerHead.showDetail());
+    this.onTap(this.ui.btn_player, () => this.ui.playerHead.showDetail());
     const dot = { x: 30, y: 30, scale: 0.6, showNum: false };
     NoticeMgr.Ins.addNoticeListener(NoticeType.HANGUP_PLAYER, this.ui.playerHead.node, dot);
     this.updateFightCap();

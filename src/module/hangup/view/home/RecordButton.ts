@@ -5,7 +5,6 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
 import { PopMgr } from '#framework/view/PopMgr';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -26,11 +25,11 @@ export class RecordButton extends HomePart {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_record, BtnEventType.OnTouchTap, this.onTap);
+    this.onTap(this.ui.btn_record, this.handleTap);
     for (const event of [Start, End, Failed]) this.hear(SceenRecordMgr.Ins, event, this.onChange);
   }
 
-  private onTap(): void {
+  private handleTap(): void {
     const now = TimerManager.getServerTime();
     if (now <= this.lastTap + 1) {
       PopMgr.Ins.show(i18n('按钮点击频繁'));

@@ -2,7 +2,7 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { Node } from '#engine/scene/Node';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { HangUpModule } from '../../HangUpModule';
 import { HomePart } from './HomePart';
@@ -19,9 +19,7 @@ export class Testers extends HomePart {
 
   override addEvents(): void {
     const { btn_report, btn_replay } = this.ui;
-    this.hear(btn_report, BtnEventType.OnTouchTap, () =>
-      BattleMgr.Ins.debugPrint(HangUpModule.Ins.battleData?.uuid ?? ''),
-    );
+    this.onTap(btn_report, () => BattleMgr.Ins.debugPrint(HangUpModule.Ins.battleData?.uuid ?? ''));
     this.hear(btn_replay.node, ToggleEvent.Toggled, ({ isChecked }) => {
       HangUpModule.Ins.debugReplay = isChecked;
     });

@@ -1,6 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { MsgUtils } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -35,7 +35,7 @@ export class WayAhead extends HomePart {
 
   override addEvents(): void {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, this.draw);
-    this.hear(this.ui.node_reward, BtnEventType.OnTouchTap, this.getSectionReward);
+    this.onTap(this.ui.node_reward, this.getSectionReward);
     this.strip.reset();
     this.draw();
   }

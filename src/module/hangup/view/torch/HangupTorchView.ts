@@ -9,7 +9,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -59,9 +59,9 @@ export class HangupTorchView extends BasePanel {
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateList);
     this.hear(HangUpModule.Ins, HangUpModuleEventType.TurretInfoUpdate, this.updateDownCount);
     this.hear(ScrollView, ListEvent.ItemTapped, (index) => this.choose(this.torches[index]));
-    this.hear(btnUse, BtnEventType.OnTouchTap, this.onClick);
-    this.hear(btn_info, BtnEventType.OnTouchTap, this.onHelp);
-    this.hear(close_btn, BtnEventType.OnTouchTap, () => this.close());
+    this.onTap(btnUse, this.onClick);
+    this.onTap(btn_info, this.onHelp);
+    this.onTap(close_btn, () => this.close());
   }
 
   override removeEvents(): void {

@@ -1,6 +1,6 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import { BattleModule } from '#module/battle/BattleModule';
@@ -22,11 +22,10 @@ export class NeighbourItem extends BaseItemRender<Neighbour> {
   override onEnable(): void {
     super.onEnable();
     const { ui } = this;
-    const tap = BtnEventType.OnTouchTap;
     const id = () => this.data.baseInfo?.playerId ?? 0;
-    this.hear(ui.btn_fight, tap, () => HeroChallengeModule.Ins.challenge(id()));
-    this.hear(ui.btn_gift, tap, () => this.data.hasGift || HeroChallengeModule.Ins.sendGift(id()));
-    this.hear(ui.btn_replay, tap, () => BattleModule.Ins.playBack(this.data.battleUuid));
+    this.onTap(ui.btn_fight, () => HeroChallengeModule.Ins.challenge(id()));
+    this.onTap(ui.btn_gift, () => this.data.hasGift || HeroChallengeModule.Ins.sendGift(id()));
+    this.onTap(ui.btn_replay, () => BattleModule.Ins.playBack(this.data.battleUuid));
   }
 
   override dataChanged(): void {

@@ -1,6 +1,6 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -39,7 +39,7 @@ export class NeighboursView extends BaseView {
     this.hear(HeroChallengeModule.Ins, HeroChallengeModuleEventType.NeighboursUpdate, this.draw);
     // `draw` requests the ranking, so drawing after an error would repeat the request without an end.
     this.hear(RankModule.Ins, RankEventType.GetRankList, (_, { err }) => err || this.draw());
-    this.hear(this.ui.btn_rank, BtnEventType.OnTouchTap, () => {
+    this.onTap(this.ui.btn_rank, () => {
       const ranking = {
         viewType: CommonRankAndRewardPanelViewType.RANK,
         rankType: RANKS,
