@@ -39,6 +39,8 @@ export class World {
   isClosed = false;
   private dayTimer = 0;
   private readonly time: ReturnType<typeof savedClock>;
+  /** Days by which this clock is ahead of the machine's, as the machine's was set back. */
+  private daysAhead = 0;
   /** The day whose start has been handled. */
   private day: number;
   /** Seconds by which this clock is ahead of the machine's, as far as clients know. */
@@ -69,9 +71,19 @@ export class World {
     const wanted = machineTime() + time.ahead;
     const days = Math.max(0, Math.ceil((time.now - wanted - LONGEST_STOP) / DAY));
     const next = wanted + days * DAY;
+    if (days !== this.daysAhead) this.noteDaysAhead(days);
     // Fetched anew to mark it as changed. So it is saved together with the first data of this second, or before them.
     if (next > time.now) savedClock({ world: this, server: undefined }).now = next;
     return time.now;
+  }
+
+  private noteDaysAhead(days: number): void {
+    this.daysAhead = days;
+    if (!days) return;
+    this.log(
+      `The machine's clock was set back: the game's time goes on ${days} day(s) ahead of it. ` +
+        'To begin anew with the right time, start the server with an empty data folder: --data FOLDER',
+    );
   }
 
   /** Sets the clock of all players forward to the next midnight, for good. */

@@ -29,16 +29,20 @@ const MONTH = 30 * 24 * 60 * MINUTE;
 let anna: TestPlayer;
 let home: Guild;
 let ends = 0;
+/** Lines of the server's log. */
+const logged: string[] = [];
+const log = (line: string) => void logged.push(line);
 
 beforeAll(() => atEnd('SetClock', DAYS, () => ends++));
 beforeEach(async () => {
-  const testWorld = await startTestWorld(MIDNIGHT - 60 * MINUTE);
+  const testWorld = await startTestWorld(MIDNIGHT - 60 * MINUTE, log);
   anna = await testWorld.join('anna');
   adventureOf(anna.player).record = 100;
   [home] = guildsOf(anna.player);
   joinGuild(anna.player, home, anna.id);
   Object.assign(joinRun(anna.player, ActivityType.WholeLifeCard)?.own ?? {}, { buyDt: testWorld.world.now });
   ends = 0;
+  logged.length = 0;
 });
 
 /** Goes on with another server, which starts with the files that this one has left when it was killed. */
@@ -49,7 +53,7 @@ async function restart(isOlder = false): Promise<void> {
   cpSync(files.folder, folder, { recursive: true });
   // Older versions didn't save the last known time.
   if (isOlder) writeFileSync(join(folder, 'world/all/Clock.json'), '{"ahead":0}');
-  const next = createTestWorld(folder);
+  const next = createTestWorld(folder, log);
   onTestFinished(async () => {
     await next.close();
     rmSync(folder, { recursive: true });
@@ -127,18 +131,19 @@ it.each([
 });
 
 it.each([
-  // Hours by which the machine's clock is set back, and by which the server's then leaps forward
-  [1, 0],
-  [3, 21],
-  [24 * 30 + 2, 0],
-  [24 * 30 - 1, 1],
+  // Hours by which the machine's clock is set back, and by which the server's then leaps forward; days in the log
+  [1, 0, undefined],
+  [3, 21, 1],
+  [24 * 30 + 2, 0, 30],
+  [24 * 30 - 1, 1, 30],
 ])(
-  'set back by %i hours, the clock goes on at the same time of a day, and tells clients',
-  async (back, leap) => {
+  'set back by %i hours, the clock goes on at the same time of a day, and tells clients and the operator',
+  async (back, leap, days) => {
     const { now } = anna.player.world;
     clock.takeOver(clock.now() - back * 60 * MINUTE);
     expect(await anna.ask(loginGame, 'Ping')).toMatchObject({ sysDt: now + leap * 3600 });
     expect(anna.pushes).toContainEqual(expect.any(UpdateTimeByBackStageP_Test_S2C));
+    expect(logged.map((line) => /(\d+) day/.exec(line)?.[1])).toEqual(days ? [`${days}`] : []);
   },
 );
 

@@ -101,13 +101,16 @@ export function createTestWorld(folder: string, log: (line: string) => void = co
 export type TestWorld = ReturnType<typeof createTestWorld>;
 
 /** For `beforeEach`: a world with the whole game that starts at `time` (noon of a Monday) and ends with the test. */
-export async function startTestWorld(time = Date.UTC(2026, 0, 5, 4)): Promise<TestWorld> {
+export async function startTestWorld(
+  time = Date.UTC(2026, 0, 5, 4),
+  log?: (line: string) => void,
+): Promise<TestWorld> {
   readGame(main, preload);
   await loadRoutes();
   clock.takeOver(time);
   turn.ms = Number.POSITIVE_INFINITY;
   const folder = mkdtempSync(join(tmpdir(), 'test-world-'));
-  const testWorld = createTestWorld(folder);
+  const testWorld = createTestWorld(folder, log);
   onTestFinished(async () => {
     // Pending pushes still read state from files, so they have to end before the files close.
     await clock.advance(1000);
