@@ -54,10 +54,8 @@ export class SocketMgr extends ProtoRegistry {
   onLost: (request: SentRequest) => void = () => {};
   /** Injected: called when a request finds no connection, or loses it before the reply. */
   onCut: (request: SentRequest) => void = () => {};
-  /** Injected: called for each request that is sent. */
-  onSent: (request: SentRequest) => void = () => {};
-  /** Injected: the same, for a watcher that outlasts the connection. Each new one removes all listeners. */
-  onRequest: (module: number, cmd: number) => void = () => {};
+  /** Called for each request that is sent. Unlike listeners, they outlast the connection. */
+  readonly onSent = new Set<(request: SentRequest) => void>();
 
   /** Requests whose answers were lost. */
   readonly unknownResults = new UnknownResults(this);
@@ -176,8 +174,7 @@ export class SocketMgr extends ProtoRegistry {
     }
     this.watchTime();
     this._socket?.send(frame as Uint8Array<ArrayBuffer>);
-    this.onSent(request);
-    this.onRequest(module, cmd);
+    for (const call of this.onSent) call(request);
   }
 
   /** Ends the login: calls `first`, which may request data that the queued requests change, then sends these. */

@@ -74,9 +74,9 @@ export class DoubleTapGuard {
   constructor(root: Node) {
     this.panels = new TapBlocker(root, PANEL_AREA);
     this.screens = new TapBlocker(root, SCREEN_AREA);
-    SocketMgr.Ins.onRequest = (module, cmd) => {
+    SocketMgr.Ins.onSent.add(({ module, cmd }) => {
       if (!SocketMgr.Ins.isRapid(module, cmd)) this.onChange();
-    };
+    });
   }
 
   /** Whether the second half of a tap that has opened or closed a view is blocked. */

@@ -54,10 +54,7 @@ export class ReconnectMgr extends Listener {
     this.requests.clear();
     this.unanswered.clear();
     for (const request of socket.pending) this.record(request);
-    // Of the later requests, those without a message load the player's own data.
-    socket.onSent = (request) => {
-      if (!request.c2s) this.record(request);
-    };
+    socket.onSent.add(this.recordLoad);
     socket.onCut = (request) => {
       // The sender of a request with a waiter decides by itself what to do after a failure.
       const isWaiting = request.args.some((arg) => arg instanceof RequestWaiter);
@@ -66,6 +63,11 @@ export class ReconnectMgr extends Listener {
       }
     };
   }
+
+  /** Requests without a message load the player's own data. */
+  private readonly recordLoad = (request: SentRequest) => {
+    if (!request.c2s) this.record(request);
+  };
 
   private record(request: SentRequest): void {
     const { module, cmd, c2s, args } = request;

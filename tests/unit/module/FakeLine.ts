@@ -14,9 +14,10 @@ export class FakeLine {
   constructor() {
     SocketMgr.Ins.unknownResults.clear();
     vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
-      if (SocketMgr.Ins.unknownResults.refuse({ module, cmd, c2s: message, args })) return;
-      this.requests.push({ module, cmd, c2s: message, args });
-      SocketMgr.Ins.onRequest(module, cmd);
+      const request = { module, cmd, c2s: message, args };
+      if (SocketMgr.Ins.unknownResults.refuse(request)) return;
+      this.requests.push(request);
+      for (const call of SocketMgr.Ins.onSent) call(request);
       this.sent.push([Protocol.find(module, cmd)?.name ?? '', message, args]);
     });
   }

@@ -22,8 +22,9 @@ export class ServedLine {
   ) {
     SocketMgr.Ins.unknownResults.clear();
     vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
-      if (SocketMgr.Ins.unknownResults.refuse({ module, cmd, c2s: message, args })) return;
-      SocketMgr.Ins.onRequest(module, cmd);
+      const request = { module, cmd, c2s: message, args };
+      if (SocketMgr.Ins.unknownResults.refuse(request)) return;
+      for (const call of SocketMgr.Ins.onSent) call(request);
       void this.serve(module, cmd, message, args);
     });
   }

@@ -48,8 +48,10 @@ it('a new connection repeats the queries that fill the stores, and those whose a
     requestOf(RuneProto.GetRuneInfo_Rune_C2S),
   ]);
   ReconnectMgr.Ins.noteQuestions();
-  SocketMgr.Ins.onSent(requestOf(GuildSkillProto.GetGuildSkillInfo_GuildSkill_C2S));
-  SocketMgr.Ins.onSent(requestOf(PlayerInfoProto.GetPublicPlayer_PlayerInfo_C2S, { playerId: 7 }));
+  for (const call of SocketMgr.Ins.onSent) {
+    call(requestOf(GuildSkillProto.GetGuildSkillInfo_GuildSkill_C2S));
+    call(requestOf(PlayerInfoProto.GetPublicPlayer_PlayerInfo_C2S, { playerId: 7 }));
+  }
   const showPlayer = () => {};
   SocketMgr.Ins.onCut(
     requestOf(PlayerInfoProto.GetPublicPlayer_PlayerInfo_C2S, { playerId: 8 }, [showPlayer]),
