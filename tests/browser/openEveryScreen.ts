@@ -3,20 +3,25 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import { LanguageType } from '#core/constant/LanguageType';
+import { UILayerType } from '#framework/view/UIEnums';
 import { allViewRefs } from '#framework/view/viewRef';
 import { type RunningServer, type ServerOptions, startServer } from '#server/startServer';
 import { devSite } from '../../tools/run/devSite';
 import { readSettings } from '../../tools/settings/settings';
 import { Player, type PlayerOptions } from './Player';
+import { makeRepeatable, seededRandom, stopDate } from './repeatable';
 
 import.meta.glob('/src/module/*/views.ts', { eager: true });
 
 /** Screens of the login. Opening them would start it again. */
 const LOGIN_SCREENS = new Set(['LoginView', 'LoginEmptyView', 'SplashScreenView']);
+const MAIN_LAYERS = [UILayerType.SideCover, UILayerType.FullScreen, UILayerType.Battle, UILayerType.Menu];
 const everyScreen = allViewRefs()
   .map(({ name }) => name)
   .filter((name) => !LOGIN_SCREENS.has(name));
 export const TIMEOUT = 180_000;
+/** Number of players who open the screens at the same time. */
+const PLAYERS = 3;
 /** Chinese letters and punctuation. */
 const CHINESE = /[\p{Script=Han}：，。、！？；（）【】《》「」％]/u;
 /** Languages are called by their own names, for those who can't read the present one. */
@@ -27,25 +32,35 @@ declare global {
   const screens: { open(name: string): Promise<boolean>; close(name: string): void };
 }
 
-/** Serves a developer build to players who own everything. Returns a function that logs one in, without drawing. */
+/**
+ * Serves a developer build to players who own everything. Returns a function that logs one in, without drawing. Each has
+ * a server of his own, where nothing depends on time, chance or other players.
+ */
 export function serveScreens(options: Partial<ServerOptions> = {}) {
-  let server: RunningServer;
+  const servers: RunningServer[] = [];
   let data: string;
+  let site: Partial<ServerOptions>;
+  let resumeDate: () => void;
 
   beforeAll(async () => {
     data = await mkdtemp(join(tmpdir(), 'screens-'));
-    const site = await devSite(data);
-    const rich = { settings: readSettings(), data, rich: true, agentCode: 'test' };
-    server = await startServer({ ...rich, ...site, ...options });
+    site = await devSite(data);
+    resumeDate = stopDate();
   }, TIMEOUT);
   afterAll(async () => {
-    await server.close();
+    for (const server of servers) await server.close();
+    resumeDate();
     await rm(data, { recursive: true, force: true });
   });
 
-  return async (options: PlayerOptions, query = '') => {
+  return async (look: PlayerOptions, query = '') => {
+    const own = { data: await mkdtemp(join(data, 'server-')), random: seededRandom() };
+    const rich = { settings: readSettings(), rich: true, agentCode: 'test' };
+    const server = await startServer({ ...rich, ...own, ...site, ...options });
+    servers.push(server);
     const address = `http://127.0.0.1:${server.port}/${query}`;
-    const player = await Player.visit(await Player.browser(), address, { ...options, draws: false });
+    const repeatable = { ...look, draws: false, prepare: makeRepeatable };
+    const player = await Player.visit(await Player.browser(), address, repeatable);
     await waitUntilInGame(player);
     return player;
   };
@@ -64,25 +79,39 @@ export async function waitUntilInGame(player: Player): Promise<void> {
 }
 
 /**
- * Runs in the page: opens a screen and advances the clock until its data have arrived and its opening animations have
- * ended. The clock then stands still. Returns whether the screen has opened.
+ * Runs in the page: opens a screen and advances the clock until its opening animations have ended. The clock then stands
+ * still, as it does while anything is loading, so that the screen looks the same in each run. Returns whether it has
+ * opened.
  */
 export async function openAndFreeze(name: string): Promise<boolean> {
-  const { clock } = game;
-  clock.takeOver(Date.now());
+  const { clock, SocketMgr } = game;
+  Object.assign(Math.random, { seed: 1 });
+  const isLoading = async () => (await loadingFiles()) > 0 || (SocketMgr?.Ins.pendingCount ?? 0) > 0;
   const pass = async () => {
-    // Loading needs real frames.
-    await new Promise(requestAnimationFrame);
+    for (let calm = 0; calm < 3; calm = (await isLoading()) ? 0 : calm + 1) {
+      await new Promise(requestAnimationFrame);
+      await clock.advance(0);
+    }
     await clock.advance(50);
+    clock.takeOver(Date.now());
   };
+  clock.takeOver(Date.now());
   let isOpen = undefined as boolean | undefined;
-  void screens.open(name).then(async (answer) => {
-    await game.answers();
+  void screens.open(name).then((answer) => {
     isOpen = answer;
   });
   while (isOpen === undefined) await pass();
   for (let steps = 0; steps < 12; steps++) await pass();
   return isOpen;
+}
+
+/** Runs in the page: hides the main screens while another one covers them, as no two fights on them look the same. */
+function hideCovered(layers: readonly UILayerType[]): void {
+  const views = game.UIMgr?.Ins;
+  for (const type of layers) {
+    const layer = views?.getLayer(type);
+    if (layer) layer.opacity = views?.place.covers.length ? 0 : 255;
+  }
 }
 
 /**
@@ -125,25 +154,36 @@ export function openEveryScreen(
 ): void {
   const enter = serveScreens({ language });
 
-  describe.each(sizes)('every screen opens without an error, at %i × %i', (width, height) => {
-    /** Players whose last screen is done. They are reused for the next screens. */
-    const idle: Player[] = [];
-    afterAll(() => Promise.all(idle.map((player) => player.leave())));
+  const open = async (player: Player, name: string, size: string) => {
+    player.errors.length = 0;
+    const isOpen = await player.run(openAndFreeze, name);
+    await player.run(hideCovered, MAIN_LAYERS);
+    const chinese = language === LanguageType.English ? await chineseTexts(player) : [];
+    const isRedrawn = everyScreen.indexOf(name) % redrawn === 0;
+    const changedPixels = isRedrawn ? await player.run(redrawAfterUnload) : 0;
+    await player.savePicture(`screen-${name}-${size}`);
+    await player.run((screen) => screens.close(screen), name);
+    return { errors: [...player.errors], isOpen, chinese, changedPixels };
+  };
 
-    it.concurrent.each(everyScreen)('%s', { timeout: TIMEOUT }, async (name) => {
-      const player = idle.pop() ?? (await enter({ width, height, density }));
-      player.errors.length = 0;
-      const isOpen = await player.run(openAndFreeze, name);
-      const chinese = language === LanguageType.English ? await chineseTexts(player) : [];
-      const isRedrawn = everyScreen.indexOf(name) % redrawn === 0;
-      const changedPixels = isRedrawn ? await player.run(redrawAfterUnload) : 0;
-      await player.savePicture(`screen-${name}-${width}x${height}`);
-      await player.run((screen) => screens.close(screen), name);
-      idle.push(player);
-      expect(player.errors).toEqual([]);
-      expect(isOpen, 'the screen has opened').toBe(true);
-      expect(chinese, 'texts without a translation').toEqual([]);
-      expect(changedPixels, 'pixels that differ after its textures were loaded again').toBe(0);
+  describe.each(sizes)('every screen opens without an error, at %i × %i', (width, height) => {
+    // Each player always opens the same screens, as some change what others show.
+    describe.concurrent.each([...Array(PLAYERS).keys()])('player %i', (turn) => {
+      const names = everyScreen.filter((_, i) => i % PLAYERS === turn);
+      let idle: Player | undefined;
+      afterAll(() => idle?.leave());
+
+      it.sequential.each(names)('%s', { timeout: TIMEOUT }, async (name) => {
+        const player = idle ?? (await enter({ width, height, density }));
+        // After a failure, the next screen gets a new player.
+        idle = undefined;
+        const seen = await open(player, name, `${width}x${height}`);
+        idle = player;
+        expect(seen.errors).toEqual([]);
+        expect(seen.isOpen, 'the screen has opened').toBe(true);
+        expect(seen.chinese, 'texts without a translation').toEqual([]);
+        expect(seen.changedPixels, 'pixels that differ after its textures were loaded again').toBe(0);
+      });
     });
   });
 }
