@@ -19,11 +19,11 @@ import { ModuleMgr } from '#runtime/ModuleMgr';
 import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 import '#module/features';
+import { SettingModule } from '#core/setting/SettingModule';
 import { MainView } from '#module/main/views';
 import { ReconnectMgr } from '#module/net/ReconnectMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { openAudio } from '#module/setting/openAudio';
-import { SettingModule } from '#module/setting/SettingModule';
 import { ProxyLauncher } from '#proxy/ProxyLauncher';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 

@@ -1,7 +1,7 @@
 import { LanguageType } from '#core/constant/LanguageType';
+import { SettingModule } from '#core/setting/SettingModule';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { SettingModule } from '#module/setting/SettingModule';
 import { screens } from './screens';
 import './views';
 

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import type { SettingModule } from '#module/setting/SettingModule';
+import type { SettingModule } from '#core/setting/SettingModule';
 import type { StoryModule } from '#module/story/StoryModule';
 import { clock } from '#runtime/Clock';
 import { gameServers, switches } from '#server/channel';

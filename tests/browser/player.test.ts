@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { SettingModule } from '#core/setting/SettingModule';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { PlayerModule } from '#module/player/PlayerModule';
-import type { SettingModule } from '#module/setting/SettingModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';

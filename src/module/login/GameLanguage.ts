@@ -2,10 +2,10 @@ import { LangParser } from '#config/LangParser';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { LanguageTypeMap2ConfigName } from '#core/constant/ClientEnum';
 import { LanguageType } from '#core/constant/LanguageType';
+import { SettingModule } from '#core/setting/SettingModule';
 import { numberStyle } from '#core/utils/NumberFormatUtils';
 import { prefabTexts } from '#extension/game/GameLabel';
 import { variantChoice } from '#extension/game/languageVariant';
-import { SettingModule } from '#module/setting/SettingModule';
 import { setGetCodeFun, withoutMark } from '#runtime/i18n';
 import { DataFile } from './DataFile';
 

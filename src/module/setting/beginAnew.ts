@@ -1,6 +1,6 @@
 import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { SettingModule } from './SettingModule';
+import { SettingModule } from '#core/setting/SettingModule';
 
 /**
  * Restarts the client to apply another language, as texts are already set and drawn everywhere. On a device that can't

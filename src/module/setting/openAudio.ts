@@ -1,6 +1,6 @@
+import { SettingModule } from '#core/setting/SettingModule';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { SettingModule } from './SettingModule';
 
 /** Starts music and sounds with the volumes from the settings. */
 export function openAudio(): void {

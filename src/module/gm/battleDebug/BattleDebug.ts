@@ -1,4 +1,5 @@
 import { SkillBaseLO } from '#config/table/skills';
+import { SettingModule } from '#core/setting/SettingModule';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { type EditBox, EditBoxEvent } from '#engine/text/edit/EditBox';
 import type { Label } from '#engine/text/Label';
@@ -24,7 +25,6 @@ import { BattleBuilderContext } from '#module/battle/tree/BattleBuilderContext';
 import { BattleBuilderMgr } from '#module/battle/tree/BattleBuilderMgr';
 import { BattleRoundVo } from '#module/battle/vos/BattleRoundVo';
 import { openAudio } from '#module/setting/openAudio';
-import { SettingModule } from '#module/setting/SettingModule';
 import { SBattleRes_BattleDef_S2C, SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { clock } from '#runtime/Clock';

@@ -1,9 +1,9 @@
 import { LanguageType } from '#core/constant/LanguageType';
+import { SettingModule } from '#core/setting/SettingModule';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { SettingModule } from '#module/setting/SettingModule';
 import { i18n } from '#runtime/i18n';
 
 /** A language that the console offers. */

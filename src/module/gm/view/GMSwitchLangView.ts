@@ -1,8 +1,8 @@
 import { LanguageType } from '#core/constant/LanguageType';
+import { SettingModule, SettingModuleEventType } from '#core/setting/SettingModule';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { beginAnew } from '#module/setting/beginAnew';
-import { SettingModule, SettingModuleEventType } from '#module/setting/SettingModule';
 import { GMSwitchLanguageItemVo } from '../items/GMSwitchLanguageItem';
 
 const { Default, Chinese, ChineseTraditional, English } = LanguageType;

@@ -1,9 +1,9 @@
 import { GameMgr } from '#core/manager/GameMgr';
+import { SettingModule } from '#core/setting/SettingModule';
 import { engine } from '#engine/Engine';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { SettingModule } from '#module/setting/SettingModule';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { PowerSaveDescView } from '../views';
 

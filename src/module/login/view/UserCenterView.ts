@@ -1,13 +1,13 @@
 import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { GameMgr } from '#core/manager/GameMgr';
+import { SettingModule } from '#core/setting/SettingModule';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
-import { SettingModule } from '#module/setting/SettingModule';
 import { Hearing } from '#runtime/Hearing';
 import { i18n } from '#runtime/i18n';
 import type { AreaRow } from '../items/LoginAreaItem';

@@ -4,6 +4,7 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CmdType } from '#core/sdk/SdkInterface';
+import { SettingModule, SettingModuleEventType } from '#core/setting/SettingModule';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { type Toggle, ToggleEvent } from '#engine/ui/Toggle';
@@ -21,7 +22,6 @@ import { NoticeBoardPanel, UserCenterView } from '#module/login/views';
 import { i18n } from '#runtime/i18n';
 import { beginAnew } from '../beginAnew';
 import { offeredLanguages } from '../languages';
-import { SettingModule, SettingModuleEventType } from '../SettingModule';
 
 /** Seconds until the power-save screen, in the order of the toggles. The last one stands for "never". */
 const IDLE_TIMES = [600, 1200, 1800, Number.MAX_SAFE_INTEGER];

@@ -2,11 +2,11 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SettingModuleEventType as SettingEvent, SettingModule } from '#core/setting/SettingModule';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { storage } from '#engine/host/storage';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { PopMgr } from '#framework/view/PopMgr';
-import { SettingModuleEventType as SettingEvent, SettingModule } from '#module/setting/SettingModule';
 import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
 
