@@ -1,5 +1,6 @@
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { hostPage, type VersionReply } from '#core/agent/HostAgent';
+import { GameMgr } from '#core/manager/GameMgr';
 import { HotUpdateMgr } from '#core/manager/HotUpdateMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -72,6 +73,7 @@ export class Main extends Listener {
     AgentConfig.Ins.startHotUpdate = startHotUpdate;
     AgentConfig.Ins.publishForDebug = () =>
       import('#module/common/publishForDebug').then(({ publishForDebug }) => publishForDebug());
+    GameMgr.Ins.startLogin = () => LoginMgr.Ins.start();
     LoginMgr.Ins.loadGame = () => this.loadGame();
     // The game's code loads after the login's own files.
     LoginMgr.Ins.onPreloadParsed.push(openMessages, coverSides, () => void this.loadGame().catch(() => {}));

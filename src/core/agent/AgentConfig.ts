@@ -1,12 +1,13 @@
-import { above } from '#core/above';
 import { PerformType } from '#core/constant/ClientEnum';
 import { LanguageType } from '#core/constant/LanguageType';
+import { signed } from '#core/http/signed';
 import { HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
 import { Dictionary } from '#runtime/Dictionary';
 import { Listener } from '#runtime/Listener';
 import { LogMgr } from '#runtime/LogMgr';
 import { single } from '#runtime/single';
 import { tryReadJson } from '#runtime/tryReadJson';
+import { Account } from './Account';
 import { AgentEventType } from './AgentEventType';
 import { type CheckConfig, type HostAgent, hostPage, type VersionData, type VersionReply } from './HostAgent';
 import { HostType } from './HostType';
@@ -54,6 +55,8 @@ export class AgentConfig extends Listener {
   clientType = 0;
   loginChannelType = 0;
   checkConfig: CheckConfig = {};
+  /** Switches that `SDKMgr` has looked up. They keep these values until the next reply about the version. */
+  readonly knownSwitches = new Map<PerformType, unknown>();
   PtId = '1';
   jsVer = '';
   resourceVer = '';
@@ -84,6 +87,11 @@ export class AgentConfig extends Listener {
     return this.allHost[type];
   }
 
+  /** The value of a remote switch in the channel's table. */
+  getSwitch(type: PerformType): unknown {
+    return this.checkConfig[PerformType[type]];
+  }
+
   /** Called at each start of the login, once the host's SDK is ready. */
   init(): void {
     this.loadAgentSucc = false;
@@ -101,7 +109,10 @@ export class AgentConfig extends Listener {
     else this.askVersion();
   }
 
-  /** Follows a login link, if the build allows them, and if all hosts that it names are on the build's list. */
+  /**
+   * Takes the channel and the services from a login link, if the build allows such links and lists all hosts that this one
+   * names. The caller then logs the account in.
+   */
   updateAgent(link: LoginLink): boolean {
     if (!proofs.loginLink) {
       this.logWarning('This build takes no login links');
@@ -117,24 +128,24 @@ export class AgentConfig extends Listener {
       this.allHost[HostType.Center] = link.http_server;
     }
     this.AGENT_CODE = link.agentCode;
-    const client = above.client();
-    client.platform = link.agentCode;
-    if (link.project) client.project = link.project;
+    const account = Account.Ins;
+    account.platform = link.agentCode;
+    if (link.project) account.project = link.project;
     this.PtId = link.PtId;
     if (this.host) this.host.skipSdk = 1;
-    if (above.switches.get(PerformType.LogOpen, 0) !== 1) LogMgr.enabled = false;
+    if (this.getSwitch(PerformType.LogOpen) !== 1) LogMgr.enabled = false;
     this.chooseSecurity();
-    client.login(link.account);
     return true;
   }
 
-  /** Asks the channel for its version. If it has changed, the player is asked to update. */
-  checkJsVer(): void {
+  /** Asks the channel for its version, and calls back if it has changed. */
+  checkJsVer(onOutdated: () => void): void {
     const params = new Dictionary<string, string | number>().add('action', 'get_versionInfoApi');
-    above.ask(HostType.Center, this.addVersion(params), (_error, text) => {
+    const onReply = (_error: unknown, text: string | undefined) => {
       const version = tryReadJson<VersionReply>(text)?.data?.JSVer;
-      if (version && version !== this.resourceVer) above.tellOutdated();
-    });
+      if (version && version !== this.resourceVer) onOutdated();
+    };
+    HttpMgr.Ins.get(this.allHost[HostType.Center] ?? '', onReply, signed(this.addVersion(params), this.PtId));
   }
 
   private readHost(): void {
@@ -177,7 +188,7 @@ export class AgentConfig extends Listener {
   }
 
   private onVersion(reply: string | VersionReply | undefined): void {
-    above.switches.forget();
+    this.knownSwitches.clear();
     const data = tryReadJson<VersionReply>(reply)?.data;
     if (!data || (Array.isArray(data) && !data.length)) {
       this.log('获取agentConfig失败', reply);
@@ -185,7 +196,7 @@ export class AgentConfig extends Listener {
         this.retries--;
         this.log('再次请求 agentConfig');
         this.askVersion();
-      } else above.login.tell(LoginStageType.LoadAgentConfigFaild);
+      } else Account.Ins.reach(LoginStageType.LoadAgentConfigFaild);
       return;
     }
     this.log('agentremo', data);
@@ -198,13 +209,13 @@ export class AgentConfig extends Listener {
     if (data.configVer && String(data.configVer) !== '-1') this.configVer = String(data.configVer);
     this.setHosts(data);
     this.loadAgentSucc = true;
-    if (above.switches.get(PerformType.DebugOpen, 0)) this.publishForDebug();
+    if (this.getSwitch(PerformType.DebugOpen)) this.publishForDebug();
     if (this.resourceVer && this.startHotUpdate(this.resourceVer)) return;
-    above.client().dispatchEvent(AgentEventType.AgentConfigAllLoadDone, data);
+    Account.Ins.dispatchEvent(AgentEventType.AgentConfigAllLoadDone, data);
   }
 
   private setHosts(data: Pick<VersionData, 'http_server' | 'http_server_shenhe' | 'res_host'>): void {
-    const review = above.switches.get(PerformType.isShenhe, 0);
+    const review = this.getSwitch(PerformType.isShenhe);
     for (const type of GAME_SERVICES)
       this.allHost[type] = review ? data.http_server_shenhe : data.http_server;
     this.allHost[HostType.Resource] = data.res_host;

@@ -1,4 +1,5 @@
 import type { SocketStatusType } from '#extension/socket/SocketEventType';
+import type { LoginStageType } from './LoginStageType';
 import type { ServerRecord } from './servers';
 
 export enum AgentEventType {
@@ -16,6 +17,8 @@ export enum AgentEventType {
   GetAllServerListSuccess = 10,
   SelectServerChanged = 11,
   GetLastLoginAccountInfoSuccess = 12,
+  /** The login has reached a stage, or has failed there. */
+  StageReached = 13,
 }
 
 /** Why a login server has refused the login. */
@@ -38,4 +41,5 @@ export interface AgentEvents {
   [AgentEventType.GetAllServerListSuccess]: [];
   [AgentEventType.SelectServerChanged]: [server: ServerRecord | undefined];
   [AgentEventType.GetLastLoginAccountInfoSuccess]: [recent: readonly ServerRecord[]];
+  [AgentEventType.StageReached]: [stage: LoginStageType];
 }

@@ -1,10 +1,10 @@
-import { above } from '#core/above';
 import { PerformType } from '#core/constant/ClientEnum';
 import { GameHttp, GameHttpMethodType } from '#core/http/GameHttp';
 import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents, type SdkLogin } from '#core/sdk/SDKMgrEvents';
+import { SettingModule } from '#core/setting/SettingModule';
 import { EncodeUtils } from '#core/utils/EncodeUtils';
 import { HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
 import { SocketStatusType } from '#extension/socket/SocketEventType';
@@ -15,23 +15,21 @@ import { clock } from '#runtime/Clock';
 import { Dictionary } from '#runtime/Dictionary';
 import { Hearing } from '#runtime/Hearing';
 import { i18n } from '#runtime/i18n';
-import { Listener } from '#runtime/Listener';
 import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
 import { tryReadJson } from '#runtime/tryReadJson';
+import { Account } from './Account';
 import { AgentConfig } from './AgentConfig';
-import { type AgentEvents, AgentEventType } from './AgentEventType';
+import { AgentEventType } from './AgentEventType';
 import type { CheckConfig } from './HostAgent';
 import { HostType } from './HostType';
 import { LoginStageType } from './LoginStageType';
-import { proofs } from './proofs';
 import { ServerLogin } from './ServerLogin';
 import {
   findServer,
   groupServers,
   MY_SERVERS,
   RECOMMENDED,
-  type ServerGroup,
   ServerHealth,
   type ServerRecord,
 } from './servers';
@@ -53,36 +51,14 @@ const SWITCH_LOGINS = 3;
 const LOGGED_OUT = new Set([8, 35]);
 
 /** The player's account and server: login over HTTP, server lists, and the connection to the game server. */
-export class AgentMgr extends Listener<AgentEvents> {
-  static get Ins(): AgentMgr {
+export class AgentMgr extends Account {
+  static override get Ins(): AgentMgr {
     return single(AgentMgr);
   }
 
-  readonly serVer = '100';
-  account = '';
-  platform = '';
-  osCode = '';
-  subPlatform = '';
-  /** Last part of the key that signs HTTP requests. */
-  project = '';
-  sdkToken = '';
-  cch_id = '';
-  app_id = '';
-  package_id = '';
-  loginExtData: Record<string, unknown> = {};
-  tokenFromPhp = '';
-  session_key = '';
-  allServerData: ServerGroup[] = [];
-  recommendServer: ServerRecord[] = [];
-  loginStatus = SocketStatusType.Init;
-  /** Whether the account was registered since the last login. */
-  isNewAccount = false;
-  /** Whether the login server has just created the role. */
-  newRole = false;
   readonly chain = new ServerLogin(this);
   private readonly hearing = new Hearing(this);
   private recentServers: ServerRecord[] = [];
-  private chosen: ServerRecord | undefined;
   private triedAccount = '';
   /** The host's last login. A restart of the game keeps it, as it keeps the account. */
   private sdkLogin: SdkLogin | undefined;
@@ -98,36 +74,10 @@ export class AgentMgr extends Listener<AgentEvents> {
   private lastLogin = 0;
   private lastRegistration = 0;
 
-  get loginKey(): string {
-    return proofs.signKey + this.project;
-  }
-
-  get selectServer(): ServerRecord | undefined {
-    return this.chosen;
-  }
-  set selectServer(server: ServerRecord | undefined) {
-    this.chosen = server;
-    this.dispatchEvent(AgentEventType.SelectServerChanged, server);
-  }
-
-  get serverName(): string {
-    return this.chosen?.s_name ?? '';
-  }
-
   /** 1 on a mini-game host, 2 in a native app on a phone, 3 elsewhere. */
   get channelType(): number {
     if (DeviceUtils.IsXyx) return 1;
     return DeviceUtils.IsMobile ? 2 : 3;
-  }
-
-  get loginR() {
-    return this.chain.loginR;
-  }
-  get loginGameR() {
-    return this.chain.loginGameR;
-  }
-  get loginTime(): number {
-    return this.chain.loginTime;
   }
 
   /** Called at each start of the login. */
@@ -165,7 +115,8 @@ export class AgentMgr extends Listener<AgentEvents> {
       }
       this.chosen = undefined;
       this.isNewAccount = true;
-      above.accounts.remember(account, password);
+      SettingModule.Ins.setPassword(account, password);
+      SettingModule.Ins.addAccountRecord(account);
       this.dispatchEvent(AgentEventType.RegisterSuccess, account);
     });
   }
@@ -253,7 +204,7 @@ export class AgentMgr extends Listener<AgentEvents> {
 
   /** The account that was used last on this device, or an empty text. */
   getLastLoginAccount(): string {
-    return above.accounts.last();
+    return SettingModule.Ins.lastAccount;
   }
 
   cleanRecentServerData(): void {
@@ -278,20 +229,21 @@ export class AgentMgr extends Listener<AgentEvents> {
     this.chain.manualClose();
   }
 
-  clear(): void {
+  override clear(): void {
+    super.clear();
     this.lastLogin++;
     this.lastRegistration++;
-    this.chain.clear();
+    this.chain.cancelRetry();
   }
 
   private tryLogin(account: string): void {
-    above.login.tell(LoginStageType.StartLogin);
+    this.reach(LoginStageType.StartLogin);
     this.triedAccount = account;
     const config = AgentConfig.Ins;
     const params: HttpParams = new Dictionary<string, string | number>()
       .add('action', 'login')
       .add('username', account)
-      .add('password', this.sdkToken ? account : above.accounts.passwordOf(account))
+      .add('password', this.sdkToken ? account : SettingModule.Ins.getPassword(account))
       .add('game_uin', account)
       .add('token', this.sdkToken);
     if (this.cch_id) params.add('cch_id', this.cch_id);
@@ -314,10 +266,10 @@ export class AgentMgr extends Listener<AgentEvents> {
       this.account = reply.game_uin ? String(reply.game_uin) : this.triedAccount;
       this.tokenFromPhp = String(reply.token ?? '');
       this.session_key = String(reply.session_key ?? '');
-      above.accounts.remember(this.account);
+      SettingModule.Ins.addAccountRecord(this.account);
       this.recentServers = reply.svrListT ?? [];
       this.selectServer = this.serverForLogin();
-      above.login.tell(LoginStageType.DoLoginSucc);
+      this.reach(LoginStageType.DoLoginSucc);
       this.dispatchEvent(AgentEventType.LoginPhpSuccess, this.account);
       return;
     }
@@ -327,7 +279,7 @@ export class AgentMgr extends Listener<AgentEvents> {
       this.tryLogin(this.triedAccount);
       return;
     }
-    above.login.tell(LoginStageType.DoLoginFail);
+    this.reach(LoginStageType.DoLoginFail);
     const message = failed ? i18n('php登录失败') : (reply?.msg ?? '');
     this.dispatchEvent(AgentEventType.LoginPhpFaild, message, this.triedAccount, !failed);
     SDKMgr.Ins.nodeRecord(ReportType.PhpLoginFail);
@@ -433,4 +385,4 @@ function readTable<T>(text: unknown): Record<string, T> | undefined {
   }
 }
 
-above.client = () => AgentMgr.Ins;
+Account.type = AgentMgr;

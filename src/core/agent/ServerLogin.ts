@@ -1,4 +1,3 @@
-import { above } from '#core/above';
 import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -46,9 +45,6 @@ interface Target {
 
 /** Logs the player into the chosen server: connects to the login server first, then to the game server. */
 export class ServerLogin {
-  loginTime = 0;
-  loginR: LoginR_Login_S2C | undefined;
-  loginGameR: LoginGameR_LoginGame_S2C | undefined;
   private retries = RETRIES;
   /** Timer of the next retry. A new connection cancels it. */
   private pendingRetry = 0;
@@ -57,12 +53,12 @@ export class ServerLogin {
   constructor(private readonly agent: AgentMgr) {}
 
   connectLoginServer(): void {
-    above.login.tell(LoginStageType.CollectLoginServer);
+    this.agent.reach(LoginStageType.CollectLoginServer);
     this.start(this.loginServer);
   }
 
   connectGameServer(): void {
-    above.login.tell(LoginStageType.CollectGameServer);
+    this.agent.reach(LoginStageType.CollectGameServer);
     this.start(this.gameServer);
   }
 
@@ -72,11 +68,6 @@ export class ServerLogin {
     GameMgr.Ins.stopPingSche();
     SocketMgr.Ins.clearListeners();
     SocketMgr.Ins.close();
-  }
-
-  clear(): void {
-    this.cancelRetry();
-    this.loginR = undefined;
   }
 
   private readonly loginServer: Target = {
@@ -97,7 +88,7 @@ export class ServerLogin {
       log: '连接登录服超时，2s后重试',
       resend: () => this.sendLogin(),
       giveUp: () => {
-        above.login.tell(LoginStageType.CollectLoginTimeout);
+        this.agent.reach(LoginStageType.CollectLoginTimeout);
         this.agent.dispatchEvent(AgentEventType.LoginLoginError, { errorMsg: 'LoginRTimeout' });
       },
     },
@@ -105,7 +96,7 @@ export class ServerLogin {
 
   private readonly gameServer: Target = {
     url: () => {
-      const role = this.loginR?.role;
+      const role = this.agent.loginR?.role;
       return HttpMgr.Ins.isHttps ? `wss://${role?.sGameUrl}` : `ws://${role?.gameUrl}`;
     },
     node: ReportType.RequireConnectGameServer,
@@ -121,7 +112,7 @@ export class ServerLogin {
       log: '连接游戏服超时，2s后重试',
       resend: () => this.sendGameLogin(),
       giveUp: () => {
-        above.login.tell(LoginStageType.CollectGameTimeout);
+        this.agent.reach(LoginStageType.CollectGameTimeout);
         this.agent.dispatchEvent(AgentEventType.LoginGameError);
       },
     },
@@ -195,7 +186,8 @@ export class ServerLogin {
     this.pendingRetry = TimeMgr.Ins.callLater(RETRY_DELAY, action);
   }
 
-  private cancelRetry(): void {
+  /** Cancels the retry that is due after a while. */
+  cancelRetry(): void {
     TimeMgr.Ins.remove(this.pendingRetry);
     this.pendingRetry = 0;
   }
@@ -239,18 +231,16 @@ export class ServerLogin {
       return;
     }
     agent.log('登录登录服成功', reply.role?.playerId);
-    this.loginR = reply;
+    this.agent.loginR = reply;
     agent.log('玩家数据', maskSecrets(reply));
     if (reply.newRole) agent.newRole = true;
     agent.loginStatus = SocketStatusType.LOGIN_LOGIN_SUCCESS;
-    this.loginTime = TimerManager.getServerTime();
+    this.agent.loginTime = TimerManager.getServerTime();
     agent.dispatchEvent(AgentEventType.LoginLoginSuccess, SocketStatusType.LOGIN_LOGIN_SUCCESS);
   }
 
   private sendGameLogin(): void {
-    // All other replies are held back until the data tables are loaded.
-    if (!above.login.hasTables()) SocketMgr.Ins.isHookMsg = true;
-    const role = this.loginR?.role;
+    const role = this.agent.loginR?.role;
     const message = new LoginGame_LoginGame_C2S();
     Object.assign(message, {
       name: this.agent.account,
@@ -270,15 +260,15 @@ export class ServerLogin {
     if (reply.err > 0) {
       SDKMgr.Ins.nodeRecord(ReportType.LoginFail);
       agent.log('登录游戏服失败', reply.err);
-      this.loginGameR = undefined;
+      this.agent.loginGameR = undefined;
       agent.loginStatus = SocketStatusType.Error;
-      above.login.tell(LoginStageType.CollectGameServerFaild);
+      this.agent.reach(LoginStageType.CollectGameServerFaild);
       agent.dispatchEvent(AgentEventType.LoginGameError, { errorCode: reply.err });
       return;
     }
     SDKMgr.Ins.nodeRecord(ReportType.LoginSucc);
     agent.log('登录游戏服成功');
-    this.loginGameR = reply;
+    this.agent.loginGameR = reply;
     ServerClock.Ins.serverOpenDt = reply.serverOpenDt;
     GameMgr.Ins.updateTimeDValue(reply.sysDt, reply.timeZone);
     agent.loginStatus = SocketStatusType.GAME_LOGIN_SUCCESS;
@@ -289,13 +279,13 @@ export class ServerLogin {
 
   private loginError(stage: LoginStageType, why?: LoginRefusal): void {
     this.agent.loginStatus = SocketStatusType.Error;
-    above.login.tell(stage);
+    this.agent.reach(stage);
     this.agent.dispatchEvent(AgentEventType.LoginLoginError, why);
   }
 
   private gameError(stage: LoginStageType): void {
     this.agent.loginStatus = SocketStatusType.Error;
     this.agent.dispatchEvent(AgentEventType.LoginGameError);
-    above.login.tell(stage);
+    this.agent.reach(stage);
   }
 }

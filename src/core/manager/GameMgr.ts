@@ -1,4 +1,4 @@
-import { above } from '#core/above';
+import { Account } from '#core/agent/Account';
 import { AgentEventType } from '#core/agent/AgentEventType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { releases } from '#core/stage/releases';
@@ -56,6 +56,10 @@ export class GameMgr extends Listener {
   readonly afterExit: (() => void)[] = [];
   /** The player's state, which is sent with each ping. Set by the community feature. */
   liveState: () => number = () => 0;
+  /** Refreshes the stores after a reconnect. Set by the connection's feature. */
+  refreshStores: () => void = () => {};
+  /** Starts the login. Set by `Main`. */
+  startLogin: () => void = () => {};
 
   private pingSche = 0;
   /** Timer that checks every second which entrances open or close. */
@@ -88,7 +92,7 @@ export class GameMgr extends Listener {
 
   /** Seconds since the game login. */
   getOnLineTime(): number {
-    const reply = above.client().loginGameR;
+    const reply = Account.Ins.loginGameR;
     return reply ? this.serverTime() - (reply.sysDt || 0) : 0;
   }
 
@@ -130,16 +134,16 @@ export class GameMgr extends Listener {
   /** Marks the game as running, and listens for lost connections and load errors. */
   gameStrat(): void {
     this._inGame = true;
-    above.client().addListener(AgentEventType.LoginGameSuccess, this.onReconnected, this);
-    above.client().addListener(AgentEventType.LoginGameError, this.onConnectionLost, this);
+    Account.Ins.addListener(AgentEventType.LoginGameSuccess, this.onReconnected, this);
+    Account.Ins.addListener(AgentEventType.LoginGameError, this.onConnectionLost, this);
     UIMgr.Ins.addListener(UIEventType.OpenFailed, this.onViewFailed, this);
     ResourceManager.sInstance.addListener(ResourceEventType.ResLoadError, this.onLoadError, this);
   }
 
   exitGame(): void {
     this._inGame = false;
-    above.client().removeListener(AgentEventType.LoginGameSuccess, this.onReconnected, this);
-    above.client().removeListener(AgentEventType.LoginGameError, this.onConnectionLost, this);
+    Account.Ins.removeListener(AgentEventType.LoginGameSuccess, this.onReconnected, this);
+    Account.Ins.removeListener(AgentEventType.LoginGameError, this.onConnectionLost, this);
     UIMgr.Ins.removeListener(UIEventType.OpenFailed, this.onViewFailed, this);
     ResourceManager.sInstance.removeListener(ResourceEventType.ResLoadError, this.onLoadError, this);
   }
@@ -173,9 +177,9 @@ export class GameMgr extends Listener {
     UserCacheMgr.Ins.logout();
     SDKMgr.Ins.sdk.loginOut();
     SDKMgr.Ins.clear();
-    above.client().clear();
+    Account.Ins.clear();
     for (const step of this.afterExit) step();
-    above.login.start();
+    this.startLogin();
   }
 
   private ping(): void {
@@ -210,7 +214,7 @@ export class GameMgr extends Listener {
     this.startPingSche();
     // The reconnect view refreshes the stores itself. The server may have been away for a new release.
     if (UIMgr.Ins.isOpen('NetRecontentView')) void releases.follow();
-    else above.refreshStores();
+    else this.refreshStores();
   }
 
   private onConnectionLost(): void {
@@ -224,7 +228,7 @@ export class GameMgr extends Listener {
     TimeMgr.Ins.callLater(REOPEN_DELAY, () => {
       if (!SocketMgr.Ins.isConnecting()) this.onConnectionLost();
       // The connection has returned while the view was loading, so nothing else loads the data anew.
-      else if (this._inGame && !SocketMgr.Ins.isEntering) above.refreshStores();
+      else if (this._inGame && !SocketMgr.Ins.isEntering) this.refreshStores();
     });
   }
 

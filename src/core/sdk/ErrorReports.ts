@@ -1,5 +1,5 @@
 import { PreloadConfigParser } from '#config/PreloadConfigParser';
-import { above } from '#core/above';
+import { Account } from '#core/agent/Account';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { HostType } from '#core/agent/HostType';
 import { PerformType } from '#core/constant/ClientEnum';
@@ -38,7 +38,7 @@ export class ErrorReports {
     const config = AgentConfig.Ins;
     const params = new Dictionary<string, string | number>()
       .add('action', 'get_error')
-      .add('username', above.client().account || i18n('空'))
+      .add('username', Account.Ins.account || i18n('空'))
       .add('user_agent', globalThis.navigator?.userAgent ?? '')
       .add('browser_id', DeviceUtils.Ins.getBrowser())
       .add('version_time', `${config.packageVer}_${config.jsVer}_${PreloadConfigParser.version}`)

@@ -1,4 +1,4 @@
-import { above } from '#core/above';
+import { Account } from '#core/agent/Account';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { HostType } from '#core/agent/HostType';
 import { PerformType } from '#core/constant/ClientEnum';
@@ -39,7 +39,7 @@ export class FunnelReports {
   }
 
   private reportToSdk(node: ReportType, extra: unknown): void {
-    const agent = above.client();
+    const agent = Account.Ins;
     const facts = reportFacts();
     const data = {
       sid: agent.selectServer?.area ?? 0,
@@ -75,7 +75,7 @@ export class FunnelReports {
     const advert = type >= ReportType.RequestAds && type <= ReportType.AdsEnumEnd;
     const sent = this.sentNodes(node);
     if (!advert && sent.contains(node)) return;
-    const agent = above.client();
+    const agent = Account.Ins;
     if (DeviceUtils.IsXyx && !agent.account) {
       LogMgr.log('小游戏登录前不打点');
       return;

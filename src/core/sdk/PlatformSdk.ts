@@ -1,4 +1,4 @@
-import { above } from '#core/above';
+import { Account } from '#core/agent/Account';
 import { CMD_RESULT } from '#core/constant/ClientEnum';
 import { PopMgr } from '#framework/view/PopMgr';
 import { clock } from '#runtime/Clock';
@@ -112,7 +112,7 @@ export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
     // A second one would be watched in vain.
     if (clock.now() < this.adTime + AD_LOADING_TIME) return;
     this.adTime = clock.now();
-    const server = above.client().selectServer;
+    const server = Account.Ins.selectServer;
     const info = { sid: server?.area ?? '', sname: server?.s_name ?? '', ...roleTexts(), app_ext: '' };
     this.platform.loadAd({ data: advert, info });
   }

@@ -1,4 +1,4 @@
-import { above } from '#core/above';
+import { Account } from '#core/agent/Account';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { LoginStageType } from '#core/agent/LoginStageType';
 import { CLIENT_TYPE, PerformType } from '#core/constant/ClientEnum';
@@ -58,7 +58,6 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
   readonly globalIAPRate = 1;
   readonly globalIAPIcon = '';
   private adapter: BaseSDK | undefined;
-  private readonly performConfig = new Map<PerformType, unknown>();
   private loginRetries = LOGIN_RETRIES;
   private onReady: (() => void) | undefined;
   private readonly funnel = new FunnelReports(this);
@@ -113,16 +112,17 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
    * again.
    */
   getPerformConfig<T>(type: PerformType, fallback: T): Widened<T> {
-    const cached = this.performConfig.get(type);
+    const config = AgentConfig.Ins;
+    const cached = config.knownSwitches.get(type);
     if (type !== PerformType.BlockRecharge && cached !== undefined && cached !== null)
       return cached as Widened<T>;
-    let value = AgentConfig.Ins.checkConfig[PerformType[type]];
+    let value = config.getSwitch(type);
     if (SWITCHES_BY_OS.has(type)) {
       value = (value as Record<string, unknown> | null | undefined)?.[this.sdk.getOsCode()];
     }
     if (type === PerformType.BlockRecharge) value = this.blockRechargeFromThirdSdk || (value ?? false);
     if (value === undefined || value === false) value = fallback;
-    this.performConfig.set(type, value);
+    config.knownSwitches.set(type, value);
     return value as Widened<T>;
   }
 
@@ -133,7 +133,7 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
   }
 
   clearCache(): void {
-    this.performConfig.clear();
+    AgentConfig.Ins.knownSwitches.clear();
   }
 
   /** Gives the player's data to the host, which shows them to friends. */
@@ -191,13 +191,7 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
       return;
     }
     this.loginRetries = LOGIN_RETRIES;
-    above.login.tell(LoginStageType.LoadingSdkFaild);
+    Account.Ins.reach(LoginStageType.LoadingSdkFaild);
     this.dispatchEvent(SDKMgrEvents.SdkLoginFaild, data.errMsg);
   }
 }
-
-above.switches = {
-  get: (type, fallback) => SDKMgr.Ins.getPerformConfig(type, fallback),
-  forget: () => SDKMgr.Ins.clearCache(),
-};
-above.tellOutdated = () => SDKMgr.Ins.onVersionUpdate();

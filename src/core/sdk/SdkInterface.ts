@@ -9,6 +9,8 @@ export interface SdkFacade {
   jscb(name: string, data: Record<string, unknown>): void;
   dispatchEvent<K extends keyof SDKEvents>(event: K, ...values: SDKEvents[K]): void;
   nodeRecord(node: number, extra?: unknown): void;
+  /** Asks the player to update. */
+  onVersionUpdate(): void;
   /** Reports what the player did in the host's game club. */
   updateGameClub(progress: TaskProgress[]): void;
   blockRechargeFromThirdSdk: boolean;

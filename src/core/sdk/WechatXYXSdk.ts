@@ -97,7 +97,7 @@ export class WechatXYXSdk extends PlatformSdk<MiniGamePlatform> {
 
   /** Checks the version again, which may have changed while the player was away. */
   override onShow(): void {
-    AgentConfig.Ins.checkJsVer();
+    AgentConfig.Ins.checkJsVer(() => this.facade?.onVersionUpdate());
   }
 
   override startWatchError(report: FaultReporter): void {

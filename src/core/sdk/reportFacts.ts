@@ -1,4 +1,4 @@
-import { above } from '#core/above';
+import { Account } from '#core/agent/Account';
 
 /** Facts about the player for reports. Those that aren't known yet have neutral values. */
 export interface ReportFacts {
@@ -50,7 +50,7 @@ export function reportedLevel({ summonerLevel, role_level }: ReportFacts): numbe
 export function roleTexts(): { role_id: string; role_name: string; role_level: string } {
   const facts = reportFacts();
   return {
-    role_id: String(facts.role_id || above.client().loginR?.role?.playerId || 0),
+    role_id: String(facts.role_id || Account.Ins.loginR?.role?.playerId || 0),
     role_name: facts.role_name,
     role_level: String(reportedLevel(facts)),
   };

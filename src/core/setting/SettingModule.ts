@@ -1,4 +1,3 @@
-import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import type { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -210,12 +209,3 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
     if (this.shakeEnable) SDKMgr.Ins.sdk.vibrateShort();
   }
 }
-
-above.accounts = {
-  last: () => SettingModule.Ins.lastAccount,
-  remember(account, password) {
-    if (password !== undefined) SettingModule.Ins.setPassword(account, password);
-    SettingModule.Ins.addAccountRecord(account);
-  },
-  passwordOf: (account) => SettingModule.Ins.getPassword(account),
-};

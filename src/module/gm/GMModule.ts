@@ -1,4 +1,4 @@
-import { above } from '#core/above';
+import { GameMgr } from '#core/manager/GameMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -116,7 +116,7 @@ export class GMModule extends BaseModule {
   order(cmd: string, extra?: string): void {
     this.oper(cmd, extra, ({ retExtra }) => {
       PopMgr.Ins.show(retExtra || i18n('执行成功'));
-      above.refreshStores();
+      GameMgr.Ins.refreshStores();
     });
   }
 

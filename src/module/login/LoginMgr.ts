@@ -1,4 +1,3 @@
-import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentEventType, type LoginRefusal } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
@@ -10,6 +9,7 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SettingModule } from '#core/setting/SettingModule';
 import { releases } from '#core/stage/releases';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
@@ -152,6 +152,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   addEvent(): void {
     const agent = AgentMgr.Ins;
     const { hearing } = this;
+    hearing.hear(agent, AgentEventType.StageReached, this.onStage);
     hearing.hear(agent, AgentEventType.AgentConfigAllLoadDone, this.onChannelReady);
     hearing.hear(agent, AgentEventType.RegisterSuccess, this.onRegistered);
     hearing.hear(agent, AgentEventType.RegisterFaild, this.onNotRegistered);
@@ -166,6 +167,10 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     hearing.hear(UIMgr.Ins, UIEventType.OpenAnimationDone, this.onViewOpened);
     hearing.hear(UIMgr.Ins, UIEventType.OpenFailed, this.onViewFailed);
     hearing.hear(this, LoginMgrEventType.EnterMainGame, this.openLoginView);
+  }
+
+  private onStage(stage: LoginStageType): void {
+    this.loginStageType = stage;
   }
 
   removeEvent(): void {
@@ -278,7 +283,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     }
     this.reregistered = account;
     this.loginStageType = LoginStageType.DoRegister;
-    AgentMgr.Ins.register(account, above.accounts.passwordOf(account));
+    AgentMgr.Ins.register(account, SettingModule.Ins.getPassword(account));
   }
 
   private onAccountLoggedIn(): void {
@@ -361,6 +366,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   private onLoginServerDone(): void {
     this.log('登录服登录成功');
     UserCacheMgr.Ins.login(String(AgentMgr.Ins.loginR?.role?.playerId ?? ''));
+    // Replies of the game server are held back until the data tables are loaded.
+    if (!this.isParsed) SocketMgr.Ins.isHookMsg = true;
     if (!this.loadGame) {
       AgentMgr.Ins.connectGameServer();
       return;
@@ -498,11 +505,3 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     this.log(step, new Date(clock.now()).toString());
   }
 }
-
-above.login = {
-  tell: (stage) => {
-    LoginMgr.Ins.loginStageType = stage;
-  },
-  start: () => LoginMgr.Ins.start(),
-  hasTables: () => LoginMgr.Ins.parseConfigDone,
-};

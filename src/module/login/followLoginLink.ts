@@ -13,5 +13,7 @@ export function followLoginLink(query = globalThis.location?.search.slice(1) ?? 
   const config = AgentConfig.Ins;
   const isPresent =
     agentCode === config.AGENT_CODE && PtId === config.PtId && account === AgentMgr.Ins.account;
-  return !isPresent && config.updateAgent(link as LoginLink);
+  if (isPresent || !config.updateAgent(link as LoginLink)) return false;
+  AgentMgr.Ins.login(account);
+  return true;
 }

@@ -1,4 +1,3 @@
-import { above } from '#core/above';
 import type { SentRequest } from '#extension/socket/PendingRequests';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
@@ -127,10 +126,3 @@ export class ReconnectMgr extends Listener {
 
 const keyOf = ({ module, cmd, c2s }: SentRequest) => `${module} ${cmd} ${JSON.stringify(c2s)}`;
 const isCallback = (arg: unknown) => typeof arg === 'function' || arg instanceof RequestWaiter;
-
-// The connection works, so the player can go on. A failure leads to a reconnect in the background.
-above.refreshStores = () =>
-  ReconnectMgr.Ins.refresh(
-    () => {},
-    () => LostAnswers.Ins.scheduleReconnect(),
-  );

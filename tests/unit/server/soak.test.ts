@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket as NodeSocket } from 'ws';
-import { above } from '#core/above';
+import { Account } from '#core/agent/Account';
 import { AgentEventType } from '#core/agent/AgentEventType';
 import type { AgentMgr } from '#core/agent/AgentMgr';
 import { proofs } from '#core/agent/proofs';
@@ -15,7 +15,6 @@ import { BagProxy } from '#proxy/proxy/BagProxy';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { clock } from '#runtime/Clock';
-import { Listener } from '#runtime/Listener';
 import { LogMgr } from '#runtime/LogMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { Faults } from '#server/socket/Faults';
@@ -35,17 +34,11 @@ vi.mock('#proxy/ProxyErrorParser', () => ({
   },
 }));
 
-/** The parts of the account manager that the login needs, and a player who taps whenever a retry is offered. */
-class Player extends Listener {
-  account = 'anna';
-  platform = 'test';
-  subPlatform = '';
-  osCode = '1';
-  tokenFromPhp = '';
-  loginExtData = {};
-  newRole = false;
-  loginStatus = SocketStatusType.Init;
-  selectServer: object | undefined;
+/** An account without the account manager, and a player who taps whenever a retry is offered. */
+class Player extends Account {
+  override account = 'anna';
+  override platform = 'test';
+  override osCode = '1';
   readonly chain = new ServerLogin(this as unknown as AgentMgr);
   taps = 0;
   private tap = 0;
@@ -96,7 +89,6 @@ let data: string;
 
 beforeEach(async () => {
   LogMgr.enabled = false;
-  above.login.hasTables = () => true;
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.spyOn(console, 'error').mockReturnValue();
   Object.assign(proofs, settings);

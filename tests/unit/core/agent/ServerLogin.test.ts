@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { WRONG_SERVER } from '#core/agent/ServerLogin';
 import { ServerHealth, type ServerRecord } from '#core/agent/servers';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SettingModule } from '#core/setting/SettingModule';
 import { TouchType } from '#engine/input/EventTouch';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { Node } from '#engine/scene/Node';
@@ -164,7 +164,7 @@ describe('a slow reply', () => {
     ['login', () => AgentMgr.Ins.login('anna')],
     ['registration', () => AgentMgr.Ins.register('anna')],
   ])('to a %s is ignored after the restart with which the player changes the account', (_what, ask) => {
-    const remember = vi.spyOn(above.accounts, 'remember');
+    const remember = vi.spyOn(SettingModule.Ins, 'addAccountRecord');
     ask();
     AgentMgr.Ins.clear();
     replies[0]();

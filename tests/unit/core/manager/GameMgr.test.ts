@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { above } from '#core/above';
 import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -9,7 +8,6 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { clock } from '#runtime/Clock';
 import { ModuleMgr } from '#runtime/ModuleMgr';
@@ -101,7 +99,7 @@ it('opens the reconnection screen only while a game runs, and again if its files
     runSeconds(2);
   };
   failView();
-  const refresh = vi.spyOn(above, 'refreshStores').mockReturnValue();
+  const refresh = vi.spyOn(game, 'refreshStores').mockReturnValue();
   const isConnected = vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
   failView();
   expect(refresh, 'the connection has returned meanwhile').toHaveBeenCalledOnce();
@@ -127,7 +125,7 @@ it('returns to the login in a fixed order of steps', () => {
   note(UserCacheMgr.Ins, 'logout');
   note(SDKMgr.Ins.sdk, 'loginOut');
   note(SDKMgr.Ins, 'clear');
-  note(LoginMgr.Ins, 'start');
+  note(game, 'startLogin');
   vi.spyOn(AgentMgr.Ins, 'clear').mockReturnValue();
   const closeLayer = vi.spyOn(UIMgr.Ins, 'closeByLayerType').mockReturnValue();
   game.gameStrat();
@@ -141,7 +139,7 @@ it('returns to the login in a fixed order of steps', () => {
     'loginOut',
     'clear',
     'after',
-    'start',
+    'startLogin',
   ]);
   const closed = closeLayer.mock.calls.map(([layer]) => layer);
   const { PopTip, SideCover, ExtGame, Battle } = UILayerType;

@@ -45,6 +45,7 @@ it('a host login is tried four times in a row, and a success resets the count', 
   };
   openHost({}, { _h5_platform });
   const sdk = startSdk();
+  LoginMgr.Ins.addEvent();
   const heard: string[] = [];
   sdk.addListener(SDKMgrEvents.LoginCB, () => heard.push('in'));
   sdk.addListener(SDKMgrEvents.SdkLoginFaild, () => heard.push('failed'));
