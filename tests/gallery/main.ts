@@ -73,7 +73,7 @@ function activate(page: Node): void {
   const fill = (name: string, count: number) => {
     const list = page.find(name)?.getComponent(ScrollerListComponent);
     list?.setItemComponent(GalleryRow);
-    if (list) list.dataProvider = Array.from({ length: count }, (_, id) => ({ id }));
+    list?.setData(Array.from({ length: count }, (_, id) => ({ id })));
   };
   fill('long', 10_000);
   fill('grid', 500);

@@ -38,7 +38,7 @@ export abstract class Wardrobe<D, L> extends BasePanel<D> {
     if (index === undefined) this.drawCards();
     else {
       this.index = Math.max(0, index);
-      this.stage.content.dataProvider = this.cards();
+      this.stage.content.setData(this.cards());
       this.stage.content.scrollToIndex(Math.max(0, this.index - this.before));
     }
     this.drawLook();
@@ -46,7 +46,7 @@ export abstract class Wardrobe<D, L> extends BasePanel<D> {
 
   /** Redraws the cards without scrolling the list. */
   protected drawCards(): void {
-    this.stage.content.replaceAll(this.cards());
+    this.stage.content.setData(this.cards(), { keepPlace: true });
   }
 
   protected drawStage(model: string, color: number, isDefault: boolean): void {

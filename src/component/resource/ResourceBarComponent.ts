@@ -25,9 +25,10 @@ export class ResourceBarComponent extends BaseComponent {
     const list = this.getComponent(ListView);
     if (!list) return;
     if (gap !== undefined && list.layout) list.layout.spacingX = list.layout.spacingY = gap;
-    list.dataProvider = Array.from(
+    const rows = Array.from(
       data,
       ([type, code, showAdd]): ResourceBarItemData => ({ type, code, showAdd: Boolean(showAdd) }),
     );
+    list.setData(rows);
   }
 }

@@ -24,7 +24,7 @@ export function fillTabs(
 export function fillList(page: Node, name: string, records: readonly unknown[]): void {
   const node = page.find(name);
   const list = node?.getComponent(ScrollerListComponent) ?? node?.getComponent(ListView);
-  if (list) list.dataProvider = [...records];
+  list?.setData([...records]);
 }
 
 /** One of twelve sample items. Higher numbers start again with the first. */

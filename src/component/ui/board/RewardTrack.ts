@@ -61,7 +61,7 @@ export class RewardTrack extends BaseComponent {
     ui.trackBar.totalLength = length - 6;
     ui.trackBar.progress =
       marks.length && lengthUpTo(partOfSections(marks, value) * marks.length) / marks.length;
-    ui.trackCells.dataProvider = rewards;
+    ui.trackCells.setData(rewards);
     const next = rewards.findIndex(({ at }) => at > value);
     if (next === this.scrolledTo) return;
     this.scrolledTo = next;

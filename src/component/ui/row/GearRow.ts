@@ -28,7 +28,7 @@ export abstract class GearRow<T> extends BaseItemRender<T> {
     cell.loader = loader;
     itemName.string = loader?.name ?? '';
     itemName.node.color = COLOR_2_PAPER_COLOR[loader?.color ?? 0];
-    attrList.replaceAll(attributes.slice(0, MAX_ATTRIBUTES));
+    attrList.setData(attributes.slice(0, MAX_ATTRIBUTES));
     descTxt.node.active = !attributes.length;
     descTxt.string = loader?.desc ?? '';
   }

@@ -41,7 +41,7 @@ export class OfferRow extends BaseItemRender<OfferRowData> {
     ui.offerGround.source = rowGrounds[state];
     ui.offerTitle.string = title;
     ui.offerNote.string = note;
-    ui.offerRewards.dataProvider = state === RowState.Done ? withoutNumbers(rewards) : [...rewards];
+    ui.offerRewards.setData(state === RowState.Done ? withoutNumbers(rewards) : [...rewards]);
     UIUtils.setGrey(ui.offerRewards.node, isOver);
     ui.offerTick.active = state === RowState.Done && !action;
     ui.offerButton.node.active = !ui.offerTick.active;

@@ -21,7 +21,7 @@ export class ItemList {
     return this.list.dataProvider;
   }
   set dataProvider(value: ArrayLike<unknown>) {
-    this.list.dataProvider = value;
+    this.list.setData(value);
   }
 
   show(): void {

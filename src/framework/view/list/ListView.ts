@@ -59,14 +59,19 @@ export class ListView extends ComponentListener<{
     this.draw(0);
   }
 
-  /** Setting it fills all cells again and clears the selection. */
+  /** Shows these records, with none selected. */
+  setData(records: ArrayLike<unknown> = []): void {
+    this.selection.clear();
+    this.records = records;
+    this.draw(0);
+  }
+
+  /** The records. Setting it is the same as `setData`. */
   get dataProvider(): ArrayLike<unknown> {
     return this.records;
   }
   set dataProvider(value: ArrayLike<unknown> | undefined) {
-    this.selection.clear();
-    this.records = value ?? [];
-    this.draw(0);
+    this.setData(value);
   }
 
   /** Replaces the records and keeps the selection. */

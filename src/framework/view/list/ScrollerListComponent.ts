@@ -115,50 +115,32 @@ export class ScrollerListComponent extends GameButton {
     return this.node.getComponent(ScrollView) as ScrollView;
   }
 
-  /** Setting it scrolls to the start, clears the selection and plays the entry animation. */
+  /**
+   * Shows these rows from the first one on, with none selected and with the entry animation. With `keepPlace` it stays
+   * where the player has scrolled to, and a row whose key was there before keeps its cell.
+   */
+  setData(rows: Rows = [], { keepPlace = false } = {}): void {
+    if (keepPlace) this.exchangeRows(rows);
+    else this.startWith(rows);
+  }
+
+  /** The rows. Setting it is the same as `setData` without `keepPlace`. */
   get dataProvider(): Rows {
     return this.rows;
   }
   set dataProvider(value: Rows | undefined) {
-    this.rows = value ?? [];
-    this.selection.clear();
-    this.hasPlayAnimation = false;
-    this.beginEntry();
-    this.prepare();
-    if (this.scrollerView) this.scrollerView.contentPosition = { x: 0, y: 0 };
-    this.requestRebuild();
+    this.setData(value);
+  }
+
+  /** Only another name for `setData` with `keepPlace`. */
+  replaceAll(rows: Rows): void {
+    this.setData(rows, { keepPlace: true });
   }
 
   /** Removes the rows until new ones are loaded. `emptyNode` stays hidden, as the list may turn out not to be empty. */
   clearForLoading(): void {
-    this.dataProvider = [];
+    this.setData([]);
     if (this.emptyNode) this.emptyNode.active = false;
-  }
-
-  /** Replaces the rows without scrolling. A row whose key was there before keeps its cell. */
-  replaceAll(rows: Rows): void {
-    if (!this.hasPlayAnimation) this.beginEntry();
-    const keys = new Map<unknown, number>();
-    for (let i = 0; i < rows.length; i++) {
-      const key = keyOf(rows[i]);
-      if (key !== undefined) keys.set(key, i);
-    }
-    const old = [...this.shown.values()];
-    this.rows = rows;
-    this.prepare();
-    this.shown.clear();
-    for (const entry of old) {
-      const key = keyOf(entry.record);
-      const index = key === undefined ? entry.index : (keys.get(key) ?? -1);
-      if (index < 0 || index >= rows.length || this.shown.has(index)) this.putAway(entry);
-      else {
-        entry.index = index;
-        this.shown.set(index, entry);
-        this.fill(entry);
-        this.put(entry);
-      }
-    }
-    this.requestRebuild();
   }
 
   /** Redraws one row. */
@@ -267,6 +249,41 @@ export class ScrollerListComponent extends GameButton {
   /** Builds the visible cells at once, for callers that can't wait for the next frame. */
   refresh(): void {
     if (this.enabledInHierarchy) this.build();
+  }
+
+  private startWith(rows: Rows): void {
+    this.rows = rows;
+    this.selection.clear();
+    this.hasPlayAnimation = false;
+    this.beginEntry();
+    this.prepare();
+    if (this.scrollerView) this.scrollerView.contentPosition = { x: 0, y: 0 };
+    this.requestRebuild();
+  }
+
+  private exchangeRows(rows: Rows): void {
+    if (!this.hasPlayAnimation) this.beginEntry();
+    const keys = new Map<unknown, number>();
+    for (let i = 0; i < rows.length; i++) {
+      const key = keyOf(rows[i]);
+      if (key !== undefined) keys.set(key, i);
+    }
+    const old = [...this.shown.values()];
+    this.rows = rows;
+    this.prepare();
+    this.shown.clear();
+    for (const entry of old) {
+      const key = keyOf(entry.record);
+      const index = key === undefined ? entry.index : (keys.get(key) ?? -1);
+      if (index < 0 || index >= rows.length || this.shown.has(index)) this.putAway(entry);
+      else {
+        entry.index = index;
+        this.shown.set(index, entry);
+        this.fill(entry);
+        this.put(entry);
+      }
+    }
+    this.requestRebuild();
   }
 
   private onResize(): void {

@@ -44,7 +44,7 @@ export function applyBag(node: Node, bag: ItemBag): void {
   }
   if (bag.dataProvider !== undefined) {
     const list = node.getComponent(ListView) ?? node.getComponent(ScrollerListComponent);
-    if (list) list.dataProvider = bag.dataProvider;
+    list?.setData(bag.dataProvider);
   }
   if (bag.data !== undefined) {
     const cell: Cell | undefined = cellOf(node);

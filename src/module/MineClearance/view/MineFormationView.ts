@@ -96,8 +96,7 @@ export class MineFormationView extends BasePanel {
         onSelect: (entry) => team.operateHero(entry),
       };
     });
-    if (isNew) heroList.dataProvider = candidates;
-    else heroList.replaceAll(candidates);
+    heroList.setData(candidates, { keepPlace: !isNew });
     btn_go.string = i18n('出 发 (${0}/${1})', Object.keys(places).length, maxMazeHeroes());
   }
 

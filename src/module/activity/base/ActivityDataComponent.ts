@@ -79,7 +79,7 @@ export class ActivityDataComponent extends BaseItemRender<ActivityRow> {
     ui.lb_tip_max.string = data.max ? `/${data.max}` : '';
     const isOver = data.status === RECEIVED || data.status === HASBUY;
     const rewards = GeneralConfig.convertRewardList(data.rewards);
-    ui.rewardsLit.dataProvider = isOver ? withoutNumbers(rewards) : rewards;
+    ui.rewardsLit.setData(isOver ? withoutNumbers(rewards) : rewards);
     UIUtils.setGrey(ui.rewardsLit.node, isOver);
     this.drawButton();
   }

@@ -35,14 +35,14 @@ export class ActCommonListPanel<
   onBtnTap(_row: ActivityRow): void {}
 
   override initRunData(_params?: D): void {
-    this.ui.list.dataProvider = [];
+    this.ui.list.setData([]);
   }
 
   override updateView(params?: D): void {
     super.updateView(params);
     const { ui } = this;
     ui.gp_exp.hide();
-    ui.list.replaceAll(this.getDataList());
+    ui.list.setData(this.getDataList(), { keepPlace: true });
     this.decorateTitleImg(ui.img_viewBg);
     ui.host.active = isBare(ui.img_viewBg.source);
     ui.hostSign.source = ui.host.active ? entrancePicture(this.code) : '';

@@ -46,8 +46,7 @@ export class ActCommonListView<
     ui.buyNode.active = false;
     this._funBuy = undefined;
     const rows = this.getDataList();
-    if (params) ui.list.dataProvider = rows;
-    else ui.list.replaceAll(rows);
+    ui.list.setData(rows, { keepPlace: !params });
   }
 
   override addEvents(): void {

@@ -188,10 +188,9 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     }
     this.dataProvider = items;
     const chosen = items.findIndex(({ isSelected }) => isSelected);
-    if (keepsPosition) this.ui.list_topItems.replaceAll(items);
-    else {
-      this.ui.list_topItems.dataProvider = items;
-      if (chosen >= VISIBLE_ICONS) this.ui.list_topItems.scrollToIndex(chosen - VISIBLE_ICONS + 2);
+    this.ui.list_topItems.setData(items, { keepPlace: keepsPosition });
+    if (!keepsPosition && chosen >= VISIBLE_ICONS) {
+      this.ui.list_topItems.scrollToIndex(chosen - VISIBLE_ICONS + 2);
     }
     this.ui.redPoint_scroll.watch(
       this.ui.list_topItems,

@@ -26,9 +26,8 @@ export class BagItemUseView extends ItemUseDialog {
     lbNode.string = itemInfo.desc;
     // With a single thing there is nothing to choose.
     const selectEnable = effectData.length > 1;
-    gp_reward.dataProvider = effectData.map(
-      ([type, code, num]): ItemSelecterData => ({ type, code, num, selectEnable }),
-    );
+    const rows = effectData.map(([type, code, num]): ItemSelecterData => ({ type, code, num, selectEnable }));
+    gp_reward.setData(rows);
     this.chooser.active = maxNum !== undefined || itemInfo.hasNum > 1;
   }
 

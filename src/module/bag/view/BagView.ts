@@ -142,7 +142,7 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
     ui.capacity_lb.node.active = hasCapacity;
     const line = hasButton || hasCapacity ? ui.topLine.height : 0;
     if (listPlace) listPlace.top = this.listTop + line;
-    ui.ScrollView.dataProvider = [];
+    ui.ScrollView.setData([]);
     this.updateList();
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.BagViewSwitchTab, type);
   }
@@ -159,7 +159,7 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
     const newIndex = uuid ? this.rows.findIndex(({ info }) => info.uuid === uuid) : NONE;
     this.chosen = Math.min(newIndex < 0 ? this.chosen : newIndex, Math.max(0, this.rows.length - 1));
     ui.ScrollView.selectOnly(this.rows.length ? this.chosen : NONE);
-    ui.ScrollView.replaceAll(this.rows);
+    ui.ScrollView.setData(this.rows, { keepPlace: true });
     const capacity = ConfigMgr.Ins.getConstValue('PetBagMaxSize');
     ui.capacity_lb.string = i18n('容量:${0}/${1}', this.rows.length, capacity);
     this.updateDescPart();

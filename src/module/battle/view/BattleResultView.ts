@@ -125,7 +125,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
   override initRunData({ uuid }: BattleResultData): void {
     this.stopMotions();
     this.uuid = uuid;
-    this.ui.ScrollView_reward.dataProvider = [];
+    this.ui.ScrollView_reward.setData([]);
     this.ui.verdict.clear();
   }
 
@@ -161,7 +161,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
     ui.btn_again.node.active = isLost && this.again !== undefined;
     ui.gp_strong.active = isLost;
     const ways = strongWays((feature) => this.goTo(feature));
-    ui.ScrollView_up.dataProvider = ways.filter(({ module }) => UnlockMgr.Ins.checkPass(module).allow);
+    ui.ScrollView_up.setData(ways.filter(({ module }) => UnlockMgr.Ins.checkPass(module).allow));
     ui.gp_test.active = AgentConfig.Ins.AGENT_CODE === 'test';
     // Only for developers, as players are on the test channel, too.
     ui.lb_test.node.active = ui.lb_print.active;
@@ -268,9 +268,9 @@ export class BattleResultView extends BaseView<BattleResultData> {
   private showRewards(battle: BattleVo): void {
     const { gp_reward, ScrollView_reward, gp_extra, extraRewards } = this.ui;
     const { usual, extra } = gainsOf(battle);
-    ScrollView_reward.dataProvider = usual;
+    ScrollView_reward.setData(usual);
     gp_reward.active = usual.length > 0;
-    extraRewards.dataProvider = extra;
+    extraRewards.setData(extra);
     gp_extra.active = extra.length > 0;
   }
 

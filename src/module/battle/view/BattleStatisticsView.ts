@@ -65,7 +65,7 @@ export class BattleStatisticsView extends BasePanel<BattleStatisticsData> {
       column.end.string = i18n(words);
       column.end.node.color = color;
       if (team) showLeader(column, team);
-      column.list.dataProvider = team ? statisticsRows(team, entityResults) : [];
+      column.list.setData(team ? statisticsRows(team, entityResults) : []);
     }
   }
 

@@ -142,23 +142,23 @@ export class ActView343 extends BoardView {
     if (!layout || drawnContent === this.drawnContent) return;
     this.drawnContent = drawnContent;
     ui.bg_img.source = `activity/ui/343/${picture}`;
-    ui.places.dataProvider = layout.posArr.map(([stand], place): BoardPlaceVo => {
+    const places = layout.posArr.map(([stand], place): BoardPlaceVo => {
       const { x, y } = pointOf(layout, stand);
       return { x, y: y + PLACE_OFFSET_Y, isStart: !place };
     });
+    ui.places.setData(places);
     const { isFloat, isShowNum, buildScale } = layout;
-    ui.reward_show_layer.dataProvider = cells.flatMap(
-      ({ place: index, gifts, building }): Act343RewardEntityVo[] => {
-        const [, spot] = layout.posArr[index] ?? [];
-        if (!spot) return [];
-        const { x, y } = pointOf(layout, spot);
-        const rewardList = GeneralConfig.convertRewardList(gifts);
-        const buildImgRes = gifts.length > 1 ? building : '';
-        return [
-          { index, x, y, zIndex: -Math.floor(y), rewardList, buildImgRes, isFloat, isShowNum, buildScale },
-        ];
-      },
-    );
+    const buildings = cells.flatMap(({ place: index, gifts, building }): Act343RewardEntityVo[] => {
+      const [, spot] = layout.posArr[index] ?? [];
+      if (!spot) return [];
+      const { x, y } = pointOf(layout, spot);
+      const rewardList = GeneralConfig.convertRewardList(gifts);
+      const buildImgRes = gifts.length > 1 ? building : '';
+      return [
+        { index, x, y, zIndex: -Math.floor(y), rewardList, buildImgRes, isFloat, isShowNum, buildScale },
+      ];
+    });
+    ui.reward_show_layer.setData(buildings);
   }
 
   private pointAt(place: number) {

@@ -27,7 +27,6 @@ export class ActView351View extends ActivityBaseView {
       if (rows[place]) step.data = rows[place];
     }
     const others = rows.slice(3);
-    if (rankList.dataProvider?.length === others.length) rankList.replaceAll(others);
-    else rankList.dataProvider = others;
+    rankList.setData(others, { keepPlace: rankList.dataProvider.length === others.length });
   }
 }

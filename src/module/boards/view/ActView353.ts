@@ -137,7 +137,7 @@ export class ActView353 extends BoardView {
   }
 
   private layOut(cards: readonly ActView353CardVo[]): void {
-    this.ui.cardLayer.dataProvider = cards;
+    this.ui.cardLayer.setData(cards);
     for (const [i, card] of this.cards.entries()) {
       card.placeAt(((i % 3) - 1) * 216, (1 - Math.floor(i / 3)) * 230 - 122);
     }

@@ -122,9 +122,8 @@ export class ActView355 extends BoardView {
     const { claimed, reached, before, gifts, isReady, isOver } = this.bond;
     this.ui.lb_level.string = String(isOver ? claimed : claimed + 1);
     this.ui.round_pro_bar.init(isOver ? STAGE_LENGTH : reached - before, STAGE_LENGTH);
-    this.ui.reward_list.dataProvider = isOver
-      ? []
-      : gifts.map((reward): ActView355Reward => ({ reward, isFinish: isReady }));
+    const rewards = isOver ? [] : gifts.map((reward): ActView355Reward => ({ reward, isFinish: isReady }));
+    this.ui.reward_list.setData(rewards);
   }
 
   private updateHeroList(): void {
@@ -132,19 +131,20 @@ export class ActView355 extends BoardView {
     const due = new Set(
       Array.from(part ? (intimacy.ready?.(part.config, part.data) ?? []) : [], ([id]) => id),
     );
-    this.ui.scl_hero_choice.dataProvider = this.friends.map(
+    const heroes = this.friends.map(
       ({ hero: code, stages }, place): ActView355Hero => ({
         code,
         isSelect: place === this.curHeroItemIndex,
         redPoint: stages.some((stage) => due.has(stageOf(code, stage.intimacy))),
       }),
     );
+    this.ui.scl_hero_choice.setData(heroes);
   }
 
   private updateGiftList(): void {
     const highestGain = Math.max(...this.friends.flatMap(({ presents }) => presents.map(({ gain }) => gain)));
     const { presents = [] } = this.friend ?? {};
-    this.ui.scl_gift_choice.dataProvider = presents.map(
+    const choices = presents.map(
       ({ thing: reward, gain: initmacy }, place): ActView355Gift => ({
         reward,
         initmacy,
@@ -152,6 +152,7 @@ export class ActView355 extends BoardView {
         isSelect: place === this.curGiftItemIndex,
       }),
     );
+    this.ui.scl_gift_choice.setData(choices);
     const { thing: gift, gain } = presents[this.curGiftItemIndex] ?? {};
     this.ui.btn_give.costs = gift ? [gift] : [];
     this.ui.lb_intimacy.string = i18n('亲密度+${0}', gain ?? 0);

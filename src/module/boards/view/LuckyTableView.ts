@@ -79,10 +79,10 @@ export class LuckyTableView extends BoardView {
     const { ui, price } = this;
     const { cells } = table;
     if (!ui.reward_parent.dataProvider.length) {
-      ui.arrowParent.dataProvider = cells.map(({ cell }) => cell);
+      ui.arrowParent.setData(cells.map(({ cell }) => cell));
       this.park();
     }
-    ui.reward_parent.replaceAll(
+    ui.reward_parent.setData(
       cells.map(({ cell: index, gifts: [[type, code, num] = [0, 0, 0]] }) => ({
         info: { type, code, num },
         index,

@@ -28,6 +28,6 @@ export class CanyonBossComp extends BaseComponent {
     ui.bossName.string = name;
     ui.fear.source = fearTag;
     ui.fearWords.string = fears;
-    ui.skills.dataProvider = skills.map((code) => ({ code, showSkillType: false }));
+    ui.skills.setData(skills.map((code) => ({ code, showSkillType: false })));
   }
 }

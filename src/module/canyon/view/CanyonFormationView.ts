@@ -115,8 +115,7 @@ export class CanyonFormationView extends BasePanel {
         };
       },
     );
-    if (isNew) heroList.dataProvider = rows;
-    else heroList.replaceAll(rows);
+    heroList.setData(rows, { keepPlace: !isNew });
   }
 
   private onGo(): void {

@@ -117,9 +117,10 @@ export class CanyonMainView extends BaseView {
   private drawWay(wave: number): void {
     const { steps, wayWords, nextBoss: signs } = this.ui;
     const boss = nextBoss(wave)?.wave ?? lastWave();
-    steps.dataProvider = Array.from({ length: WAVES_SHOWN }, (_, i): CanyonStep => {
+    const waves = Array.from({ length: WAVES_SHOWN }, (_, i): CanyonStep => {
       return { wave: boss - WAVES_SHOWN + i, current: wave };
     });
+    steps.setData(waves);
     signs.showFrom(Math.min(wave, lastWave()));
     if (wave > lastWave()) wayWords.string = i18n('本轮全部守住了');
     else if (boss > wave) wayWords.string = i18n('还有${0}波遇到BOSS', boss - wave);
@@ -135,7 +136,7 @@ export class CanyonMainView extends BaseView {
   }
 
   private drawTalents(): void {
-    this.ui.talents.dataProvider = allTalents(CanyonModule.Ins.talents);
+    this.ui.talents.setData(allTalents(CanyonModule.Ins.talents));
   }
 
   private drawButtons(): void {
@@ -165,6 +166,6 @@ export class CanyonMainView extends BaseView {
     }).slice(0, RANKS_SHOWN);
     if (selfRank && rows.every(({ isOwn }) => !isOwn))
       rows[RANKS_SHOWN - 1] = { rankData: selfRank, isOwn: true };
-    this.ui.ranks.dataProvider = rows.filter(Boolean);
+    this.ui.ranks.setData(rows.filter(Boolean));
   }
 }

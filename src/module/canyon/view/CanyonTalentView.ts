@@ -16,7 +16,7 @@ export class CanyonTalentView extends BasePanel {
       this.close();
       return;
     }
-    this.ui.offers.dataProvider = offers;
+    this.ui.offers.setData(offers);
     const [[type, code, num]] = otherTalentsCosts();
     this.ui.btn_others.cost = { type, code, num };
     this.ui.btn_others.node.active = hasOtherTalents(talents, offers);

@@ -77,9 +77,9 @@ export class ActView92NewListComp extends BaseItemRender<CardRow> {
         : room || coins
           ? i18n(daysLeft === undefined ? '激活享永久权益:' : '激活享权益:')
           : '';
-    ui.cardRewards.dataProvider = GeneralConfig.convertRewardList(isValid ? daily : atOnce);
+    ui.cardRewards.setData(GeneralConfig.convertRewardList(isValid ? daily : atOnce));
     ui.cardDaily.string = isValid ? (daysLeft === undefined ? i18n('每日可领') : '') : i18n('每日可领：');
-    ui.cardIcons.dataProvider = isValid ? [] : daily.map((typeCodeNum) => ({ typeCodeNum }));
+    ui.cardIcons.setData(isValid ? [] : daily.map((typeCodeNum) => ({ typeCodeNum })));
     drawCardButton(ui.get_btn, card);
   }
 }

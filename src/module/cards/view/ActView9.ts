@@ -123,7 +123,7 @@ export class ActView9 extends ActivityBaseView {
   /** Shows the gains of the purchase. After it they are grey, with a tick. */
   private showAtOnce({ atOnce, isValid }: Card, rewards: ListView, tick: Node): void {
     const things = GeneralConfig.convertRewardList(atOnce);
-    rewards.dataProvider = isValid ? withoutNumbers(things) : things;
+    rewards.setData(isValid ? withoutNumbers(things) : things);
     UIUtils.setGrey(rewards.node, isValid);
     tick.active = isValid;
   }

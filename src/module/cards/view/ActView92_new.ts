@@ -41,10 +41,8 @@ export class ActView92_new extends ActivityBaseView {
     super.updateView(params);
     const { card_list } = this.ui;
     const rows = SOLD_CARDS.map((actCode, index): CardRow => ({ actCode, index }));
-    if (params) {
-      card_list.dataProvider = rows;
-      this.claims.begin();
-    } else card_list.replaceAll(rows);
+    card_list.setData(rows, { keepPlace: !params });
+    if (params) this.claims.begin();
     this.showFree();
     const claimed = SOLD_CARDS.filter((code) => cardOf(code)?.isClaimed).length;
     const ready = SOLD_CARDS.findIndex(isCardReady);
@@ -71,7 +69,7 @@ export class ActView92_new extends ActivityBaseView {
     free_get_btn.node.active = card !== undefined;
     freeReady.active = card?.isClaimed === false;
     if (!card) return;
-    free_reward_list.dataProvider = GeneralConfig.convertRewardList(card.daily);
+    free_reward_list.setData(GeneralConfig.convertRewardList(card.daily));
     free_get_btn.string = i18n(card.isClaimed ? '已领取' : '领取');
     free_get_btn.color = card.isClaimed ? BTN_COLOR.GRAY : BTN_COLOR.GREEN;
   }

@@ -30,7 +30,7 @@ export class ActView94 extends ActivityBaseView {
   override initRunData(): void {
     this.hasChosen = false;
     this.level = this.rows.find(({ buyInfo }) => !buyInfo)?.level ?? PlayerModule.Ins.playerVip.vipLevel;
-    this.ui.scl_vip.dataProvider = this.rows;
+    this.ui.scl_vip.setData(this.rows);
     this.ui.scl_vip.scrollToIndex(this.level, SCROLL_TIME);
     this.ui.RechargeView_VipPage.data = { level: this.level };
   }
@@ -55,7 +55,7 @@ export class ActView94 extends ActivityBaseView {
 
   private showLevel(level: number): void {
     this.level = level;
-    this.ui.scl_vip.replaceAll(this.rows);
+    this.ui.scl_vip.setData(this.rows, { keepPlace: true });
     this.ui.RechargeView_VipPage.data = { level };
   }
 

@@ -44,11 +44,11 @@ export class ActView2009 extends ActivityBaseView {
       label.node.active = line !== '';
     }
     ui.part2_1.active = !isValid;
-    ui.costList.dataProvider = daily.map((typeCodeNum) => ({ typeCodeNum }));
+    ui.costList.setData(daily.map((typeCodeNum) => ({ typeCodeNum })));
     ui.part2_1_1.active = isValid;
     ui.reday.string = i18n('${0}天', daysLeft);
     ui.part2_2Lb.string = i18n(isValid ? '每日可领' : '立即获得');
-    ui.rewardList.dataProvider = GeneralConfig.convertRewardList(isValid ? daily : atOnce);
+    ui.rewardList.setData(GeneralConfig.convertRewardList(isValid ? daily : atOnce));
     drawCardButton(ui.btnNode, card, BTN_COLOR.BLUE);
   }
 

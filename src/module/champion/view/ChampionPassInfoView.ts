@@ -29,10 +29,10 @@ export class ChampionPassInfoView extends BasePanel<ChampionPassInfoData> {
   override initRunData({ rewardList, championStageId: floor }: ChampionPassInfoData): void {
     this.floor = floor;
     const { reward_list, info_list } = this.ui;
-    reward_list.dataProvider = rewardList;
+    reward_list.setData(rewardList);
     info_list.clearForLoading();
     ChampionModule.Ins.askWinners(floor, (winners) => {
-      if (this.floor === floor) info_list.dataProvider = winners.map(rowOf);
+      if (this.floor === floor) info_list.setData(winners.map(rowOf));
     });
   }
 

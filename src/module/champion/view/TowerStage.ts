@@ -45,14 +45,14 @@ export class TowerStage {
     const { list, place } = this.parts;
     place.x = 0;
     place.y = 0;
-    list.replaceAll(rowsOf(tower));
+    list.setData(rowsOf(tower), { keepPlace: true });
     this.scrollTo(floor);
     this.stand(this.heightOf(floor));
   }
 
   /** Redraws the storeys without scrolling. */
   refresh(): void {
-    this.parts.list.replaceAll(rowsOf(this.tower));
+    this.parts.list.setData(rowsOf(this.tower), { keepPlace: true });
   }
 
   /** Jumps to a floor. Above the last one, the summoner stays and the roof scrolls into sight. */
@@ -80,13 +80,13 @@ export class TowerStage {
     this.motions.run(
       run.call(() => {
         figure.play(ROLE_ACTION.DJ, true);
-        list.replaceAll(rowsOf(tower, next));
+        list.setData(rowsOf(tower, next), { keepPlace: true });
         this.tower = next;
         // After this delay the old tower is out of sight.
         this.motions.run(
           tween({})
             .delay(LEAP.removalDelay)
-            .call(() => list.replaceAll(rowsOf(next, next))),
+            .call(() => list.setData(rowsOf(next, next), { keepPlace: true })),
         );
         this.leapOver();
       }),
@@ -120,7 +120,7 @@ export class TowerStage {
       () => {
         place.x = 0;
         node.x -= TOWER_INTERVAL;
-        list.replaceAll(rowsOf(this.tower));
+        list.setData(rowsOf(this.tower), { keepPlace: true });
         this.land();
         this.motions.run(
           shake(place, SHAKE_TIME, 20, 4, 2)

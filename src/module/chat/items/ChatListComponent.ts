@@ -129,6 +129,6 @@ export class ChatListComponent extends BaseComponent {
     const isOn = !img_emoji_bg.node.active;
     img_emoji_bg.node.active = isOn;
     sl_emoji.node.active = isOn;
-    if (isOn) sl_emoji.dataProvider = firstEmojis(EMOJI_COUNT);
+    if (isOn) sl_emoji.setData(firstEmojis(EMOJI_COUNT));
   }
 }

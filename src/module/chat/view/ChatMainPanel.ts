@@ -158,7 +158,7 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
     const partners = Array.from(playerIds, (playerId): ChatPartner => {
       return { playerId, baseInfo: chat.getPlayerBaseInfo(playerId), chosen: playerId === this.partner };
     });
-    ui.list_privateTalkHeads.dataProvider = partners;
+    ui.list_privateTalkHeads.setData(partners);
     const card = chat.getPlayerBaseInfo(this.partner);
     if (card) ui.lb_curPrivatePeople.string = i18n('正在与 ${0} 对话', shownName(card.name));
     return this.partner !== 0;
@@ -176,7 +176,7 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
     const { img_emoji_bg, sl_emoji } = this.ui;
     img_emoji_bg.node.active = isOn;
     sl_emoji.node.active = isOn;
-    if (isOn) sl_emoji.dataProvider = firstEmojis(EMOJI_COUNT);
+    if (isOn) sl_emoji.setData(firstEmojis(EMOJI_COUNT));
   }
 
   private onSend(): void {

@@ -77,7 +77,7 @@ export class ChatView extends BaseView {
     super.init(root);
     const { ui } = this;
     ui.input_edt.maxLength = maxLength();
-    ui.chat_emoji_list.dataProvider = firstEmojis(EMOJI_COUNT);
+    ui.chat_emoji_list.setData(firstEmojis(EMOJI_COUNT));
     this.hasWorld = !SDKMgr.Ins.getPerformConfig(PerformType.CloseWorldChat, 1);
   }
 

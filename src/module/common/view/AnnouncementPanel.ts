@@ -16,7 +16,7 @@ export class AnnouncementPanel extends BasePanel {
     const rows = NNoticeLO.store.getValues();
     const title = rows.findLast(({ type }) => type === NoticeKind.Title);
     if (title) this.ui.lb_allTitle.string = title.desc;
-    this.ui.list_content.dataProvider = entriesOf(rows);
+    this.ui.list_content.setData(entriesOf(rows));
     this.ui.scrollView.contentPosition = { x: 0, y: 0 };
     rememberAnnouncement();
   }

@@ -27,7 +27,7 @@ export class CommonResetView extends BasePanel<CommonResetData> {
     if (!data) return;
     this.params = data;
     this.ui.tipText.string = data.tip;
-    this.ui.rewardList.dataProvider = data.reward;
+    this.ui.rewardList.setData(data.reward);
     this.ui.btn_confirm.cost = data.cost;
   }
 

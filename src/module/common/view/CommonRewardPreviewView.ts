@@ -51,7 +51,7 @@ export class CommonRewardPreviewView extends BasePanel<CommonRewardPreviewData> 
     const height = list.cells.size[1];
     const fits = entries.length <= COLUMNS;
     scrollView.node.height = fits ? height : height * VISIBLE_ROWS;
-    list.dataProvider = entries.map((entityLoader): RewardCellData => ({ entityLoader, rate: 0 }));
+    list.setData(entries.map((entityLoader): RewardCellData => ({ entityLoader, rate: 0 })));
     scrollView.contentPosition = { x: 0, y: 0 };
   }
 }

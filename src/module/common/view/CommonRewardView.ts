@@ -132,7 +132,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.stays = READ_TIME + READ_TIME_PER_ENTRY * this.rewards.length;
     this.ui.block_node.active = true;
     this.layOut();
-    this.ui.list.dataProvider = this.rewards;
+    this.ui.list.setData(this.rewards);
     this.ui.scrollView.contentPosition = { x: 0, y: 0 };
     this.startCountdown();
     this.ui.titleEffect.source = ResPathUtils.getNewUIEffectPath(TITLE);
@@ -212,7 +212,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     }
     ui.lb_rewardTip.string = params?.rewardTip ?? '';
     const shown = (params?.rewardTip && params.entityListShow?.entites) || [];
-    ui.listShow.dataProvider = shown.map((loader) => loader.entity);
+    ui.listShow.setData(shown.map((loader) => loader.entity));
     for (let i = 0; i < shown.length; i++) {
       const item = ui.listShow.getItemByIndex(i)?.getComponent(BaseItem);
       // Several rows leave no room for names; a tap shows them.
@@ -234,7 +234,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.ui.gp_tips.active = Boolean(this.params?.rewardTip);
     this.ui.listShow.node.active = Boolean(this.params?.entityListShow);
     this.ui.lb_rewardTip.string = '';
-    this.ui.listShow.dataProvider = [];
+    this.ui.listShow.setData([]);
   }
 
   private showSweepTip(): void {

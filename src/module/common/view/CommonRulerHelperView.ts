@@ -42,7 +42,7 @@ export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
   }
 
   updateContent(rows: readonly HelpRow[]): void {
-    this.ui.gp_content.dataProvider = rows.length ? sectionsOf(rows) : [];
+    this.ui.gp_content.setData(rows.length ? sectionsOf(rows) : []);
     this.ui.ScrollListView.contentPosition = { x: 0, y: 0 };
   }
 

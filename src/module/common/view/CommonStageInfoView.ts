@@ -100,7 +100,7 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
     ui.fightBg.active = !data.isNoShowFightCap;
     ui.fightNum.string = NumberFormatUtils.formatNumStyle1(data.fightCapacity);
     ui.reward_gp.active = !data.isNoShowReward;
-    ui.rewardList.dataProvider = data.isNoShowReward ? [] : data.rewardList;
+    ui.rewardList.setData(data.isNoShowReward ? [] : data.rewardList);
     ui.rewardTitle.string = data.rewardTitle || i18n('通关奖励');
     this.drawChallenge(data);
     const { isShowFormationBtn = false, formationModuleId = 0 } = data;

@@ -82,7 +82,7 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
     this.ui.lb_num.string = i18n`数量：${NumberFormatUtils.formatNumStyle1(bought?.num ?? 0)} `;
     if (!costs) return;
     const totalCosts = costs.map(([type, code, each]) => [type, code, each * num]);
-    this.ui.gp_reward.dataProvider = GeneralConfig.convertRewardList(totalCosts);
+    this.ui.gp_reward.setData(GeneralConfig.convertRewardList(totalCosts));
   }
 
   private onBuy(): void {

@@ -222,7 +222,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     const { gp_reward } = this.ui;
     const { parent } = gp_reward.node;
     if (parent) parent.active = rows.length > 0;
-    gp_reward.dataProvider = rows;
+    gp_reward.setData(rows);
   }
 
   private onNumber(num: number): void {
@@ -276,7 +276,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
       ({ entityType, code }) => entityType === loader.type && code === loader.code,
     );
     const ways = Array.from(row?.ways ?? [], (wayCode): AccessData => ({ wayCode, callBack: this.onLeave }));
-    this.ui.gp_ways.dataProvider = ways.length ? ways : [{}];
+    this.ui.gp_ways.setData(ways.length ? ways : [{}]);
   }
 
   private readonly onLeave = (): void => {

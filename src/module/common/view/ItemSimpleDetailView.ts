@@ -96,7 +96,7 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
       window.height = rows.length > COLUMNS ? MULTI_ROW_HEIGHT : SINGLE_ROW_HEIGHT;
     }
     content.spacingY = rows[0]?.type === EntityType.EEntityTypeHero ? HERO_GAP : 0;
-    gp_reward.dataProvider = rows;
+    gp_reward.setData(rows);
   }
 
   private place(): void {

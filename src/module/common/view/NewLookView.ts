@@ -17,6 +17,6 @@ export abstract class NewLookView<D> extends GreetingView<D> {
     this.ui.heroStarBig.setData(0);
     this.showFigure(ResPathUtils.getModelPath(`${model}/${model}`), '');
     this.ui.heroDynamicModel.playVoice();
-    this.attrParts.heroAttrList.replaceAll(attrRows(attr));
+    this.attrParts.heroAttrList.setData(attrRows(attr));
   }
 }

@@ -45,6 +45,6 @@ export class PlayerLevelUpPanel extends BasePanel<PlayerLevelUpData> {
       ...(EntityDataParser.Ins.getRewardFromSClientReward(clientReward)?.rewardList.entites ?? []),
     ]);
     reward_gp.active = rewards.length > 0;
-    rewardList.dataProvider = rewards.map(({ entity }) => entity);
+    rewardList.setData(rewards.map(({ entity }) => entity));
   }
 }

@@ -30,7 +30,7 @@ export class CommunityWelfareGameSign extends ClubPage {
       rewardData: gift && { type: gift[0], code: gift[1], num: gift[2] },
       status,
     }));
-    this.ui.signList.replaceAll(this.days);
+    this.ui.signList.setData(this.days, { keepPlace: true });
   }
 
   override addEvents(): void {

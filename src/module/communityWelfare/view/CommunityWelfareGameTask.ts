@@ -12,7 +12,9 @@ export class CommunityWelfareGameTask extends ClubPage {
   private readonly ui = this.parts({ list_task: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.list_task.replaceAll(goalRows(CommunityWelfareModule.Ins.posts, ActivityType.GameCommunityTask));
+    this.ui.list_task.setData(goalRows(CommunityWelfareModule.Ins.posts, ActivityType.GameCommunityTask), {
+      keepPlace: true,
+    });
   }
 
   override addEvents(): void {

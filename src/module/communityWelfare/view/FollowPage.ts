@@ -32,7 +32,7 @@ export abstract class FollowPage extends BaseView {
   }
 
   override updateView(): void {
-    this.about.list_rewards.dataProvider = giftsFor(this.channel);
+    this.about.list_rewards.setData(giftsFor(this.channel));
     this.updateBtn();
   }
 

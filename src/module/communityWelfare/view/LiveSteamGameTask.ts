@@ -12,7 +12,9 @@ export class LiveSteamGameTask extends LivePage {
   private readonly ui = this.parts({ list_task: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.list_task.replaceAll(goalRows(CommunityWelfareModule.Ins.streams, ActivityType.LiveTask));
+    this.ui.list_task.setData(goalRows(CommunityWelfareModule.Ins.streams, ActivityType.LiveTask), {
+      keepPlace: true,
+    });
   }
 
   override addEvents(): void {

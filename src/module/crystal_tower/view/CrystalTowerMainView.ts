@@ -106,9 +106,8 @@ export class CrystalTowerMainView extends BaseView {
     this.bar.updateView();
     const { openRewardCallback: rewardCallback } = this;
     const kinds = CrystalTowerLO.store.getValues();
-    crystal_list.dataProvider = kinds.map(
-      (cfg, index): CrystalTowerListItemVo => ({ cfg, index, rewardCallback }),
-    );
+    const crystals = kinds.map((cfg, index): CrystalTowerListItemVo => ({ cfg, index, rewardCallback }));
+    crystal_list.setData(crystals);
     this.fitRows();
     TimeMgr.remove(this.timer);
     if (!this.isHeld) this.timer = TimeMgr.callLater(0.2, this.showOnlyKind, this);

@@ -71,7 +71,7 @@ export class DailyFortressStageComp extends BaseItemRender<DailyFortressStageCom
     ui.stage_lock.active = !unlock;
     ui.stage_name_lb.string = i18n(stageCfg.stageName);
     ui.stage_name_lb.node.color = unlock ? NAME_COLOR : LOCKED_NAME_COLOR;
-    ui.reward_list.dataProvider = this.rewards;
+    ui.reward_list.setData(this.rewards);
     ui.recommend_img.active = recommend || (isLast && isPass);
     ui.first_pass_img.active = !isPass;
     ui.go_btn.color = unlock ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;

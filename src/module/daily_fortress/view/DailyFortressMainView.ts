@@ -102,7 +102,7 @@ export class DailyFortressMainView extends BaseView {
     const open = DailyFortressModule.Ins.openChapters;
     const { ui, chapters } = this;
     if (!this.chapter || !open.includes(this.chapter)) [this.chapter] = open;
-    ui.tab_list.dataProvider = chapters.map((cfg) => ({ cfg, unlock: open.includes(cfg) }));
+    ui.tab_list.setData(chapters.map((cfg) => ({ cfg, unlock: open.includes(cfg) })));
     if (this.chapter) ui.tab_list.setItemSelect(chapters.indexOf(this.chapter), true);
     this.showStages();
     this.scrollToLastPassed();
@@ -125,7 +125,7 @@ export class DailyFortressMainView extends BaseView {
     const { chapter } = this;
     const section = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
     const passed = DailyFortressModule.Ins.getPassStagesCodeByChapterCode(chapter?.code ?? 0);
-    this.ui.stage_list.replaceAll(chapter ? ladderOf(chapter, passed, section) : []);
+    this.ui.stage_list.setData(chapter ? ladderOf(chapter, passed, section) : [], { keepPlace: true });
   }
 
   private choose(index: number): void {

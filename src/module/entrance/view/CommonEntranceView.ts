@@ -34,6 +34,6 @@ export class CommonEntranceView extends BaseView {
 
   private showEntrances(): void {
     const rows = [...PveEntranceConfig.ENTRANCE_CONFIG.values()].filter((row) => !row.isBlock());
-    this.ui.entrances.replaceAll(rows.sort((a, b) => a.priority - b.priority));
+    this.ui.entrances.setData(rows.sort((a, b) => a.priority - b.priority));
   }
 }

@@ -33,7 +33,7 @@ export class ActView89Component extends BaseItemRender<SwapRow> {
     // Each cell shows an item and the sign before it.
     const signed = (things: typeof costs, first: string) =>
       GeneralConfig.convertRewardList(things).map((thing, place) => ({ thing, sign: place ? '+' : first }));
-    ui.gp_reward.dataProvider = [...signed(costs, ''), ...signed(rewards, '=')];
+    ui.gp_reward.setData([...signed(costs, ''), ...signed(rewards, '=')]);
     const isOver = status === REWARD_STATUS.RECEIVED;
     ui.btn_operate.string = i18n(isOver ? '已兑换' : '兑换@swap');
     ui.btn_operate.color = isOver ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;

@@ -18,7 +18,6 @@ export class ActView3028 extends ActivityBaseView {
     const { config = [], data } = part ?? {};
     const tap = (row: Parameters<typeof tapOffer>[1]) => tapOffer(this.act, row, bulk);
     const rows = offerRows(this.code, config, data?.targeted ?? [], tap, true);
-    if (params) this.ui.list.dataProvider = rows;
-    else this.ui.list.replaceAll(rows);
+    this.ui.list.setData(rows, { keepPlace: !params });
   }
 }

@@ -53,7 +53,7 @@ export class ActView338RuneSelect extends RuneSelectView<SwapSelectData> {
     const rows = (this.isPuttingOn ? this.owned : this.others)
       .filter((row) => this.filterTypeFunc(row))
       .sort((a, b) => b.weared - a.weared || b.level - a.level || b.type - a.type);
-    this.ui.runeList.dataProvider = rows;
+    this.ui.runeList.setData(rows);
   }
 
   private get isPuttingOn(): boolean {

@@ -63,8 +63,7 @@ export class ActView342 extends ActivityBaseView {
     this.drawGroup(group, part.data);
     this.drawBar(group, tiers, part.data.buyCount);
     const rows = this.rowsOf(tiers, part.data);
-    if (params) this.ui.giftList.dataProvider = rows;
-    else this.ui.giftList.replaceAll(rows);
+    this.ui.giftList.setData(rows, { keepPlace: !params });
   }
 
   override addEvents(): void {
@@ -93,7 +92,7 @@ export class ActView342 extends ActivityBaseView {
     const percent = Math.ceil((PERCENT * groupRatio(group, buyCount)) / 10_000);
     ui.discountTag.active = percent < PERCENT;
     ui.lb_discount.string = discountWords(percent);
-    ui.groupRewards.dataProvider = GeneralConfig.convertRewardList(rewards);
+    ui.groupRewards.setData(GeneralConfig.convertRewardList(rewards));
     ui.lb_limit.string = i18n('玩家仅限购${0}次', MathUtils.formatNumToCharacter(most), most);
     const isSoldOut = (targeted[gift] ?? 0) >= most;
     ui.btn_buy.string = i18n(isSoldOut ? '已购买' : '购买');
@@ -102,7 +101,7 @@ export class ActView342 extends ActivityBaseView {
     const [type = 0, code = 0] = price ?? [];
     ui.btn_buy.cost = isSoldOut || !price ? undefined : { type, code, num: groupPrice(group, buyCount) };
     ui.headList.node.active = baseInfos.length > 0;
-    ui.headList.dataProvider = baseInfos.slice(0, MAX_PORTRAITS).map((baseInfo) => ({ baseInfo }));
+    ui.headList.setData(baseInfos.slice(0, MAX_PORTRAITS).map((baseInfo) => ({ baseInfo })));
     ui.lb_group.string = baseInfos.length
       ? i18n('等${0}人正在拼团', buyCount)
       : i18n('各位玩家正在拼团中...');
@@ -119,13 +118,14 @@ export class ActView342 extends ActivityBaseView {
     // Each discount stands at the end of its section, and the full price at the start of the bar.
     discountList.node.x =
       groupBar.node.x - groupBar.totalLength / 2 + (startsAtOnce ? -width / 2 : width / 2);
-    discountList.dataProvider = steps.map(
+    const marks = steps.map(
       ({ buyers, ratio }): DiscountMark => ({
         discountString: ratio < 10_000 ? discountWords(Math.ceil(ratio / PERCENT)) : i18n('全价'),
         discountColor: buyers <= buyCount ? REACHED_COLOR : UPCOMING_COLOR,
         width,
       }),
     );
+    discountList.setData(marks);
   }
 
   /** Returns the gifts that open next, then the open ones, and last those that are sold out. */

@@ -94,8 +94,7 @@ export class ActView38 extends ActivityBaseView {
     this.token = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
     this.showToken();
     const rows = offerRows(this.code, offers, data?.targeted ?? [], (row) => tapOffer(this.act, row, bulk));
-    if (isNew) list.dataProvider = rows;
-    else list.replaceAll(rows);
+    list.setData(rows, { keepPlace: !isNew });
   }
 
   private showToken(): void {

@@ -33,8 +33,7 @@ export class ActView43 extends ActivityBasePanel {
     const part = this.act.read(exchange);
     const { config = [], data } = part ?? {};
     const rows = offerRows(this.code, config, data?.targeted ?? [], (row) => tapOffer(this.act, row, bulk));
-    if (params) this.ui.list.dataProvider = rows;
-    else this.ui.list.replaceAll(rows);
+    this.ui.list.setData(rows, { keepPlace: !params });
     const [price] = config[0]?.price ?? [];
     this.ui.resourceBar.setData({ data: price ? [[price[0], price[1], true]] : [], gap: BAR_GAP });
   }

@@ -42,8 +42,7 @@ export class ActView89 extends ActivityBaseView {
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
     const rows = this.getDataList();
-    if (params) this.ui.list.dataProvider = rows;
-    else this.ui.list.replaceAll(rows);
+    this.ui.list.setData(rows, { keepPlace: !params });
   }
 
   override addEvents(): void {

@@ -84,7 +84,7 @@ export class ActViewLiveStream extends ActivityBaseView {
     this.featured = Math.min(this.featured, last);
     const { playerHeadList } = this.ui;
     playerHeadList.node.active = part.data.baseInfos.length > 0;
-    playerHeadList.dataProvider = part.data.baseInfos.map((baseInfo) => ({ baseInfo }));
+    playerHeadList.setData(part.data.baseInfos.map((baseInfo) => ({ baseInfo })));
     this.drawGoods();
     this.drawFeatured();
     this.say();
@@ -132,7 +132,7 @@ export class ActViewLiveStream extends ActivityBaseView {
   // --- the goods ---
 
   private drawGoods(): void {
-    this.ui.goodsList.replaceAll(
+    this.ui.goodsList.setData(
       this.goods.map(({ reward: [[type = 0, code = 0, num = 0] = []], ...goods }, place): LiveGoodsCell => {
         const { discount, limit, quality } = goods;
         const btnFunc = () => this.choose(place);

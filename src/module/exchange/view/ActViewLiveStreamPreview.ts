@@ -15,6 +15,6 @@ export class ActViewLiveStreamPreview extends BasePanel<readonly PreviewedGoods[
   private readonly ui = this.parts({ previewList: ScrollerListComponent });
 
   override initRunData(goods: readonly PreviewedGoods[]): void {
-    this.ui.previewList.dataProvider = GeneralConfig.convertRewardList(goods.flatMap(({ reward }) => reward));
+    this.ui.previewList.setData(GeneralConfig.convertRewardList(goods.flatMap(({ reward }) => reward)));
   }
 }

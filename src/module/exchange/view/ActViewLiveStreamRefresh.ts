@@ -39,7 +39,7 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
     this.ui.btnUse.node.active = present !== undefined;
     if (!present) return;
     this.chosen = present.round;
-    this.ui.ScrollView.replaceAll(presents.flatMap((each) => this.cellOf(each)));
+    this.ui.ScrollView.setData(presents.flatMap((each) => this.cellOf(each)));
     this.drawChosen(present);
   }
 

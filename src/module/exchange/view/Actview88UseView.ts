@@ -86,8 +86,8 @@ export class Actview88UseView extends BasePanel<BulkOrder> {
   private showSums(): void {
     if (!this.order) return;
     const { num } = this.ui.mult_opt_group;
-    this.ui.bulkRewards.dataProvider = timesEach(this.order.rewards, num);
-    this.ui.bulkCosts.dataProvider = timesEach(this.order.ext, num);
+    this.ui.bulkRewards.setData(timesEach(this.order.rewards, num));
+    this.ui.bulkCosts.setData(timesEach(this.order.ext, num));
   }
 
   private onBuy(): void {

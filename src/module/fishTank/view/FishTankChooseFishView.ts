@@ -13,7 +13,7 @@ export class FishTankChooseFishView extends BasePanel {
   });
 
   override initRunData(): void {
-    this.ui.fish_list.dataProvider = [];
+    this.ui.fish_list.setData([]);
   }
 
   override addEvents(): void {

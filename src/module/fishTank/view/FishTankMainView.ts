@@ -20,8 +20,8 @@ export class FishTankMainView extends BasePanel {
 
   override initRunData(): void {
     this.ui.fish_tab_bar.setData([{ index: 0, text: i18n('小型鱼') }]);
-    this.ui.fish_up_info_list.dataProvider = [];
-    this.ui.fish_list.dataProvider = [];
+    this.ui.fish_up_info_list.setData([]);
+    this.ui.fish_list.setData([]);
   }
 
   override addEvents(): void {

@@ -17,6 +17,6 @@ export class BoxedFishRow extends BaseItemRender<Fish_GameDef_S2C> {
     const { code, size, attr } = this.data;
     this.ui.fishIconItem.code = code;
     this.ui.lb_fish_size.string = centimetres(size);
-    this.ui.list_attr.dataProvider = Array.from(attr, ([type, value]) => gainLine(type, value));
+    this.ui.list_attr.setData(Array.from(attr, ([type, value]) => gainLine(type, value)));
   }
 }

@@ -53,7 +53,7 @@ export class FishingDailyTaskRenderComponent extends BaseItemRender<TaskVO> {
     ui.lb_title.string = config?.desc ?? '';
     ui.lb_desc.string = `X${data.target}`;
     ui.lb_progress.init(data.key, data.target);
-    ui.rewardList.dataProvider = [...(config?.rewards?.entites ?? [])];
+    ui.rewardList.setData([...(config?.rewards?.entites ?? [])]);
     const stars = starsOf(data);
     ui.node_star.children.forEach((star, i) => {
       star.active = i < stars;

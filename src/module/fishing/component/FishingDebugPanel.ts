@@ -40,6 +40,6 @@ export class FishingDebugPanel extends BaseComponent {
   }
 
   private draw(): void {
-    this.ui.debugList.dataProvider = [...FishingModule.Ins.debugInfoMsg];
+    this.ui.debugList.setData([...FishingModule.Ins.debugInfoMsg]);
   }
 }

@@ -43,12 +43,12 @@ export class FishingHandBookItemRenderComponent extends BaseItemRender<BookEntry
     const { chapterCode, handBookCode } = data;
     const isActive = FishingModule.Ins.fishingInfo?.handbookRecord.contains(handBookCode) ?? false;
     ui.lb_name.string = i18n(data.name);
-    ui.list_fish.replaceAll(
+    ui.list_fish.setData(
       data.fishCodeList.map((fishCode): BookFish => {
         return { chapterCode, handBookCode, fishCode, isUnlock: FishingModule.Ins.isCaught(fishCode) };
       }),
     );
-    ui.list_attr.replaceAll(data.rewardAttr.map(([type, value]) => gainLine(type, value)));
+    ui.list_attr.setData(data.rewardAttr.map(([type, value]) => gainLine(type, value)));
     ui.ground.source = `kit/${isActive ? 'card_sunk' : isComplete ? 'card_gold' : 'card'}`;
     ui.btn_active.node.active = !isActive;
     ui.btn_active.color = isComplete ? BTN_COLOR.GREEN : BTN_COLOR.GRAY;

@@ -48,8 +48,8 @@ export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
   override dataChanged(): void {
     const { ui, payment } = this;
     const { currentAttr, refreshAttr } = this.data;
-    ui.currentAttrList.replaceAll(Array.from(currentAttr, lineOf));
-    ui.newAttrList.replaceAll(Array.from(refreshAttr, lineOf));
+    ui.currentAttrList.setData(Array.from(currentAttr, lineOf));
+    ui.newAttrList.setData(Array.from(refreshAttr, lineOf));
     ui.lb_current_empty.active = !currentAttr.length;
     ui.lb_new_empty.active = !refreshAttr.length;
     ui.btn_refresh_attr.costs = [refiningCost(payment)];

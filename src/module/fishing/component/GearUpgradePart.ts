@@ -44,7 +44,7 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     const next = FishingModule.Ins.gearStep(data, 1);
     const task = FishingModule.Ins.breakthroughOf(data);
     const nextValues = new Map(next?.attr);
-    ui.attrList.replaceAll(
+    ui.attrList.setData(
       Array.from(new Map(step?.attr), ([type, value]): SimpleAttrData => {
         const change = next
           ? { nextValue: nextValues.get(type) ?? 0, arrow: ARROW }

@@ -47,7 +47,7 @@ export class FishAllSellView extends BasePanel {
     this.fish = [...FishingModule.Ins.fishList]
       .filter(({ code }) => type === ALL || FishLO.get(code)?.type === type)
       .sort((a, b) => fishPrice(a.code) - fishPrice(b.code));
-    ui.fishes.replaceAll(this.fish);
+    ui.fishes.setData(this.fish, { keepPlace: true });
     ui.sale.active = this.fish.length > 0;
     this.showChosen();
   }

@@ -8,6 +8,6 @@ export class FishDebugView extends BasePanel {
   private readonly ui = this.parts({ list_fish: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.list_fish.dataProvider = FishLO.store.getValues();
+    this.ui.list_fish.setData(FishLO.store.getValues());
   }
 }

@@ -9,6 +9,6 @@ export class FishingAttrDetailView extends BasePanel {
   private readonly ui = this.parts({ listView: ListView });
 
   override updateView(): void {
-    this.ui.listView.dataProvider = gearSums(FishingModule.Ins.fishEquipInfoList);
+    this.ui.listView.setData(gearSums(FishingModule.Ins.fishEquipInfoList));
   }
 }

@@ -19,7 +19,7 @@ export class FishingBaitView extends BasePanel {
     FishingModule.Ins.setNoticeNewBait(false);
     const currentBait = FishingModule.Ins.fishingInfo?.bait;
     const endlessBait = ConfigMgr.Ins.getConstValue('FishingNormalBait');
-    this.ui.list_bait.replaceAll(
+    this.ui.list_bait.setData(
       ItemLO.store
         .getValues()
         .filter(({ type }) => type === ItemType.EPropTypeFishBait)

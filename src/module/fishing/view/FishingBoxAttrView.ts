@@ -53,7 +53,7 @@ export class FishingBoxAttrView extends BasePanel {
     const freePlaces = Array.from({ length: length ? Math.max(0, capacity - length) : 0 }, () => ({
       code: 0,
     }));
-    ui.list_type.replaceAll([...this.fish, ...freePlaces]);
+    ui.list_type.setData([...this.fish, ...freePlaces], { keepPlace: true });
     // The selected fish stays selected when the list changes.
     this.choose(
       Math.max(

@@ -26,7 +26,7 @@ export class FishingBoxChangeView extends BasePanel {
     const { currentfish: fish, fishingInfo, fishList } = FishingModule.Ins;
     ui.caught.active = fish !== undefined;
     if (!fish) {
-      ui.list_type.replaceAll([]);
+      ui.list_type.setData([], { keepPlace: true });
       return;
     }
     const type = typeOf(fish.code);
@@ -37,7 +37,7 @@ export class FishingBoxChangeView extends BasePanel {
     ui.lb_current_type.string = i18n('当前钓中:${0}', name);
     ui.lb_type_num.string = i18n('拥有${0}: ${1}/${2}', name, sameType.length, capacity);
     // If the tank is full without any fish of this type, any fish can be sold.
-    ui.list_type.replaceAll(sameType.length ? sameType : [...fishList]);
+    ui.list_type.setData(sameType.length ? sameType : [...fishList], { keepPlace: true });
   }
 
   override addEvents(): void {

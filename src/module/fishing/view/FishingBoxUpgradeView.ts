@@ -40,7 +40,7 @@ export class FishingBoxUpgradeView extends BasePanel {
     ui.curLevel.string = `Lv.${level}`;
     ui.next.active = next !== undefined;
     ui.nextLevel.string = `Lv.${level + 1}`;
-    ui.listview.dataProvider = (current?.fishCfg ?? []).map(([type, capacity], i) => {
+    const rows = (current?.fishCfg ?? []).map(([type, capacity], i) => {
       const nextCapacity = next?.fishCfg[i]?.[1];
       const arrow = ui.next.find(`arrow${i}`);
       if (arrow) arrow.active = nextCapacity !== capacity;
@@ -50,6 +50,7 @@ export class FishingBoxUpgradeView extends BasePanel {
         nextValue: nextCapacity ?? '',
       };
     });
+    ui.listview.setData(rows);
     ui.btn_upgrade.string = i18n(next ? '升 级' : '鱼缸已满级');
     ui.btn_upgrade.costs = this.costs;
     ui.btn_upgrade.isGrey = !next;

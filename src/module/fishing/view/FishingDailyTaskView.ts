@@ -25,7 +25,7 @@ export class FishingDailyTaskView extends BasePanel {
   /** Also runs when the next day brings new orders, which restarts the countdown. */
   override updateView(): void {
     this.ui.lb_countDown.startTimer(TimerManager.getLeftTime([23, 59, 59]));
-    this.ui.content.replaceAll(TaskModule.Ins.tasksOf(TaskType.FishingDaily));
+    this.ui.content.setData(TaskModule.Ins.tasksOf(TaskType.FishingDaily), { keepPlace: true });
   }
 
   override addEvents(): void {

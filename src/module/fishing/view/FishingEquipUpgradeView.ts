@@ -67,7 +67,7 @@ export class FishingEquipUpgradeView extends BasePanel<{ type: FishingGear }> {
     const step = FishingModule.Ins.gearStep(piece);
     ui.equipItem.data = piece.code;
     ui.equipLevel.string = step ? `[${i18n(step.name)}]` : '';
-    ui.listBaseAttr.replaceAll(gearSums([piece]));
+    ui.listBaseAttr.setData(gearSums([piece]), { keepPlace: true });
     ui.node_upgrade_panel.data = piece;
     ui.node_refresh_panel.data = piece;
     const [itemType, item] = refiningCost(RefiningPayment.Item);

@@ -33,7 +33,7 @@ export class FishingGroundView extends BasePanel {
   override updateView(): void {
     const { scrollView, content } = this.ui;
     const grounds = FishingGroundLO.store.getValues();
-    content.dataProvider = grounds;
+    content.setData(grounds);
     grounds.forEach(({ id }, place) => {
       content.getItemByIndex(place)?.setPosition(id % 2 ? -ISLAND_X : ISLAND_X, -depthOf(id));
     });
@@ -65,7 +65,7 @@ export class FishingGroundView extends BasePanel {
   }
 
   private redraw(): void {
-    this.ui.content.replaceAll(FishingGroundLO.store.getValues());
+    this.ui.content.setData(FishingGroundLO.store.getValues());
   }
 
   private choose({ id, unlockLevel }: FishingGroundLO): void {

@@ -51,7 +51,7 @@ export class FishingHandBookDetailView extends BasePanel {
     this.chapters = Array.from(fishHandBookMap, ([chapterId, entries]) => {
       return { chapterId, nameStr: entries[0].chapterName };
     });
-    this.ui.list_chapter.dataProvider = this.chapters;
+    this.ui.list_chapter.setData(this.chapters);
     const here = this.chapters.find(({ chapterId }) => chapterId === fishingInfo?.sceneId);
     this.chapter = (here ?? this.chapters[0])?.chapterId ?? 0;
     this.showChapters(false);
@@ -63,10 +63,11 @@ export class FishingHandBookDetailView extends BasePanel {
     const store = FishingModule.Ins;
     const entries = [...(store.fishHandBookMap.get(chapter) ?? [])];
     ui.lb_name.string = i18n(entries[0]?.chapterName ?? '');
-    ui.content.replaceAll(
+    ui.content.setData(
       entries.map(({ code, name, fishCfg, rewardAttr }): BookEntry => {
         return { chapterCode: chapter, handBookCode: code, name, fishCodeList: fishCfg, rewardAttr };
       }),
+      { keepPlace: true },
     );
     ui.list_chapter.selectOnly(this.chapters.findIndex(({ chapterId }) => chapterId === chapter));
     ui.btn_next.node.active = FishingGroundLO.get(chapter + 1) !== undefined;

@@ -67,7 +67,7 @@ export class FishingLevelView extends BasePanel {
     const isHere = next?.level === level;
     ui.tasks.active = next !== undefined;
     const tasks = next ? tasksOf(next) : [];
-    ui.list_task.replaceAll(next && isHere ? [experienceAt(next), ...tasks] : tasks);
+    ui.list_task.setData(next && isHere ? [experienceAt(next), ...tasks] : tasks);
     ui.btn_upgrade.node.active = isHere;
     const isReady = canRaiseLevel(FishingModule.Ins);
     ui.btn_upgrade.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;

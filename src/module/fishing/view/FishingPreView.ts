@@ -76,7 +76,7 @@ export class FishingPreView extends BasePanel<FishingSummary | undefined> {
     ui.handBookColor.source = frame;
     this.drawTank(sum([...[...(fishList ?? [])].map((fish) => fish.attr ?? []), attr ?? []]));
     const book = sum([...(handbookRecord ?? [])].map((code) => FishHandbookLO.get(code)?.rewardAttr ?? []));
-    ui.list_handbook.replaceAll(book);
+    ui.list_handbook.setData(book);
     ui.bookEmpty.active = !book.length;
   }
 
@@ -96,10 +96,10 @@ export class FishingPreView extends BasePanel<FishingSummary | undefined> {
     const { ui } = this;
     const base = rows.filter(({ type }) => type < FIRST_PERCENT_TYPE);
     const percentages = rows.filter(({ type }) => type >= FIRST_PERCENT_TYPE);
-    ui.list_base_attr.replaceAll(base.map((row) => ({ ...row, appendTxt: '' })));
+    ui.list_base_attr.setData(base.map((row) => ({ ...row, appendTxt: '' })));
     ui.list_base_attr.node.active = base.length > 0;
     ui.crossline.active = base.length > 0;
-    ui.list_percent_attr.replaceAll(percentages);
+    ui.list_percent_attr.setData(percentages);
     // Without base attributes above it, the list moves up to the title.
     ui.list_percent_attr.node.y = base.length ? -36 : 44;
     ui.boxEmpty.active = !rows.length;

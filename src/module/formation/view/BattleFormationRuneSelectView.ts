@@ -35,7 +35,7 @@ export class BattleFormationRuneSelectView extends RuneSelectView {
       .flatMap((rune) => this.choiceOf(rune, runesLeft(Number(rune.code), members)))
       .filter((row) => row.team?.num && this.filterLevelFunc(row) && this.filterTypeFunc(row))
       .sort((a, b) => b.level - a.level);
-    this.ui.runeList.dataProvider = [...(worn ? this.choiceOf(worn, 1, true) : []), ...free];
+    this.ui.runeList.setData([...(worn ? this.choiceOf(worn, 1, true) : []), ...free]);
   }
 
   private choiceOf(runeData: Rune_GameDef_S2C, num: number, isWorn = false): RuneChoice[] {

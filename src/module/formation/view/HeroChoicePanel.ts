@@ -78,7 +78,7 @@ export abstract class HeroChoicePanel<D> extends BasePanel<D> {
 
   private updateHeroList(): void {
     const heroList = [...this.candidates];
-    this.ui.content.dataProvider = ofProfession(heroList, professionOf(this.ui.filterTabBar)).map(
+    const rows = ofProfession(heroList, professionOf(this.ui.filterTabBar)).map(
       (hero): HeroBagHero => ({
         heroInfo: this.heroOf(hero.uuid) ?? hero,
         heroList,
@@ -88,6 +88,7 @@ export abstract class HeroChoicePanel<D> extends BasePanel<D> {
         },
       }),
     );
+    this.ui.content.setData(rows);
   }
 
   private updateHeroItem(): void {

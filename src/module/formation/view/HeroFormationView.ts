@@ -164,7 +164,7 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
         onClick: (id) => this.selectTeam(id),
       };
     });
-    this.ui.multiTeamList.replaceAll(this.teams);
+    this.ui.multiTeamList.setData(this.teams);
   }
 
   private selectTeam(teamId: number, force = false): void {
@@ -224,8 +224,7 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
         needLongClickTips: selecter.needLongClickTips?.bind(selecter),
       };
     });
-    if (isNew) content.dataProvider = rows;
-    else content.replaceAll(rows);
+    content.setData(rows, { keepPlace: !isNew });
   }
 
   private updateFightNum(): void {

@@ -12,10 +12,10 @@ export class HeroRebornPutDownPanel extends BasePanel<{ heroUuid: string }> {
 
   override initRunData({ heroUuid }: { heroUuid: string }): void {
     this.heroUuid = heroUuid;
-    this.ui.rewardList.dataProvider = [];
+    this.ui.rewardList.setData([]);
     previewRebirth(heroUuid, ({ rewardPreview }) => {
       // The panel may have been closed, or opened for another hero.
-      if (this.heroUuid === heroUuid) this.ui.rewardList.dataProvider = [...(rewardPreview?.rewards ?? [])];
+      if (this.heroUuid === heroUuid) this.ui.rewardList.setData([...(rewardPreview?.rewards ?? [])]);
     });
   }
 

@@ -46,6 +46,6 @@ export class DuelSide extends BaseComponent {
     head.data = { baseInfo: player };
     duelName.string = shownName(player?.name);
     duelFightCap.string = String(player?.fightCap ?? 0);
-    gp_heros.dataProvider = [...(team?.team ?? [])].slice(0, MAX_HEROES);
+    gp_heros.setData([...(team?.team ?? [])].slice(0, MAX_HEROES));
   }
 }

@@ -153,8 +153,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
         };
       },
     );
-    if (isNew) ui.heroList.dataProvider = rows;
-    else ui.heroList.replaceAll(rows);
+    ui.heroList.setData(rows, { keepPlace: !isNew });
   }
 
   // --- both sides ---

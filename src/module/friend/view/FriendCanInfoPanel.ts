@@ -76,10 +76,11 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     const isHeld = canInfo.playerId > 0;
     ui.title.string = row?.name ?? '';
     ui.can_icon.source = ResPathUtils.getShuzhiPath(row?.icon);
-    ui.list_reward.dataProvider = [...(readJson(row?.showRewards) ?? [])].map(([type, code]) => ({
+    const rows = [...(readJson(row?.showRewards) ?? [])].map(([type, code]) => ({
       type,
       code,
     }));
+    ui.list_reward.setData(rows);
     ui.gp_occupant.active = isHeld;
     ui.gp_nobody.active = !isHeld;
     ui.btn_capture.node.active = !isMine;

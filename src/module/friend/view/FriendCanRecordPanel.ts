@@ -9,12 +9,12 @@ export class FriendCanRecordPanel extends BasePanel {
   private readonly ui = this.parts({ recordList: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.recordList.dataProvider = FriendModule.Ins.records ?? [];
+    this.ui.recordList.setData(FriendModule.Ins.records ?? []);
   }
 
   override addEvents(): void {
     this.hear(FriendModule.Ins, FriendEventType.CAN_RECORD_UPDATE, () =>
-      this.ui.recordList.replaceAll(FriendModule.Ins.records ?? []),
+      this.ui.recordList.setData(FriendModule.Ins.records ?? [], { keepPlace: true }),
     );
     friendRequests.records();
     FriendModule.Ins.addRecordFlag = false;

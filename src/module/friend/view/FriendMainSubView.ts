@@ -144,8 +144,7 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     for (const [type, list] of this.lists) {
       list.node.active = type === page;
       if (type !== page) continue;
-      if (isNewPage) list.dataProvider = rows;
-      else list.replaceAll(rows);
+      list.setData(rows, { keepPlace: !isNewPage });
     }
     ui.gp_cans.active = page === FriendViewType.Can;
     ui.btn_giftAll.node.active = page === FriendViewType.Friend;

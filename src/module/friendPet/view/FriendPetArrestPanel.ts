@@ -89,7 +89,7 @@ export class FriendPetArrestPanel extends BasePanel {
       petNum,
       identity: FriendPetUtil.getIdentity(masterInfo, petNum),
     }));
-    this.ui.arrestList.dataProvider = this.candidates.map(rowOf);
+    this.ui.arrestList.setData(this.candidates.map(rowOf));
   }
 
   /** Updates a candidate. For a pet, `publicPlayer` is his master. */

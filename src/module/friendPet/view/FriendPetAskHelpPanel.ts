@@ -65,10 +65,11 @@ export class FriendPetAskHelpPanel extends BasePanel {
       playerId !== PlayerModule.Ins.playerInfo?.playerId &&
       !store.isMyMaster(playerId) &&
       store.canAskHelp(playerId);
-    this.ui.content.dataProvider = cards
+    const rows = cards
       .filter(canHelp)
       .sort(compare)
       .map((card) => this.rowOf(card));
+    this.ui.content.setData(rows);
   }
 
   private rowOf(baseInfo: Card): PersonRowData {

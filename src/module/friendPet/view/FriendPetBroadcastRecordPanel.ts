@@ -24,14 +24,14 @@ export class FriendPetBroadcastRecordPanel extends BasePanel {
 
   override updateView(): void {
     friendPetRequests.news();
-    this.ui.recordList.dataProvider = this.rows;
+    this.ui.recordList.setData(this.rows);
     this.drawOwn();
   }
 
   override addEvents(): void {
     this.hear(FriendPetModule.Ins, FriendPetModuleEventType.BroadcastListUpdate, () => {
       // Keeps the scroll position.
-      this.ui.recordList.replaceAll(this.rows);
+      this.ui.recordList.setData(this.rows, { keepPlace: true });
       this.drawOwn();
     });
   }

@@ -33,7 +33,7 @@ export class FriendPetFetchPanel extends BasePanel {
   }
 
   private draw(): void {
-    this.ui.list.dataProvider = FriendModule.Ins.petFetchPlayers.map(
+    const rows = FriendModule.Ins.petFetchPlayers.map(
       ({ baseInfo }): PersonRowData => ({
         baseInfo,
         presence: 'since',
@@ -45,5 +45,6 @@ export class FriendPetFetchPanel extends BasePanel {
         },
       }),
     );
+    this.ui.list.setData(rows);
   }
 }

@@ -107,7 +107,7 @@ export class FriendPetInteractPanel extends BasePanel<InteractData> {
     const pools = readJson(row.poolRewards) as readonly (readonly (readonly number[])[])[];
     const things = new Map<number, { type: number; code: number }>();
     for (const [type, code] of pools.flat()) if (!things.has(code)) things.set(code, { type, code });
-    ui.rewardList.dataProvider = [...things.values()];
+    ui.rewardList.setData([...things.values()]);
   }
 
   private play(): void {

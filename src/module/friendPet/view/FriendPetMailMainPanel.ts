@@ -58,8 +58,7 @@ export class FriendPetMailMainPanel extends BasePanel {
       .map(([, mail]) => mail)
       .sort((a, b) => order(a) - order(b) || Number(b.sendTime) - Number(a.sendTime));
     const rows = this.letters.map(petMailRow);
-    if (isNew) ui.list_item.dataProvider = rows;
-    else ui.list_item.replaceAll(rows);
+    ui.list_item.setData(rows, { keepPlace: !isNew });
     const capacity = ConstLO.get('FriendPetMailCount')?.constValue ?? DEFAULT_CAPACITY;
     ui.lb_capacity.string = i18n(
       '<color=#62451c><color=#277671>${0}/${1}</color>  可容纳<color=#277671>${2}</color>条记录，注意查收</color>',

@@ -234,7 +234,7 @@ export class FriendPetMainPanel extends BaseView {
         onClick: (place) => this.choose(place),
       }),
     );
-    this.ui.petList.replaceAll(places);
+    this.ui.petList.setData(places);
     const power = FriendModule.Ins.powerInfo?.power ?? 0;
     UIUtils.setGrey(this.ui.arrestBtn.node, power < store.arrestPowerCost || !isOpen());
   }

@@ -12,7 +12,7 @@ export class FriendPetRecordPanel extends BasePanel {
   private readonly ui = this.parts({ recordList: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.recordList.dataProvider = [];
+    this.ui.recordList.setData([]);
     this.load();
   }
 
@@ -28,7 +28,10 @@ export class FriendPetRecordPanel extends BasePanel {
   private load(): void {
     friendPetRequests.records(({ petRecords }) => {
       const rows = petRecords.map((recordInfo): RecordRow => ({ recordInfo }));
-      this.ui.recordList.replaceAll(rows.sort((a, b) => Number(b.recordInfo.dt) - Number(a.recordInfo.dt)));
+      this.ui.recordList.setData(
+        rows.sort((a, b) => Number(b.recordInfo.dt) - Number(a.recordInfo.dt)),
+        { keepPlace: true },
+      );
     });
   }
 }

@@ -23,7 +23,7 @@ export class FriendPetRevengePanel extends BasePanel<RevengeData | undefined> {
 
   override initRunData(data: RevengeData | undefined): void {
     FriendPetModule.Ins.confirmPetGrabInfo();
-    this.ui.content.dataProvider = [];
+    this.ui.content.setData([]);
     this.draw(data?.infos);
   }
 
@@ -38,7 +38,9 @@ export class FriendPetRevengePanel extends BasePanel<RevengeData | undefined> {
   }
 
   private draw(infos: Iterable<RevengeInfo_FriendPet_S2C> = []): void {
-    this.ui.content.replaceAll([...infos].sort((a, b) => Number(b.dt) - Number(a.dt)).map(rowOf));
+    this.ui.content.setData([...infos].sort((a, b) => Number(b.dt) - Number(a.dt)).map(rowOf), {
+      keepPlace: true,
+    });
   }
 }
 

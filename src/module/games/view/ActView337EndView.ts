@@ -41,7 +41,7 @@ export class ActView337EndView extends BaseView<RunEndData> {
     ui.endUnit.string = unit;
     ui.rays.active = rewards.length > 0;
     ui.rewardWords.active = rewards.length > 0;
-    ui.rewardList.dataProvider = rewards;
+    ui.rewardList.setData(rewards);
     pop(ui.endNum.node).start();
   }
 

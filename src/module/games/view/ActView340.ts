@@ -218,7 +218,7 @@ export class ActView340 extends BoardView {
 
   private showJars(list: ListView, { zMap, poollayerK }: JarData): void {
     const { pictures } = this.layerOf(poollayerK) ?? this.layers[LOW];
-    list.dataProvider = zMap.map((found): JarRecord => ({ pictures, isBroken: found > 0 }));
+    list.setData(zMap.map((found): JarRecord => ({ pictures, isBroken: found > 0 })));
   }
 
   private showWayDown({ bigReward, zMap }: JarData): void {

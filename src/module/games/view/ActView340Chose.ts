@@ -94,7 +94,7 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
       ext: { chosen: id === this.chosen },
       btnFunc: (row) => this.onItemTap(row),
     }));
-    this.ui.list.replaceAll(this.rows);
+    this.ui.list.setData(this.rows, { keepPlace: true });
     this.showChosen();
     this.showLayer(data, isCurrent);
   }
@@ -137,7 +137,7 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     else if (row.id !== this.chosen) {
       this.chosen = row.id;
       this.rows = this.rows.map((other) => ({ ...other, ext: { chosen: other.id === row.id } }));
-      this.ui.list.replaceAll(this.rows);
+      this.ui.list.setData(this.rows, { keepPlace: true });
       this.showChosen();
     }
   }

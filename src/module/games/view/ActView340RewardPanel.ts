@@ -17,7 +17,7 @@ export class ActView340RewardPanel extends BasePanel<{ code: number }> {
 
   override updateView(params?: { code: number }): void {
     if (params) this.code = params.code;
-    this.ui.itemList.dataProvider = this.rows();
+    this.ui.itemList.setData(this.rows());
   }
 
   private rows(): FindsRow[] {

@@ -79,7 +79,7 @@ export abstract class RunView extends ActivityBaseView {
     const { tiers, game } = part.config;
     const best = part.data.hGrade;
     this.frame.best.string = String(best);
-    this.frame.tips.dataProvider = game.tips;
+    this.frame.tips.setData(game.tips);
     this.head.rewardTrack.data = {
       value: best,
       rewards: tiers.map(({ mark: at, gifts: [[type, code, num]] }) => ({

@@ -18,7 +18,7 @@ export class GashaponResultView extends BaseView<DrawResult> {
   private mayClose = false;
 
   override initRunData({ s2c }: DrawResult): void {
-    this.ui.newcomers.dataProvider = [...EntityDataLoader.Ins.getRewardList(newcomersOf(s2c)).entites];
+    this.ui.newcomers.setData([...EntityDataLoader.Ins.getRewardList(newcomersOf(s2c)).entites]);
   }
 
   override addEvents(): void {

@@ -48,7 +48,7 @@ export class ActView345Comp extends BaseItemRender<FirstPackDay> {
     ui.dayLabel.node.color = isReceive ? CLAIMED_COLOR : UPCOMING_COLOR;
     ui.dayTick.active = isReceive;
     const things = GeneralConfig.convertRewardList(rewards);
-    ui.dayRewards.dataProvider = isReceive ? withoutNumbers(things) : things;
+    ui.dayRewards.setData(isReceive ? withoutNumbers(things) : things);
     UIUtils.setGrey(ui.dayRewards.node, isReceive);
   }
 

@@ -106,7 +106,7 @@ export class ActView341 extends ActivityBasePanel {
   }
 
   private drawDays(): void {
-    this.ui.giftList.replaceAll(
+    this.ui.giftList.setData(
       this.deals.map((deal, place): DealDay => {
         const day = place + 1;
         return {
@@ -137,7 +137,7 @@ export class ActView341 extends ActivityBasePanel {
     const isOpen = state === 'open';
     ui.lb_day.string = i18n('第${0}日特惠', this.day);
     const rewards = GeneralConfig.convertRewardList(gifts);
-    ui.rewardList.dataProvider = state === 'bought' ? withoutNumbers(rewards) : rewards;
+    ui.rewardList.setData(state === 'bought' ? withoutNumbers(rewards) : rewards);
     ui.oldPrice.active = isOpen;
     ui.lb_oldPrice.string = i18n('原价：${0}元@was', oldPrice);
     ui.lb_note.string = state === 'locked' || state === 'early' ? i18n(notes[state]) : '';

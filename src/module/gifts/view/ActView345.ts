@@ -61,7 +61,7 @@ export class ActView345 extends ActivityBasePanel {
     const things = days.flatMap(({ rewards }) => rewards);
     const [, hero = DEFAULT_HERO] = things.find(([type]) => type === EntityType.EEntityTypeHero) ?? [];
     ui.heroDynamicModel.code = hero;
-    ui.dayList.replaceAll(days);
+    ui.dayList.setData(days);
     const { lDt } = part.data;
     ui.buyBtn.string = lDt ? i18n('已购买') : priceWords(this.act, part.config.goods);
     ui.buyBtn.color = lDt ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;

@@ -114,7 +114,7 @@ export abstract class GiftPanel<
     if (!gift) return;
     this.chosen = gift.id;
     const { rewards, buy } = this.giftParts;
-    rewards.dataProvider = GeneralConfig.convertRewardList(gift.rewards);
+    rewards.setData(GeneralConfig.convertRewardList(gift.rewards));
     buy.string = priceWords(this.act, gift.goods);
     this.drawNavigation(index);
     this.drawGift(gift);

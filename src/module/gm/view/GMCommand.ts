@@ -16,6 +16,6 @@ export class GMCommand extends BaseView<GMTab> {
 
   private async fill(tab: GMTab): Promise<void> {
     const rows = await commandsOn(tab);
-    if (this.isInit && tab === this.tab) this.list.commands.dataProvider = rows;
+    if (this.isInit && tab === this.tab) this.list.commands.setData(rows);
   }
 }

@@ -9,6 +9,6 @@ export class GMLetters extends BaseView {
   private readonly ui = this.parts({ letters_list: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.letters_list.dataProvider = sharedGlyphs.textures.map((texture) => new SpriteFrame(texture));
+    this.ui.letters_list.setData(sharedGlyphs.textures.map((texture) => new SpriteFrame(texture)));
   }
 }

@@ -20,9 +20,10 @@ export class GMSwitchLangView extends BasePanel {
 
   override updateView(): void {
     const { language } = SettingModule.Ins;
-    this.ui.lang_list.dataProvider = languages.map(([langType, langDesc]) =>
+    const rows = languages.map(([langType, langDesc]) =>
       Object.assign(new GMSwitchLanguageItemVo(), { langType, langDesc, curLang: langType === language }),
     );
+    this.ui.lang_list.setData(rows);
   }
 
   override addEvents(): void {

@@ -30,17 +30,18 @@ export class GuildApplicantListView extends GuildBasePanel {
   });
 
   override initRunData(): void {
-    this.ui.applyListView.dataProvider = [];
+    this.ui.applyListView.setData([]);
   }
 
   override updateView(): void {
     const { ui } = this;
     const { applyList } = GuildModule.Ins;
     ui.countLb.string = captioned(i18n('收到请求：'), applyList.length);
-    ui.applyListView.replaceAll(
+    ui.applyListView.setData(
       applyList.map(
         (apply): Applicant => ({ alterOptiId: apply.baseInfo?.playerId, apply, judge: this.judge }),
       ),
+      { keepPlace: true },
     );
     for (const button of [ui.refuseAllBtn, ui.agreeAllBtn]) button.isGrey = !applyList.length;
   }

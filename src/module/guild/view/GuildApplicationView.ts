@@ -58,7 +58,7 @@ export class GuildApplicationView extends GuildBasePanel {
   /** Shows all guilds, from the top of the list. */
   override updateView(): void {
     this.ui.backBtn.node.active = false;
-    this.ui.guildListView.dataProvider = this.fill(this.guilds);
+    this.ui.guildListView.setData(this.fill(this.guilds));
   }
 
   override addEvents(): void {
@@ -84,7 +84,7 @@ export class GuildApplicationView extends GuildBasePanel {
   private refresh(): void {
     const isSearchResult = this.ui.backBtn.node.active;
     if (isSearchResult) this.updateView();
-    else this.ui.guildListView.replaceAll(this.fill(this.guilds));
+    else this.ui.guildListView.setData(this.fill(this.guilds), { keepPlace: true });
   }
 
   private search(): void {
@@ -99,7 +99,7 @@ export class GuildApplicationView extends GuildBasePanel {
       return;
     }
     this.ui.backBtn.node.active = true;
-    this.ui.guildListView.dataProvider = this.fill([guild]);
+    this.ui.guildListView.setData(this.fill([guild]));
   }
 
   /** Builds the rows and selects the first one. */

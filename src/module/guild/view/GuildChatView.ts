@@ -40,7 +40,7 @@ export class GuildChatView extends HomeLine {
       if (room < 0 && shown.length) break;
       shown.unshift({ chatData });
     }
-    this.ui.chat_mini_list.dataProvider = shown;
+    this.ui.chat_mini_list.setData(shown);
   }
 
   protected override onBuilt(): void {

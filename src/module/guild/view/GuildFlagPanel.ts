@@ -85,7 +85,7 @@ export abstract class GuildFlagPanel extends GuildBasePanel {
       const chosen = this.choiceOf(tab as FlagTab);
       this.choices = choicesOf(tab as FlagTab);
       for (const choice of this.choices) choice.isSelected = choice.index === chosen?.index;
-      list.dataProvider = this.choices;
+      list.setData(this.choices);
     }
     this.drawFlag();
   }

@@ -10,7 +10,7 @@ export class GuildLogView extends GuildBasePanel {
   private readonly ui = this.parts({ logList: ScrollerListComponent });
 
   override initRunData(): void {
-    this.ui.logList.dataProvider = [];
+    this.ui.logList.setData([]);
   }
 
   override updateView(): void {
@@ -22,7 +22,7 @@ export class GuildLogView extends GuildBasePanel {
       day = date;
       rows.push({ partition: false, logInfo });
     }
-    this.ui.logList.replaceAll(rows);
+    this.ui.logList.setData(rows, { keepPlace: true });
   }
 
   override addEvents(): void {

@@ -87,7 +87,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     guildRequests.members();
     this.isPlayingSignIn = false;
     this.closeMenu();
-    this.ui.guildMemberListView.dataProvider = [];
+    this.ui.guildMemberListView.setData([]);
     this.showMembers();
     this.showGuild();
     this.showRights();
@@ -145,7 +145,9 @@ export class GuildManagerCenterView extends GuildBasePanel {
   }
 
   private showMembers(): void {
-    this.ui.guildMemberListView.replaceAll([...GuildModule.Ins.memberList].sort(byPresence));
+    this.ui.guildMemberListView.setData([...GuildModule.Ins.memberList].sort(byPresence), {
+      keepPlace: true,
+    });
   }
 
   private showRights(): void {
@@ -174,11 +176,12 @@ export class GuildManagerCenterView extends GuildBasePanel {
       PopMgr.Ins.show(i18n('你无权限进行此操作'));
       return;
     }
-    operateGp.dataProvider = operations.map((operation) => ({
+    const rows = operations.map((operation) => ({
       words: i18n(labels[operation] ?? ''),
       onTap: () => this.choose(operation, member),
       isGrave: operation === GuildOperationType.TickOut,
     }));
+    operateGp.setData(rows);
     maskPanel.node.active = true;
     operateGp.node.active = true;
     // Below the row, but inside the panel.

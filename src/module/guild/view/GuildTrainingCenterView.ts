@@ -196,7 +196,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     const isOpen = skill !== undefined && (skill.curLevel > 0 || skill.canActive);
     const lesson = isOpen ? nextLesson(this.profession, this.type) : undefined;
     ui.skillNameLb.string = i18n(skill?.skillCfg.name ?? '');
-    ui.attrGp.dataProvider = skill ? attrsOf(skill) : [];
+    ui.attrGp.setData(skill ? attrsOf(skill) : []);
     ui.conditionLb.node.active = skill !== undefined && !isOpen;
     if (skill && !isOpen) ui.conditionLb.string = conditionOf(skill);
     ui.cannotUpgradeTipLb.active = isOpen && !lesson;

@@ -14,7 +14,7 @@ export class GuildTranscriptBossListView extends GuildBasePanel {
   override updateView(): void {
     const { boss_list } = this.ui;
     const rows = GuildTranscriptLO.store.getValues().map((cfg): GuildTranscriptBossInfoItemVo => ({ cfg }));
-    boss_list.dataProvider = rows;
+    boss_list.setData(rows);
     const current = rows.findIndex(({ cfg }) => cfg === GuildModule.Ins.shownBoss);
     // The row above stays visible.
     boss_list.scrollToIndex(Math.max(0, current - COLUMNS));
@@ -24,7 +24,7 @@ export class GuildTranscriptBossListView extends GuildBasePanel {
   override addEvents(): void {
     this.hear(GuildModule.Ins, GuildModuleEventType.GuildTranscriptInfoUpdate, () => {
       const { boss_list } = this.ui;
-      boss_list.replaceAll(boss_list.dataProvider);
+      boss_list.setData(boss_list.dataProvider, { keepPlace: true });
     });
   }
 }

@@ -159,7 +159,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     const { rank, num } = ownDamage(bossInfo);
     ui.my_rank_lb.string = rank ? i18n('我的排名：${0}名', rank) : i18n('我的排名：未上榜');
     ui.my_damage_lb.string = i18n('总伤害：${0}', NumberFormatUtils.formatNumStyle1(num));
-    ui.rank_list.replaceAll(
+    ui.rank_list.setData(
       [...(bossInfo?.killInfo ?? [])].map(
         ({ baseInfo, num: damage }, place): GuildTranscriptRankItemVo => ({
           baseInfo,
@@ -167,6 +167,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
           rank: place + 1,
         }),
       ),
+      { keepPlace: true },
     );
   }
 

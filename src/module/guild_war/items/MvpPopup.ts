@@ -58,7 +58,7 @@ export class MvpPopup extends BaseComponent {
       ...(players.length ? players : [{ words: i18n('暂无MVP') }]),
     ];
     this.isOpen = true;
-    this.ui.mvp_gp.dataProvider = lines;
+    this.ui.mvp_gp.setData(lines);
     // The list hangs down from the button, but stays on the screen.
     this.ui.mvp_gp.node.y = Math.max(
       this.y,

@@ -81,13 +81,14 @@ export class GuildWarFightDetailView extends GuildBasePanel<GuildWarFightDetailV
     const duels = [...(recordInfo?.records ?? [])];
     const shown = duels.filter(({ battleDt }) => battleDt <= warNow());
     const store = GuildWarModule.Ins;
-    ui.fight_list.dataProvider = shown.toReversed().map(
+    const rows = shown.toReversed().map(
       (info): GuildWarFightDetailInfoItemVo => ({
         info,
         challengerBaseInfo: store.getBaseInfo(info.challenger),
         beChallengerBaseInfo: store.getBaseInfo(info.beChallenger),
       }),
     );
+    ui.fight_list.setData(rows);
     const isDecided = recordInfo !== undefined && shown.length === duels.length;
     ui.result_item.node.opacity = isDecided ? 255 : 0;
     Object.assign(ui.fight_list.node, isDecided ? SHORT_LIST : FULL_LIST);

@@ -77,7 +77,7 @@ export class GuildWarFightInfoView extends GuildBasePanel {
     if (refusal) PopMgr.Ins.show(i18n(refusal));
     else if (round !== this.round) {
       this.round = round;
-      this.ui.fight_list.dataProvider = [];
+      this.ui.fight_list.setData([]);
       this.fill();
     }
     this.ui.round_tab_bar.currentIndex = this.round - 1;
@@ -100,6 +100,6 @@ export class GuildWarFightInfoView extends GuildBasePanel {
     ui.round_lb_01.string = isPinned ? i18n('本盟对战') : i18n('第${0}轮对战', numeral(round));
     ui.round_lb_02.string = isPinned ? i18n('其他对战') : '';
     Object.assign(ui.fight_list.node, isPinned ? SHORT_LIST : FULL_LIST);
-    ui.fight_list.replaceAll(rows);
+    ui.fight_list.setData(rows, { keepPlace: true });
   }
 }

@@ -76,7 +76,7 @@ export class GuildWarFormationShowView extends GuildBaseView<GuildWarFormationSh
   private showHeroes(): void {
     const { content, filterTabBar, formation } = this.ui;
     const shown = ofProfession(this.heroes, professionOf(filterTabBar));
-    content.replaceAll(
+    content.setData(
       shown.map((hero): CanyonFormationHeroData => {
         const { uuid, level } = hero;
         return {
@@ -86,6 +86,7 @@ export class GuildWarFormationShowView extends GuildBaseView<GuildWarFormationSh
           onSelect: () => this.onTouch?.(),
         };
       }),
+      { keepPlace: true },
     );
   }
 }

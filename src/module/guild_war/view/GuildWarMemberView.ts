@@ -37,7 +37,7 @@ export class GuildWarMemberView extends GuildBasePanel<GuildWarMemberViewVo> {
     ui.guild_name_lb.string = shownGuildName(guild.name);
     ui.guild_server_lb.string = i18n(guild.serverName);
     ui.guild_fightcap_lb.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap));
-    ui.member_list.dataProvider = [];
+    ui.member_list.setData([]);
     guildRequests.membersOf(guild.id);
   }
 
@@ -59,8 +59,7 @@ export class GuildWarMemberView extends GuildBasePanel<GuildWarMemberViewVo> {
       return;
     }
     const sorted = members.toSorted((a, b) => powerOf(b) - powerOf(a));
-    this.ui.member_list.dataProvider = sorted.map(
-      (info, i): GuildWarMemberItemVo => ({ info, index: i + 1 }),
-    );
+    const rows = sorted.map((info, i): GuildWarMemberItemVo => ({ info, index: i + 1 }));
+    this.ui.member_list.setData(rows);
   }
 }

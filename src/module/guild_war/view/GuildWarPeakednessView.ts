@@ -37,12 +37,13 @@ export class GuildWarPeakednessView extends GuildBasePanel {
     const { top_1_gp, top_2_gp, top_3_gp, rank_list } = this.ui;
     const steps = [top_1_gp, top_2_gp, top_3_gp];
     for (const [i, step] of steps.entries()) step.show(ranks[i]);
-    rank_list.dataProvider = ranks.slice(steps.length).map(
+    const rows = ranks.slice(steps.length).map(
       (rankData): RankRowData => ({
         rankData,
         keyString: i18n('积分'),
         decorateRichTextFunc: factsOf,
       }),
     );
+    rank_list.setData(rows);
   }
 }

@@ -103,7 +103,7 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     ui.mvp_btn_r.node.active = enemyGuild !== undefined;
     [ui.score_lb_l.string, ui.score_lb_r.string] = score.map(String);
     ui.rewards.active = !data.isOutside;
-    ui.ScrollView_reward.dataProvider = rewardsFor(data);
+    ui.ScrollView_reward.setData(rewardsFor(data));
     if (rewardKeys[result]) {
       AudioMgr.Ins.playSound(result === LOST ? AudioConfig.Battle_Fail : AudioConfig.Battle_Win);
     }

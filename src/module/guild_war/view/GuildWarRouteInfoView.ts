@@ -49,7 +49,7 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
   override initRunData({ routeInfo }: GuildWarRouteInfoViewVo): void {
     this.route = routeInfo.index;
     this.closeMenu();
-    this.ui.team_list.dataProvider = [];
+    this.ui.team_list.setData([]);
     this.fill(routeInfo);
   }
 
@@ -66,10 +66,11 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
     const { ui, route } = this;
     const entities = [...(routeInfo?.entities ?? [])];
     ui.title.string = i18n(titles[route] ?? '');
-    ui.team_list.replaceAll(
+    ui.team_list.setData(
       entities.map(
         (entityInfo, i): GuildWarRouteInfoItemVo => ({ index: i + 1, routeIndex: route, entityInfo }),
       ),
+      { keepPlace: true },
     );
     ui.team_num_lb.string = `${entities.length} / ${Number(ConstLO.get('GuildWarRoutePlayerLimit')?.constValue) || 0}`;
   }
@@ -83,10 +84,11 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
       return;
     }
     const targets = ROUTES.filter((route) => route !== row.data?.routeIndex);
-    operateGp.dataProvider = targets.map((route) => ({
+    const rows = targets.map((route) => ({
       words: i18n(OperationName[route]),
       onTap: () => this.send(playerId, route),
     }));
+    operateGp.setData(rows);
     maskPanel.node.active = true;
     operateGp.node.active = true;
     UIMgr.Ins.ignoreSecondTap();

@@ -62,7 +62,7 @@ export class HandBookHeroDetailView extends BasePanel<HandBookHeroData> {
     const { icon, name } = PROFESSION_CONFIG[profession] ?? PROFESSION_CONFIG[0];
     ui.professionIcon.source = icon;
     ui.heroProfessionTxt.string = i18n(name);
-    ui.heroSkills.replaceAll(skillsOf(row));
+    ui.heroSkills.setData(skillsOf(row));
   }
 
   private updateDownPart({ code }: HeroLO, level: number, section: number): void {
@@ -71,7 +71,7 @@ export class HandBookHeroDetailView extends BasePanel<HandBookHeroData> {
     ui.heroLevel.string = `LV.${level}`;
     ui.heroFight.string = NumberFormatUtils.formatNumStyle1(fightCap(attributes));
     const rows = Object.entries(attributes).filter(([, value]) => value > 0);
-    ui.heroAttrs.replaceAll(
+    ui.heroAttrs.setData(
       rows.map(([type, value]): HeroAttrItemData => {
         return { type: Number(type), value, formatValue: true, toFixed: 2 };
       }),

@@ -124,9 +124,10 @@ export class HandBookMainView extends BaseView {
       allWillNum: counted.length,
       text: book.isSplit && chosen ? chosen.name : book.name,
     };
-    ui.ScrollViewNew.dataProvider = matching
+    const rows = matching
       .sort((a, b) => a.state - b.state || b.source.color - a.source.color)
       .map(({ source }): HandBookSource => source);
+    ui.ScrollViewNew.setData(rows);
   }
 
   /** Puts a red dot on each filter that has something to claim. */

@@ -21,7 +21,7 @@ export class HandBookScoreRewardView extends BasePanel {
 
   override initRunData(): void {
     const { scoreList } = this.ui;
-    scoreList.dataProvider = this.rows();
+    scoreList.setData(this.rows());
     const next = HeroModule.Ins.nextStarTarget?.id;
     const index = HeroStarHandbookLO.store.getValues().findIndex(({ id }) => id === next);
     // The last claimed reward stays visible above the next one.
@@ -30,7 +30,7 @@ export class HandBookScoreRewardView extends BasePanel {
 
   override updateView(): void {
     this.ui.myScoreTxt.string = i18n`我的积分：${this.score}`;
-    this.ui.scoreList.replaceAll(this.rows());
+    this.ui.scoreList.setData(this.rows(), { keepPlace: true });
   }
 
   override addEvents(): void {

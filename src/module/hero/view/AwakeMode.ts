@@ -52,7 +52,7 @@ export class AwakeMode extends SubView {
     this.skills = { oldSkill, newSkill };
     ui.skillItem.data = oldSkill;
     ui.heroSkillAwakeItem.data = newSkill;
-    ui.heroAttrs_Node.replaceAll(gainsOf(due));
+    ui.heroAttrs_Node.setData(gainsOf(due));
     this.cost = readJson(due.cost);
     ui.resourceBar.setData({ data: this.cost.map(([type, code]) => [type, code, true]) });
     this.drawButton();

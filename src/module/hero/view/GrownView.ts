@@ -101,7 +101,7 @@ export abstract class GrownView<D = undefined> extends BasePanel<D> {
     this.mayClose = false;
     ui.heroDynamicModel.qualityLevel = quality;
     ui.heroDynamicModel.model = model;
-    ui.attrs.replaceAll(rows);
+    ui.attrs.setData(rows);
     ui.heroStarBig.setData(stars);
     ui.skills.active = skill > 0;
     if (skill) ui.skillItem.data = { code: skill, unlock: true };

@@ -25,10 +25,11 @@ export class HeroAttrDetailView extends BasePanel<{ heroPB: Hero_GameDef_S2C }> 
       ([type, value]) => ATTR_CONFIG[type] && Number(value) > 0,
     );
     this.root.height = Math.min(MAX_HEIGHT, FRAME_HEIGHT + ROW_HEIGHT * shownAttrs.length);
-    attrs.dataProvider = shownAttrs
+    const lines = shownAttrs
       .sort(([a], [b]) => a - b)
       .map(([type, value], i): HeroAttrItemData => {
         return { type, value: Number(value), toFixed: 2, formatValue: true, showBackgroung: i % 2 === 0 };
       });
+    attrs.setData(lines);
   }
 }

@@ -33,13 +33,13 @@ export class HeroBagView extends BaseView {
     const { filterTabBar, content } = this.ui;
     setUpProfessions(filterTabBar);
     this.heroes = heroesForBag();
-    content.dataProvider = this.cards();
+    content.setData(this.cards());
   }
 
   override addEvents(): void {
     const { filterTabBar, content } = this.ui;
     filterTabBar.onItemSelectCallback = () => {
-      content.dataProvider = this.cards();
+      content.setData(this.cards());
     };
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.redraw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.redraw);
@@ -55,7 +55,7 @@ export class HeroBagView extends BaseView {
 
   private redraw(): void {
     this.heroes = heroesForBag();
-    this.ui.content.replaceAll(this.cards());
+    this.ui.content.setData(this.cards(), { keepPlace: true });
   }
 
   private cards(): HeroBagEntry[] {

@@ -91,6 +91,6 @@ export class HeroMainView extends BaseView {
   private updateFormationHeroList(): void {
     const team = HeroModule.Ins.teamHeroes.map((heroInfo): HeroMainViewRecord => ({ heroInfo }));
     const free = Array.from({ length: CARD_COUNT - 1 - team.length }, (): HeroMainViewRecord => ({}));
-    this.ui.content.replaceAll([{ isSelf: true }, ...team, ...free]);
+    this.ui.content.setData([{ isSelf: true }, ...team, ...free], { keepPlace: true });
   }
 }

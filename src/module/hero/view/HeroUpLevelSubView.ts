@@ -85,8 +85,8 @@ export class HeroUpLevelSubView extends BaseView<HeroPageData> {
     ui.professionIcon.source = profession?.icon ?? '';
     ui.heroName.string = i18n(profession?.name ?? '');
     ui.heroLevel.string = `Lv.${hero.level}`;
-    ui.heroAttrs.replaceAll(attributesOf(hero));
-    ui.heroSkills.replaceAll(skillsOf(hero, row));
+    ui.heroAttrs.setData(attributesOf(hero));
+    ui.heroSkills.setData(skillsOf(hero, row));
     this.drawButton();
   }
 

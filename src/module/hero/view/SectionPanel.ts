@@ -61,7 +61,7 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
   protected draw(title: string, rows: readonly HeroUpgradeAttrData[], skill = 0): void {
     const { ui } = this;
     ui.title.string = title;
-    ui.attrs.replaceAll(rows);
+    ui.attrs.setData(rows);
     ui.skillGroup.active = skill > 0;
     if (skill) ui.skillItem.data = { code: skill, unlock: true };
     else ui.skillItem.reset();

@@ -77,7 +77,7 @@ export class StarMode extends SubView {
     ui.starDiffArrow.active = !isFull;
     ui.price.active = !isFull;
     ui.upStarBtn.node.active = !isFull;
-    ui.attrList.replaceAll(attributesOf(hero));
+    ui.attrList.setData(attributesOf(hero));
     if (isFull) this.drawFull(code);
     else this.drawPrice(code);
     ui.fullStar.active = isFull && isRedOrBetter(code);

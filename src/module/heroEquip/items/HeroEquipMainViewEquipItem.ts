@@ -98,7 +98,7 @@ export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
     ui.itemIcon.source = equipLoader(equip).icon;
     this.drawLook(`${row?.name ?? ''}${suit > 0 ? `(${suit}/4)` : ''}`, row?.color ?? 0);
     this.drawLevel(level);
-    ui.attrList.replaceAll(equipAttributes(code, level));
+    ui.attrList.setData(equipAttributes(code, level));
     drawStep(ui.operateBtn, stepOfEquip(equip), strengthenWords);
   }
 

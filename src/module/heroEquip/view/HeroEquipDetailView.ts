@@ -67,7 +67,7 @@ export class HeroEquipDetailView extends BasePanel<EquipDetailData> {
     ui.equipName.node.color = COLOR_2_PAPER_COLOR[loader.color];
     ui.equipPos.string = i18n`部位：${EquipLO.get(code)?.name ?? ''}`;
     ui.equipLevel.string = i18n`等级：${showLevel}`;
-    ui.upLevelAttrList.replaceAll(equipAttributes(code, showLevel));
+    ui.upLevelAttrList.setData(equipAttributes(code, showLevel));
     this.drawSuit(data);
     this.posInfo = posInfo;
     this.place();
@@ -96,7 +96,7 @@ export class HeroEquipDetailView extends BasePanel<EquipDetailData> {
       const color = count >= needNum ? REACHED_COLOR : UNREACHED_COLOR;
       return attrs.map((pair) => ({ ...plusRow(pair), typeTxtColor: color, valueTxtColor: color }));
     });
-    suitAttrList.replaceAll(rows);
+    suitAttrList.setData(rows);
   }
 
   private place(): void {

@@ -68,7 +68,7 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     const records = team.map((hero): EquipHeroData => {
       return { hero, selected: hero.uuid === this.heroUuid, onClick: this.select };
     });
-    this.ui.heroList.replaceAll(records);
+    this.ui.heroList.setData(records);
   };
 
   private refresh(): void {
@@ -119,7 +119,7 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
         },
       );
     }
-    this.ui.equipList.replaceAll(slots);
+    this.ui.equipList.setData(slots, { keepPlace: true });
   }
 
   private choose(kind: Style.Toy | Style.Magical): void {

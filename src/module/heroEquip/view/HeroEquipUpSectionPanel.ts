@@ -54,7 +54,7 @@ export class HeroEquipUpSectionPanel extends BasePanel<UpSectionData> {
       );
       return { name: GeneralConfig.getAttrName(type), leftAttr, rightAttr, formatValue: true };
     });
-    this.ui.changes.replaceAll(changes);
+    this.ui.changes.setData(changes);
     this.drawPrice();
   }
 

@@ -30,7 +30,7 @@ export class TalentRow extends BaseItemRender<Talents> {
     const { level, skills, onChoose } = this.data;
     talentLevel.string = i18n`变身${level}级`;
     chooseLb.active = onChoose !== undefined;
-    talentList.replaceAll(skills);
+    talentList.setData(skills);
     // A tap chooses a talent if there is a choice, otherwise it shows the talent's description.
     for (const [place] of skills.entries()) {
       const cell = talentList.getItemByIndex(place)?.getComponent(SkillItemComponent);

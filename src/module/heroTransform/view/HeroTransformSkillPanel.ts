@@ -25,11 +25,13 @@ export class HeroTransformSkillPanel extends BasePanel<HeroTransformSkillData> {
 
   override initRunData(params: HeroTransformSkillData): void {
     this.params = params;
-    this.ui.talents.dataProvider = this.rows();
+    this.ui.talents.setData(this.rows());
   }
 
   override addEvents(): void {
-    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, () => this.ui.talents.replaceAll(this.rows()));
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, () =>
+      this.ui.talents.setData(this.rows(), { keepPlace: true }),
+    );
   }
 
   private rows(): Talents[] {

@@ -131,7 +131,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     const hero = this.isOwn ? HeroModule.Ins.getHero(wearer) : undefined;
     ui.heroNode.active = hero !== undefined;
     if (hero) ui.heroIcon.source = loaderOf(hero)?.avatar3 ?? '';
-    ui.attrList.replaceAll(baseAttributes(code, costs !== undefined, toy?.level));
+    ui.attrList.setData(baseAttributes(code, costs !== undefined, toy?.level));
     this.drawSpecialAttributes(hero?.code ?? params.otherPlayerHeroCode ?? 0, costs !== undefined);
     ui.starGroup.active = costs !== undefined;
     if (costs?.length) this.drawPrice(costs[0]);
@@ -144,7 +144,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     const attributes = specialAttributes(code, hasNext, this.toy?.level);
     const kind = HeroArtifactLO.get(code)?.exType ?? 0;
     ui.ownAttrGroup.active = attributes.length > 0;
-    ui.ownAttrList.replaceAll(attributes);
+    ui.ownAttrList.setData(attributes);
     ui.ownAttrList.node.opacity = hero && !suitsToy(code, hero) ? 130 : 255;
     const fan = HeroUtils.getHeroAvatar(HeroUtils.getMaxStarHeroCfgBySubType(kind)?.code ?? 0);
     ui.fan.string = fan ? i18n`仅对${fan.name}有效` : '';

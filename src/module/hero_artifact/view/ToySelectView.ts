@@ -24,7 +24,7 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
 
   override initRunData({ heroUuid }: D): void {
     this.heroUuid = heroUuid;
-    this.ui.toyList.dataProvider = [];
+    this.ui.toyList.setData([]);
     this.draw();
   }
 
@@ -59,6 +59,6 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
         },
       };
     });
-    this.ui.toyList.replaceAll(rows);
+    this.ui.toyList.setData(rows, { keepPlace: true });
   }
 }

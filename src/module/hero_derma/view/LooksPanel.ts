@@ -20,6 +20,6 @@ export abstract class LooksPanel<D> extends Wardrobe<D, Look> {
     this.drawStage(ResPathUtils.getModelPath(`${model}/${model}`), dermaColor, isDefault);
     const attributes = attrRows(isDefault ? undefined : HeroDermaLO.get(code)?.attr);
     stage.attrBg.active = attributes.length > 0;
-    stage.attrList.replaceAll(attributes);
+    stage.attrList.setData(attributes);
   }
 }

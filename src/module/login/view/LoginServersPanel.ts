@@ -34,7 +34,7 @@ export class LoginServersPanel extends BasePanel {
       const isNewcomer = !mine?.list.length && this.groups.length > 1;
       this.chosen = isNewcomer ? RECOMMENDED : (mine?.name ?? '');
     }
-    this.ui.list_area.dataProvider = this.groups.map(({ name }) => this.rowOf(name));
+    this.ui.list_area.setData(this.groups.map(({ name }) => this.rowOf(name)));
     this.showServers();
   }
 
@@ -58,7 +58,7 @@ export class LoginServersPanel extends BasePanel {
     const isMine = group === this.groups[0];
     const servers = [...(group?.list ?? [])].sort((a, b) => Number(b.area) - Number(a.area));
     const list = this.ui.scr_serverList;
-    list.dataProvider = servers.map((info): ServerRow => ({ info, showServer: isMine }));
+    list.setData(servers.map((info): ServerRow => ({ info, showServer: isMine })));
     list.selectOnly(servers.findIndex(({ s_id }) => s_id === AgentMgr.Ins.selectServer?.s_id));
   }
 }

@@ -101,7 +101,7 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
     btn_sure.string = shown?.isComplete === false ? i18n('重试') : i18n('同意@terms');
     ScrollListView.stop();
     ScrollListView.scrollToTop();
-    list.dataProvider = shown ? splitLines(shown.text) : [];
+    list.setData(shown ? splitLines(shown.text) : []);
   }
 
   /** Accepts the text. If part of it is missing, loads it again instead. */

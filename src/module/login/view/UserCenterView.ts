@@ -27,7 +27,7 @@ export class UserCenterView extends BasePanel {
     // If the next account is refused, the one before can be chosen again.
     const isPresent = (name: string) =>
       name === AgentMgr.Ins.account && name === SettingModule.Ins.lastAccount;
-    this.ui.accounts.dataProvider = names.map((name): AreaRow => ({ name, isSelect: isPresent(name) }));
+    this.ui.accounts.setData(names.map((name): AreaRow => ({ name, isSelect: isPresent(name) })));
   }
 
   override addEvents(): void {

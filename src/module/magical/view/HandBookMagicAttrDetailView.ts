@@ -39,8 +39,8 @@ export class HandBookMagicAttrDetailView extends BasePanel<{ magicalCode: number
         color: row?.color ?? 0,
       };
     });
-    this.ui.basicAttrList.replaceAll(ranges);
-    this.ui.heroSkills.replaceAll(skills.map(({ skill }) => ({ code: skill })));
+    this.ui.basicAttrList.setData(ranges);
+    this.ui.heroSkills.setData(skills.map(({ skill }) => ({ code: skill })));
     this.ui.skillSomeNode.active = this.ui.heroSkills.node.active = skills.length > 0;
   }
 

@@ -56,9 +56,9 @@ export class HandBookMagicalDetailView extends BasePanel<HandBookMagicalData> {
     const range = most > least ? i18n('~') + most : '';
     ui.attrName_random.string = i18n`${i18n(COLOR_CONFIG[color]?.name ?? '')}品质神器随机获取${least}${range}条随机属性`;
     const level = isNew ? 1 : MagicalUtil.getMagicalMaxLevel(code);
-    ui.basicAttrList.replaceAll(rowsOf(levelGifts(code, level)));
+    ui.basicAttrList.setData(rowsOf(levelGifts(code, level)));
     ui.upStarAttrGroup.active = !isNew && color >= MIN_STAR_COLOR;
-    ui.upStarAttrList.replaceAll(rowsOf(bestStars()));
+    ui.upStarAttrList.setData(rowsOf(bestStars()));
   }
 
   override addEvents(): void {

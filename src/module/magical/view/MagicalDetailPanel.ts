@@ -123,7 +123,7 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
     const { ui } = this;
     const fill = (list: ListView, gifts: readonly MagicalGift[], group?: Node) => {
       if (group) group.active = gifts.length > 0;
-      list.replaceAll(withReform(record, gifts));
+      list.setData(withReform(record, gifts));
     };
     fill(ui.basicAttrList, baseGifts(record));
     fill(ui.randomAttrList, lineGifts(record), ui.randomAttrGroup);

@@ -77,7 +77,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
           b.num - a.num ||
           a.code - b.code,
       );
-    this.ui.ScrollView.dataProvider = this.items;
+    this.ui.ScrollView.setData(this.items);
     this.ui.ScrollView.selectOnly(this.chosen);
     this.refresh();
   }
@@ -103,7 +103,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private countItems(): void {
     for (const item of this.items) item.num = BagModule.Ins.getItemNumByID(item.code);
-    this.ui.ScrollView.replaceAll(this.items);
+    this.ui.ScrollView.setData(this.items, { keepPlace: true });
   }
 
   private drawPreview(): void {
@@ -119,7 +119,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private drawLines(): void {
     this.lines = this.buildLines();
-    this.ui.randomAttrList.replaceAll(this.lines);
+    this.ui.randomAttrList.setData(this.lines);
   }
 
   /** Attributes, skills, and the first free place. */

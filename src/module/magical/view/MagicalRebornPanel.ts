@@ -11,10 +11,10 @@ export class MagicalRebornPanel extends BasePanel<{ uuid: string }> {
 
   override initRunData({ uuid }: { uuid: string }): void {
     this.uuid = uuid;
-    this.ui.rewardList.replaceAll([]);
+    this.ui.rewardList.setData([]);
     magicalRequests.previewRebirth(uuid, ({ clientRewardPreview }) => {
       // The panel may have been opened for another artifact meanwhile.
-      if (this.uuid === uuid) this.ui.rewardList.replaceAll([...(clientRewardPreview?.rewards ?? [])]);
+      if (this.uuid === uuid) this.ui.rewardList.setData([...(clientRewardPreview?.rewards ?? [])]);
     });
   }
 

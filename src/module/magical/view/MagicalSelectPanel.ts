@@ -23,13 +23,14 @@ export class MagicalSelectPanel extends BasePanel<MagicalSelectData> {
 
   override initRunData(params: MagicalSelectData): void {
     this.params = params;
-    this.ui.ScrollView.dataProvider = [...MagicalModule.Ins.uuid2MagicalMap.values()]
+    const rows = [...MagicalModule.Ins.uuid2MagicalMap.values()]
       .filter((record) => this.isFree(record))
       .sort(
         (a, b) =>
           colorOf(b) - colorOf(a) || b.starLevel - a.starLevel || b.level - a.level || a.code - b.code,
       )
       .map((magicalInfo): MagicalChoice => ({ magicalInfo, onClick: (record) => this.pick(record) }));
+    this.ui.ScrollView.setData(rows);
   }
 
   private isFree({ uuid, code, heroUuid }: Magical_GameDef_S2C): boolean {

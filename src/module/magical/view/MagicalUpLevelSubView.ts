@@ -122,7 +122,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
           onChooseNumUpdate: (cell, delta) => this.onChoose(cell, delta),
           alterOptiId: record.uuid,
         }));
-    ui.ScrollView.replaceAll(cells);
+    ui.ScrollView.setData(cells, { keepPlace: true });
     ui.tipsBg.active = ui.btnGroup.active = cells.length > 0;
   }
 
@@ -149,7 +149,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
         attributeChange(type, value, after[i]?.[1] ?? value, 0),
       ),
     ];
-    this.ui.basicAttrList.replaceAll(
+    this.ui.basicAttrList.setData(
       rows.map((row) => ({ ...row, rightAttr: isSame ? -1 : row.rightAttr, showBackground: true })),
     );
   }

@@ -38,7 +38,7 @@ export class MagicalUpStarItemSelectPanel extends BasePanel<StarFoodData> {
     this.params = params;
     this.units = new Map(params.chooseMap);
     this.last = [...this.units.values()].at(-1);
-    this.ui.ScrollView.dataProvider = this.rows();
+    this.ui.ScrollView.setData(this.rows());
     this.drawNum();
   }
 
@@ -51,7 +51,7 @@ export class MagicalUpStarItemSelectPanel extends BasePanel<StarFoodData> {
   }
 
   private draw(): void {
-    this.ui.ScrollView.replaceAll(this.rows());
+    this.ui.ScrollView.setData(this.rows(), { keepPlace: true });
     this.drawNum();
   }
 

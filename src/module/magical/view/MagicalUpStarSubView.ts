@@ -150,7 +150,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
         ...(gain && { nextValue: value + gain, arrow: ARROW_ICON }),
       };
     });
-    this.ui.upStarAttrList.replaceAll(rows);
+    this.ui.upStarAttrList.setData(rows);
   }
 
   /** Draws what a line gives now, and with its next star. */
@@ -165,7 +165,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     ui.rightMaxStarImg.active = now !== undefined && !next;
     ui.randomLine.node.active = !isSkill;
     ui.skillArrow.active = isSkill;
-    ui.randomLine.replaceAll([
+    ui.randomLine.setData([
       {
         type,
         value,
@@ -226,7 +226,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     const line = this.record.entry.getValue(pos);
     const gift = line && lineGift(line, line.level ?? 0);
     if (!gift) return;
-    this.ui.randomAttrList.replaceAll([gift]);
+    this.ui.randomAttrList.setData([gift]);
     this.showTips(true);
   }
 

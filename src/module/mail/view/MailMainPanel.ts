@@ -37,7 +37,7 @@ export class MailMainPanel extends BasePanel {
   override updateView(): void {
     const { ui } = this;
     this.sortLetters();
-    ui.list_item.dataProvider = this.letters.map(letterRowData);
+    ui.list_item.setData(this.letters.map(letterRowData));
     this.drawFoot();
   }
 
@@ -45,7 +45,7 @@ export class MailMainPanel extends BasePanel {
     const { ui } = this;
     this.hear(MailModule.Ins, EmailEventType.UpdateEmailList, () => {
       this.sortLetters();
-      ui.list_item.replaceAll(this.letters.map(letterRowData));
+      ui.list_item.setData(this.letters.map(letterRowData), { keepPlace: true });
       this.drawFoot();
     });
     this.onTap(ui.btn_getAll, () => {

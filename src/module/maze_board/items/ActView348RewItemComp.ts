@@ -31,7 +31,7 @@ export class ActView348RewItemComp extends BaseItemRender<ChapterRewards> {
     const isTaken = rank <= curId;
     ui.ground.source = isTaken ? 'kit/card_sunk' : 'kit/card';
     ui.rank.string = i18n('第${0}章', rank);
-    ui.rewList.dataProvider = isTaken ? withoutNumbers(rew) : rew;
+    ui.rewList.setData(isTaken ? withoutNumbers(rew) : rew);
     UIUtils.setGrey(ui.rewList.node, isTaken);
     ui.tick.active = isTaken;
   }

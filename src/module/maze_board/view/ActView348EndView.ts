@@ -28,7 +28,7 @@ export class ActView348EndView extends BaseView<ChapterEnd> {
     const { ui } = this;
     const entites = EntityDataParser.Ins.getRewardFromSClientReward(reward)?.rewardList.entites;
     ui.endWords.string = num;
-    ui.rewardList.dataProvider = [...(entites ?? [])].map(({ entity }) => entity);
+    ui.rewardList.setData([...(entites ?? [])].map(({ entity }) => entity));
     tween(ui.endChest).set({ scale: 0.3 }).to(0.14, { scale: 1.18 }).to(0.12, { scale: 1 }).start();
   }
 

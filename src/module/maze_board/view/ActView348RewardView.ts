@@ -18,7 +18,6 @@ export class ActView348RewardView extends ActivityBasePanel {
     const rows = chapterEnds().map(({ chapterId: rank, rewards }): ChapterRewards => {
       return { rank, curId, rew: GeneralConfig.convertRewardList(rewards as readonly Triple[]) };
     });
-    if (params) this.ui.list.dataProvider = rows;
-    else this.ui.list.replaceAll(rows);
+    this.ui.list.setData(rows, { keepPlace: !params });
   }
 }

@@ -34,7 +34,7 @@ export class ActView348ShopView extends ActivityBasePanel {
     const { ui } = this;
     ui.time_0.string = i18n('剩余${0}折购买次数:', ...discountTexts(discountFactor(config)));
     ui.times_1.string = i18n('${0}次', buffLeft(data.buffs, MagpieBuff.ShopDiscount));
-    ui.list.dataProvider = data.shop.map((stock) => this.goods(stock, factorOf(config, data.buffs, stock)));
+    ui.list.setData(data.shop.map((stock) => this.goods(stock, factorOf(config, data.buffs, stock))));
     const [[type, code] = []] = data.shop[0]?.price ?? [];
     if (type && code) ui.resourceBar.setData({ data: [[type, code, true]], gap: 35 });
   }

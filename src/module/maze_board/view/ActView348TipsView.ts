@@ -57,7 +57,7 @@ export class Actview348TipsView extends BasePanel<MazeTip> {
     ui.item_tlp.node.active = buff === MagpieBuff.HPRecover;
     ui.item_tlp.source = stepIcon();
     ui.gp_rewards.node.active = !isLuck;
-    ui.gp_rewards.dataProvider = GeneralConfig.convertRewardList(itemInfo);
+    ui.gp_rewards.setData(GeneralConfig.convertRewardList(itemInfo));
   }
 
   override addEvents(): void {

@@ -75,7 +75,7 @@ export class ActView356 extends BoardView {
     const done = new Set(data.edgeGrids);
     const walkOf = (line: number) => this.lines.get(line) ?? (done.has(line) ? Walk.Arrived : Walk.Waits);
     const cells = gardenCells(beds, data.lightGrids, prizes, walkOf);
-    this.ui.itemList.dataProvider = cells;
+    this.ui.itemList.setData(cells);
     this.showChests();
     const isOver = cells.every(({ received }) => received);
     this.ui.drawButtons.active = !isOver;

@@ -104,7 +104,7 @@ export class ActViewPVEBarrier extends ActivityBaseView {
     ui.btn_challenge.string = i18n(isOver ? '挑战完毕' : '挑 战');
     UIUtils.setGrey(ui.btn_challenge.node, isOver);
     ui.lb_layers.string = i18n('当前层数：${0}/${1}', number, floors.length);
-    ui.rewardList.dataProvider = GeneralConfig.convertRewardList(gifts);
+    ui.rewardList.setData(GeneralConfig.convertRewardList(gifts));
     const boss = bossOf(creeps);
     if (!boss) return;
     ui.lb_boss_name.string = this.titleOf(boss.name);

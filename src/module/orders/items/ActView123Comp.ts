@@ -38,10 +38,9 @@ export class ActView123Comp extends BaseItemRender<OrderRow> {
     const { ui, data } = this;
     const { status, rewards, ext } = data;
     ui.lb_id.string = String(data.label ?? data.id);
-    ui.gp_rewards_free.dataProvider = ext.rewards.map((reward) => cellOf(reward, ext.status));
-    ui.gp_rewards_buy.dataProvider = rewards.map((reward) =>
-      cellOf(reward, status, ext.isPurchase ? '' : this.lock),
-    );
+    ui.gp_rewards_free.setData(ext.rewards.map((reward) => cellOf(reward, ext.status)));
+    const rows = rewards.map((reward) => cellOf(reward, status, ext.isPurchase ? '' : this.lock));
+    ui.gp_rewards_buy.setData(rows);
     ui.btn_get.node.active = isReady(data) && !ext.isEnd;
     this.drawButton(ui.btn_get, data);
     ui.img_bg.source = this.groundOf(data);

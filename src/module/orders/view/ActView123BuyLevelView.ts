@@ -62,7 +62,7 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
     const gains = gainsBetween(levelSteps(order, data), data.level, target);
     // Some levels have no gifts.
     ui.saleGains.active = gains.length > 0;
-    ui.gp_allRewards.dataProvider = gains;
+    ui.gp_allRewards.setData(gains);
   }
 
   private onBuy(): void {

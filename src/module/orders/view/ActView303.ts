@@ -202,7 +202,10 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
         btnFunc: (task) => this.onTaskBtnTap(task),
       }),
     );
-    this.ui.list_tasks.replaceAll(rows.sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id)));
+    this.ui.list_tasks.setData(
+      rows.sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id)),
+      { keepPlace: true },
+    );
   }
 
   private onRewardBtnTap({ id: level, status, ext }: OrderRow): void {

@@ -29,7 +29,7 @@ export class ActView5Jump extends ActivityBasePanel {
     const { config, data } = part;
     const { ui } = this;
     ui.lb_layerId.string = i18n('${0}层', currentOrder(config, data.orderCode)?.lastStage ?? '');
-    ui.gp_rewards.dataProvider = gainsBetween(stageSteps(data, 0), 0, Number.POSITIVE_INFINITY);
+    ui.gp_rewards.setData(gainsBetween(stageSteps(data, 0), 0, Number.POSITIVE_INFINITY));
     ui.heroDynamicModel.code = SHOWN_HERO;
     this.decorateTimer(ui.lb_time);
   }

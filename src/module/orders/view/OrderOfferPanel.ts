@@ -55,9 +55,9 @@ export abstract class OrderOfferPanel<
     if (!offer) return;
     const { now, later, granted = 0, character, hasEnd } = offer;
     ui.gp_bottom.active = now.length > 0;
-    ui.gp_rewards.dataProvider = now;
+    ui.gp_rewards.setData(now);
     ui.gp_top.active = later.length > 0;
-    ui.gp_allRewards.dataProvider = later;
+    ui.gp_allRewards.setData(later);
     ui.useLb_1.string = granted ? i18n('直升${0}级', granted) : '';
     ui.lb_titleTip.string = this.titleTip;
     if (typeof character === 'number') ui.heroDynamicModel.code = character;

@@ -25,11 +25,8 @@ export class TargetScroll {
   /** `isNew`: the rows appear one after another, and the list scrolls after that. */
   show(rows: readonly OrderRow[], isNew = false): void {
     if (this.claims.mustScroll(claimedIn(rows))) this.target = targetOf(rows);
-    if (isNew) this.list.dataProvider = rows;
-    else {
-      this.list.replaceAll(rows);
-      this.scroll();
-    }
+    this.list.setData(rows, { keepPlace: !isNew });
+    if (!isNew) this.scroll();
   }
 
   private scroll(): void {

@@ -32,7 +32,7 @@ export class BindPhonePanel extends BasePanel {
   private timer = 0;
 
   override updateView(): void {
-    this.ui.list_rewards.dataProvider = bindingGift();
+    this.ui.list_rewards.setData(bindingGift());
     this.ui.et_code.string = '';
     this.tick();
   }

@@ -13,7 +13,7 @@ export class BindPhonePanelResult extends BasePanel {
   private readonly ui = this.parts({ rewardList: ListView, tipsTxt2_QQ: GameLabel, buyBtn: GameButton });
 
   override updateView(): void {
-    this.ui.rewardList.dataProvider = bindingGift();
+    this.ui.rewardList.setData(bindingGift());
     const contact = SDKMgr.Ins.getPerformConfig(PerformType.BindPhoneKefu, '');
     this.ui.tipsTxt2_QQ.string = captioned(i18n('客服QQ：'), contact);
   }

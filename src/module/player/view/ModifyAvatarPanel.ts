@@ -57,7 +57,7 @@ export class ModifyAvatarPanel extends BasePanel {
   /** Lists the pictures of a tab and selects the one in use. */
   private onTabbarTap(tab: AvatarTab): void {
     this.records = avatarsOf(tab);
-    this.ui.list_heads.dataProvider = this.records;
+    this.ui.list_heads.setData(this.records);
     const worn = this.records.findIndex(isWorn);
     this.onAvatarTap(worn);
     if (worn > 0) this.ui.list_heads.scrollToIndex(worn);

@@ -60,7 +60,7 @@ export class DuelistBand extends BaseComponent {
     badge.node.active = value.level > 0;
     duelistLeague.string = value.level ? QualifyingUtils.getLevelName(value.level) : '';
     duelistFight.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(value.fightCap));
-    heroes.dataProvider = [...value.heroes];
+    heroes.setData([...value.heroes]);
   }
 
   override onDisable(): void {

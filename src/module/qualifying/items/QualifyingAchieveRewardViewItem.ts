@@ -51,7 +51,7 @@ export class QualifyingAchieveRewardViewItem extends BaseItemRender<LeaguePrize>
     const isReady = state === QualifyingAchieveState.CanGet;
     ui.stageNode.level = level;
     ui.stageName.string = QualifyingUtils.getLevelCfg(level)?.strName ?? '';
-    ui.rewardList.dataProvider = [...rewards];
+    ui.rewardList.setData([...rewards]);
     const isReceived = state === QualifyingAchieveState.Received;
     for (const { node } of [ui.stageNode, ui.rewardList]) UIUtils.setGrey(node, isReceived);
     ui.getBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;

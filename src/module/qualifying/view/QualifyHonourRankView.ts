@@ -166,7 +166,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
       const card = this.cards[player.rankData.rank - 1];
       if (card) card.data = player;
     }
-    this.ui.rankList.replaceAll(this.others);
+    this.ui.rankList.setData(this.others, { keepPlace: true });
   }
 
   // --- praise ---

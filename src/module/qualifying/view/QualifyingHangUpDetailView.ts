@@ -53,16 +53,18 @@ export class QualifyingHangUpDetailView extends BasePanel {
     const steps = earningSteps(row, idleSeconds);
     UIUtils.setGrey(this.ui.getBtn.node, !steps);
     if (this.drawn?.level !== level) {
-      this.ui.rewardRatioList.dataProvider = idleRates(level).map(({ loader, num }) => ({
+      const rates = idleRates(level).map(({ loader, num }) => ({
         icon: loader.icon,
         tips: perHour(num),
       }));
+      this.ui.rewardRatioList.setData(rates);
     } else if (this.drawn.steps === steps) return;
     this.drawn = { level, steps };
-    this.ui.rewardList.dataProvider = [...(row?.hangUpRewards?.entites ?? [])].map(({ type, code, num }) => ({
+    const rewards = [...(row?.hangUpRewards?.entites ?? [])].map(({ type, code, num }) => ({
       type,
       code,
       num: num * steps,
     }));
+    this.ui.rewardList.setData(rewards);
   }
 }

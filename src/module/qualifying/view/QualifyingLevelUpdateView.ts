@@ -54,11 +54,12 @@ export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
     stage.node.setScale(look.scale);
     stage.level = to;
     const newRates = idleRates(to);
-    rateList.dataProvider = idleRates(from).flatMap(({ loader, num }, i) =>
+    const rows = idleRates(from).flatMap(({ loader, num }, i) =>
       newRates[i]
         ? [{ leftLoader: loader, leftNum: num, rightLoader: newRates[i].loader, rightNum: newRates[i].num }]
         : [],
     );
+    rateList.setData(rows);
     if (isUp) AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
     this.animateIn(isUp);
   }

@@ -8,12 +8,15 @@ export class QualifyingRcordView extends BasePanel {
   private readonly ui = this.parts({ recordList: ScrollerListComponent });
 
   override initRunData(): void {
-    this.ui.recordList.dataProvider = [];
+    this.ui.recordList.setData([]);
   }
 
   override updateView(): void {
     const records = [...(QualifyingModule.Ins.info?.battleRecordL ?? [])].reverse();
-    this.ui.recordList.replaceAll(records.map((record) => ({ record })));
+    this.ui.recordList.setData(
+      records.map((record) => ({ record })),
+      { keepPlace: true },
+    );
   }
 
   override addEvents(): void {

@@ -15,7 +15,7 @@ export class QualifyingStageRewardView extends BasePanel {
   private readonly ui = this.parts({ leagueList: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.leagueList.dataProvider = QualifyingHLevelLO.store.getValues().map(
+    const rows = QualifyingHLevelLO.store.getValues().map(
       ({ key, code, rewards }): LeaguePrize => ({
         level: key,
         code,
@@ -24,6 +24,7 @@ export class QualifyingStageRewardView extends BasePanel {
         onClickGetBtn: (prize, level) => this.handleTap(prize, level),
       }),
     );
+    this.ui.leagueList.setData(rows);
   }
 
   override addEvents(): void {

@@ -30,7 +30,7 @@ export class RankRewardDataComponent extends BaseItemRender<RankRewardRow> {
     img_bg.source = ResPathUtils.getCommonTexturePath(`common/${ground}`);
     lb_rank.string = rewardInfo.fixText ?? places(rewardInfo);
     img_rank.source = rankMapToImg[rewardInfo.rank] ?? '';
-    rewards.dataProvider = rewardInfo.rewards;
+    rewards.setData(rewardInfo.rewards);
     const scroll = rewards.getComponent(ScrollView);
     if (scroll) scroll.enabled = rewardInfo.rewards.length > VISIBLE_REWARDS;
   }

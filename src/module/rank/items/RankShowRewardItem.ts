@@ -11,7 +11,7 @@ export class RankShowRewardItem extends BaseItemRender<TargetReward> {
   override dataChanged(): void {
     const { targetDesc, rewards, isReceive } = this.data;
     this.ui.lb_desc.string = targetDesc;
-    this.ui.rewards.dataProvider = rewards;
+    this.ui.rewards.setData(rewards);
     this.ui.tick.active = isReceive === true;
   }
 }

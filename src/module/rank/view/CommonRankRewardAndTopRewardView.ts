@@ -13,6 +13,6 @@ export class CommonRankRewardAndTopRewardView extends CommonRankRewardSubView {
     super.updateView(tab);
     if (!tab) return;
     this.top.top_reward_tip_lb.string = i18n(tab.topTipTxt ?? '---');
-    this.top.top_reward_list.dataProvider = tab.getTopRerward?.() ?? [];
+    this.top.top_reward_list.setData(tab.getTopRerward?.() ?? []);
   }
 }

@@ -34,13 +34,13 @@ export class CommonRankRewardSubView extends BaseView<RankTab> {
     const custom = tab.getCustomInfo?.(() => {});
     if (custom) {
       const { rewardData, curSelfRank = 0 } = custom;
-      this.ui.content.dataProvider = rewardData;
+      this.ui.content.setData(rewardData);
       this.showOwnRewards(rewardData, curSelfRank);
       return;
     }
     const { rankType = RankingType.Zero, rankSubType, cacheTime } = tab;
     const rows = rewardRows(rankType);
-    this.ui.content.dataProvider = rows;
+    this.ui.content.setData(rows);
     this.showOwnRewards(rows, 0);
     RankModule.Ins.getRankList(rankType, rankSubType, cacheTime, (reply) => {
       if (this.tab === tab) this.showOwnRewards(rows, reply?.selfRank?.rank ?? 0);
@@ -52,8 +52,8 @@ export class CommonRankRewardSubView extends BaseView<RankTab> {
     lb_selfRank.string = place ? String(place) : i18n('未上榜');
     const rewards = rewardsOf(rows, place);
     const scrolls = rewards.length >= MIN_SCROLLED;
-    scrolled.dataProvider = scrolls ? rewards : [];
-    centred.dataProvider = scrolls ? [] : rewards;
+    scrolled.setData(scrolls ? rewards : []);
+    centred.setData(scrolls ? [] : rewards);
     scrolled.node.active = scrolls;
   }
 }

@@ -20,6 +20,6 @@ export class CommonRankShowRewardView extends BaseView<RankTab> {
     top_title_lb.string = i18n(tab.titleStr ?? '');
     title_01.string = i18n(tab.titleBar?.title_01 ?? '成就');
     title_02.string = i18n(tab.titleBar?.title_02 ?? '奖励');
-    content.dataProvider = tab.getRewardList?.() ?? [];
+    content.setData(tab.getRewardList?.() ?? []);
   }
 }

@@ -77,10 +77,8 @@ export class CommonRankSubView extends BaseView<RankTab> {
     });
     TimeMgr.remove(this.fillTimer);
     this.fillTimer = TimeMgr.callFew(() => {
-      this.ui.content.dataProvider = Array.from(
-        reply?.ranks ?? [],
-        (rankData): RankRowData => ({ ...common, rankData }),
-      );
+      const rows = Array.from(reply?.ranks ?? [], (rankData): RankRowData => ({ ...common, rankData }));
+      this.ui.content.setData(rows);
     });
   }
 

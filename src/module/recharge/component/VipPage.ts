@@ -42,8 +42,8 @@ export class VipPage extends BaseItemRender<{ level: number }> {
     const { vipLevel } = PlayerModule.Ins.playerVip;
     const row = VipUpgradeLO.get(level);
     ui.lb_title.string = i18n('VIP${0}特权', level);
-    ui.list_desc.dataProvider = privilegeLines(level);
-    ui.gp_reward.dataProvider = [...(row?.gifts.entites ?? [])];
+    ui.list_desc.setData(privilegeLines(level));
+    ui.gp_reward.setData([...(row?.gifts.entites ?? [])]);
     const isOpen = level <= vipLevel;
     ui.node_price.active = isOpen;
     ui.lb_lock_tip.string = isOpen ? '' : i18n('累积获得${0}特权经验即可解锁', row?.exp ?? 0);

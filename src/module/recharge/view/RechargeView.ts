@@ -67,7 +67,7 @@ export class RechargeView extends BasePanel<{ index: RechargePage }> {
     ui.gp_1.active = index === 0;
     ui.gp_2.active = index === 1;
     this.showSale();
-    ui.content.dataProvider = this.goods;
+    ui.content.setData(this.goods);
   }
 
   /** Shows the tabs only during a sale of vouchers, as there is a single market without it. */
@@ -98,7 +98,7 @@ export class RechargeView extends BasePanel<{ index: RechargePage }> {
 
   private onGoods(): void {
     this.showSale();
-    this.ui.content.replaceAll(this.goods);
+    this.ui.content.setData(this.goods, { keepPlace: true });
   }
 
   private get goods(): RechargeItemData[] {

@@ -18,6 +18,6 @@ export abstract class RuneRow<T> extends BaseItemRender<T> {
     cell.data = { type: EntityType.EEntityTypeRune, code, num: 1 };
     runeName.string = name;
     runeName.node.color = COLOR_2_PAPER_COLOR[color];
-    attrList.replaceAll(attrRows(readJson(attr), false));
+    attrList.setData(attrRows(readJson(attr), false));
   }
 }

@@ -14,7 +14,7 @@ export class HeroRuneAttrDetailView extends BasePanel<HeroAttrItemData[]> {
 
   override initRunData(rows: HeroAttrItemData[]): void {
     this.root.height = FRAME_HEIGHT + ROW_HEIGHT * rows.length;
-    this.ui.attrs.replaceAll(rows);
+    this.ui.attrs.setData(rows);
   }
 
   override addEvents(): void {

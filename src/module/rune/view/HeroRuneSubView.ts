@@ -162,7 +162,7 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
     ui.runeTitle.string = row?.name ?? '';
     ui.runeTitle.node.color = COLOR_2_PAPER_COLOR[row?.color ?? 0];
     ui.attrList.node.active = true;
-    ui.attrList.replaceAll(attrRows(valuesOf(rune)));
+    ui.attrList.setData(attrRows(valuesOf(rune)));
     ui.emptyText.active = false;
     ui.btn_replace.node.active = this.isMyself;
   }

@@ -66,12 +66,12 @@ export class RuneAllReSolveView extends BasePanel {
     rewardGroup.active = portions.length > 0;
     emptyText.active = !portions.length;
     // The old preview belongs to another choice.
-    rewardList.dataProvider = [];
+    rewardList.setData([]);
     if (portions.length) DecomposeModule.Ins.previewRunes(portions);
   }
 
   private onPreview(rewards: SReward_GameDef_S2C[]): void {
-    this.ui.rewardList.dataProvider = rewards;
+    this.ui.rewardList.setData(rewards);
   }
 
   private onDecompose(): void {

@@ -32,10 +32,11 @@ export class RuneHandBookView extends BasePanel {
   private draw(): void {
     const color = this.ui.colorTabs.currentIndex;
     const level = this.ui.levelChooser.index + 1;
-    this.ui.runeList.dataProvider = RuneLO.store
+    const rows = RuneLO.store
       .getValues()
       .filter((row) => row.level === level && (!color || row.type === color))
       .sort((a, b) => a.type - b.type)
       .map((runeData): HandBookRune => ({ itemType: 1, runeData }));
+    this.ui.runeList.setData(rows);
   }
 }

@@ -18,7 +18,7 @@ export class RuneReSolveView extends BasePanel<{ itemInfo: RuneDataLoader }> {
   override initRunData({ itemInfo }: { itemInfo: RuneDataLoader }): void {
     this.portions = [{ uuid: String(itemInfo.uuid), num: 1 }];
     this.ui.rune.data = { itemType: 1, runeData: itemInfo.config };
-    this.ui.rewardList.replaceAll([]);
+    this.ui.rewardList.setData([]);
     DecomposeModule.Ins.previewRunes(this.portions);
   }
 
@@ -26,7 +26,7 @@ export class RuneReSolveView extends BasePanel<{ itemInfo: RuneDataLoader }> {
     const { DecomposePreviewResponse, DecomposeRResponse } = DecomposeModuleEventType;
     this.onTap(this.ui.btn_decompose, () => DecomposeModule.Ins.decomposeRunes(this.portions));
     this.hear(DecomposeModule.Ins, DecomposePreviewResponse, (rewards) =>
-      this.ui.rewardList.replaceAll(rewards),
+      this.ui.rewardList.setData(rewards),
     );
     this.hear(DecomposeModule.Ins, DecomposeRResponse, () => this.close());
   }

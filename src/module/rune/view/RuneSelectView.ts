@@ -67,7 +67,7 @@ export class RuneSelectView<D extends RuneSelectData = RuneSelectData> extends B
       .flatMap((rune) => this.rowOf(rune))
       .filter((row) => this.filterLevelFunc(row) && this.filterTypeFunc(row))
       .sort((a, b) => b.level - a.level || b.type - a.type);
-    this.ui.runeList.dataProvider = [...(wornRune ? this.rowOf(wornRune) : []), ...unwornRunes];
+    this.ui.runeList.setData([...(wornRune ? this.rowOf(wornRune) : []), ...unwornRunes]);
   }
 
   private rowOf(runeData: Rune_GameDef_S2C): RuneChoice[] {

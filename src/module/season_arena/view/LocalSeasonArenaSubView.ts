@@ -88,19 +88,19 @@ export class LocalSeasonArenaSubView extends ArenaPage {
     ui.my_ranking_lb.string = i18n('我的排名：${0}', rank || '—');
     ui.my_integral_lb.string = i18n('积分：${0}', grade);
     this.showStrength(ui.my_power_lb);
-    ui.dayRewards.dataProvider = rewardsOf(rewardRows(RankingType.RankingTypeSeasonArenaDaily), rank);
+    ui.dayRewards.setData(rewardsOf(rewardRows(RankingType.RankingTypeSeasonArenaDaily), rank));
     const places = Number(ConstLO.get('ServerArenaServerPlayerNum')?.constValue) || 0;
     ui.serverArenaOpenRank.string = i18n('跨服赛参赛资格：竞技场排名前${0}', places);
     ui.serverArenaOpenRank.node.color = rank > 0 && rank <= places ? QUALIFIED_COLOR : MISSED_COLOR;
   }
 
   private drawFoes(): void {
-    this.ui.challengeList.dataProvider = this.rowsOf(SeasonArenaModule.Ins.chalList);
+    this.ui.challengeList.setData(this.rowsOf(SeasonArenaModule.Ins.chalList));
   }
 
   private drawStrengths(): void {
     this.showStrength(this.ui.my_power_lb);
-    this.ui.challengeList.replaceAll(this.rowsOf(SeasonArenaModule.Ins.chalList));
+    this.ui.challengeList.setData(this.rowsOf(SeasonArenaModule.Ins.chalList), { keepPlace: true });
   }
 
   private toggleSkip(): void {

@@ -9,12 +9,12 @@ export class SeasonArenaBattleRecordView extends BasePanel {
 
   override updateView(): void {
     SeasonArenaModule.Ins.askForRecords();
-    this.ui.recordList.dataProvider = SeasonArenaModule.Ins.records;
+    this.ui.recordList.setData(SeasonArenaModule.Ins.records);
   }
 
   override addEvents(): void {
     this.hear(SeasonArenaModule.Ins, SeasonArenaType.RecordsUpdate, () =>
-      this.ui.recordList.replaceAll(SeasonArenaModule.Ins.records),
+      this.ui.recordList.setData(SeasonArenaModule.Ins.records, { keepPlace: true }),
     );
   }
 }

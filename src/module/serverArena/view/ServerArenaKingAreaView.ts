@@ -29,6 +29,6 @@ export class ServerArenaKingAreaView extends BasePanel {
     const { player1, player2, player3, rankList } = this.ui;
     const steps = [player1, player2, player3];
     for (const [i, step] of steps.entries()) step.data = ranks[i] ?? {};
-    rankList.dataProvider = ranks.slice(steps.length);
+    rankList.setData(ranks.slice(steps.length));
   }
 }

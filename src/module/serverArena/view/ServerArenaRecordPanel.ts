@@ -8,13 +8,13 @@ export class ServerArenaRecordPanel extends BasePanel {
   private readonly ui = this.parts({ recordList: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.recordList.dataProvider = [];
+    this.ui.recordList.setData([]);
     ServerArenaModule.Ins.askForRecords();
   }
 
   override addEvents(): void {
     this.hear(ServerArenaModule.Ins, ServerArenaModuleEventType.GetBattleRecordRResponse, ({ records }) => {
-      this.ui.recordList.dataProvider = [...(records ?? [])].map((recordInfo) => ({ recordInfo }));
+      this.ui.recordList.setData([...(records ?? [])].map((recordInfo) => ({ recordInfo })));
     });
   }
 }

@@ -149,12 +149,12 @@ export class ServerArenaSubView extends ArenaPage {
   }
 
   private drawFoes(): void {
-    this.ui.challengeList.dataProvider = this.rowsOf(ServerArenaModule.Ins.chalList);
+    this.ui.challengeList.setData(this.rowsOf(ServerArenaModule.Ins.chalList));
   }
 
   private drawStrengths(): void {
     this.showStrength(this.ui.myFight);
-    this.ui.challengeList.replaceAll(this.rowsOf(ServerArenaModule.Ins.chalList));
+    this.ui.challengeList.setData(this.rowsOf(ServerArenaModule.Ins.chalList), { keepPlace: true });
   }
 
   private drawSkip(): void {

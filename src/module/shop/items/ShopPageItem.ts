@@ -6,6 +6,6 @@ export class ShopPageItem extends BaseItemRender<{ readonly list_items: readonly
   private readonly ui = this.parts({ list_item: ListView });
 
   override dataChanged(): void {
-    this.ui.list_item.dataProvider = this.data.list_items;
+    this.ui.list_item.setData(this.data.list_items);
   }
 }

@@ -18,7 +18,7 @@ export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[
     this.type = info[0]?.shopType ?? 0;
     this.picked.clear();
     for (const id of ShopModule.Ins.infoOf(this.type)?.autoBuyInfo?.autoBuyIds ?? []) this.picked.add(id);
-    this.ui.list_items.dataProvider = sizesOfGoods(info).flatMap((sizes, index): ShopAutoBuyItemData[] => {
+    const goods = sizesOfGoods(info).flatMap((sizes, index): ShopAutoBuyItemData[] => {
       const { data, hasWholeLifeCard } = sizes.findLast(isOpen) ?? sizes[0];
       const [reward] = data.reward.entites;
       const [cost] = data.costs.entites;
@@ -44,6 +44,7 @@ export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[
         },
       ];
     });
+    this.ui.list_items.setData(goods);
   }
 
   override addEvents(): void {

@@ -87,11 +87,7 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
     this.autoBuy.draw(type, info, goods);
     if (!info) return;
     if (isMarket) ShopModule.Ins.markSeen();
-    if (this.shown === type) ui.list_items.replaceAll(goods);
-    else {
-      ui.list_items.dataProvider = goods;
-      ui.list_items.scrollToIndex(0);
-    }
+    ui.list_items.setData(goods, { keepPlace: this.shown === type });
     this.shown = type;
     const costs = goods.flatMap(({ data }) => data.costs.entites.slice(0, 1));
     const currencies = new Map(costs.map(({ type, code }) => [`${type}_${code}`, [type, code, 0] as const]));

@@ -69,7 +69,7 @@ export class ActView18 extends ActivityBasePanel {
     if (!part) return;
     const { foods } = part.config;
     const onEat = (code: number) => this.eat(code);
-    this.ui.rewardList.replaceAll(foods.slice(0, MAX_DISHES).map(({ code }): Food => ({ code, onEat })));
+    this.ui.rewardList.setData(foods.slice(0, MAX_DISHES).map(({ code }): Food => ({ code, onEat })));
     this.ui.eaterFood.source = foodOf(this.dish || (foods[0]?.code ?? 0))?.icon ?? '';
     this._updateProgress();
   }

@@ -36,7 +36,7 @@ export class ActView19 extends ActivityBasePanel {
     const { cdCodeL, rechargeAmounts } = part.data;
     const { tiers, prices } = part.config;
     const best = bestTier(tiers, cdCodeL);
-    this.ui.list.dataProvider = tiers.map((tier): HarvestRow => {
+    const rows = tiers.map((tier): HarvestRow => {
       const { code: id, interval: cd, priceCode: costCode, yuan: max, icon, color } = tier;
       // A slower one than the best would bring nothing, so it isn't for sale.
       const isForSale = costCode > 0 && (!best || cd < best.interval);
@@ -54,6 +54,7 @@ export class ActView19 extends ActivityBasePanel {
         btnFunc: (row) => this._btnFunc(row as HarvestRow),
       };
     });
+    this.ui.list.setData(rows);
     this.ui.lb_efficiency.string = this.intervalText(best?.interval);
   }
 

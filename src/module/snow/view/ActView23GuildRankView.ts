@@ -19,6 +19,6 @@ export class ActView23GuildRankView extends BasePanel<GuildMatesData> {
     if (!data) return;
     this.ui.nameTitle.string = data.titleName;
     this.ui.valueTitle.string = data.titleValue;
-    this.ui.mates.dataProvider = data.info;
+    this.ui.mates.setData(data.info);
   }
 }

@@ -12,6 +12,6 @@ export class ActView249Level extends ActivityBasePanel {
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
     const levels = this.act.read(snowField)?.config.levels ?? [];
-    this.ui.levels.dataProvider = levels.map(({ level, points }): SnowLevelRow => ({ level, points }));
+    this.ui.levels.setData(levels.map(({ level, points }): SnowLevelRow => ({ level, points })));
   }
 }

@@ -18,16 +18,15 @@ export class ActView249Standard extends ActivityBasePanel {
     const part = this.act.read(snowField);
     if (!part) return;
     const { targeted, maxLevel } = part.data;
-    this.ui.list.dataProvider = part.config.fields.map(
-      ({ code: id, gifts: rewards, wanted: level }): SnowTargetRow => {
-        const status = targeted.includes(id) ? RECEIVED : maxLevel >= level ? AVAILABLE : UNAVAILABLE;
-        const btnFunc = () => {
-          if (status === AVAILABLE) claimTarget(this.act, () => this.close(false));
-        };
-        const bg = status === RECEIVED ? 'kit/card_sunk' : undefined;
-        return { id, title: '', rewards, status, bg, btnFunc, ext: { level } };
-      },
-    );
+    const rows = part.config.fields.map(({ code: id, gifts: rewards, wanted: level }): SnowTargetRow => {
+      const status = targeted.includes(id) ? RECEIVED : maxLevel >= level ? AVAILABLE : UNAVAILABLE;
+      const btnFunc = () => {
+        if (status === AVAILABLE) claimTarget(this.act, () => this.close(false));
+      };
+      const bg = status === RECEIVED ? 'kit/card_sunk' : undefined;
+      return { id, title: '', rewards, status, bg, btnFunc, ext: { level } };
+    });
+    this.ui.list.setData(rows);
   }
 
   /** Does nothing: the page below shows the gains. */

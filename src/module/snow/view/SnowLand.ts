@@ -39,7 +39,7 @@ export class SnowLand extends SubView {
     const cells = levels.map((level, index): SnowCell => ({ index, level, lastTime: 0 }));
     for (const layer of [this.ui.gp_snowMan_pile, this.ui.gp_snowMan]) {
       layer.node.setSize(columns * STEP_X, (rows - 1) * STEP_Y + PLACE_HEIGHT);
-      layer.replaceAll(cells);
+      layer.setData(cells);
       for (const { index } of cells) layer.getItemByIndex(index)?.setPosition(...this.cornerOf(index));
     }
   }

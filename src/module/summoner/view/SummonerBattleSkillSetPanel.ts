@@ -19,7 +19,7 @@ export class SummonerBattleSkillSetPanel extends BasePanel {
       const slot = SummonerModule.Ins.getSkillBattlePos(skill);
       return { skill, slot, onTap: () => this.choose(slot, page) };
     });
-    this.ui.skillList.replaceAll(skills);
+    this.ui.skillList.setData(skills, { keepPlace: true });
   }
 
   override addEvents(): void {

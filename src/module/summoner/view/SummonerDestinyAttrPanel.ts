@@ -8,7 +8,7 @@ export class SummonerDestinyAttrPanel extends BasePanel<{ attrDic: ReadonlyMap<n
   private readonly ui = this.parts({ attrList: ListView });
 
   override initRunData({ attrDic }: { attrDic: ReadonlyMap<number, number> }): void {
-    this.ui.attrList.replaceAll(
+    this.ui.attrList.setData(
       [...attrDic].map(([type, value]): HeroAttrItemData => ({ type, value, toFixed: 2, valuePrefix: '+' })),
     );
   }

@@ -20,6 +20,6 @@ export abstract class SummonerLooksPanel<D = undefined> extends Wardrobe<D, Summ
     stage.heroDynamicModel.qualityLevel = SummonerUtils.getSummonerModelQuality();
     this.drawStage(SummonerUtils.getSummonerSkinPath(code), color, isDefault);
     stage.attrBg.active = !isDefault;
-    stage.attrList.replaceAll(isDefault ? [] : attrRows(attr).map((row) => ({ ...row, toFixed: 2 })));
+    stage.attrList.setData(isDefault ? [] : attrRows(attr).map((row) => ({ ...row, toFixed: 2 })));
   }
 }

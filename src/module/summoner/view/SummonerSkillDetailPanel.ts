@@ -47,7 +47,7 @@ export class SummonerSkillDetailPanel extends BasePanel<{ id: number }> {
     ui.skillDesc.string = skill.desc;
     const attributes = readJson<readonly Pair[]>(row.baseAttr) ?? [];
     ui.AttrGroup.active = attributes.length > 0;
-    ui.attrList.replaceAll(
+    ui.attrList.setData(
       attributes.map(([type, value]): HeroAttrItemData => ({ type, value, valuePrefix: '+', toFixed: 2 })),
     );
     ui.btnGroup.active = this.id === this.next;

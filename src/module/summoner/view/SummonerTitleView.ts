@@ -60,7 +60,7 @@ export class SummonerTitleView extends BasePanel {
     rows.sort((a, b) => a.state - b.state || b.row.color - a.row.color);
     this.rows = rows.map(({ row }) => row);
     this._curChooseIndex = 0;
-    content.dataProvider = this.cells();
+    content.setData(this.cells());
     this.drawChosen();
   }
 
@@ -96,7 +96,7 @@ export class SummonerTitleView extends BasePanel {
   }
 
   private redraw(): void {
-    this.ui.content.replaceAll(this.cells());
+    this.ui.content.setData(this.cells(), { keepPlace: true });
     this.drawChosen();
   }
 
@@ -107,7 +107,7 @@ export class SummonerTitleView extends BasePanel {
     if (!chosen) return;
     const state = SummonerTitleModule.Ins.stateOf(chosen.code);
     const isOwned = state === State.weared || state === State.actived;
-    ui.attrList.replaceAll(attrRows(chosen.attr).map((row) => ({ ...row, toFixed: 2 })));
+    ui.attrList.setData(attrRows(chosen.attr).map((row) => ({ ...row, toFixed: 2 })));
     ui.qualityBg.source = `kit/tag_${chosen.color}`;
     ui.qualityName.string = skinRank(chosen.color, false);
     ui.indexIcon.source = ResPathUtils.getShuzhiPath(chosen.titleIcon);

@@ -92,7 +92,7 @@ export class SummonerUpLevelSubView extends BaseView {
     ui.summonerLevel.string = `Lv.${level}`;
     ui.damageNum.string = i18n`点击伤害${SummonerModule.Ins.clickAttack}`;
     const attributes = [...sumPairs(summonerAttributes())];
-    ui.normalAttrList.replaceAll(
+    ui.normalAttrList.setData(
       attributes.map(([type, value]): HeroAttrItemData => {
         return { type, value, valuePrefix: '+', formatValue: true };
       }),

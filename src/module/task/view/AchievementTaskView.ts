@@ -37,7 +37,7 @@ export class AchievementTaskView extends BaseView {
   private readonly levelRewards = new RewardQueue();
 
   override updateView(): void {
-    this.ui.sl_root.dataProvider = this.rows();
+    this.ui.sl_root.setData(this.rows());
     this.drawScore();
   }
 
@@ -45,7 +45,9 @@ export class AchievementTaskView extends BaseView {
     const store = TaskModule.Ins;
     const { UpdateAchievementViewByTaskRefresh, UpdateAchievementInfo } = TaskModuleEventType;
     this.onTap(this.ui.icon, this.onChest);
-    this.hear(store, UpdateAchievementViewByTaskRefresh, () => this.ui.sl_root.replaceAll(this.rows()));
+    this.hear(store, UpdateAchievementViewByTaskRefresh, () =>
+      this.ui.sl_root.setData(this.rows(), { keepPlace: true }),
+    );
     this.hear(store, UpdateAchievementInfo, this.drawScore);
     this.hear(store, TaskModuleEventType.GetSecondAchievementLevelRewardRResponse, (reward) =>
       this.levelRewards.add(reward),

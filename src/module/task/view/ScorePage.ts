@@ -23,7 +23,7 @@ export abstract class ScorePage extends BaseView {
   private readonly ui = this.parts({ ladder: Ladder, sl_root: ScrollerListComponent, btn_all: GameButton });
 
   override updateView(): void {
-    this.ui.sl_root.dataProvider = this.rows();
+    this.ui.sl_root.setData(this.rows());
     this.drawScore();
   }
 
@@ -33,7 +33,7 @@ export abstract class ScorePage extends BaseView {
     const { UpdateTaskViewByTaskRefresh, WeekTaskListInfoUpdate } = TaskModuleEventType;
     const { DailyTaskInfoUpdate, WeekTaskBaseInfoUpdate } = TaskModuleEventType;
     this.hear(store, isDay ? UpdateTaskViewByTaskRefresh : WeekTaskListInfoUpdate, () => {
-      this.ui.sl_root.replaceAll(this.rows());
+      this.ui.sl_root.setData(this.rows(), { keepPlace: true });
       this.drawScore();
     });
     this.hear(store, isDay ? DailyTaskInfoUpdate : WeekTaskBaseInfoUpdate, this.drawScore);

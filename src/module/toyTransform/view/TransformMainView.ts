@@ -143,7 +143,7 @@ export class TransformMainView extends BasePanel {
 
   private showSubject(): void {
     const { things } = this;
-    this.ui.things.dataProvider = things;
+    this.ui.things.setData(things);
     const first = things.find(({ isDue }) => isDue) ?? things[0];
     this.choose(first?.uuid ?? '');
     if (first) this.ui.things.scrollToIndex(things.indexOf(first));
@@ -159,7 +159,7 @@ export class TransformMainView extends BasePanel {
   /** Updates the list. If the chosen thing is gone, the first one is chosen. */
   private refresh(): void {
     const { things } = this;
-    this.ui.things.replaceAll(things);
+    this.ui.things.setData(things, { keepPlace: true });
     this.choose(things.some(({ uuid }) => uuid === this.uuid) ? this.uuid : (things[0]?.uuid ?? ''));
   }
 
@@ -196,12 +196,12 @@ export class TransformMainView extends BasePanel {
     ui.thingName.string = ui.thing.loader?.name ?? '';
     ui.levelLb.string = `${level}/${top}`;
     ui.giftList.node.active = attributes.length > 0;
-    ui.giftList.replaceAll(attributes);
+    ui.giftList.setData(attributes);
     ui.offeringGp.active = offering !== undefined;
     if (offering) {
       const { things: offered, need } = offering;
       ui.offeringLb.string = i18n('需要放入：${0}/${1}', offered.length, need);
-      ui.offeringList.replaceAll(offered);
+      ui.offeringList.setData(offered);
     }
     ui.noteLb.string = note ?? '';
     ui.doneLb.active = action === undefined;

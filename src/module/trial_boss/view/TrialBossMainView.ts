@@ -212,7 +212,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
     ui.bossTags.active = !isWorld;
     for (const tag of [ui.fear, ui.weakness]) tag.source = fearTag;
     for (const words of [ui.fearWords, ui.weaknessWords]) words.string = fears;
-    ui.skills.dataProvider = boss ? skills.map((code) => ({ code, showSkillType: false })) : [];
+    ui.skills.setData(boss ? skills.map((code) => ({ code, showSkillType: false })) : []);
     ui.bossLife.node.active = isWorld && boss !== undefined;
     const { lifeLeft } = ServerBossModule.Ins;
     ui.bossLife.progress = lifeLeft;
@@ -245,11 +245,12 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
     ui.stepBar.progress = next ? (hurt - from) / (next.damage - from) : 1;
     ui.rewardWords.string = i18n(next ? '下一档奖励' : '最高一档奖励');
     const { rewards } = next ?? targets[targets.length - 1] ?? {};
-    ui.rewardList.dataProvider = [...(rewards?.entites ?? [])].map(({ type, code, num }) => ({
+    const rows = [...(rewards?.entites ?? [])].map(({ type, code, num }) => ({
       type,
       code,
       num,
     }));
+    ui.rewardList.setData(rows);
   }
 
   private drawFights(): void {

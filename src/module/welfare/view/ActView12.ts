@@ -47,7 +47,7 @@ export class ActView12 extends ActivityBasePanel {
         itemData: { type, code, num },
       };
     });
-    if (days) this.ui.rewardList.replaceAll(days.sort((a, b) => a.day - b.day));
+    if (days) this.ui.rewardList.setData(days.sort((a, b) => a.day - b.day));
     this.ui.getBtn.color = this.hasReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
   }
 

@@ -32,7 +32,7 @@ export class ActView21 extends ActivityBasePanel {
     const { code, gifts } = part.config.gift;
     this.gift = code;
     this.isTaken = part.data.targeted.includes(code);
-    this.ui.rewardList.dataProvider = GeneralConfig.convertRewardList(gifts);
+    this.ui.rewardList.setData(GeneralConfig.convertRewardList(gifts));
     const { buyBtn } = this.ui;
     buyBtn.color = this.isTaken ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
     // The space at the end gives this text another translation than the same one for the pets' payday.

@@ -58,7 +58,7 @@ export class ActView352 extends ActivityBaseView {
     if (chosen) this.selected = chosen - 1;
     ui.topTips.node.active = !chosen;
     ui.ColorBtn.node.active = !chosen;
-    ui.gp_rewards.dataProvider = this.kinds.map((kind, index): BountyRecord => {
+    const rows = this.kinds.map((kind, index): BountyRecord => {
       const isSelected = index === this.selected;
       return {
         loader_1: loaderOf(kind),
@@ -68,6 +68,7 @@ export class ActView352 extends ActivityBaseView {
         clickCb: (record) => this.itemClickCb(record),
       };
     });
+    ui.gp_rewards.setData(rows);
     this.updateViewByIndex();
   }
 

@@ -51,9 +51,10 @@ export class ActView352JumpView extends BasePanel<number> {
       ui.lb_time.string = TimerManager.getFormatBySecond3(left);
     });
     const { kinds } = bounty.config(info.config);
-    ui.gp_rewards.dataProvider = kinds.flatMap(({ things: [thing] }) => {
+    const rows = kinds.flatMap(({ things: [thing] }) => {
       return thing ? { type: thing[0], code: thing[1] } : [];
     });
+    ui.gp_rewards.setData(rows);
     // The items stand for what is counted. They aren't rewards, so they show no number.
     for (const node of ui.gp_rewards.node.children) {
       const cell = node.getComponent(BaseItem);

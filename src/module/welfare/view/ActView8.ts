@@ -48,8 +48,7 @@ export class ActView8 extends ActivityBaseView {
         return { day, status, rewardData: { type, code, num } };
       });
       const { signList, signTips } = this.ui;
-      if (params) signList.dataProvider = days;
-      else signList.replaceAll(days);
+      signList.setData(days, { keepPlace: !params });
       signTips.string = i18n('签到天数：${0}/${1}', targeted.length, days.length);
       const day = targeted.length === count ? Math.max(1, ...targeted) : (due[0] ?? 1);
       if (this.claims.mustScroll(targeted.length)) signList.scrollToIndex(day - 1);

@@ -25,7 +25,7 @@ export class CanyonBattleTrialBossInfo extends BattleBaseWidget<BattleData> {
     } = BattleModule.Ins.getCustomParamsByBattleUUID(uuid)?.args ?? {};
     const { ui } = this;
     ui.waveLabel.string = wave ? i18n('第${0}波', wave) : '';
-    ui.talents.dataProvider = talents;
+    ui.talents.setData(talents);
     ui.nextBoss.active = nextBoss !== undefined;
     if (!nextBoss) return;
     ui.nextBossHead.source = nextBoss.icon;

@@ -63,7 +63,7 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
     ui.lb_level1.string = i18n('第${0}关', Math.max(1, stage - s2c.sectionId));
     ui.lb_level2.string = i18n('第${0}关', stage);
     ui.lb_desc2.string = i18n('闯关进度：${0}', s2c.sectionId);
-    ui.ScrollView_reward.dataProvider = Array.from(rewards ?? [], ({ entity }) => entity);
+    ui.ScrollView_reward.setData(Array.from(rewards ?? [], ({ entity }) => entity));
     this.landed = 0;
     this.lightStars(-1);
     this.showNumbers(false);

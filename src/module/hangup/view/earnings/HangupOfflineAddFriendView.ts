@@ -20,7 +20,7 @@ export class HangupOfflineAddFriendView extends BasePanel {
     const maxFriends = ConfigMgr.Ins.getConstValue('HangUpInviteMaxNum');
     const invited = [...(HangUpModule.Ins.hangupInfo?.hangUpInviteList ?? [])].slice(0, maxFriends);
     lb_friends.string = i18n('已助力好友：${0}/${1}', invited.length, maxFriends);
-    friends.dataProvider = Array.from({ length: maxFriends }, (_, place) => ({ baseInfo: invited[place] }));
+    friends.setData(Array.from({ length: maxFriends }, (_, place) => ({ baseInfo: invited[place] })));
   }
 
   override addEvents(): void {

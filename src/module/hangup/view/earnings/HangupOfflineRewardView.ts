@@ -56,7 +56,7 @@ export class HangupOfflineRewardView extends BasePanel {
 
   override initRunData(): void {
     const { toggle_subscript, btn_firendAdd, ScrollView_reward } = this.ui;
-    ScrollView_reward.dataProvider = [];
+    ScrollView_reward.setData([]);
     const saved = UserCacheMgr.Ins.getData<boolean[]>(SUBSCRIPTION)?.[0];
     if (saved === undefined) UserCacheMgr.Ins.saveData(SUBSCRIPTION, [true]);
     toggle_subscript.isChecked = saved ?? true;
@@ -68,7 +68,7 @@ export class HangupOfflineRewardView extends BasePanel {
 
   /** Shows the known earnings at once. The server's reply updates them. */
   override updateView(): void {
-    this.ui.ScrollView_reward.replaceAll(HangUpModule.Ins.hangupInfo?.hangUpRewards ?? []);
+    this.ui.ScrollView_reward.setData(HangUpModule.Ins.hangupInfo?.hangUpRewards ?? [], { keepPlace: true });
     this.updateFriendDot();
     this.onSecond();
   }

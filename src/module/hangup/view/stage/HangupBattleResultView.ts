@@ -43,7 +43,7 @@ export class HangupBattleResultView extends BasePanel<StageWon> {
     const { verdict, gp_reward, ScrollView_reward } = this.ui;
     const isWon = battleVo?.result === BattleOutcome.EBattleResultWin;
     const rewards = isWon ? (HangUpLO.get(sectionID)?.passRewards?.entites ?? []) : [];
-    ScrollView_reward.dataProvider = [...rewards];
+    ScrollView_reward.setData([...rewards]);
     gp_reward.active = rewards.length > 0;
     verdict.clear();
     this.startCountdown();

@@ -67,7 +67,7 @@ export class HangupRewardPreviewView extends BasePanel<SectionToPreview> {
       isOneRow ? ROW_HEIGHT : 2 * ROW_HEIGHT,
     );
     cells.node.width = frame.node.width;
-    cells.dataProvider = Array.from(rewards, (entityLoader): RewardCellData => ({ entityLoader, rate: 0 }));
+    cells.setData(Array.from(rewards, (entityLoader): RewardCellData => ({ entityLoader, rate: 0 })));
     frame.contentPosition = { x: 0, y: 0 };
     return LINE_HEIGHT + frame.node.height;
   }

@@ -89,7 +89,7 @@ export class HangupTorchView extends BasePanel {
       const other = rank(b);
       return rank(a).reduce((order, value, i) => order || value - other[i], 0);
     });
-    this.ui.ScrollView.replaceAll(this.torches);
+    this.ui.ScrollView.setData(this.torches, { keepPlace: true });
     this.choose(this.torches.find(({ id }) => id === this.chosen) ?? this.torches[0]);
   }
 

@@ -51,7 +51,7 @@ export class NeighboursView extends BaseView {
 
   private draw(): void {
     const { neighbours, lb_place } = this.ui;
-    neighbours.replaceAll(HeroChallengeModule.Ins.neighbours);
+    neighbours.setData(HeroChallengeModule.Ins.neighbours, { keepPlace: true });
     RankModule.Ins.getRankList(RANKS);
     const { key, rank } = RankModule.Ins.getLocalRankList(RANKS)?.selfRank ?? {};
     lb_place.string = rank ? i18n('积分 ${0} · 第${1}名', key, rank) : i18n('未上榜');
