@@ -5,6 +5,8 @@ import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
 import { countDeed } from '../game/deeds';
 import { type Amount, give } from '../game/entities';
+import { catchPet, offerPets, rebel, release } from '../game/friendPets/catching';
+import { partnersOf } from '../game/friendPets/work';
 import {
   accept,
   acceptAll,
@@ -19,7 +21,6 @@ import {
 } from '../game/friends/bonds';
 import { areFriends, friendsOf } from '../game/friends/book';
 import { canInfo, capCans } from '../game/friends/cans';
-import { breakFree, catchesOf, catchPlayer, offerCatches, release } from '../game/friends/catches';
 import { recordsOf, tellNewFights } from '../game/friends/fights';
 import { giveHeart, goodsInfoOf, takeHeart } from '../game/friends/hearts';
 import { capture, fillShelf, giveUp, open } from '../game/friends/holding';
@@ -180,7 +181,7 @@ export default handlers(FriendProto, {
     return {
       friendInfos: canInfosFor(player),
       ...cansAndPower(player),
-      ...catchesOf(player.world, player.id),
+      ...partnersOf(player.world, player.id),
     };
   },
 
@@ -206,22 +207,22 @@ export default handlers(FriendProto, {
 
   GetCanRecords: (player) => ({ records: recordsOf(player) }),
 
-  // --- catching each other ---
+  // --- pets, for which `FriendPet` has more requests ---
 
-  RefreshPetList: offerCatches,
+  RefreshPetList: offerPets,
 
   ChalPetPlayer(player, { playerId }) {
-    catchPlayer(player, playerId);
-    return { petPlayers: catchesOf(player.world, player.id).petPlayers, powerInfo: staminaOf(player) };
+    catchPet(player, playerId);
+    return { ...partnersOf(player.world, player.id), powerInfo: staminaOf(player) };
   },
 
   ChalMaster(player) {
-    breakFree(player);
-    return { master: catchesOf(player.world, player.id).master };
+    rebel(player);
+    return partnersOf(player.world, player.id);
   },
 
   FreePetPlayer(player, { playerId }) {
     release(player, playerId);
-    return { petPlayers: catchesOf(player.world, player.id).petPlayers };
+    return partnersOf(player.world, player.id);
   },
 });

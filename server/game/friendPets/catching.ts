@@ -1,6 +1,5 @@
 import { FriendPetInteractLO } from '#config/table/friends';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
-import type { SelectPetListR_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import { PetIdentity, PetRecordType, PetWorkEnd, PowerInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
 import { gameTreats, hasPets, openPlaces } from '#rules/friends/pets';
 import { isNeighbour } from '../../accounts/Accounts';
@@ -13,12 +12,12 @@ import type { Amount } from '../entities';
 import { neighboursLike } from '../friends/bonds';
 import { areFriends, friendsOf } from '../friends/book';
 import { spendStamina, staminaOf } from '../friends/stamina';
-import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { cardOf, type Person, peopleOn, person } from '../people/index';
-import { note } from './happenings';
+import type { World } from '../World';
+import { hasWon, type NewHappening, note } from './happenings';
 import { askedToday, countTry, demandTry } from './state';
-import { petsOf, tieOf } from './ties';
+import { type Happening, masterOf, petsOf, tieOf } from './ties';
 import { beginWork, endWork } from './work';
 
 /** Number of people offered to be caught at a time. */
@@ -30,21 +29,59 @@ const [MIN_STRENGTH, MAX_STRENGTH] = [0.4, 1.2];
 
 const stageOf = (who: Person) => adventureOf(who).section;
 
-/** Another person who can be caught. */
-function candidate({ world, id }: Player, playerId: number): Person {
-  const other = person(world, playerId);
-  demand(other && playerId !== id && hasPets(stageOf(other)));
-  return other;
+/** How a pet's work ends by a won event. Won catches begin work, and games change nothing. */
+const endings: Partial<Record<PetRecordType, PetWorkEnd>> = {
+  [PetRecordType.Rebel]: PetWorkEnd.Rebal,
+  [PetRecordType.AskHelp]: PetWorkEnd.AskHelp,
+  [PetRecordType.Release]: PetWorkEnd.Release,
+};
+
+/** Records an event and, if it was won, begins or ends the pet's work. Returns whether it was won. */
+export function settle(world: World, news: NewHappening): boolean {
+  note(world, news);
+  if (!hasWon(news)) return false;
+  const { type, pet, master, dt } = news;
+  const reason = endings[type];
+  if (reason !== undefined) endWork(world, pet, reason, dt);
+  else if (type !== PetRecordType.Interact) beginWork(world, pet, master, dt);
+  return true;
+}
+
+/** Whether one person may catch another. Pets can't catch their own master: they have to rebel. */
+export const mayCatch = ({ world, role: { id } }: Person, pet: Person): boolean =>
+  pet.role.id !== id &&
+  hasPets(stageOf(pet)) &&
+  tieOf(world, pet.role.id)?.master !== id &&
+  tieOf(world, id)?.master !== pet.role.id;
+
+/**
+ * Fights to catch a person: against himself or, if he already has a master, against that one. Returns whether it was
+ * won.
+ */
+export function fightForPet(
+  catcher: Person,
+  target: Person,
+  fight: (attacker: Person, defender: Person) => Pick<Happening, 'uuid' | 'result'>,
+  dt = catcher.world.now,
+): boolean {
+  const { world } = catcher;
+  const pet = target.role.id;
+  const rival = masterOf(world, pet);
+  const alone = petsOf(world, pet).length ? PetRecordType.CatchPet3 : PetRecordType.CatchPet1;
+  return settle(world, {
+    type: rival ? PetRecordType.CatchPet2 : alone,
+    ...fight(catcher, rival ?? target),
+    dt,
+    pet,
+    master: catcher.role.id,
+    other: rival?.role.id,
+  });
 }
 
 /** A new selection of people whom the player may catch. */
-export function offerPets(player: Player): Plain<SelectPetListR_FriendPet_S2C> {
+export function offerPets(player: Player) {
   const { world, id } = player;
-  const master = tieOf(world, id)?.master;
-  const mayBeCaught = (other: Person) => {
-    const each = other.role.id;
-    return hasPets(stageOf(other)) && each !== id && each !== master && tieOf(world, each)?.master !== id;
-  };
+  const mayBeCaught = (other: Person) => mayCatch(player, other);
   const shuffled = (people: readonly Person[]) => {
     const luck = new Map(people.map((each) => [each, world.random()]));
     return [...people].sort((a, b) => (luck.get(a) ?? 0) - (luck.get(b) ?? 0));
@@ -56,10 +93,12 @@ export function offerPets(player: Player): Plain<SelectPetListR_FriendPet_S2C> {
   const offered = new Map([...known.slice(0, MAX_KNOWN), ...strangers].map((each) => [each.role.id, each]));
   return {
     petInfos: [...offered.values()].slice(0, OFFERED).map((each) => {
-      const boss = person(world, tieOf(world, each.role.id)?.master ?? 0);
+      const master = masterOf(world, each.role.id);
       return {
         baseInfo: cardOf(each),
-        masterInfo: boss && cardOf(boss),
+        masterInfo: master && cardOf(master),
+        // The friends' protocol names the master by his id only.
+        masterId: master?.role.id,
         petNum: petsOf(world, each.role.id).length,
       };
     }),
@@ -70,8 +109,7 @@ export function offerPets(player: Player): Plain<SelectPetListR_FriendPet_S2C> {
 /** Fights a battle and sends it to the player, who may be on neither side. */
 function fight(player: Player, attacker: Person, defender: Person) {
   const battle = duel(BattleType.EBattleTypeFriend, attacker, defender);
-  const { result } = showBattle(player, battle);
-  return { uuid: battle.uuid, result, isWon: result === BattleOutcome.EBattleResultWin };
+  return { uuid: battle.uuid, result: showBattle(player, battle).result };
 }
 
 /** Takes the stamina for a fight. To be called last of all checks, as a refusal must cost nothing. */
@@ -80,45 +118,36 @@ function payStamina(player: Player): void {
   player.push(new PowerInfoP_Friend_S2C(), { powerInfo: staminaOf(player) });
 }
 
-/** Fights to catch a person: against himself or, if he already has a master, against that one. */
+/** Fights to catch a person. */
 export function catchPet(player: Player, playerId: number): void {
   const { world, id } = player;
-  const pet = candidate(player, playerId);
-  const other = tieOf(world, playerId)?.master;
-  // A player's own master can't be caught; there is `rebel` for that.
-  demand(other !== id && tieOf(world, id)?.master !== playerId);
+  const target = person(world, playerId);
+  demand(target && mayCatch(player, target));
   demand(petsOf(world, id).length < openPlaces(stageOf(player)));
   demandTry(player, 'catches');
-  const foe = (other && person(world, other)) || pet;
   payStamina(player);
-  const type = other
-    ? PetRecordType.CatchPet2
-    : petsOf(world, playerId).length
-      ? PetRecordType.CatchPet3
-      : PetRecordType.CatchPet1;
-  const { uuid, result, isWon } = fight(player, player, foe);
-  note(world, { type, result, uuid, pet: playerId, master: id, other });
-  if (!isWon) return;
-  countTry(player, 'catches');
-  beginWork(world, playerId, id);
+  const isWon = fightForPet(player, target, (...sides) => fight(player, ...sides));
+  if (isWon) countTry(player, 'catches');
 }
 
-function masterOf({ world, id }: Player): Person {
-  const master = person(world, tieOf(world, id)?.master ?? 0);
+function demandMaster({ world, id }: Player): Person {
+  const master = masterOf(world, id);
   demand(master, ErrorCode.PetGone);
   return master;
 }
 
 /** Fights the player's master for freedom. */
 export function rebel(player: Player): void {
-  const { world, id } = player;
-  const master = masterOf(player);
+  const master = demandMaster(player);
   demandTry(player, 'rebellions');
   payStamina(player);
   countTry(player, 'rebellions');
-  const { uuid, result, isWon } = fight(player, player, master);
-  note(world, { type: PetRecordType.Rebel, result, uuid, pet: id, master: master.role.id });
-  if (isWon) endWork(world, id, PetWorkEnd.Rebal);
+  settle(player.world, {
+    type: PetRecordType.Rebel,
+    ...fight(player, player, master),
+    pet: player.id,
+    master: master.role.id,
+  });
 }
 
 const guildOf = (who: Person) => cardOf(who).guild?.id;
@@ -126,7 +155,7 @@ const guildOf = (who: Person) => cardOf(who).guild?.id;
 /** Lets a friend or guild mate fight the player's master. Each can be asked once a day. */
 export function askForHelp(player: Player, playerId: number): void {
   const { world, id } = player;
-  const master = masterOf(player);
+  const master = demandMaster(player);
   const helper = person(world, playerId);
   demand(helper && playerId !== id && playerId !== master.role.id);
   const isMate = guildOf(player) !== undefined && guildOf(player) === guildOf(helper);
@@ -135,27 +164,23 @@ export function askForHelp(player: Player, playerId: number): void {
   demandTry(player, 'calls');
   countTry(player, 'calls');
   askedToday(player).push(playerId);
-  const { uuid, result, isWon } = fight(player, helper, master);
-  note(world, {
+  settle(world, {
     type: PetRecordType.AskHelp,
-    result,
-    uuid,
+    ...fight(player, helper, master),
     pet: id,
     master: master.role.id,
     other: playerId,
   });
-  if (isWon) endWork(world, id, PetWorkEnd.AskHelp);
 }
 
 export function release({ world, id }: Player, playerId: number): void {
   demand(tieOf(world, playerId)?.master === id, ErrorCode.PetGone);
-  note(world, {
+  settle(world, {
     type: PetRecordType.Release,
     result: BattleOutcome.EBattleResultWin,
     pet: playerId,
     master: id,
   });
-  endWork(world, playerId, PetWorkEnd.Release);
 }
 
 /** Plays a game with the player's master or pet. Returns its reward, which only the player gets. */
@@ -168,6 +193,6 @@ export function play(player: Player, playerId: number, game: number): Amount[] {
   demand(tieOf(world, pet)?.master === master, ErrorCode.PetGone);
   demandTry(player, 'games');
   countTry(player, 'games');
-  note(world, { type: PetRecordType.Interact, result: BattleOutcome.EBattleResultWin, game, pet, master });
+  settle(world, { type: PetRecordType.Interact, result: BattleOutcome.EBattleResultWin, game, pet, master });
   return gameTreats(row, stageOf(player), world.random()) as Amount[];
 }

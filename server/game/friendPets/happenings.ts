@@ -34,7 +34,8 @@ const partiesOf = ({ pet, master, other }: Happening) => [pet, master, ...(other
 /** The person who acted. The others concerned get a letter. */
 const doerOf = ({ type, pet, master }: Happening) => (type === PetRecordType.Rebel ? pet : master);
 
-export const hasWon = ({ result }: Happening): boolean => result === BattleOutcome.EBattleResultWin;
+export const hasWon = ({ result }: Pick<Happening, 'result'>): boolean =>
+  result === BattleOutcome.EBattleResultWin;
 
 const nameOf = (world: World, id: number) => person(world, id)?.role.name ?? '';
 const entity = (world: World, playerId: number) => ({ playerId, name: nameOf(world, playerId) });
@@ -64,8 +65,11 @@ export const recordsBetween = (world: World, a: number, b: number, since: number
     .filter((each) => partiesOf(each).includes(b) && each.dt >= since)
     .map((each) => recordOf(world, each));
 
+/** An event to be recorded. `dt`: by default it happens now. */
+export type NewHappening = Omit<Happening, 'id' | 'dt'> & { readonly dt?: number };
+
 /** Records an event and notifies the others concerned. */
-export function note(world: World, news: Omit<Happening, 'id' | 'dt'> & { dt?: number }): void {
+export function note(world: World, news: NewHappening): void {
   const book = bookOf(world);
   const happening: Happening = { dt: world.now, ...news, id: ++book.lastId };
   const recent = recentOf(book.happenings, world.now);

@@ -5,7 +5,7 @@ import type { Plain } from '../handlers';
 import { person } from '../people/index';
 import { publicCard } from '../publicCards';
 import type { World } from '../World';
-import { petsOf, tieOf } from './ties';
+import { masterOf, petsOf, tieOf } from './ties';
 import { handedIn } from './work';
 
 /** A person's master with the pay earned for him; without a master the person himself. */
@@ -16,7 +16,7 @@ export function masterReply(
 ): Plain<GetPublicPlayerMasterR_PlayerInfo_S2C> {
   const who = person(world, playerId);
   const tie = tieOf(world, playerId);
-  const master = tie && person(world, tie.master);
+  const master = masterOf(world, playerId);
   if (tie && master) {
     const gives = asRecords(handedIn(world, playerId, tie));
     return { identity: PetIdentity.Pet, publicPlayer: publicCard(master, feature), gives };

@@ -1,5 +1,5 @@
-import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
-import { PetRecordType, PetWorkEnd } from '#proxy/proto/FriendProto';
+import { BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { PetRecordType } from '#proxy/proto/FriendProto';
 import { pickAny } from '#rules/draw/pick';
 import { placeOf } from '#rules/fight/index';
 import { hasPets } from '#rules/friends/pets';
@@ -12,10 +12,10 @@ import { neighboursLike } from '../friends/bonds';
 import type { Player } from '../Player';
 import { momentsOf, type Person, peopleOnlineAt, person, personTeam } from '../people/index';
 import { asTimePasses } from '../world/index';
-import { note } from './happenings';
+import { fightForPet, mayCatch, settle } from './catching';
 import { petStateOf } from './state';
 import { petsOf, tieOf } from './ties';
-import { beginWork, endDueWork, endWork } from './work';
+import { endDueWork } from './work';
 
 /** Seconds between neighbours' attacks on an offline player. They begin on his second day. */
 const ATTACK_INTERVAL = 6 * 3600;
@@ -47,8 +47,7 @@ function meet(attacker: Person, defender: Person, share = 1) {
     personTeam(BattleSide.EBattleSideAttack, attacker),
     hurt(team, Object.fromEntries(lives)),
   ]);
-  const result = outcomeOf(battle);
-  return { uuid: battle.uuid, result, isWon: result === BattleOutcome.EBattleResultWin };
+  return { uuid: battle.uuid, result: outcomeOf(battle) };
 }
 
 /** A neighbour catches the player, at most once a day. */
@@ -56,38 +55,32 @@ const catchAsleep: Attack = (player, dt, luck) => {
   const { world, id } = player;
   const catcher = attackerLike(player, CATCHER_STRENGTH, dt, luck);
   const isBusy = tieOf(world, id) || dt < petStateOf(player).raidedDt + DAY;
-  if (isBusy || !catcher || tieOf(world, catcher.role.id)?.master === id) return;
+  if (isBusy || !catcher || !mayCatch(catcher, player)) return;
   petStateOf(player).raidedDt = dt;
-  const { uuid, result, isWon } = meet(catcher, player, ASLEEP_LIFE);
-  note(world, { type: PetRecordType.CatchPet1, result, uuid, dt, pet: id, master: catcher.role.id });
-  if (isWon) beginWork(world, id, catcher.role.id, dt);
+  fightForPet(catcher, player, (...sides) => meet(...sides, ASLEEP_LIFE), dt);
 };
 
-const petsAt = ({ world, id }: Player, dt: number) =>
-  petsOf(world, id).filter((pet) => (tieOf(world, pet)?.dt ?? dt) < dt);
+/** The player's pets who already worked for him at `dt`. */
+const petsAt = ({ world, id }: Player, dt: number): Person[] =>
+  petsOf(world, id)
+    .filter((pet) => (tieOf(world, pet)?.dt ?? dt) < dt)
+    .flatMap((pet) => person(world, pet) ?? []);
 
 /** A neighbour takes one of the player's pets. */
 const robPet: Attack = (player, dt, luck) => {
-  const { world, id } = player;
   const pet = pickAny(petsAt(player, dt), luck);
   const robber = attackerLike(player, ROBBER_STRENGTH, dt, 1 - luck);
-  const master = robber?.role.id;
-  if (!pet || !robber || !master || master === pet || tieOf(world, id)?.master === master) return;
-  const { uuid, result, isWon } = meet(robber, player);
-  note(world, { type: PetRecordType.CatchPet2, result, uuid, dt, pet, master, other: id });
-  if (isWon) beginWork(world, pet, master, dt);
+  if (pet && robber && mayCatch(robber, pet)) fightForPet(robber, pet, meet, dt);
 };
 
 /** One of the player's pets fights for freedom. */
 const rebelAgainst: Attack = (player, dt, luck) => {
-  const { world, id } = player;
   // Only neighbours: other players decide themselves when to rebel.
-  const pet = pickAny(petsAt(player, dt).filter(isNeighbour), luck);
-  const rebel = pet && person(world, pet);
+  const neighbours = petsAt(player, dt).filter(({ role }) => isNeighbour(role.id));
+  const rebel = pickAny(neighbours, luck);
   if (!rebel) return;
-  const { uuid, result, isWon } = meet(rebel, player);
-  note(world, { type: PetRecordType.Rebel, result, uuid, dt, pet, master: id });
-  if (isWon) endWork(world, pet, PetWorkEnd.Rebal, dt);
+  const pet = rebel.role.id;
+  settle(player.world, { type: PetRecordType.Rebel, ...meet(rebel, player), dt, pet, master: player.id });
 };
 
 const attacks: readonly Attack[] = [catchAsleep, robPet, rebelAgainst];

@@ -4,9 +4,8 @@ import { duel } from '../battles/challenge';
 import { neighboursLike } from '../friends/bonds';
 import type { Player } from '../Player';
 import { person } from '../people/index';
-import { note } from './happenings';
+import { settle } from './catching';
 import { petsOf, tieOf } from './ties';
-import { beginWork } from './work';
 
 const HOUR = 3600;
 
@@ -15,14 +14,14 @@ export function liveAmongPets(player: Player): void {
   const { world, id } = player;
   if (petsOf(world, id).length || tieOf(world, id)) return;
   const [boss, robber, stolen, rebel, ...pets] = neighboursLike(player, 0.3, 1, 6).map(({ role }) => role.id);
-  const addRecord = (
+  const addEvent = (
     type: PetRecordType,
     hours: number,
     parties: { pet: number; master: number; other?: number },
   ) => {
     const master = person(world, parties.master);
     const { uuid } = duel(BattleType.EBattleTypeFriend, master ?? player, player);
-    note(world, {
+    settle(world, {
       type,
       ...parties,
       uuid,
@@ -30,12 +29,8 @@ export function liveAmongPets(player: Player): void {
       dt: world.now - hours * HOUR,
     });
   };
-  addRecord(PetRecordType.CatchPet2, 9, { pet: stolen, master: robber, other: id });
-  addRecord(PetRecordType.Rebel, 6, { pet: rebel, master: id });
-  for (const pet of pets.slice(0, 2)) {
-    addRecord(PetRecordType.CatchPet1, 2, { pet, master: id });
-    beginWork(world, pet, id, world.now - 2 * HOUR);
-  }
-  addRecord(PetRecordType.CatchPet1, 1, { pet: id, master: boss });
-  beginWork(world, id, boss, world.now - HOUR);
+  addEvent(PetRecordType.CatchPet2, 9, { pet: stolen, master: robber, other: id });
+  addEvent(PetRecordType.Rebel, 6, { pet: rebel, master: id });
+  for (const pet of pets.slice(0, 2)) addEvent(PetRecordType.CatchPet1, 2, { pet, master: id });
+  addEvent(PetRecordType.CatchPet1, 1, { pet: id, master: boss });
 }

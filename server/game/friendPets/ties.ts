@@ -4,7 +4,8 @@ import { hasPets, workTime } from '#rules/friends/pets';
 import { isNeighbour } from '../../accounts/Accounts';
 import { adventureOf } from '../adventure/state';
 import type { Amount } from '../entities';
-import { everywhere, person } from '../people/index';
+import { bookOf as friendsBookOf } from '../friends/book';
+import { everywhere, type Person, person } from '../people/index';
 import { luckOf } from '../people/luck';
 import type { World } from '../World';
 import { shared } from '../world/index';
@@ -49,17 +50,29 @@ export interface Happening {
   readonly uuid?: string;
 }
 
-const book = shared('FriendPets', () => ({
-  /** Work by pet id. That between neighbours is derived from the clock instead. */
-  ties: {} as Record<number, Tie>,
-  /** Period in which a neighbour was freed, by his id: no neighbour catches him again in it. */
-  freed: {} as Record<number, number>,
-  works: [] as Work[],
-  happenings: [] as Happening[],
-  lastId: 0,
-  /** Likes by the id of the news, with the time of the news. */
-  likes: {} as Record<number, { readonly dt: number; readonly by: number[] }>,
-}));
+const book = shared(
+  'FriendPets',
+  () => ({
+    /** Work by pet id. That between neighbours is derived from the clock instead. */
+    ties: {} as Record<number, Tie>,
+    /** Period in which a neighbour was freed, by his id: no neighbour catches him again in it. */
+    freed: {} as Record<number, number>,
+    works: [] as Work[],
+    happenings: [] as Happening[],
+    lastId: 0,
+    /** Likes by the id of the news, with the time of the news. */
+    likes: {} as Record<number, { readonly dt: number; readonly by: number[] }>,
+  }),
+  ({ ties }, world) => {
+    // Older versions stored some masters among the friends, without work or pay. These pets begin to work now.
+    const friends = friendsBookOf(everywhere(world)) as { masters?: Record<number, number> };
+    for (const [pet, master] of Object.entries(friends.masters ?? {})) {
+      if (ties[master]?.master === Number(pet)) continue;
+      ties[Number(pet)] ??= { master, dt: world.now, paidDt: world.now };
+    }
+    delete friends.masters;
+  },
+);
 
 /** One state for all game servers, as masters and pets may play on different ones. */
 export const bookOf = (world: World) => book(everywhere(world));
@@ -93,6 +106,10 @@ function tieByClock(world: World, id: number): Tie | undefined {
 export function tieOf(world: World, id: number): Tie | undefined {
   return bookOf(world).ties[id] ?? (isNeighbour(id) ? tieByClock(world, id) : undefined);
 }
+
+/** The person for whom another one works. Undefined if there is none, or if the account was lost. */
+export const masterOf = (world: World, id: number): Person | undefined =>
+  person(world, tieOf(world, id)?.master ?? 0);
 
 /** Ids of a person's pets, those caught first at the beginning. */
 export function petsOf(world: World, id: number): number[] {

@@ -4,7 +4,7 @@ import {
   WorkEndP_FriendPet_S2C,
   type WorkInfo_FriendPet_S2C,
 } from '#proxy/proto/FriendPetProto';
-import { PetIdentity, PetWorkEnd } from '#proxy/proto/FriendProto';
+import { PetIdentity, PetMasterP_Friend_S2C, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { workPay, workTime } from '#rules/friends/pets';
 import { GOLD } from '#rules/friends/treats';
@@ -54,6 +54,12 @@ export const petInfos = (world: World, id: number): Plain<PetInfo_FriendPet_S2C>
     return (tie && partner(world, pet, tie, id)) ?? [];
   });
 
+/** A person's master and pets, for the friends' protocol. */
+export const partnersOf = (world: World, id: number) => ({
+  master: masterInfo(world, id),
+  petPlayers: petInfos(world, id),
+});
+
 function workInfo(world: World, work: Work): Plain<WorkInfo_FriendPet_S2C> {
   const other = person(world, work.other);
   const { uuid, startDt, endDt, reason, isMaster } = work;
@@ -77,6 +83,7 @@ export const unpaidWorks = (world: World, id: number): Plain<WorkInfo_FriendPet_
 export function endWork(world: World, pet: number, reason: PetWorkEnd, endDt = world.now): void {
   const tie = tieOf(world, pet);
   if (!tie) return;
+  untie(world, pet);
   const book = bookOf(world);
   for (const isMaster of [true, false]) {
     const [to, other] = isMaster ? [tie.master, pet] : [pet, tie.master];
@@ -101,8 +108,8 @@ export function endWork(world: World, pet: number, reason: PetWorkEnd, endDt = w
     }
     book.works = [...otherWorks, ...unpaid.slice(1 - MAX_UNPAID), work];
     world.tell(to, new WorkEndP_FriendPet_S2C(), { workInfos: [workInfo(world, work)] });
+    world.tell(to, new PetMasterP_Friend_S2C(), partnersOf(world, to));
   }
-  untie(world, pet);
 }
 
 /** Gives a pet to a new master. Ends its work for the old one. */
@@ -110,6 +117,7 @@ export function beginWork(world: World, pet: number, master: number, dt = world.
   endWork(world, pet, PetWorkEnd.Rob, dt);
   tieTo(world, pet, master, dt);
   world.tell(pet, new MasterChangeP_FriendPet_S2C(), { master: masterInfo(world, pet) });
+  for (const id of [pet, master]) world.tell(id, new PetMasterP_Friend_S2C(), partnersOf(world, id));
 }
 
 /** Ends all work whose time was up at `until`. */

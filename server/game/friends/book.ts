@@ -48,8 +48,6 @@ const book = shared('Friends', () => ({
   /** Cans by owner id. */
   cans: {} as Record<number, KeptCan>,
   fights: [] as CanFight[],
-  /** Id of each pet's master, by the pet's player id. */
-  masters: {} as Record<number, number>,
 }));
 
 /** One state for all game servers, as friends may play on different ones. */

@@ -1,5 +1,6 @@
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { FriendPetProxy } from '#proxy/proxy/FriendPetProxy';
+import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import type { FriendPetModule } from './FriendPetModule';
 import { FriendPetModuleEventType as Event } from './FriendPetModuleEventType';
 import { friendPetRequests, type ReadAll } from './friendPetRequests';
@@ -45,6 +46,8 @@ function hearOfPets(store: FriendPetModule, afterFight: (tell: () => void) => vo
       }),
     );
   }
+  // The friends' protocol can catch pets as well, but its reply doesn't tell since when they work.
+  FriendProxy.Ins.listen('ChalPetPlayerR', () => friendPetRequests.all());
   proxy.listen('ReleasePetR', (_, [{ petInfos }]) => store.updatePetInfos(petInfos));
   proxy.listen('InteractR', (_, [{ clientReward, master, petInfos, timesInfo }]) => {
     // The panel that the caller opens shows the reward.

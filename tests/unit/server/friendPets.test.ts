@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
@@ -12,6 +12,7 @@ import {
   PetIdentity,
   PetMailStatus,
   PetMailType,
+  PetMasterP_Friend_S2C,
   PetRecordType,
   PetWorkEnd,
   PowerInfoP_Friend_S2C,
@@ -178,6 +179,41 @@ describe('a pet', () => {
       refusal(ErrorCode.NoTriesToday),
     );
   });
+});
+
+it('a pet caught, robbed or released through one protocol is so for the other one, too', async () => {
+  const { petInfos } = await anna.ask(friend, 'RefreshPetList');
+  expect(ids(petInfos)).toEqual(expect.arrayContaining([bella.id, carla.id]));
+  const { petPlayers, powerInfo } = await anna.ask(friend, 'ChalPetPlayer', { playerId: bella.id });
+  expect([ids(petPlayers), powerInfo?.power]).toEqual([[bella.id], 19]);
+  expect(ids((await anna.ask(pets, 'GetFriendPetInfo')).petInfos)).toEqual([bella.id]);
+  const masterOfBella = async () =>
+    (await bella.ask(friend, 'GetFriendPetCanInfo')).master?.baseInfo?.playerId;
+  expect(await masterOfBella()).toBe(anna.id);
+
+  await carla.ask(pets, 'CatchPet', { playerId: bella.id });
+  expect(news(anna, PetMasterP_Friend_S2C).at(-1)?.petPlayers).toHaveLength(0);
+  expect(news(bella, PetMasterP_Friend_S2C).at(-1)?.master?.baseInfo?.playerId).toBe(carla.id);
+  await expect(anna.ask(friend, 'FreePetPlayer', { playerId: bella.id })).rejects.toEqual(
+    refusal(ErrorCode.PetGone),
+  );
+  await carla.ask(friend, 'FreePetPlayer', { playerId: bella.id });
+  expect(await masterOfBella()).toBeUndefined();
+  expect((await bella.ask(pets, 'GetFriendPetInfo')).workInfos).toHaveLength(2);
+});
+
+it('pets that an older version has stored among the friends keep their master, and are paid', async () => {
+  await testWorld.close();
+  const friends = { bonds: [], hearts: {}, cans: {}, fights: [], masters: { [bella.id]: anna.id } };
+  writeFileSync(join(folder, 'world/all/Friends.json'), JSON.stringify(friends));
+  for (const hours of [0, 5]) {
+    if (hours) await testWorld.close();
+    testWorld = createTestWorld(folder);
+    await pass(hours * HOUR);
+    anna = await testWorld.join('anna');
+    const { petInfos, workInfos } = await anna.ask(pets, 'GetFriendPetInfo');
+    expect([ids(petInfos), ids(workInfos)]).toEqual(hours ? [[], [bella.id]] : [[bella.id], []]);
+  }
 });
 
 it('pays for all work, also for more than the list of ended works holds', async () => {

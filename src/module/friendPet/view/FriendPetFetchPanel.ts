@@ -8,8 +8,8 @@ import type { PersonRowData } from '../items/PersonRow';
 import { RefreshWait } from '../RefreshWait';
 
 /**
- * Lists players who can be caught by the friends' own protocol. No button of the game opens it, as no screen shows
- * the pets caught here; `FriendPetArrestPanel` is used instead.
+ * Lists players whom the player can catch, by the friends' own protocol. No button of the game opens it:
+ * `FriendPetArrestPanel` is used instead.
  */
 export class FriendPetFetchPanel extends BasePanel {
   override skinName = 'friend/prefabs/friendPetFetchPanel';
