@@ -23,15 +23,10 @@ const MAX_RECORDS = 50;
 /** Players who start with everything have a master, working pets and records. */
 enrich(liveAmongPets);
 
+/** The player's ties and tries. Replies with fewer fields send a part of them. */
 const petReply = (player: Player) => ({
   master: masterInfo(player.world, player.id),
   petInfos: petInfos(player.world, player.id),
-  timesInfo: timesInfo(player),
-});
-
-/** Reply to requests that only change the player's master. */
-const masterReply = (player: Player) => ({
-  master: masterInfo(player.world, player.id),
   timesInfo: timesInfo(player),
 });
 
@@ -42,22 +37,22 @@ export default handlers(FriendPetProto, {
 
   CatchPet(player, { playerId }) {
     catchPet(player, playerId);
-    return { petInfos: petInfos(player.world, player.id), timesInfo: timesInfo(player) };
+    return petReply(player);
   },
 
   AskForHelp(player, { playerId }) {
     askForHelp(player, playerId);
-    return masterReply(player);
+    return petReply(player);
   },
 
   Rebel(player) {
     rebel(player);
-    return masterReply(player);
+    return petReply(player);
   },
 
   ReleasePet(player, { playerId }) {
     release(player, playerId);
-    return { petInfos: petInfos(player.world, player.id) };
+    return petReply(player);
   },
 
   Interact(player, { playerId, id }) {
@@ -72,7 +67,7 @@ export default handlers(FriendPetProto, {
 
   GetCurWorkRewards(player, { playerId }) {
     const clientReward = give(player, takeCurrentPay(player.world, playerId, player.id));
-    return { clientReward, petInfos: petInfos(player.world, player.id) };
+    return { clientReward, ...petReply(player) };
   },
 
   BuyCatchTimes(player, { num }) {
