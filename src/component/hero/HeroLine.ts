@@ -1,6 +1,7 @@
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { BaseItem } from '../ui/item/BaseItem';
 
 /** A hero at his place of the team, from 1 on. */
@@ -11,6 +12,17 @@ export interface PlacedHero extends EntityRecord {
   /** Feature whose formation contains the other player's hero; the main team by default. */
   readonly moduleId?: number;
 }
+
+/** Another player's heroes for a `HeroLine`. `moduleId`: see `PlacedHero`. */
+export const lineOf = (
+  playerId: number | undefined,
+  heroes: Iterable<{ readonly code: number; readonly pos: number }> = [],
+  moduleId?: number,
+): PlacedHero[] =>
+  Array.from(heroes, (originData) => {
+    const { code, pos } = originData;
+    return { type: EntityType.EEntityTypeHero, code, pos, playerId, moduleId, originData };
+  });
 
 export class HeroPlace extends BaseComponent {
   private readonly ui = this.parts({ hero: BaseItem, emptyMark: Node });

@@ -1,5 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { HeroLine, type PlacedHero } from '#component/hero/HeroLine';
+import { HeroLine, lineOf, type PlacedHero } from '#component/hero/HeroLine';
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { FriendCansLO } from '#config/table/friends';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/ClientEnum';
@@ -23,7 +23,7 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
-import type { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { holdingTime, openingPrice } from '#rules/friends/cans';
 import { shownName } from '#rules/player/roleNames';
 import { clock } from '#runtime/Clock';
@@ -103,7 +103,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card) => {
       const { playerId } = this.canInfo;
       if (!card.baseInfo || !PlayerModule.Ins.isCardOf(card, playerId, this.moduleId)) return;
-      this.drawOccupant(card.baseInfo, [...card.heroList], playerId);
+      this.drawCard(card.baseInfo, lineOf(playerId, card.heroList, this.moduleId));
     });
     this.timer = clock.every(1000, () => this.drawTime());
     this.askOccupant();
@@ -174,19 +174,6 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
       return hero ? { type: EntityType.EEntityTypeHero, code: hero.code, uuid, pos } : [];
     });
     this.drawCard(playerInfo, heroes);
-  }
-
-  private drawOccupant(
-    baseInfo: BaseInfo_GameDef_S2C,
-    heroes: readonly Hero_GameDef_S2C[],
-    playerId: number,
-  ) {
-    const { moduleId } = this;
-    const team = heroes.map((hero) => {
-      const { code, uuid, pos } = hero;
-      return { type: EntityType.EEntityTypeHero, code, uuid, pos, playerId, moduleId, originData: hero };
-    });
-    this.drawCard(baseInfo, team);
   }
 
   private drawCard(

@@ -1,4 +1,4 @@
-import { HeroLine } from '#component/hero/HeroLine';
+import { HeroLine, lineOf } from '#component/hero/HeroLine';
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { ServerDate } from '#core/utils/time/ServerDate';
@@ -15,7 +15,6 @@ import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { FriendPetUtil } from '../FriendPetUtil';
 import { friendPetRequests } from '../friendPetRequests';
 import { isUnread, namesIn, wordsOf } from '../petMailRow';
-import { lineOf } from './PetFightPanel';
 
 export interface PetMailData {
   readonly uuid: string;

@@ -1,5 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { HeroLine } from '#component/hero/HeroLine';
+import { HeroLine, lineOf } from '#component/hero/HeroLine';
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -11,24 +11,10 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { HeroFormationView } from '#module/formation/views';
 import { powerItem } from '#module/friend/items/StaminaPill';
-import { EntityType } from '#proxy/proto/CommonProto';
 import type { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
-
-/** A player's heroes as a `HeroLine` takes them. */
-export const lineOf = (
-  playerId: number | undefined,
-  heroes: Iterable<Pick<Hero_GameDef_S2C, 'code' | 'pos'>> = [],
-) =>
-  Array.from(heroes, (hero) => ({
-    type: EntityType.EEntityTypeHero,
-    code: hero.code,
-    pos: hero.pos,
-    playerId,
-    originData: hero,
-  }));
 
 /** Writes the stamina that a fight costs onto a button. */
 export function writePowerCost(button: ColorCostBtnComponent): void {
