@@ -1,6 +1,8 @@
 import { SocketStatusType } from '#extension/socket/SocketEventType';
+import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import type { LoginGameR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import type { LoginR_Login_S2C } from '#proxy/proto/LoginProto';
+import { Attempts } from '#runtime/Attempts';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 import { type AgentEvents, AgentEventType } from './AgentEventType';
@@ -13,7 +15,7 @@ import type { ServerGroup, ServerRecord } from './servers';
  * its events. `AgentMgr` is the same object, with the functions that log in.
  */
 export class Account extends Listener<AgentEvents> {
-  /** The class of the only instance. `AgentMgr` sets it while it loads. */
+  /** The class of the only instance. `AgentMgr` puts itself here while it loads. */
   static type: new () => Account = Account;
 
   static get Ins(): Account {
@@ -38,19 +40,31 @@ export class Account extends Listener<AgentEvents> {
   tokenFromPhp = '';
   session_key = '';
   loginStatus = SocketStatusType.Init;
+  /** The logins at the account service. A reply to an earlier one is ignored: the player may have left its account. */
+  readonly logins = new Attempts();
   /** Whether the account was registered since the last login. */
   isNewAccount = false;
   /** Whether the login server has just created the role. */
   newRole = false;
+  /** Servers that the account played on, the last one first. */
+  recentServers: ServerRecord[] = [];
   /** All servers, and the recommended ones among them. */
   allServerData: ServerGroup[] = [];
   recommendServer: ServerRecord[] = [];
-  /** Replies of the login server and of the game server, and the server time of the first. */
-  loginR: LoginR_Login_S2C | undefined;
-  loginGameR: LoginGameR_LoginGame_S2C | undefined;
-  loginTime = 0;
-  /** The same without an event, for a new account: its login selects a server. */
+  /** The selected server. Only a registration sets it here, without an event, as the login that follows selects another. */
   chosen: ServerRecord | undefined;
+  /** Reply of the login server. */
+  loginR: LoginR_Login_S2C | undefined;
+  /** Server time of that reply in seconds. */
+  loginTime = 0;
+  /** Reply of the game server. */
+  loginGameR: LoginGameR_LoginGame_S2C | undefined;
+
+  /** 1 on a mini-game host, 2 in a native app on a phone, 3 elsewhere. */
+  get channelType(): number {
+    if (DeviceUtils.IsXyx) return 1;
+    return DeviceUtils.IsMobile ? 2 : 3;
+  }
 
   get loginKey(): string {
     return proofs.signKey + this.project;
@@ -73,8 +87,13 @@ export class Account extends Listener<AgentEvents> {
     this.dispatchEvent(AgentEventType.StageReached, stage);
   }
 
-  /** Forgets the login server's reply, as the game returns to the login. */
+  cleanRecentServerData(): void {
+    this.recentServers.length = 0;
+  }
+
+  /** Forgets the login server's reply, and ignores one to a running login, as the game returns to the login. */
   clear(): void {
     this.loginR = undefined;
+    this.logins.begin();
   }
 }

@@ -7,7 +7,6 @@ import { HttpMgr } from '#extension/http/HttpMgr';
 import { maskSecrets } from '#extension/socket/maskSecrets';
 import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { LoginProxies } from '#proxy/LoginProxies';
 import { ProxyErrorParser } from '#proxy/ProxyErrorParser';
@@ -15,14 +14,14 @@ import { LoginGame_LoginGame_C2S, type LoginGameR_LoginGame_S2C } from '#proxy/p
 import { Login_Login_C2S, type LoginR_Login_S2C } from '#proxy/proto/LoginProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { LoginProxy } from '#proxy/proxy/LoginProxy';
-import { i18n } from '#runtime/i18n';
 import { LogMgr } from '#runtime/LogMgr';
 import { readJson } from '#runtime/readJson';
 import { TimeMgr } from '#runtime/TimeMgr';
+import type { Account } from './Account';
 import { AgentEventType, type LoginRefusal } from './AgentEventType';
-import type { AgentMgr } from './AgentMgr';
 import { LoginStageType } from './LoginStageType';
 import { proofs } from './proofs';
+import type { ServerChoice } from './ServerChoice';
 
 const RETRIES = 3;
 /** Seconds. */
@@ -50,15 +49,18 @@ export class ServerLogin {
   private pendingRetry = 0;
   private target: Target | undefined;
 
-  constructor(private readonly agent: AgentMgr) {}
+  constructor(
+    private readonly account: Account,
+    private readonly servers: ServerChoice,
+  ) {}
 
   connectLoginServer(): void {
-    this.agent.reach(LoginStageType.CollectLoginServer);
+    this.account.reach(LoginStageType.CollectLoginServer);
     this.start(this.loginServer);
   }
 
   connectGameServer(): void {
-    this.agent.reach(LoginStageType.CollectGameServer);
+    this.account.reach(LoginStageType.CollectGameServer);
     this.start(this.gameServer);
   }
 
@@ -72,13 +74,13 @@ export class ServerLogin {
 
   private readonly loginServer: Target = {
     url: () => {
-      const { s_ip, sPort } = this.agent.selectServer ?? { s_ip: '', sPort: '' };
+      const { s_ip, sPort } = this.account.selectServer ?? { s_ip: '', sPort: '' };
       return `${HttpMgr.Ins.isHttps ? 'wss' : 'ws'}://${s_ip}:${sPort}`;
     },
     node: ReportType.RequireConnectLoginServer,
     connected: () => {
       SDKMgr.Ins.nodeRecord(ReportType.ConnectLoginServerSucc);
-      this.agent.log('登陆服Socket连接成功');
+      this.account.log('登陆服Socket连接成功');
       this.sendLogin();
     },
     failed: () => this.loginError(LoginStageType.CollectLoginSocketFaild),
@@ -88,21 +90,21 @@ export class ServerLogin {
       log: '连接登录服超时，2s后重试',
       resend: () => this.sendLogin(),
       giveUp: () => {
-        this.agent.reach(LoginStageType.CollectLoginTimeout);
-        this.agent.dispatchEvent(AgentEventType.LoginLoginError, { errorMsg: 'LoginRTimeout' });
+        this.account.reach(LoginStageType.CollectLoginTimeout);
+        this.account.dispatchEvent(AgentEventType.LoginLoginError, { errorMsg: 'LoginRTimeout' });
       },
     },
   };
 
   private readonly gameServer: Target = {
     url: () => {
-      const role = this.agent.loginR?.role;
+      const role = this.account.loginR?.role;
       return HttpMgr.Ins.isHttps ? `wss://${role?.sGameUrl}` : `ws://${role?.gameUrl}`;
     },
     node: ReportType.RequireConnectGameServer,
     connected: () => {
       SDKMgr.Ins.nodeRecord(ReportType.ConnectGameServerSucc);
-      this.agent.loginStatus = SocketStatusType.LOGIN_LOGIN_SUCCESS;
+      this.account.loginStatus = SocketStatusType.LOGIN_LOGIN_SUCCESS;
       this.sendGameLogin();
     },
     failed: () => this.gameError(LoginStageType.CollectGameSocketFaild),
@@ -112,8 +114,8 @@ export class ServerLogin {
       log: '连接游戏服超时，2s后重试',
       resend: () => this.sendGameLogin(),
       giveUp: () => {
-        this.agent.reach(LoginStageType.CollectGameTimeout);
-        this.agent.dispatchEvent(AgentEventType.LoginGameError);
+        this.account.reach(LoginStageType.CollectGameTimeout);
+        this.account.dispatchEvent(AgentEventType.LoginGameError);
       },
     },
   };
@@ -193,57 +195,53 @@ export class ServerLogin {
   }
 
   private sendLogin(): void {
-    const { agent } = this;
+    const { account } = this;
     const message = new Login_Login_C2S();
     Object.assign(message, {
-      username: agent.account,
-      osCode: Number(agent.osCode) || 0,
-      platform: agent.platform,
+      username: account.account,
+      osCode: Number(account.osCode) || 0,
+      platform: account.platform,
       clientPasswd: proofs.clientPassword,
-      token: agent.tokenFromPhp,
+      token: account.tokenFromPhp,
       codeVersion: CODE_VERSION,
       deviceId: '',
-      serverId: Number(agent.selectServer?.area) || 0,
-      unitServerId: String(agent.selectServer?.s_id ?? ''),
+      serverId: Number(account.selectServer?.area) || 0,
+      unitServerId: String(account.selectServer?.s_id ?? ''),
       userAgent: JSON.stringify({ userAgent: 'test' }),
-      subPlatform: agent.subPlatform,
+      subPlatform: account.subPlatform,
       recommendId: 0,
       recommendPlatform: '',
-      ext: JSON.stringify(readJson(agent.loginExtData)),
+      ext: JSON.stringify(readJson(account.loginExtData)),
     });
     LoginProxy.Ins.LoginRequest(message, [(reply: LoginR_Login_S2C) => this.onLogin(reply), LOGIN_TAG]);
   }
 
   private onLogin(reply: LoginR_Login_S2C): void {
-    const { agent } = this;
+    const { account } = this;
     // Other errors, such as an expired token, say nothing about the server.
-    if (!reply.err || reply.err === WRONG_SERVER) agent.endSwitch();
+    if (!reply.err || reply.err === WRONG_SERVER) this.servers.endSwitch();
     if (reply.err > 0) {
-      agent.log('登录登录服异常', reply.err);
+      account.log('登录登录服异常', reply.err);
       SocketMgr.Ins.close();
       this.loginError(LoginStageType.CollectLoginServerFaild, { errorCode: reply.err });
-      if (reply.err !== WRONG_SERVER) return;
-      agent.cleanRecentServerData();
-      // Cleared, as the server list would keep this selection, which doesn't accept the account.
-      agent.selectServer = undefined;
-      PopMgr.Ins.show(i18n('尝试连接最新服务器'));
-      agent.getServerList();
+      if (reply.err === WRONG_SERVER) this.servers.replaceRefused();
       return;
     }
-    agent.log('登录登录服成功', reply.role?.playerId);
-    this.agent.loginR = reply;
-    agent.log('玩家数据', maskSecrets(reply));
-    if (reply.newRole) agent.newRole = true;
-    agent.loginStatus = SocketStatusType.LOGIN_LOGIN_SUCCESS;
-    this.agent.loginTime = TimerManager.getServerTime();
-    agent.dispatchEvent(AgentEventType.LoginLoginSuccess, SocketStatusType.LOGIN_LOGIN_SUCCESS);
+    account.log('登录登录服成功', reply.role?.playerId);
+    account.loginR = reply;
+    account.log('玩家数据', maskSecrets(reply));
+    if (reply.newRole) account.newRole = true;
+    account.loginStatus = SocketStatusType.LOGIN_LOGIN_SUCCESS;
+    account.loginTime = TimerManager.getServerTime();
+    account.dispatchEvent(AgentEventType.LoginLoginSuccess, SocketStatusType.LOGIN_LOGIN_SUCCESS);
   }
 
   private sendGameLogin(): void {
-    const role = this.agent.loginR?.role;
+    const { account } = this;
+    const role = account.loginR?.role;
     const message = new LoginGame_LoginGame_C2S();
     Object.assign(message, {
-      name: this.agent.account,
+      name: account.account,
       sessionkey: role?.sessionkey ?? '',
       deviceId: '',
       playerId: role?.playerId ?? 0,
@@ -256,36 +254,36 @@ export class ServerLogin {
   }
 
   private onGameLogin(reply: LoginGameR_LoginGame_S2C): void {
-    const { agent } = this;
+    const { account } = this;
     if (reply.err > 0) {
       SDKMgr.Ins.nodeRecord(ReportType.LoginFail);
-      agent.log('登录游戏服失败', reply.err);
-      this.agent.loginGameR = undefined;
-      agent.loginStatus = SocketStatusType.Error;
-      this.agent.reach(LoginStageType.CollectGameServerFaild);
-      agent.dispatchEvent(AgentEventType.LoginGameError, { errorCode: reply.err });
+      account.log('登录游戏服失败', reply.err);
+      account.loginGameR = undefined;
+      account.loginStatus = SocketStatusType.Error;
+      account.reach(LoginStageType.CollectGameServerFaild);
+      account.dispatchEvent(AgentEventType.LoginGameError, { errorCode: reply.err });
       return;
     }
     SDKMgr.Ins.nodeRecord(ReportType.LoginSucc);
-    agent.log('登录游戏服成功');
-    this.agent.loginGameR = reply;
+    account.log('登录游戏服成功');
+    account.loginGameR = reply;
     ServerClock.Ins.serverOpenDt = reply.serverOpenDt;
     GameMgr.Ins.updateTimeDValue(reply.sysDt, reply.timeZone);
-    agent.loginStatus = SocketStatusType.GAME_LOGIN_SUCCESS;
+    account.loginStatus = SocketStatusType.GAME_LOGIN_SUCCESS;
     SocketMgr.Ins.letIn(() =>
-      agent.dispatchEvent(AgentEventType.LoginGameSuccess, SocketStatusType.GAME_LOGIN_SUCCESS),
+      account.dispatchEvent(AgentEventType.LoginGameSuccess, SocketStatusType.GAME_LOGIN_SUCCESS),
     );
   }
 
   private loginError(stage: LoginStageType, why?: LoginRefusal): void {
-    this.agent.loginStatus = SocketStatusType.Error;
-    this.agent.reach(stage);
-    this.agent.dispatchEvent(AgentEventType.LoginLoginError, why);
+    this.account.loginStatus = SocketStatusType.Error;
+    this.account.reach(stage);
+    this.account.dispatchEvent(AgentEventType.LoginLoginError, why);
   }
 
   private gameError(stage: LoginStageType): void {
-    this.agent.loginStatus = SocketStatusType.Error;
-    this.agent.dispatchEvent(AgentEventType.LoginGameError);
-    this.agent.reach(stage);
+    this.account.loginStatus = SocketStatusType.Error;
+    this.account.dispatchEvent(AgentEventType.LoginGameError);
+    this.account.reach(stage);
   }
 }

@@ -23,6 +23,7 @@ import { findViewRef } from '#framework/view/viewRef';
 import { NetRecontentView } from '#module/net/views';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+import { Attempts } from '#runtime/Attempts';
 import { clock } from '#runtime/Clock';
 import { Hearing } from '#runtime/Hearing';
 import { i18n } from '#runtime/i18n';
@@ -80,8 +81,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   private reregistered = '';
   private isLoadingGame = false;
   private commonInfoRetries = RETRIES;
-  /** Number of starts. `inThisRun` ignores callbacks that belong to an earlier one. */
-  private run = 0;
+  private readonly starts = new Attempts();
   private readonly language = new GameLanguage();
   private readonly tables = new TableFiles();
 
@@ -110,7 +110,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
 
   /** Begins the login: at the first start, at each retry after a failure and at each restart of the game. */
   start(): void {
-    this.run++;
+    this.starts.begin();
     this.stage = LoginStageType.InitGame;
     this.seeksServer = false;
     this.seeksNewServer = false;
@@ -128,12 +128,12 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
       this.initSdk();
       return;
     }
-    const begin = this.inThisRun(() => {
+    const begin = this.starts.bind(() => {
       UIMgr.Ins.open(SplashScreenView, UILayerType.View);
       // Wall time, as `TimeMgr` counts each slow frame as 0.1 s at most. There are many while the game's code loads.
       clock.after(
         SPLASH_TIME * 1000,
-        this.inThisRun(() => this.initSdk()),
+        this.starts.bind(() => this.initSdk()),
       );
     });
     // The splash screen's text comes from the language's file, too.
@@ -178,14 +178,6 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     SocketMgr.Ins.removeListener(SocketEventType.MsgTimeout, this.onTimeout, this);
   }
 
-  /** Wraps a callback so that it does nothing once the login has started again. */
-  private inThisRun<A extends unknown[]>(action: (...values: A) => void): (...values: A) => void {
-    const { run } = this;
-    return (...values) => {
-      if (run === this.run) action(...values);
-    };
-  }
-
   private initSdk(): void {
     SDKMgr.Ins.sdkInit(() => {
       AgentConfig.Ins.init();
@@ -205,7 +197,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   }
 
   private orFail(failure: LoginStageType, done: () => void): (isLoaded: boolean) => void {
-    return this.inThisRun((isLoaded) => {
+    return this.starts.bind((isLoaded) => {
       if (isLoaded) done();
       else this.loginStageType = failure;
     });
@@ -349,7 +341,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
       this.loginStageType = LoginStageType.DoLoginFail;
       this.dispatchEvent(LoginMgrEventType.unselectedServer);
     } else if (Number(server.s_healthStatus) === ServerHealth.Maintained) {
-      askNotice(this.inThisRun((notice) => this.tellOfMaintenance(notice)));
+      askNotice(this.starts.bind((notice) => this.tellOfMaintenance(notice)));
     } else AgentMgr.Ins.connectLoginServer();
   }
 
@@ -373,8 +365,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
       return;
     }
     this.loadGame().then(
-      this.inThisRun(() => AgentMgr.Ins.connectGameServer()),
-      this.inThisRun((error: unknown) => {
+      this.starts.bind(() => AgentMgr.Ins.connectGameServer()),
+      this.starts.bind((error: unknown) => {
         this.logError("The game's code failed to load", error);
         this.loginStageType = LoginStageType.PreLoadGameResFaild;
       }),
@@ -407,11 +399,11 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
       } else if (retries > 0) this.startLoadResourceBundle(retries - 1);
       else this.loginStageType = LoginStageType.PreLoadGameResFaild;
     };
-    ResourceManager.sInstance.loadBundle('resources', this.inThisRun(onLoaded));
+    ResourceManager.sInstance.loadBundle('resources', this.starts.bind(onLoaded));
   }
 
   LoadConifg(): void {
-    const onStage = this.inThisRun((stage: LoginStageType) => {
+    const onStage = this.starts.bind((stage: LoginStageType) => {
       if (stage === LoginStageType.LoadConfigZip) this.logTime('开始解析config');
       this.loginStageType = stage;
     });
@@ -485,7 +477,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     }
     TimeMgr.Ins.callLater(
       FINISH_DELAY,
-      this.inThisRun(() => this.finish()),
+      this.starts.bind(() => this.finish()),
     );
   }
 

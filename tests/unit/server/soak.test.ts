@@ -5,8 +5,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket as NodeSocket } from 'ws';
 import { Account } from '#core/agent/Account';
 import { AgentEventType } from '#core/agent/AgentEventType';
-import type { AgentMgr } from '#core/agent/AgentMgr';
 import { proofs } from '#core/agent/proofs';
+import { ServerChoice } from '#core/agent/ServerChoice';
 import { ServerLogin } from '#core/agent/ServerLogin';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketStatusType } from '#extension/socket/SocketEventType';
@@ -39,7 +39,7 @@ class Player extends Account {
   override account = 'anna';
   override platform = 'test';
   override osCode = '1';
-  readonly chain = new ServerLogin(this as unknown as AgentMgr);
+  readonly chain = new ServerLogin(this, new ServerChoice(this));
   taps = 0;
   private tap = 0;
 
@@ -52,8 +52,6 @@ class Player extends Account {
       this.retry(() => (isHopeless ? this.begin() : this.chain.connectGameServer()));
     });
   }
-
-  endSwitch(): void {}
 
   get isInGame(): boolean {
     return this.loginStatus === SocketStatusType.GAME_LOGIN_SUCCESS && SocketMgr.Ins.isConnecting();
@@ -73,9 +71,6 @@ class Player extends Account {
     this.selectServer = servers[2];
     this.chain.connectLoginServer();
   }
-
-  cleanRecentServerData(): void {}
-  getServerList(): void {}
 
   private retry(action: () => void): void {
     this.taps++;

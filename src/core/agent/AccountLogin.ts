@@ -1,0 +1,155 @@
+import { PerformType } from '#core/constant/ClientEnum';
+import { signatureOf } from '#core/http/signed';
+import { ReportType } from '#core/sdk/ReportType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SettingModule } from '#core/setting/SettingModule';
+import { HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
+import { SocketStatusType } from '#extension/socket/SocketEventType';
+import { Attempts } from '#runtime/Attempts';
+import { clock } from '#runtime/Clock';
+import { Dictionary } from '#runtime/Dictionary';
+import { i18n } from '#runtime/i18n';
+import { tryReadJson } from '#runtime/tryReadJson';
+import type { Account } from './Account';
+import { AgentConfig } from './AgentConfig';
+import { AgentEventType } from './AgentEventType';
+import { HostType } from './HostType';
+import { LoginStageType } from './LoginStageType';
+import type { ServerChoice } from './ServerChoice';
+import type { ServerRecord } from './servers';
+
+interface LoginReply {
+  success?: number;
+  msg?: string;
+  game_uin?: string | number;
+  /** Some services send numbers. */
+  token?: string | number;
+  session_key?: string | number;
+  svrListT?: ServerRecord[];
+}
+
+const RETRIES = 3;
+
+/** Registers accounts, and logs them in at the account service. */
+export class AccountLogin {
+  private readonly registrations = new Attempts();
+  private retries = RETRIES;
+
+  constructor(
+    private readonly account: Account,
+    private readonly servers: ServerChoice,
+  ) {}
+
+  register(name: string, password: string): void {
+    const params: HttpParams = new Dictionary<string, string | number>()
+      .add('action', 'register')
+      .add('password', password)
+      .add('username', name)
+      .add('serVer', this.account.serVer);
+    this.addClient(params).add('time', String(clock.now()));
+    this.registrations.begin();
+    const onReply = this.registrations.bind((reply?: LoginReply) => this.onRegistered(name, password, reply));
+    this.request(HostType.Register, params, onReply);
+  }
+
+  /** Ignores the reply to a running registration, as the player may have chosen another account. */
+  endRegistration(): void {
+    this.registrations.begin();
+  }
+
+  login(name: string): void {
+    const lowest = Number(SDKMgr.Ins.getPerformConfig(PerformType.PackageVerLimit, 0));
+    if (lowest && Number(AgentConfig.Ins.packageVer) < lowest) {
+      SDKMgr.Ins.onVersionUpdate();
+      return;
+    }
+    SDKMgr.Ins.nodeRecord(ReportType.RequirePhpLogin);
+    this.retries = RETRIES;
+    this.tryLogin(name);
+  }
+
+  private onRegistered(name: string, password: string, { success, msg }: LoginReply = {}): void {
+    const { account } = this;
+    // 0 means success. A reply without a code is a failure.
+    if (success === undefined || success > 0) {
+      account.dispatchEvent(AgentEventType.RegisterFaild, name, msg ?? '');
+      return;
+    }
+    account.chosen = undefined;
+    account.isNewAccount = true;
+    SettingModule.Ins.setPassword(name, password);
+    SettingModule.Ins.addAccountRecord(name);
+    account.dispatchEvent(AgentEventType.RegisterSuccess, name);
+  }
+
+  private tryLogin(name: string): void {
+    const { account } = this;
+    account.reach(LoginStageType.StartLogin);
+    const config = AgentConfig.Ins;
+    const params: HttpParams = new Dictionary<string, string | number>()
+      .add('action', 'login')
+      .add('username', name)
+      .add('password', account.sdkToken ? name : SettingModule.Ins.getPassword(name))
+      .add('game_uin', name)
+      .add('token', account.sdkToken);
+    if (account.cch_id) params.add('cch_id', account.cch_id);
+    if (account.app_id) params.add('app_id', account.app_id);
+    if (config.PtId) params.add('pt_id', config.PtId);
+    params.add('channelType', String(config.loginChannelType || account.channelType));
+    this.addClient(params).add('ext', JSON.stringify(account.loginExtData));
+    if (config.agent?.skipSdk) params.add('skipSdk', config.agent.skipSdk);
+    params.add('sign', signatureOf(params));
+    account.logins.begin();
+    const onReply = account.logins.bind((reply: LoginReply | undefined, failed: boolean) =>
+      this.onLogin(name, reply, failed),
+    );
+    this.request(HostType.Login, params, onReply);
+  }
+
+  private onLogin(name: string, reply: LoginReply | undefined, failed: boolean): void {
+    const { account } = this;
+    account.log('登录回调', reply?.success, reply?.msg);
+    if (reply?.success === 0) {
+      account.loginStatus = SocketStatusType.PHP_LOGIN_SUCCESS;
+      account.account = reply.game_uin ? String(reply.game_uin) : name;
+      account.tokenFromPhp = String(reply.token ?? '');
+      account.session_key = String(reply.session_key ?? '');
+      SettingModule.Ins.addAccountRecord(account.account);
+      this.servers.selectForLogin(reply.svrListT ?? []);
+      account.reach(LoginStageType.DoLoginSucc);
+      account.dispatchEvent(AgentEventType.LoginPhpSuccess, account.account);
+      return;
+    }
+    if (this.retries > 0) {
+      this.retries--;
+      account.log('登录php失败，再次请求登录');
+      this.tryLogin(name);
+      return;
+    }
+    account.reach(LoginStageType.DoLoginFail);
+    const message = failed ? i18n('php登录失败') : (reply?.msg ?? '');
+    account.dispatchEvent(AgentEventType.LoginPhpFaild, message, name, !failed);
+    SDKMgr.Ins.nodeRecord(ReportType.PhpLoginFail);
+  }
+
+  /** Adds the fields that identify the client. */
+  private addClient(params: HttpParams): HttpParams {
+    const { osCode, platform, subPlatform } = this.account;
+    return params.add('os_code', osCode).add('platform', platform).add('subPlatform', subPlatform);
+  }
+
+  /** Sends a request without the common fields that `GameHttp` adds. */
+  private request(
+    type: HostType,
+    params: HttpParams,
+    done: (reply: LoginReply | undefined, failed: boolean) => void,
+  ): void {
+    const host = AgentConfig.Ins.getHost(type);
+    if (!host) {
+      this.account.logError('host 不存在', type);
+      done(undefined, true);
+      return;
+    }
+    HttpMgr.Ins.get(host, (error, text) => done(tryReadJson(text), error !== undefined), params);
+  }
+}
