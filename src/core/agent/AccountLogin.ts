@@ -1,9 +1,9 @@
 import { PerformType } from '#core/constant/ClientEnum';
-import { signatureOf } from '#core/http/signed';
+import { GameHttp, GameHttpMethodType } from '#core/http/GameHttp';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SettingModule } from '#core/setting/SettingModule';
-import { HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
+import type { HttpParams } from '#extension/http/HttpMgr';
 import { SocketStatusType } from '#extension/socket/SocketEventType';
 import { Attempts } from '#runtime/Attempts';
 import { clock } from '#runtime/Clock';
@@ -33,7 +33,6 @@ const RETRIES = 3;
 /** Registers accounts, and logs them in at the account service. */
 export class AccountLogin {
   private readonly registrations = new Attempts();
-  private retries = RETRIES;
 
   constructor(
     private readonly account: Account,
@@ -48,8 +47,13 @@ export class AccountLogin {
       .add('serVer', this.account.serVer);
     this.addClient(params).add('time', String(clock.now()));
     this.registrations.begin();
-    const onReply = this.registrations.bind((reply?: LoginReply) => this.onRegistered(name, password, reply));
-    this.request(HostType.Register, params, onReply);
+    const onReply = this.registrations.bind((_error?: Error, text?: string) => {
+      const { success, msg = '' } = tryReadJson<LoginReply>(text) ?? {};
+      // A reply without a code is a failure.
+      if (success !== undefined && success <= 0) this.onRegistered(name, password);
+      else this.account.dispatchEvent(AgentEventType.RegisterFaild, name, msg);
+    });
+    GameHttp.send(HostType.Register, params, onReply);
   }
 
   /** Ignores the reply to a running registration, as the player may have chosen another account. */
@@ -64,17 +68,11 @@ export class AccountLogin {
       return;
     }
     SDKMgr.Ins.nodeRecord(ReportType.RequirePhpLogin);
-    this.retries = RETRIES;
-    this.tryLogin(name);
+    this.tryLogin(name, RETRIES);
   }
 
-  private onRegistered(name: string, password: string, { success, msg }: LoginReply = {}): void {
+  private onRegistered(name: string, password: string): void {
     const { account } = this;
-    // 0 means success. A reply without a code is a failure.
-    if (success === undefined || success > 0) {
-      account.dispatchEvent(AgentEventType.RegisterFaild, name, msg ?? '');
-      return;
-    }
     account.chosen = undefined;
     account.isNewAccount = true;
     SettingModule.Ins.setPassword(name, password);
@@ -82,9 +80,29 @@ export class AccountLogin {
     account.dispatchEvent(AgentEventType.RegisterSuccess, name);
   }
 
-  private tryLogin(name: string): void {
+  private tryLogin(name: string, retries: number): void {
     const { account } = this;
     account.reach(LoginStageType.StartLogin);
+    account.logins.begin();
+    const onReply = account.logins.bind((error?: Error, text?: string) => {
+      const reply = tryReadJson<LoginReply>(text);
+      account.log('登录回调', reply?.success, reply?.msg);
+      if (reply?.success === 0) this.onLoggedIn(name, reply);
+      else if (retries > 0) {
+        account.log('登录php失败，再次请求登录');
+        this.tryLogin(name, retries - 1);
+      } else {
+        account.reach(LoginStageType.DoLoginFail);
+        const message = error ? i18n('php登录失败') : (reply?.msg ?? '');
+        account.dispatchEvent(AgentEventType.LoginPhpFaild, message, name, !error);
+        SDKMgr.Ins.nodeRecord(ReportType.PhpLoginFail);
+      }
+    });
+    GameHttp.send(HostType.Login, this.loginParams(name), onReply);
+  }
+
+  private loginParams(name: string): HttpParams {
+    const { account } = this;
     const config = AgentConfig.Ins;
     const params: HttpParams = new Dictionary<string, string | number>()
       .add('action', 'login')
@@ -98,58 +116,24 @@ export class AccountLogin {
     params.add('channelType', String(config.loginChannelType || account.channelType));
     this.addClient(params).add('ext', JSON.stringify(account.loginExtData));
     if (config.agent?.skipSdk) params.add('skipSdk', config.agent.skipSdk);
-    params.add('sign', signatureOf(params));
-    account.logins.begin();
-    const onReply = account.logins.bind((reply: LoginReply | undefined, failed: boolean) =>
-      this.onLogin(name, reply, failed),
-    );
-    this.request(HostType.Login, params, onReply);
+    return params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
   }
 
-  private onLogin(name: string, reply: LoginReply | undefined, failed: boolean): void {
+  private onLoggedIn(name: string, reply: LoginReply): void {
     const { account } = this;
-    account.log('登录回调', reply?.success, reply?.msg);
-    if (reply?.success === 0) {
-      account.loginStatus = SocketStatusType.PHP_LOGIN_SUCCESS;
-      account.account = reply.game_uin ? String(reply.game_uin) : name;
-      account.tokenFromPhp = String(reply.token ?? '');
-      account.session_key = String(reply.session_key ?? '');
-      SettingModule.Ins.addAccountRecord(account.account);
-      this.servers.selectForLogin(reply.svrListT ?? []);
-      account.reach(LoginStageType.DoLoginSucc);
-      account.dispatchEvent(AgentEventType.LoginPhpSuccess, account.account);
-      return;
-    }
-    if (this.retries > 0) {
-      this.retries--;
-      account.log('登录php失败，再次请求登录');
-      this.tryLogin(name);
-      return;
-    }
-    account.reach(LoginStageType.DoLoginFail);
-    const message = failed ? i18n('php登录失败') : (reply?.msg ?? '');
-    account.dispatchEvent(AgentEventType.LoginPhpFaild, message, name, !failed);
-    SDKMgr.Ins.nodeRecord(ReportType.PhpLoginFail);
+    account.loginStatus = SocketStatusType.PHP_LOGIN_SUCCESS;
+    account.account = reply.game_uin ? String(reply.game_uin) : name;
+    account.tokenFromPhp = String(reply.token ?? '');
+    account.session_key = String(reply.session_key ?? '');
+    SettingModule.Ins.addAccountRecord(account.account);
+    this.servers.selectForLogin(reply.svrListT ?? []);
+    account.reach(LoginStageType.DoLoginSucc);
+    account.dispatchEvent(AgentEventType.LoginPhpSuccess, account.account);
   }
 
   /** Adds the fields that identify the client. */
   private addClient(params: HttpParams): HttpParams {
     const { osCode, platform, subPlatform } = this.account;
     return params.add('os_code', osCode).add('platform', platform).add('subPlatform', subPlatform);
-  }
-
-  /** Sends a request without the common fields that `GameHttp` adds. */
-  private request(
-    type: HostType,
-    params: HttpParams,
-    done: (reply: LoginReply | undefined, failed: boolean) => void,
-  ): void {
-    const host = AgentConfig.Ins.getHost(type);
-    if (!host) {
-      this.account.logError('host 不存在', type);
-      done(undefined, true);
-      return;
-    }
-    HttpMgr.Ins.get(host, (error, text) => done(tryReadJson(text), error !== undefined), params);
   }
 }

@@ -11,13 +11,17 @@ export enum GameHttpMethodType {
   Post = 1,
 }
 
-/** Signed requests to the account and directory service. */
+/** Requests to the account and directory service. */
 export class GameHttp {
-  /** Signs `params`, which gain the common fields, and sends them to the host of a service. */
+  /** Sends a signed request. `params` gain the common fields and the signature. */
   static get(type: HostType, params: HttpParams, callback?: HttpCallback): void {
-    const config = AgentConfig.Ins;
-    const host = config.getHost(type);
-    if (host) HttpMgr.Ins.get(host, callback, signed(params, config.PtId));
+    GameHttp.send(type, signed(params, AgentConfig.Ins.PtId), callback);
+  }
+
+  /** Sends a request with just these parameters to the host of a service. */
+  static send(type: HostType, params: HttpParams, callback?: HttpCallback): void {
+    const host = AgentConfig.Ins.getHost(type);
+    if (host) HttpMgr.Ins.get(host, callback, params);
     else {
       LogMgr.logError('host 不存在', type);
       callback?.(new Error(i18n('请求失败')), undefined);

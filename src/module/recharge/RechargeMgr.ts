@@ -6,7 +6,6 @@ import { PerformType } from '#core/constant/PerformType';
 import { GameHttp, GameHttpMethodType } from '#core/http/GameHttp';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
-import { HttpMgr } from '#extension/http/HttpMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -287,7 +286,7 @@ export class RechargeMgr extends Listener {
         this.getGoodList();
       }
     });
-    HttpMgr.Ins.get(AgentConfig.Ins.getHost(HostType.Recharge) ?? '', onReply, params);
+    GameHttp.send(HostType.Recharge, params, onReply);
   }
 
   private buyFinish(purchase: PurchaseVO, isPaid: boolean): void {
