@@ -81,6 +81,8 @@ async function serve(options: ServerOptions): Promise<RunningServer> {
   const addresses = new Addresses(host, options.address, log);
   const faults = options.faults ?? new Faults();
   const routes = await loadRoutes();
+  // Needed to read older accounts.
+  if (site) loadTables(site, log, language);
   const saved = new SavedFiles(data, log);
   const accounts = new Accounts(saved);
   const world = new World(accounts, settings, random, log);
@@ -92,7 +94,6 @@ async function serve(options: ServerOptions): Promise<RunningServer> {
     ...complaintActions(join(data, 'reports')),
   });
   const files = site ? new StaticFiles(site) : undefined;
-  if (site) loadTables(site, log, language);
 
   const http = createServer({ maxHeaderSize: MAX_HEADER_SIZE }, async (request, response) => {
     try {

@@ -8,6 +8,7 @@ import { beginDay, CLOCK_TOLERANCE, DAY, dayOf, untilNextDay } from './days';
 import type { AnyHandler, Plain } from './handlers';
 import type { Player } from './Player';
 import { peopleOn, prepareStrengths } from './people/people';
+import { olderTries } from './tries/olderTries';
 import { inTurns } from './world/inTurns';
 import { shared } from './world/shared';
 import { letTimePass, timePasses } from './world/time';
@@ -53,8 +54,11 @@ export class World {
     readonly log: (line: string) => void,
   ) {
     this.time = savedClock({ world: this, server: undefined });
-    // Older versions didn't save the last known time.
-    for (const { role } of accounts.allRoles()) this.time.now = Math.max(this.time.now, role.seenDt);
+    for (const { role } of accounts.allRoles()) {
+      // Older versions didn't save the last known time.
+      this.time.now = Math.max(this.time.now, role.seenDt);
+      role.parts.Tries ??= olderTries(role.parts);
+    }
     accounts.now = () => this.now;
     this.day = dayOf(this.now);
     this.lead = this.now - machineTime();

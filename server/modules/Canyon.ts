@@ -6,13 +6,12 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { hasOtherTalents } from '#rules/canyon/talents';
 import { type Formation, firstGuard, isValidGuard } from '#rules/canyon/team';
-import { canyonTries, canyonTriesSold, otherTalentsCosts } from '#rules/canyon/tries';
+import { canyonTries, otherTalentsCosts } from '#rules/canyon/tries';
 import { chestsDue, GUARDS, lastWave, sweptWaves } from '#rules/canyon/waves';
 import { demand } from '../ErrorCode';
 import { adventureOf, hasOpened } from '../game/adventure/state';
 import { newBattle, showBattle } from '../game/battles/battles';
 import { enemyTeam } from '../game/battles/teams';
-import { buyTries } from '../game/buyTries';
 import {
   canyonOf,
   chestsOf,
@@ -20,8 +19,7 @@ import {
   heroList,
   isOpenToday,
   learnTalent,
-  livesLeft,
-  loseLife,
+  lives,
   offerTalents,
   repeatLessons,
   roundOf,
@@ -52,7 +50,7 @@ function stageReply(player: Player) {
       status: statusOf(player),
       stageId: round.beaten + 1,
       record: round.record,
-      challengeInfo: { num: livesLeft(round), buyNum: round.bought },
+      challengeInfo: { num: lives.left(player), buyNum: lives.of(player).bought },
       targeted: round.claimed,
     },
   };
@@ -114,7 +112,7 @@ command('setCanyonSectionId', (player, extra) => {
   offerTalents(player, round);
 });
 command('setCanyonChallengeNum', (player, extra) => {
-  Object.assign(roundOf(player), { lost: canyonTries() - extra.num(), more: 0 });
+  Object.assign(lives.of(player), { used: canyonTries() - extra.num(), more: 0 });
 });
 
 const rarityOf = (code: number): number => HeroLO.get(code)?.color ?? 0;
@@ -180,7 +178,7 @@ export default handlers(CanyonProto, {
     );
     showBattle(player, battle, ({ result }) => {
       if (result !== BattleOutcome.EBattleResultWin) {
-        loseLife(round);
+        lives.use(player);
         return undefined;
       }
       round.beaten++;
@@ -236,9 +234,7 @@ export default handlers(CanyonProto, {
   BuyChallengeNum(player, { num }) {
     const round = roundOf(player);
     demand(isOpenToday(player) && round.isStarted && round.beaten < lastWave());
-    const clientCost = buyTries(player, Feature.Canyon, round.bought, num, canyonTriesSold());
-    round.bought += num;
-    round.more += num;
+    const clientCost = lives.buy(player, num);
     return { ...stageReply(player), clientCost };
   },
 });

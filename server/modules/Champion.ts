@@ -9,7 +9,6 @@ import { demand } from '../ErrorCode';
 import { newBattle, showBattle } from '../game/battles/battles';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
-import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
 import { countDeed, setDeed } from '../game/deeds';
 import { give } from '../game/entities';
@@ -19,7 +18,7 @@ import type { Player } from '../game/Player';
 import { personTeam } from '../game/people/index';
 import { rankBy } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
-import { addTries, chestOf, climber, isTop, towerOf, useTry } from '../game/tower/state';
+import { chestOf, isTop, towerOf, towerTries } from '../game/tower/state';
 import { winnersOf } from '../game/tower/winners';
 
 /** Item that gives one try. */
@@ -28,8 +27,8 @@ const TRY_TICKET = 30000123;
 const RICH_FLOOR = 115;
 
 const challengeInfo = (player: Player) => {
-  const { count, since, bought } = climber(player);
-  return { count, lRCD: since, buyCount: bought };
+  const { count, since, bought } = towerTries.of(player);
+  return { count, lRCD: count < towerTries.max() ? since : player.world.now, buyCount: bought };
 };
 
 const infoOf = (player: Player): Plain<ChampionProto.ChampionInfo_Champion_S2C> => ({
@@ -44,7 +43,7 @@ const tell = (player: Player) =>
 rankBy(RankingType.RankingTypeChampion, (person) => towerOf(person).id - 1);
 
 itemUses[TRY_TICKET] = (player, num) => {
-  addTries(player, num);
+  towerTries.add(player, num);
   tell(player);
   return undefined;
 };
@@ -77,14 +76,14 @@ export default handlers(ChampionProto, {
   Champion: (player) => ({ info: infoOf(player) }),
 
   ChampionBattle(player) {
-    const state = climber(player);
+    const state = towerOf(player);
     const floor = ChampionLO.get(state.id);
-    demand(floor && state.count > 0 && !chestOf(state));
+    demand(floor && towerTries.left(player) > 0 && !chestOf(state));
     const mine = personTeam(BattleSide.EBattleSideAttack, player, Feature.Champion);
     demand(mine.entities.length);
     const battle = newBattle(player.world, BattleType.EBattleTypeChampion, [mine, enemyTeam(floor)]);
     showBattle(player, battle, ({ result }) => {
-      useTry(player);
+      towerTries.use(player);
       countDeed(player, TaskDeed.ChampionTimes);
       if (result !== BattleOutcome.EBattleResultWin) return undefined;
       state.battles[state.id] = battle.uuid;
@@ -105,11 +104,8 @@ export default handlers(ChampionProto, {
   },
 
   BuyChallengeCount(player, { num }) {
-    const state = climber(player);
-    demand(ChampionLO.get(state.id));
-    const clientCost = buyTries(player, Feature.Champion, state.bought, num);
-    state.bought += num;
-    addTries(player, num);
+    demand(ChampionLO.get(towerOf(player).id));
+    const clientCost = towerTries.buy(player, num);
     return { challengeInfo: challengeInfo(player), clientCost };
   },
 

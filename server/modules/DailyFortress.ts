@@ -10,8 +10,7 @@ import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import { command } from '../game/commands';
 import { constNumber } from '../game/constants';
-import { dayOf, renew, weekdayOf } from '../game/days';
-import { triesLeft, useTries } from '../game/dayTries';
+import { weekdayOf } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, times as timesOf } from '../game/entities';
 import { handlers } from '../game/handlers';
@@ -20,6 +19,7 @@ import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import { privilegesOf, privilegeWatchers } from '../game/privileges';
 import { enrich } from '../game/richPlayer';
+import { DailyTries } from '../game/tries/DailyTries';
 
 /** Item that gives one try. */
 const TRY_TICKET = 30000125;
@@ -28,32 +28,16 @@ const CHANCE_UNIT = 10_000;
 /** Number of stages in each chapter that players who start with everything have passed. */
 const RICH_STAGES = 6;
 
-const own = part('DailyFortress', () => ({
-  passed: [] as number[],
-  /** Day to which `used` belongs. */
-  day: 0,
-  /** Number of free tries used. */
-  used: 0,
-  /** Tries from tickets. They don't expire. */
-  more: 0,
-}));
+const own = part('DailyFortress', () => ({ passed: [] as number[] }));
 
-function today(player: Player) {
-  const state = own(player);
-  renew(state, 'day', dayOf(player.world.now), { used: 0 });
-  return state;
-}
-
-const freeTries = (player: Player): number =>
-  constNumber('DailyFortressDailyInitTimes') + privilegesOf(player).dreams;
-
-const dreamsLeft = (player: Player): number => triesLeft(today(player), 'used', freeTries(player));
-const countDreams = (player: Player, num: number): void =>
-  useTries(today(player), 'used', freeTries(player), num);
+const dreams = new DailyTries(
+  'DailyFortress',
+  (player) => constNumber('DailyFortressDailyInitTimes') + privilegesOf(player).dreams,
+);
 
 const infoOf = (player: Player) => ({
-  hBuyTimes: today(player).more,
-  cTimes: dreamsLeft(player),
+  hBuyTimes: dreams.of(player).more,
+  cTimes: dreams.left(player),
   stageL: own(player).passed,
 });
 
@@ -63,7 +47,7 @@ function tell(player: Player): void {
 privilegeWatchers.push({ tell });
 
 function addTries(player: Player, num: number): void {
-  today(player).more += num;
+  dreams.add(player, num);
   tell(player);
 }
 itemUses[TRY_TICKET] = (player, num) => {
@@ -94,9 +78,9 @@ export default handlers(DailyFortressProto, {
 
   Challenge(player, { chapterCode, stageCode }) {
     const { stage, before } = stageOf(player, chapterCode, stageCode);
-    const state = today(player);
+    const state = own(player);
     demand(!state.passed.includes(stageCode) && (!before || state.passed.includes(before)));
-    demand(adventureOf(player).record >= stage.hangUpSystemId && dreamsLeft(player) > 0);
+    demand(adventureOf(player).record >= stage.hangUpSystemId && dreams.left(player) > 0);
     const rewards = readJson(stage.firstReward)
       .filter(([[, , , chance]]) => player.world.random() * CHANCE_UNIT < chance)
       .map(([[type, code, num]]): Amount => [type, code, num]);
@@ -108,7 +92,7 @@ export default handlers(DailyFortressProto, {
         enemies: enemyTeam(stage),
       },
       (isWon) => {
-        countDreams(player, 1);
+        dreams.use(player);
         countDeed(player, TaskDeed.DailyFortressChallengeNum);
         if (!isWon) return undefined;
         state.passed.push(stageCode);
@@ -120,9 +104,8 @@ export default handlers(DailyFortressProto, {
 
   Sweep(player, { chapterCode, stageCode, times }) {
     const { stage } = stageOf(player, chapterCode, stageCode);
-    const state = today(player);
-    demand(state.passed.includes(stageCode) && times >= 1 && times <= dreamsLeft(player));
-    countDreams(player, times);
+    demand(own(player).passed.includes(stageCode) && times >= 1 && times <= dreams.left(player));
+    dreams.use(player, times);
     countDeed(player, TaskDeed.DailyFortressChallengeNum, times);
     const clientReward = give(player, timesOf(amountsOf(stage.commonReward), times));
     return { ...infoOf(player), clientReward };

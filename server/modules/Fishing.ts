@@ -11,7 +11,7 @@ import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import * as FishingProto from '#proxy/proto/FishingProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { TaskType } from '#proxy/proto/TaskProto';
-import { maxPower, recovered } from '#rules/fishing/power';
+import { maxPower } from '#rules/fishing/power';
 import { drawRefined, refined } from '#rules/fishing/refining';
 import { tankGifts } from '#rules/fishing/tank';
 import { readJson } from '#runtime/readJson';
@@ -26,6 +26,7 @@ import { type Cast, cast } from '../game/fishing/casting';
 import { hasPrice, keep, sell } from '../game/fishing/decide';
 import { tellTasks } from '../game/fishing/errands';
 import { breakThrough, canBreakThrough, historyWith } from '../game/fishing/growth';
+import { fishingPower } from '../game/fishing/power';
 import { castFacts, fishSome, hook, liveAtThePonds } from '../game/fishing/samples';
 import { handlers } from '../game/handlers';
 import { heroesChanged } from '../game/heroes/strength';
@@ -36,21 +37,19 @@ import './HangUpSystem';
 
 const normalBait = () => constNumber('FishingNormalBait');
 
-/** The player's state, with the power that has come back until now. */
-function anglerOf(player: Player): Angler {
-  const angler = fishingOf(player);
-  return Object.assign(angler, recovered(angler, player.world.now));
-}
+const powerInfo = (player: Player) => {
+  const { count, since } = fishingPower.of(player);
+  return { power: count, recoverDt: since };
+};
 
 const fishInfo = (fish: Catch) => ({ ...fish, num: 1, attr: tankGifts(fish.code) });
 
 function fishingReply(player: Player) {
-  const angler = anglerOf(player);
+  const angler = fishingOf(player);
   return {
     fishingInfo: {
       sceneId: angler.ground,
-      power: angler.power,
-      recoverDt: angler.recoverDt,
+      ...powerInfo(player),
       bait: angler.bait || normalBait(),
       fish: angler.fish && fishInfo(angler.fish),
       level: angler.tankLevel,
@@ -131,17 +130,13 @@ export default handlers(FishingProto, {
   GetFishList: (player) => ({ fishList: fishingOf(player).tank.map(fishInfo) }),
 
   Fishing(player) {
-    const angler = anglerOf(player);
+    const angler = fishingOf(player);
     const { world } = player;
     demand(hasOpened(player, Feature.Fishing) && !angler.fish);
-    demand(angler.power > 0, ErrorCode.NoStamina);
+    demand(fishingPower.left(player) > 0, ErrorCode.NoStamina);
     const clientCost = take(player, angler.bait ? [[EntityType.EEntityTypeItem, angler.bait, 1]] : []);
     const outcome = cast(angler, world.now, () => world.random());
-    if (!outcome.isFree) {
-      if (angler.power === maxPower())
-        Object.assign(angler, { recoverDt: world.now - angler.waited, waited: 0 });
-      angler.power--;
-    }
+    if (!outcome.isFree) fishingPower.use(player);
     tellCast(player, outcome);
     const { fish } = fishingOf(player);
     const newHistoryInfo = fish && { code: fish.code, ...historyWith(angler, fish) };
@@ -184,13 +179,12 @@ export default handlers(FishingProto, {
   },
 
   BuyPower(player, { num }) {
-    const angler = anglerOf(player);
     // Some power may have come back since the client showed the offer.
-    const points = Math.min(num, maxPower() - angler.power);
+    const points = Math.min(num, maxPower() - fishingPower.left(player));
+    // Each purchase begins with the first price, as the screen shows it.
     const clientCost = buyTries(player, Feature.Fishing, 0, points);
-    angler.power += points;
-    if (angler.power === maxPower()) angler.waited = player.world.now - angler.recoverDt;
-    return { clientCost, powerInfo: { power: angler.power, recoverDt: angler.recoverDt } };
+    fishingPower.add(player, points);
+    return { clientCost, powerInfo: powerInfo(player) };
   },
 
   FishingEquipUpGrade(player, { code }) {

@@ -25,7 +25,7 @@ import { recordsOf, tellNewFights } from '../game/friends/fights';
 import { giveHeart, goodsInfoOf, takeHeart } from '../game/friends/hearts';
 import { capture, fillShelf, giveUp, open } from '../game/friends/holding';
 import { canInfosFor } from '../game/friends/sight';
-import { buyStamina, staminaOf } from '../game/friends/stamina';
+import { stamina, staminaOf } from '../game/friends/stamina';
 import { suggestions, suggestOthers } from '../game/friends/suggestions';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
@@ -201,7 +201,7 @@ export default handlers(FriendProto, {
   },
 
   BuyPower(player, { num }) {
-    const clientCost = buyStamina(player, num);
+    const clientCost = stamina.buy(player, num);
     return { clientCost, powerInfo: staminaOf(player) };
   },
 

@@ -5,7 +5,7 @@ import * as GashaponProto from '#proxy/proto/GashaponProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { drawHero, noCalls } from '#rules/draw/drawHero';
 import { demand } from '../ErrorCode';
-import { atNewDay, dayOf, isCurrent, untilNextDay } from '../game/days';
+import { atNewDay, untilNextDay } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, asRecords, give, take } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
@@ -13,22 +13,18 @@ import { heroesOf } from '../game/heroes/state';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { DailyTries } from '../game/tries/DailyTries';
 
-const own = part('Gashapon', () => ({
-  calls: noCalls,
-  /** The day of the last free call. */
-  freeDay: 0,
-}));
+const own = part('Gashapon', () => ({ calls: noCalls }));
+const freeCalls = new DailyTries('Gashapon', () => 1);
 
 type Info = Plain<GashaponProto.GashaponInfo_Gashapon_S2C>;
 
-/** One call a day is free. */
 function info(player: Player, type: number): Info {
-  const state = own(player);
   const { now } = player.world;
-  const isUsed = isCurrent(state, 'freeDay', dayOf(now));
-  const nextFreeDt = isUsed ? now + untilNextDay(now) : 0;
-  return { type, freeTimes: isUsed ? 0 : 1, nextFreeDt, hTimes: state.calls.all };
+  const freeTimes = freeCalls.left(player);
+  const nextFreeDt = freeTimes ? 0 : now + untilNextDay(now);
+  return { type, freeTimes, nextFreeDt, hTimes: own(player).calls.all };
 }
 
 function pools(player: Player) {
@@ -70,9 +66,9 @@ export default handlers(GashaponProto, {
     const entry = GashaponEntryLO.get(entryCode);
     demand(entry?.type === GashaponType.High);
     const { times, type } = entry;
-    const isFree = times === 1 && Boolean(info(player, type).freeTimes);
+    const isFree = times === 1 && freeCalls.left(player) > 0;
     const clientCost = take(player, isFree ? [] : amountsOf(entry.itemCosts));
-    if (isFree) own(player).freeDay = dayOf(player.world.now);
+    if (isFree) freeCalls.use(player);
     const drawn = makeCalls(player, times);
     countDeed(player, TaskDeed.HighGashaponTimes, times);
     const clientReward = give(player, drawn);

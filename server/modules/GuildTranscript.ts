@@ -9,11 +9,10 @@ import { demand, ErrorCode } from '../ErrorCode';
 import { damageOf } from '../game/battles/battles';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
-import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
 import { countDeed } from '../game/deeds';
 import { amountsOf, give, take } from '../game/entities';
-import { bossInfo, bossOf, bossRow, fightInfo, fightsOf, tellOfBoss } from '../game/guild/boss';
+import { bossFights, bossInfo, bossOf, bossRow, fightInfo, tellOfBoss } from '../game/guild/boss';
 import { hitBoss, tellMembers } from '../game/guild/lives';
 import { demandPlace } from '../game/guild/operations';
 import { guildOf } from '../game/guild/state';
@@ -22,27 +21,25 @@ import type { Player } from '../game/Player';
 
 /** Uses a free try, or takes the price of a paid one. After a number of sold tries a day, tickets are needed. */
 function payForFight(player: Player, isPaid: boolean): SClientCost_GameDef_S2C {
-  const state = fightsOf(player);
   if (!isPaid) {
-    demand(fightInfo(player).num > 0, ErrorCode.NotEnough);
-    state.fought++;
+    demand(bossFights.left(player) > 0, ErrorCode.NotEnough);
+    bossFights.use(player);
     return new SClientCost_GameDef_S2C();
   }
   // Paid tries are refused while free ones are left.
-  demand(fightInfo(player).num === 0);
-  if (state.bought >= bossTries().forSale)
+  demand(bossFights.left(player) === 0);
+  if (bossFights.of(player).bought >= bossTries().forSale)
     return take(player, [[EntityType.EEntityTypeItem, BOSS_TICKET, 1]]);
-  const cost = buyTries(player, Feature.GuildTranscript, state.bought, 1);
-  state.bought++;
-  state.fought++;
+  const cost = bossFights.buy(player, 1);
+  bossFights.use(player);
   return cost;
 }
 
 command('addGuildTranscriptChallengeTimes', (player) => {
-  fightsOf(player).fought = 0;
+  bossFights.of(player).used = 0;
 });
 command('addGuildTranscriptHuntTimes', (player, extra) => {
-  fightsOf(player).fought -= extra.num('times', 1);
+  bossFights.of(player).used -= extra.num('times', 1);
 });
 
 export default handlers(GuildTranscriptProto, {

@@ -1,5 +1,4 @@
 import { QualifyingBattleTimesLO, QualifyingHLevelLO } from '#config/table/ladder';
-import { VipLO } from '#config/table/shops';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import * as QualifyingProto from '#proxy/proto/QualifyingProto';
@@ -10,7 +9,6 @@ import { gameServers } from '../channel';
 import { demand } from '../ErrorCode';
 import { type Battle, outcomeOf, showBattle } from '../game/battles/battles';
 import { duel } from '../game/battles/challenge';
-import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
 import { countDeed, setDeed } from '../game/deeds';
 import { amountsOf, give } from '../game/entities';
@@ -22,8 +20,8 @@ import { isSeasonOn } from '../game/ladder/seasons';
 import {
   battlesLeft,
   climber,
-  countBattle,
   earningsOf,
+  ladderBattles,
   placeOf,
   standAt,
   unpaidSeconds,
@@ -33,7 +31,6 @@ import { type Person, peopleOn, person } from '../game/people/index';
 import { publicCard } from '../game/publicCards';
 import { PersonRow, rankRows, ranksOf } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
-import { vipOf } from '../game/vipOf';
 // Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';
@@ -44,7 +41,7 @@ const HALL_SIZE = 50;
 const [RICH_LEVEL, RICH_MATCHES] = [14, 3];
 
 const playerInfo = (player: Player): Plain<QualifyingProto.SPlayer_Qualifying_S2C> => {
-  const { level, highest, claimed, paid, since, fought, bought, trials, season } = climber(player);
+  const { level, highest, claimed, paid, since, fought, trials, season } = climber(player);
   return {
     level,
     hLevel: highest,
@@ -54,7 +51,7 @@ const playerInfo = (player: Player): Plain<QualifyingProto.SPlayer_Qualifying_S2
     lHangUpTargetedDt: since,
     battleRecordL: matchesOf(player),
     dailyBattleTimes: fought,
-    buyBattleTimes: bought,
+    buyBattleTimes: ladderBattles.of(player).bought,
     promotionL: trials,
     season: Math.max(0, season),
   };
@@ -74,7 +71,8 @@ function fightMatch(player: Player, watch: (battle: Battle) => boolean) {
   const isWon = watch(battle);
   const match = { uuid: battle.uuid, dt: world.now, ids: [player.id, other.role.id], levels, isWon } as const;
   keepMatch(player, match);
-  countBattle(player);
+  ladderBattles.use(player);
+  state.fought++;
   state.matches++;
   standAt(player, afterMatch(state, isWon));
   countDeed(player, TaskDeed.QualifyingTimes);
@@ -90,7 +88,7 @@ rankRows(RankingType.RankingTypeServerQualifying, (realm) =>
 );
 
 command('addQualifyingBattleTimes', (player, extra) => {
-  climber(player).more += extra.num('times', 1);
+  ladderBattles.add(player, extra.num('times', 1));
 });
 
 command('changeQualifyingLevel', (player, extra) => {
@@ -124,12 +122,8 @@ export default handlers(QualifyingProto, {
   },
 
   BuyBattleTimes(player, { num }) {
-    const state = climber(player);
-    const most = VipLO.get(vipOf(player))?.qualifyingMaxBuyBattleTimes ?? 0;
-    demand(state.level);
-    const clientCost = buyTries(player, Feature.Qualifying, state.bought, num, most);
-    state.bought += num;
-    state.more += num;
+    demand(climber(player).level);
+    const clientCost = ladderBattles.buy(player, num);
     return { clientCost, player: playerInfo(player) };
   },
 

@@ -10,19 +10,15 @@ import { type Arena, challengesOf } from '../game/arena/Arena';
 import { rowsOf } from '../game/arena/lists';
 import { contestant } from '../game/arena/season';
 import {
-  fightsLeft,
   letIn,
-  mostBought,
   newWeek,
   placesOfWar,
   prepareWar,
   serverArenaOf,
-  today,
-  useFight,
+  warFights,
   zoneArena,
   zoneOf,
 } from '../game/arena/war';
-import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
 import { constAmounts } from '../game/constants';
 import { DAY } from '../game/days';
@@ -48,12 +44,11 @@ function demandArena(player: Player): Arena {
 function infoOf(player: Player) {
   const zone = zoneOf(player);
   const arena = zone === undefined ? undefined : zoneArena(player.world, zone);
-  const { bought } = today(player);
   return {
     rank: arena?.rankOf(player) ?? 0,
     grade: arena?.scoreOf(player) ?? 0,
-    dailyCount: fightsLeft(player),
-    buyChalCount: bought,
+    dailyCount: warFights.left(player),
+    buyChalCount: warFights.of(player).bought,
   };
 }
 
@@ -82,7 +77,7 @@ command('joinServerArena', (player, extra) => {
 
 command('addWorldKingBattleTimes', (player, extra) => {
   demandArena(player);
-  today(player).more += extra.num('times', 1);
+  warFights.add(player, extra.num('times', 1));
 });
 
 enrich((player) => {
@@ -114,8 +109,8 @@ export default handlers(ServerArenaProto, {
   Challenge(player, { targetId }) {
     const arena = demandArena(player);
     const other = arena.offered(player, targetId);
-    demand(fightsLeft(player) > 0);
-    useFight(player);
+    demand(warFights.left(player) > 0);
+    warFights.use(player);
     const outcome = arena.fight(player, other, adventureOf(player).record);
     arena.renewOffers(player);
     countDeed(player, TaskDeed.ArenaChallengeTimes);
@@ -124,10 +119,7 @@ export default handlers(ServerArenaProto, {
 
   BuyChallengeCount(player, { num }) {
     demandArena(player);
-    const state = today(player);
-    const clientCost = buyTries(player, ARENA, state.bought, num, mostBought());
-    state.bought += num;
-    state.more += num;
+    const clientCost = warFights.buy(player, num);
     return { clientCost, info: infoOf(player) };
   },
 
@@ -135,7 +127,7 @@ export default handlers(ServerArenaProto, {
     demandArena(player);
     demand(num >= 1 && num <= MAX_ITEMS_AT_ONCE);
     const clientCost = take(player, times(ticket(), num));
-    today(player).more += num;
+    warFights.add(player, num);
     return { clientCost, info: infoOf(player) };
   },
 

@@ -23,10 +23,8 @@ import {
   thisWeek,
   worldBossOf,
 } from '../game/bosses/worldBoss';
-import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
-import { dayOf, isCurrent, renew, weekdayOf } from '../game/days';
-import { triesLeft, useTries } from '../game/dayTries';
+import { isCurrent, renew, weekdayOf } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { amountsOf, give, sums } from '../game/entities';
 import { guildOf, prizeRank } from '../game/guild/state';
@@ -35,19 +33,17 @@ import type { Player } from '../game/Player';
 import { cardOf, peopleOn, type Realm } from '../game/people/index';
 import { rankBy, rankRows } from '../game/rankings';
 import { rankReward } from '../game/rankRewards';
+import { DailyTries } from '../game/tries/DailyTries';
 import type { World } from '../game/World';
 import { asTimePasses, atEnd, sendMail, WEEKS } from '../game/world/index';
 
 const isOpenToday = ({ world }: Realm) => openDays(Feature.ServerBoss).includes(weekdayOf(world.now));
 
-function today(player: Player) {
-  const state = worldBossOf(player);
-  renew(state, 'day', dayOf(player.world.now), { fought: 0, bought: 0 });
-  return state;
-}
-
-const fightsLeft = (player: Player): number =>
-  isOpenToday(player) ? triesLeft(today(player), 'fought', worldFights()) : 0;
+const fights = new DailyTries('ServerBoss', worldFights, {
+  feature: Feature.ServerBoss,
+  most: worldFightsSold,
+});
+const fightsLeft = (player: Player): number => (isOpenToday(player) ? fights.left(player) : 0);
 
 function guildHurt(player: Player): number {
   const id = cardOf(player).guild?.id;
@@ -61,19 +57,19 @@ const infoOf = (player: Player) => ({
     hurt: hurtIn(player, thisWeek(player)),
     guildHurt: guildHurt(player),
     num: fightsLeft(player),
-    buyNum: today(player).bought,
+    buyNum: fights.of(player).bought,
   },
 });
 
 /** Adds the damage of a fight, and gives the rewards for totals reached for the first time. */
 function strike(player: Player, damage: number) {
-  const state = today(player);
+  const state = worldBossOf(player);
   // The total is only reset by the first fight of a week, since rankings show last week's until then.
   if (renew(state, 'week', thisWeek(player).number, { hurt: 0, paid: 0, guildId: 0 })) {
     countDeed(player, TaskDeed.ServerBossJoin);
   }
   countDeed(player, TaskDeed.ServerBossChallengeTimes);
-  useTries(state, 'fought', worldFights());
+  fights.use(player);
   state.last = damage;
   state.hurt += damage;
   state.guildId = guildOf(player)?.id ?? state.guildId;
@@ -151,18 +147,15 @@ export default handlers(ServerBossProto, {
 
   /** Uses a fight, and repeats the damage of the last one. */
   Sweep(player) {
-    const state = today(player);
+    const state = worldBossOf(player);
     demand(isCurrent(state, 'week', thisWeek(player).number) && state.last > 0 && fightsLeft(player) > 0);
     const clientReward = strike(player, state.last);
     return { ...infoOf(player), clientReward };
   },
 
   BuyChallengeNum(player, { num }) {
-    const state = today(player);
     demand(isOpenToday(player));
-    const clientCost = buyTries(player, Feature.ServerBoss, state.bought, num, worldFightsSold());
-    state.bought += num;
-    state.more += num;
+    const clientCost = fights.buy(player, num);
     return { ...infoOf(player), clientCost };
   },
 });

@@ -2,7 +2,7 @@ import { RefreshShopLO, ShopLO, ShopWorkLO, VipLO } from '#config/table/shops';
 import * as ShopProto from '#proxy/proto/ShopProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { pickAny } from '#rules/draw/pick';
-import { refreshCosts, shopLimit } from '#rules/growth/shops';
+import { refreshFeature, shopLimit } from '#rules/growth/shops';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
 import { constNumber } from '../game/constants';
@@ -13,6 +13,7 @@ import { handlers, type Plain } from '../game/handlers';
 import { seasonAt } from '../game/ladder/seasons';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { DailyTries } from '../game/tries/DailyTries';
 import { vipOf } from '../game/vipOf';
 
 interface Slot {
@@ -27,11 +28,7 @@ const newShop = () => ({
   slots: [] as Slot[],
   /** Time of the last restocking; 0: never. */
   stockedDt: 0,
-  /** Day to which the counters belong: free refreshes left, paid refreshes, and refreshes for watched adverts. */
-  day: 0,
-  free: 0,
-  paid: 0,
-  watched: 0,
+  /** When the goods were last refreshed for a watched advert. */
   watchedDt: 0,
   isAuto: false,
   autoIds: [] as number[],
@@ -44,6 +41,14 @@ const newShop = () => ({
 type Shop = ReturnType<typeof newShop>;
 
 const own = part('Shop', () => ({ shops: {} as Record<number, Shop> }));
+
+const refreshes = (type: number) =>
+  new DailyTries(`Shop${type}`, () => ShopWorkLO.get(type)?.initFreeRefreshTimes ?? 0, {
+    feature: refreshFeature(type),
+    most: (player) => VipLO.get(vipOf(player))?.refreshShopTimes ?? Number.POSITIVE_INFINITY,
+  });
+const adverts = (type: number) =>
+  new DailyTries(`ShopAdverts${type}`, () => ShopWorkLO.get(type)?.maxADRefreshTimes ?? 0);
 
 /**
  * Draws goods for each slot: random ones of those that the player has unlocked last, if possible not sold out. `bought`
@@ -76,16 +81,13 @@ function restock(player: Player, type: number, shop: Shop): void {
   Object.assign(shop, { slots, stockedDt: player.world.now, autoDt: 0 });
 }
 
-/** The shop with its current goods. Resets the counters of past days and seasons. */
+/** The shop with its current goods. Forgets the purchases of past seasons. */
 function shopOf(player: Player, type: number): Shop {
   const { shops } = own(player);
   demand(ShopWorkLO.get(type) || ShopLO.store.getValues().some((goods) => goods.type === type));
   shops[type] ??= newShop();
   const shop = shops[type];
-  const { now } = player.world;
-  const free = ShopWorkLO.get(type)?.initFreeRefreshTimes ?? 0;
-  renew(shop, 'day', dayOf(now), { free, paid: 0, watched: 0 });
-  renew(shop, 'season', seasonAt(now).number, { inSeason: {} });
+  renew(shop, 'season', seasonAt(player.world.now).number, { inSeason: {} });
   return shop;
 }
 
@@ -109,12 +111,12 @@ function growPacks(player: Player, type: number, shop: Shop): void {
   });
 }
 
-const infoOf = (type: number, shop: Shop): Plain<ShopProto.SShopInfo_Shop_S2C> => ({
+const infoOf = (player: Player, type: number, shop: Shop): Plain<ShopProto.SShopInfo_Shop_S2C> => ({
   type,
   buyRecords: shop.slots.map((slot) => ({ ...slot })),
-  count: shop.free,
-  buyCount: shop.paid,
-  adRefreshTimes: shop.watched,
+  count: refreshes(type).left(player),
+  buyCount: refreshes(type).of(player).bought,
+  adRefreshTimes: adverts(type).of(player).used,
   adRefreshDt: shop.watchedDt,
   autoBuyInfo: { autoSwitch: shop.isAuto, autoBuyIds: shop.autoIds, autoBuyDt: shop.autoDt },
 });
@@ -156,12 +158,12 @@ function mayBuyAutomatically(player: Player): void {
 }
 
 export default handlers(ShopProto, {
-  GetShopInfo: (player, { type }) => ({ shopInfo: infoOf(type, enter(player, type)) }),
+  GetShopInfo: (player, { type }) => ({ shopInfo: infoOf(player, type, enter(player, type)) }),
 
   BuyGoods(player, { type, id, num, grid }) {
     const shop = shopOf(player, type);
     const deal = buy(player, type, shop, [{ id, num, grid }]);
-    return { ...deal, shopInfo: infoOf(type, shop) };
+    return { ...deal, shopInfo: infoOf(player, type, shop) };
   },
 
   BuyGoodsBatch(player, { type, list }) {
@@ -170,44 +172,42 @@ export default handlers(ShopProto, {
     const isDone = type === ShopProto.ShopType.ShopTypeRefresh && shop.autoDt > 0;
     const deal = buy(player, type, shop, isDone ? [] : [...list]);
     shop.autoDt = player.world.now;
-    return { ...deal, shopInfo: infoOf(type, shop) };
+    return { ...deal, shopInfo: infoOf(player, type, shop) };
   },
 
   RefreshGoods(player, { type }) {
     const shop = shopOf(player, type);
-    const costs = shop.free ? undefined : refreshCosts(type, shop.paid, vipOf(player));
-    demand(shop.free || costs);
-    const clientCost = take(player, amountsOf(costs));
-    if (costs) shop.paid++;
-    else shop.free--;
+    const tries = refreshes(type);
+    const clientCost = tries.left(player) ? take(player, []) : tries.buy(player, 1);
+    tries.use(player);
     restock(player, type, shop);
     countDeed(player, TaskDeed.MysticalShopRefreshTime, 1, type);
-    return { clientCost, shopInfo: infoOf(type, shop) };
+    return { clientCost, shopInfo: infoOf(player, type, shop) };
   },
 
   RefreshGoodsByAD(player, { type }) {
     const shop = shopOf(player, type);
     const { now } = player.world;
-    demand(shop.watched < (ShopWorkLO.get(type)?.maxADRefreshTimes ?? 0));
+    demand(adverts(type).left(player) > 0);
     demand(now >= shop.watchedDt + constNumber('ADRefreshShopCD'));
-    shop.watched++;
+    adverts(type).use(player);
     shop.watchedDt = now;
     restock(player, type, shop);
     countDeed(player, TaskDeed.MysticalShopRefreshTime, 1, type);
-    return { shopInfo: infoOf(type, shop) };
+    return { shopInfo: infoOf(player, type, shop) };
   },
 
   SetAutoBuyGoods(player, { type, autoBuyIds }) {
     mayBuyAutomatically(player);
     const shop = shopOf(player, type);
     shop.autoIds = [...new Set(autoBuyIds)].filter((id) => RefreshShopLO.get(id)?.shopType === type);
-    return { shopInfo: infoOf(type, shop) };
+    return { shopInfo: infoOf(player, type, shop) };
   },
 
   SetAutoSwitch(player, { type, autoSwitch }) {
     mayBuyAutomatically(player);
     const shop = shopOf(player, type);
     shop.isAuto = autoSwitch;
-    return { shopInfo: infoOf(type, shop) };
+    return { shopInfo: infoOf(player, type, shop) };
   },
 });

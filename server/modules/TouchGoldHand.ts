@@ -1,47 +1,33 @@
-import { EntityType } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import * as TouchGoldHandProto from '#proxy/proto/TouchGoldHandProto';
-import { freeTouches, goldOfTouch, paidTouches, touchFactor, touchPrice } from '#rules/growth/goldTouches';
+import { freeTouches, goldOfTouch, paidTouches, touchFactor } from '#rules/growth/goldTouches';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
-import { dayOf, renew } from '../game/days';
 import { countDeed } from '../game/deeds';
-import { type Amount, asRecords, give, sums, take } from '../game/entities';
+import { type Amount, asRecords, give, sums } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
-import { part } from '../game/part';
+import { DailyTries } from '../game/tries/DailyTries';
 import { vipOf } from '../game/vipOf';
 
-const own = part('TouchGoldHand', () => ({
-  /** Day to which the counters belong. */
-  day: 0,
-  free: 0,
-  bought: 0,
-}));
+const touches = new DailyTries('TouchGoldHand', freeTouches, {
+  feature: Feature.TouchGoldHand,
+  most: (player) => paidTouches(vipOf(player)),
+});
 
-function today(player: Player) {
-  const state = own(player);
-  renew(state, 'day', dayOf(player.world.now), { free: 0, bought: 0 });
-  return state;
-}
-
-const freeLeft = (player: Player) => Math.max(0, freeTouches() - today(player).free);
-const infoOf = (player: Player) => ({ freeTimes: freeLeft(player), hBuyTimes: today(player).bought });
+const infoOf = (player: Player) => ({
+  freeTimes: touches.left(player),
+  hBuyTimes: touches.of(player).bought,
+});
 
 /** Pays for exchanges. Free ones must be used first, and can't be combined with paid ones. */
 function pay(player: Player, times: number) {
-  const state = today(player);
-  const free = freeLeft(player);
-  demand(times >= 1 && times <= (free || paidTouches(vipOf(player)) - state.bought));
-  if (free) {
-    state.free += times;
-    return undefined;
-  }
-  const price = touchPrice(state.bought, times);
-  demand(price);
-  const clientCost = take(player, [price]);
-  state.bought += times;
+  const free = touches.left(player);
+  demand(times >= 1 && (!free || times <= free));
+  const clientCost = free ? undefined : touches.buy(player, times);
+  touches.use(player, times);
   return clientCost;
 }
 

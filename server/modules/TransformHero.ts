@@ -8,7 +8,6 @@ import { reformLevelRow } from '#rules/growth/reforms';
 import { AD_SECONDS, dueTalents, MAX_ADS, transformGifts, transformRow } from '#rules/growth/transforms';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
-import { dayOf, renew } from '../game/days';
 import { give, take } from '../game/entities';
 import { artifactsOf } from '../game/gear/magicals';
 import { TOY } from '../game/gear/toys';
@@ -20,24 +19,22 @@ import { beforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import { enrich } from '../game/richPlayer';
+import { DailyTries } from '../game/tries/DailyTries';
 // Must be loaded first: players who start with everything need their toys and artifacts here.
 import './HeroArtifact';
 import './Magical';
 
-/** The hero who is being transformed, and the number of adverts watched today to shorten it. */
-const own = part('TransformHero', () => ({ uuid: '', start: 0, end: 0, adDay: 0, ads: 0 }));
+/** The hero who is being transformed. */
+const own = part('TransformHero', () => ({ uuid: '', start: 0, end: 0 }));
+/** Adverts watched to shorten it. */
+const adverts = new DailyTries('TransformHero', () => MAX_ADS);
 
 const NOT_TRANSFORMED: Transform = { level: 0, talents: [] };
 const nextRow = ({ code, transform = NOT_TRANSFORMED }: OwnHero) => transformRow(code, transform.level + 1);
 
-const adsToday = (player: Player) => {
-  const state = own(player);
-  renew(state, 'adDay', dayOf(player.world.now), { ads: 0 });
-  return state.ads;
-};
 function infoOf(player: Player) {
   const { uuid, start, end } = own(player);
-  return { info: { uuid, startDt: start, endDt: end, adTimes: adsToday(player) } };
+  return { info: { uuid, startDt: start, endDt: end, adTimes: adverts.of(player).used } };
 }
 
 function stop(player: Player): void {
@@ -107,10 +104,9 @@ export default handlers(TransformHeroProto, {
   },
 
   ReduceTransformTimeByAD(player) {
-    const ads = adsToday(player);
-    demand(ads < MAX_ADS);
+    demand(adverts.left(player) > 0);
     shorten(player, AD_SECONDS);
-    own(player).ads = ads + 1;
+    adverts.use(player);
     return infoOf(player);
   },
 

@@ -22,25 +22,24 @@ import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import type { Person } from '../game/people/index';
 import { rankBy } from '../game/rankings';
+import { DailyTries } from '../game/tries/DailyTries';
 
 const own = part('TrialBoss', () => ({
-  /** Day to which the other values belong. */
+  /** Day to which `hurt` belongs. */
   day: 0,
-  fought: 0,
   /** Highest damage of one fight. */
   hurt: 0,
 }));
 
+const fights = new DailyTries('TrialBoss', fieldFights);
+
 function today(player: Player) {
   const state = own(player);
-  renew(state, 'day', dayOf(player.world.now), { fought: 0, hurt: 0 });
+  renew(state, 'day', dayOf(player.world.now), { hurt: 0 });
   return state;
 }
 
-const infoOf = (player: Player) => {
-  const { hurt, fought } = today(player);
-  return { info: { hurt, num: Math.max(0, fieldFights() - fought) } };
-};
+const infoOf = (player: Player) => ({ info: { hurt: today(player).hurt, num: fights.left(player) } });
 
 /** Counts a fight with today's boss, and gives its rewards. */
 function finishFight(player: Player, damage: number) {
@@ -63,11 +62,10 @@ export default handlers(TrialBossProto, {
   GetTrialBossInfo: infoOf,
 
   Challenge(player) {
-    const state = today(player);
     const weekday = weekdayOf(player.world.now);
     const boss = openDays(Feature.TrialBoss).includes(weekday) && TrialBossBossLO.get(weekday);
     demand(boss && hasOpened(player, Feature.TrialBoss));
-    demand(state.fought < fieldFights());
+    demand(fights.left(player) > 0);
     challenge(
       player,
       {
@@ -78,7 +76,8 @@ export default handlers(TrialBossProto, {
       },
       (_, record) => {
         const hurt = damageOf(record);
-        state.fought++;
+        const state = today(player);
+        fights.use(player);
         state.hurt = Math.max(state.hurt, hurt);
         return { clientReward: finishFight(player, hurt) };
       },
@@ -88,9 +87,9 @@ export default handlers(TrialBossProto, {
 
   /** Uses a fight, and repeats the best one of the day. */
   Sweep(player) {
-    const state = today(player);
-    demand(state.hurt > 0 && state.fought < fieldFights());
-    state.fought++;
-    return { ...infoOf(player), clientReward: finishFight(player, state.hurt) };
+    const { hurt } = today(player);
+    demand(hurt > 0 && fights.left(player) > 0);
+    fights.use(player);
+    return { ...infoOf(player), clientReward: finishFight(player, hurt) };
   },
 });

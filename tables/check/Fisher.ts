@@ -24,6 +24,7 @@ const PART_PRICE = 80;
 /** A simulated angler, who fishes during all of his visits and takes each upgrade at once. */
 export class Fisher {
   readonly angler = newAngler();
+  private stamina = { power: maxPower(), recoverDt: 0 };
   /** Diamonds earned since the caller last set this to 0. Nothing else is of use outside fishing. */
   diamonds = 0;
   private coins = 0;
@@ -36,11 +37,10 @@ export class Fisher {
   visit(minutes: number, length: number): void {
     const { angler, random } = this;
     for (let now = minutes * MINUTE; now < (minutes + length) * MINUTE; ) {
-      Object.assign(angler, recovered(angler, now));
+      const { power, recoverDt } = recovered(this.stamina, now);
       this.decide(now);
-      if (angler.power <= 0) return;
-      if (angler.power === maxPower()) angler.recoverDt = now;
-      angler.power--;
+      if (power <= 0) return;
+      this.stamina = { power: power - 1, recoverDt: power === maxPower() ? now : recoverDt };
       const { costTime, result } = cast(angler, now, random);
       now += costTime * (result === FishingOutcome.Success ? 1 : LOST_CAST) + PAUSE;
     }

@@ -207,11 +207,11 @@ it('treasures are sold, and runes are taken apart', async () => {
 
 it('gold comes from free touches, then for diamonds', async () => {
   const touches = () =>
-    host.serverPlayer.role.parts.TouchGoldHand as { free: number; bought: number } | undefined;
+    (host.serverPlayer.role.parts.Tries as Record<string, { used: number; bought: number }>).TouchGoldHand;
   const touch = (button: string, free: number, bought: number) =>
     once(
       () => doubleTap(`touchGoldView/${button}`),
-      () => touches()?.free === free && touches()?.bought === bought,
+      () => touches()?.used === free && touches()?.bought === bought,
     );
   await player.tap('bagView/resourceItem');
   await player.find('touchGoldView/freeBtn');

@@ -5,7 +5,7 @@ import type { BagModule } from '#module/bag/BagModule';
 import type { CanyonModule } from '#module/canyon/CanyonModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
-import { heroList, livesLeft, roundOf, statusOf } from '#server/game/canyon/round';
+import { heroList, lives, roundOf, statusOf } from '#server/game/canyon/round';
 import { weekdayOf } from '#server/game/days';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
@@ -68,7 +68,7 @@ const serverState = (): Awaited<ReturnType<typeof clientState>> => {
   const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(serverPlayer, code) ?? 0;
   return {
     wave: [round.beaten + 1, statusOf(serverPlayer), round.isStarted ? 0 : 1],
-    tries: [livesLeft(round), round.bought],
+    tries: [lives.left(serverPlayer), lives.of(serverPlayer).bought],
     chests: round.claimed,
     talents: round.talents.map(({ subType, level }) => [subType, level]),
     offers: round.offers.map(({ subType, level }) => [subType, level]),

@@ -7,7 +7,8 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import type { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
-import { type Angler, fishingOf } from '#server/game/fishing/angler';
+import { fishingOf } from '#server/game/fishing/angler';
+import { fishingPower } from '#server/game/fishing/power';
 import { fishAt } from '#server/game/fishing/samples';
 import { seededRandom } from '#tests/unit/server/seededRandom';
 import { agree } from './agree';
@@ -40,10 +41,10 @@ afterAll(() => host.close());
 afterEach(() => player.leave());
 
 /** Opens the pond as a new player, with this state of an angler. */
-async function goFishing(state: Partial<Angler>): Promise<void> {
+async function goFishing(state: Parameters<typeof fishAt>[1]): Promise<void> {
   player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 101, record: 100, claimed: 100 });
-    fishAt(newcomer, { recoverDt: newcomer.world.now, ...state });
+    fishAt(newcomer, state);
     // The same fish bite in each run of the test.
     Object.assign(newcomer.world, { random: seededRandom(7) });
   });
@@ -81,9 +82,9 @@ const clientState = () =>
 
 /** The same record, as the server holds it. */
 function serverState(): Awaited<ReturnType<typeof clientState>> {
-  const { power, level, exp, fish, tank, history } = fishingOf(host.serverPlayer);
+  const { level, exp, fish, tank, history } = fishingOf(host.serverPlayer);
   return {
-    power,
+    power: fishingPower.left(host.serverPlayer),
     level,
     exp,
     fish: fish?.uuid,
@@ -108,7 +109,8 @@ async function decide(button: 'sellBtn' | 'placeBtn'): Promise<void> {
 it('a tap casts the line; a catch with a price is sold, and one without a price is kept', async () => {
   await goFishing({ power: 2, comeback: { code: BIGMOUTH, casts: 1 } });
   await castAndSee();
-  expect(fishingOf(host.serverPlayer)).toMatchObject({ power: 1, coins: 0, fish: { code: BIGMOUTH } });
+  expect(fishingOf(host.serverPlayer)).toMatchObject({ coins: 0, fish: { code: BIGMOUTH } });
+  expect(serverState().power).toBe(1);
   await player.savePicture('fishing-catch');
   await decide('sellBtn');
   expect(serverState()).toMatchObject({ coins: PRICE, fish: undefined, seen: [`${BIGMOUTH}: 1`] });
@@ -121,7 +123,8 @@ it('a tap casts the line; a catch with a price is sold, and one without a price 
   await player.savePicture('fishing-hook');
   await castAndSee();
   await decide('placeBtn');
-  expect(fishingOf(host.serverPlayer)).toMatchObject({ power: 0, fish: undefined, tank: [{ code: KOI }] });
+  expect(fishingOf(host.serverPlayer)).toMatchObject({ fish: undefined, tank: [{ code: KOI }] });
+  expect(serverState().power).toBe(0);
 
   const isRefused = async () => {
     await tapWater();
@@ -146,7 +149,7 @@ it('automatic fishing uses up all power, and leaves no fish on the hook', async 
   await expect.poll(isHosting, { timeout: TIMEOUT, interval: 10 }).toBe(false);
   await player.run(() => game.clock.advance(8000));
   await expectSync();
-  expect(fishingOf(host.serverPlayer)).toMatchObject({ power: 0, fish: undefined });
+  expect(serverState()).toMatchObject({ power: 0, fish: undefined });
 });
 
 it('a cast continues after the player has left the pond, and after a reload', async () => {

@@ -5,7 +5,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { switches } from '#server/channel';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
-import { fightsOf } from '#server/game/guild/boss';
+import { bossFights } from '#server/game/guild/boss';
 import { guildOf, guildsOf } from '#server/game/guild/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { part } from '#server/game/part';
@@ -100,11 +100,11 @@ it('a founded guild is paid once and joined by its invitation; skills are learne
   const diamonds = purse(leader, DIAMONDS);
   await fight(anna);
   await fight(anna);
-  expect([fightsOf(leader), purse(leader, DIAMONDS)]).toMatchObject([{ fought: 2, bought: 0 }, diamonds]);
+  expect([bossFights.of(leader), purse(leader, DIAMONDS)]).toMatchObject([{ used: 2, bought: 0 }, diamonds]);
   await fight(anna, true);
-  expect([fightsOf(leader).bought, purse(leader, DIAMONDS)]).toEqual([1, diamonds - 50]);
+  expect([bossFights.of(leader).bought, purse(leader, DIAMONDS)]).toEqual([1, diamonds - 50]);
   // All fights of the day are used up, so the next one takes a ticket.
-  Object.assign(fightsOf(leader), { fought: 5, bought: 3 });
+  Object.assign(bossFights.of(leader), { used: 2, bought: 3 });
   await anna.run(() => game.GuildModule.Ins.onUpdateData());
   await anna.waitForText('挑战(5/6)', TIMEOUT);
   await fight(anna);

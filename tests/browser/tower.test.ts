@@ -7,7 +7,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
-import { towerOf } from '#server/game/tower/state';
+import { towerOf, towerTries } from '#server/game/tower/state';
 import { Item } from '#tables/game/codes';
 import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
@@ -43,8 +43,8 @@ const state = (player: Player) =>
 /** Waits until client and server hold the same data, with this floor and number of tries. */
 async function expectSync(player: Player, floor: number, tries: number): Promise<void> {
   const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.serverPlayer, code) ?? 0;
-  const { id, count: left } = towerOf(host.serverPlayer);
-  expect([id, left]).toEqual([floor, tries]);
+  const { serverPlayer } = host;
+  expect([towerOf(serverPlayer).id, towerTries.left(serverPlayer)]).toEqual([floor, tries]);
   const serverState = () => ({
     floor,
     tries,

@@ -6,22 +6,20 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterClaim, claimable, earn, MIN_CLAIM_TIME, POT_LIMIT } from '#rules/growth/earnings';
 import { demand } from '../../ErrorCode';
 import { constNumber } from '../constants';
-import { DAY, dayOf, untilNextDay } from '../days';
+import { DAY, untilNextDay } from '../days';
 import { countDeed } from '../deeds';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { cardOf, person } from '../people/index';
 import { privilegesOf, privilegeWatchers } from '../privileges';
+import { DailyTries } from '../tries/DailyTries';
 import { adventureOf } from './state';
 
 const MINUTE = 60;
 
 const limitOf = (player: Player) => POT_LIMIT + adventureOf(player).room + privilegesOf(player).room;
-const adsToday = (player: Player) => {
-  const { adDt, adTimes } = adventureOf(player);
-  return dayOf(adDt) === dayOf(player.world.now) ? adTimes : 0;
-};
+const adverts = new DailyTries('HangUpSystem', () => constNumber('ADHangUpRewardTotalTimes'));
 
 /**
  * Adds the earnings up to now to the pot. Each day counts with its own privileges, which end at midnight. To be called
@@ -58,7 +56,7 @@ export function hangUpInfo(player: Player): Plain<HangUpInfo_HangUpSystem_S2C> {
     hangUpLimit: limitOf(player),
     hangUpInviteList: cards,
     hangUpADDt: adDt,
-    hangUpADTimes: adsToday(player),
+    hangUpADTimes: adverts.of(player).used,
   };
 }
 
@@ -86,12 +84,9 @@ export function earnAtOnce(player: Player, times = 1): Amount[] {
 export function claimAdvert(player: Player): Amount[] {
   const state = adventureOf(player);
   const { now } = player.world;
-  const times = adsToday(player);
-  demand(
-    now >= state.adDt + constNumber('ADHangUpRewardSpaceTime') &&
-      times < constNumber('ADHangUpRewardTotalTimes'),
-  );
-  Object.assign(state, { adDt: now, adTimes: times + 1 });
+  demand(now >= state.adDt + constNumber('ADHangUpRewardSpaceTime') && adverts.left(player) > 0);
+  adverts.use(player);
+  state.adDt = now;
   return earnAtOnce(player);
 }
 

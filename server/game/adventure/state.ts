@@ -35,8 +35,6 @@ export const adventureOf = part('HangUpSystem', ({ createDt }) => ({
   room: 0,
   /** When the last reward for an advertisement was claimed. */
   adDt: 0,
-  /** Number of such claims on the day of `adDt`. */
-  adTimes: 0,
   /** Ids of players who have come by this player's invitation. */
   guests: [] as number[],
 

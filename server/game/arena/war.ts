@@ -6,13 +6,13 @@ import { FIRST_SCORE, PROMOTED_SHARE, pointsApart, RELEGATED_SHARE } from '#rule
 import { gameServers } from '../../channel';
 import { adventureOf } from '../adventure/state';
 import { constAmounts, constNumber } from '../constants';
-import { dayOf, isCurrent, renew } from '../days';
-import { triesLeft, useTries } from '../dayTries';
+import { isCurrent } from '../days';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { everywhere, type Person, peopleOn, person, visitsOf } from '../people/index';
 import { luckOf } from '../people/luck';
 import { rankReward } from '../rankRewards';
+import { DailyTries } from '../tries/DailyTries';
 import type { World } from '../World';
 import { earlierPeriod, type Period, periodAt, sendMail, shared, WEEKS } from '../world/index';
 import { Arena, type ArenaRules, newBook, type Rival } from './Arena';
@@ -25,13 +25,6 @@ export const serverArenaOf = part('ServerArena', () => ({
   week: 0,
   /** Whether the player takes part in that week. */
   isIn: false,
-  /** Day that `fought` and `bought` belong to. */
-  day: 0,
-  /** Number of the day's free fights used. */
-  fought: 0,
-  bought: 0,
-  /** Number of bought fights left. They don't expire. */
-  more: 0,
 }));
 
 const wars = shared('ServerArena', () => ({
@@ -51,8 +44,6 @@ const rules: ArenaRules = {
 
 /** Number of participants from each game server. */
 export const placesOfWar = (): number => constNumber('ServerArenaServerPlayerNum');
-const dailyFights = (): number => constNumber('ServerArenaDailyChallengeCount', 1);
-export const mostBought = (): number => constNumber('ServerArenaMaxDailyBuyCount', 10);
 
 /** Number of visits that a neighbour makes in a week. */
 const WEEKLY_VISITS = 14;
@@ -175,15 +166,8 @@ export function letIn(player: Player, zone = ArenaZone.Normal): void {
   newWeek(player);
 }
 
-/** A player's state, with the counts of today. */
-export function today(player: Player) {
-  const state = serverArenaOf(player);
-  renew(state, 'day', dayOf(player.world.now), { fought: 0, bought: 0 });
-  return state;
-}
-
-export function fightsLeft(player: Player): number {
-  return triesLeft(today(player), 'fought', dailyFights());
-}
-
-export const useFight = (player: Player): void => useTries(today(player), 'fought', dailyFights());
+export const warFights = new DailyTries(
+  'ServerArena',
+  () => constNumber('ServerArenaDailyChallengeCount', 1),
+  { feature: Feature.ServerArena, most: () => constNumber('ServerArenaMaxDailyBuyCount', 10) },
+);

@@ -28,12 +28,6 @@ export const worldBossOf = part('ServerBoss', () => ({
   last: 0,
   /** Number of damage rewards paid. */
   paid: 0,
-  /** Day that `fought` and `bought` belong to. */
-  day: 0,
-  fought: 0,
-  bought: 0,
-  /** Number of bought fights left. They don't expire. */
-  more: 0,
 }));
 
 const boss = shared('ServerBoss', () => ({

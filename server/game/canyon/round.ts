@@ -1,19 +1,20 @@
 import { CanyonAchievementLO } from '#config/table/dungeons';
 import { BattleSide } from '#proxy/proto/BattleProto';
 import { CanyonStatus } from '#proxy/proto/CanyonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { type CanyonTalent, drawTalents, learn, talentSkill, talentsEarned } from '#rules/canyon/talents';
 import { type Formation, guardLenders } from '#rules/canyon/team';
-import { canyonTries } from '#rules/canyon/tries';
+import { canyonTries, canyonTriesSold } from '#rules/canyon/tries';
 import { chestsDue, FIGHTING_GUARDS, isCanyonDay, lastWave } from '#rules/canyon/waves';
-import { dayOf, isCurrent, renew, weekdayOf, weekOf } from '../days';
-import { triesLeft, useTries } from '../dayTries';
+import { isCurrent, weekdayOf, weekOf } from '../days';
 import { type Amount, sums } from '../entities';
 import { lentDetails, withLent } from '../heroes/lent';
 import { heroesOf } from '../heroes/state';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { fighterOf, teamLedBy } from '../people/team';
+import { DailyTries } from '../tries/DailyTries';
 import { sendMail } from '../world/index';
 
 export const canyonOf = part('Canyon', () => ({
@@ -35,12 +36,6 @@ export const canyonOf = part('Canyon', () => ({
   lastLessons: [] as number[],
   /** Maximum number of waves beaten in an earlier round. */
   record: 0,
-  /** Day that `lost` and `bought` belong to. */
-  day: 0,
-  lost: 0,
-  bought: 0,
-  /** Number of bought tries left. They don't expire. */
-  more: 0,
 }));
 
 /** Content of the chests of some waves. */
@@ -55,11 +50,10 @@ function sendChests(player: Player, { beaten, claimed }: Round): void {
   if (rewards.length) sendMail(player, MailType.EMailTypeReward, rewards);
 }
 
-/** The round of this week. Starts a new one, and a new day's tries, when they are due. */
+/** The round of this week. Starts a new one when it is due. */
 export function roundOf(player: Player): Round {
   const round = canyonOf(player);
-  const { now } = player.world;
-  const week = weekOf(now);
+  const week = weekOf(player.world.now);
   if (!isCurrent(round, 'week', week)) {
     sendChests(player, round);
     Object.assign(round, {
@@ -75,7 +69,6 @@ export function roundOf(player: Player): Round {
       record: Math.max(round.record, round.beaten),
     });
   }
-  renew(round, 'day', dayOf(now), { lost: 0, bought: 0 });
   return round;
 }
 
@@ -87,13 +80,16 @@ export function canyonRecord(player: Player): number {
 
 export const isOpenToday = ({ world }: Player): boolean => isCanyonDay(weekdayOf(world.now));
 
-export const livesLeft = (round: Round): number => triesLeft(round, 'lost', canyonTries());
-export const loseLife = (round: Round): void => useTries(round, 'lost', canyonTries());
+/** Each lost wave costs one. */
+export const lives = new DailyTries('Canyon', canyonTries, {
+  feature: Feature.Canyon,
+  most: canyonTriesSold,
+});
 
 export function statusOf(player: Player): CanyonStatus {
   const round = roundOf(player);
   if (!round.isStarted) return CanyonStatus.Zero;
-  const isUnderWay = isOpenToday(player) && round.beaten < lastWave() && livesLeft(round) > 0;
+  const isUnderWay = isOpenToday(player) && round.beaten < lastWave() && lives.left(player) > 0;
   return isUnderWay ? CanyonStatus.Challenging : CanyonStatus.End;
 }
 

@@ -1,6 +1,5 @@
 import { FishEquipLO, FishEquipUpgradeLO, FishHandbookLO, FishingExpLO, FishLO } from '#config/table/fishing';
 import { FishType, type GearAttr } from '#proxy/proto/FishingProto';
-import { maxPower } from '#rules/fishing/power';
 import { refined } from '#rules/fishing/refining';
 import { part } from '../part';
 
@@ -35,10 +34,6 @@ export interface Order {
  */
 export const newAngler = () => ({
   ground: 1,
-  power: maxPower(),
-  recoverDt: 0,
-  /** Seconds already waited for a point when bought ones filled the power up. They count for the next wait. */
-  waited: 0,
   /** Bait used; 0 for worms, which are free. */
   bait: 0,
   /** The last catch, until the player sells or keeps it. */

@@ -10,6 +10,7 @@ import { type Cast, cast } from './casting';
 import { hasPrice } from './decide';
 import { breakThrough, canBreakThrough, countCatch } from './growth';
 import { ordersOf } from './orders';
+import { fishingPower } from './power';
 import { moveIn } from './tank';
 
 /** For testing: puts a fish on the hook. */
@@ -31,7 +32,8 @@ export function hook(player: Player, code: number, size = 0): void {
  * For tests: sets a player's state, such as `fishAt(host.served, { level: 5, exp: 200, power: 1 })`. To be called
  * before the client fetches it, or with a new login afterwards.
  */
-export function fishAt(player: Player, state: Partial<Angler>): Angler {
+export function fishAt(player: Player, { power, ...state }: Partial<Angler> & { power?: number }): Angler {
+  if (power !== undefined) Object.assign(fishingPower.of(player), { count: power, since: player.world.now });
   return Object.assign(fishingOf(player), state);
 }
 

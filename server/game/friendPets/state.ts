@@ -2,31 +2,28 @@ import { Feature } from '#proxy/proto/CommonProto';
 import type { TimesInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { demand, ErrorCode } from '../../ErrorCode';
-import { buyTries } from '../buyTries';
 import { constNumber } from '../constants';
 import { dayOf, renew } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { DailyTries } from '../tries/DailyTries';
 
-/** Constants with the daily limits of a player's actions. */
-const limits = {
-  games: 'FriendPetInteractTimes',
-  calls: 'FriendPetAskHelpTimes',
-  catches: 'FriendPetCatchTimes',
-  rebellions: 'FriendPetRebelTimes',
-  rewardedLikes: 'FriendPetLikeRewardCount',
-} as const;
-type Deed = keyof typeof limits;
+/** A player's actions with a daily limit. */
+const tries = {
+  games: new DailyTries('FriendPetGames', () => constNumber('FriendPetInteractTimes')),
+  calls: new DailyTries('FriendPetCalls', () => constNumber('FriendPetAskHelpTimes')),
+  catches: new DailyTries('FriendPetCatches', () => constNumber('FriendPetCatchTimes'), {
+    feature: Feature.FriendPet,
+  }),
+  rebellions: new DailyTries('FriendPetRebellions', () => constNumber('FriendPetRebelTimes')),
+  rewardedLikes: new DailyTries('FriendPetLikes', () => constNumber('FriendPetLikeRewardCount')),
+};
+type Deed = keyof typeof tries;
 
 export const petStateOf = part('FriendPet', () => ({
-  /** Day that the counts belong to. */
+  /** Day that `asked` belongs to. */
   day: 0,
-  /** Number of free tries used, by action. */
-  done: {} as Partial<Record<Deed, number>>,
-  boughtCatches: 0,
-  /** Number of bought tries left. They don't expire. */
-  moreCatches: 0,
   /** Ids of the players asked for help today. */
   asked: [] as number[],
   /** Ids of the events whose letters were read. */
@@ -37,41 +34,23 @@ export const petStateOf = part('FriendPet', () => ({
   raidedDt: 0,
 }));
 
-function today(player: Player) {
-  const state = petStateOf(player);
-  renew(state, 'day', dayOf(player.world.now), { done: {}, boughtCatches: 0, asked: [] });
-  return state;
-}
-
-function freeLeft(player: Player, deed: Deed): number {
-  const most = constNumber(limits[deed]);
-  return Math.max(0, most - (today(player).done[deed] ?? 0));
-}
-
-export const triesLeft = (player: Player, deed: Deed): number =>
-  freeLeft(player, deed) + (deed === 'catches' ? today(player).moreCatches : 0);
+export const triesLeft = (player: Player, deed: Deed): number => tries[deed].left(player);
 
 /** Refuses an action without tries left. `countTry` then uses one, once the action has succeeded. */
 export const demandTry = (player: Player, deed: Deed): void =>
   demand(triesLeft(player, deed) > 0, ErrorCode.NoTriesToday);
 
-/** Uses a try, free ones first. */
-export function countTry(player: Player, deed: Deed): void {
-  const state = today(player);
-  if (deed === 'catches' && !freeLeft(player, deed)) state.moreCatches--;
-  else state.done[deed] = (state.done[deed] ?? 0) + 1;
-}
+export const countTry = (player: Player, deed: Deed): void => tries[deed].use(player);
 
-export function buyCatches(player: Player, num: number): SClientCost_GameDef_S2C {
-  const state = today(player);
-  const cost = buyTries(player, Feature.FriendPet, state.boughtCatches, num);
-  state.boughtCatches += num;
-  state.moreCatches += num;
-  return cost;
-}
+export const buyCatches = (player: Player, num: number): SClientCost_GameDef_S2C =>
+  tries.catches.buy(player, num);
 
 /** Ids of the players asked for help today. */
-export const askedToday = (player: Player): number[] => today(player).asked;
+export function askedToday(player: Player): number[] {
+  const state = petStateOf(player);
+  renew(state, 'day', dayOf(player.world.now), { asked: [] });
+  return state.asked;
+}
 
 export const timesInfo = (player: Player): Plain<TimesInfo_FriendPet_S2C> => ({
   interactTimes: triesLeft(player, 'games'),
@@ -79,5 +58,5 @@ export const timesInfo = (player: Player): Plain<TimesInfo_FriendPet_S2C> => ({
   catchTimes: triesLeft(player, 'catches'),
   rebelTimes: triesLeft(player, 'rebellions'),
   askHelpIds: askedToday(player),
-  buyCatchTimes: today(player).boughtCatches,
+  buyCatchTimes: tries.catches.of(player).bought,
 });

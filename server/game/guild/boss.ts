@@ -1,13 +1,14 @@
 import { GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild';
+import { Feature } from '#proxy/proto/CommonProto';
 import { GuildTranscriptInfoP_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { damageAt } from '#rules/boss/damage';
 import { bossTries } from '#rules/guild/bossTries';
 import { readJson } from '#runtime/readJson';
 import { adventureOf } from '../adventure/state';
-import { dayOf, renew } from '../days';
-import { part } from '../part';
-import { cardOf, type Person, person, type Realm } from '../people/index';
+import type { Player } from '../Player';
+import { cardOf, person, type Realm } from '../people/index';
+import { DailyTries } from '../tries/DailyTries';
 import { sendMail } from '../world/index';
 import { idsOf } from './records';
 import { type Boss, type Guild, guildOf, meetBoss } from './state';
@@ -21,14 +22,9 @@ const [BASE_BLOWS, BLOWS_PER_MEMBER, MAX_BLOWS] = [6, 3, 60];
 /** Number of defeated bosses whose damage rankings are kept. */
 const KEPT_RANKINGS = 10;
 
-const fights = part('GuildTranscript', () => ({ day: 0, fought: 0, bought: 0 }));
-
-/** The player's counts of fights today. */
-export function fightsOf(player: Person) {
-  const state = fights(player);
-  renew(state, 'day', dayOf(player.world.now), { fought: 0, bought: 0 });
-  return state;
-}
+export const bossFights = new DailyTries('GuildTranscript', () => bossTries().free, {
+  feature: Feature.GuildTranscript,
+});
 
 /** The table row of the current boss. */
 export function bossRow({ boss }: Guild): GuildTranscriptLO | undefined {
@@ -106,10 +102,13 @@ export function bossInfo(realm: Realm, guild: Guild, stage: number) {
 }
 
 /** The player's tries left, and the last boss that his guild has defeated. */
-export function fightInfo(player: Person) {
-  const { fought, bought } = fightsOf(player);
+export function fightInfo(player: Player) {
   const stage = guildOf(player)?.boss.stage ?? 1;
-  return { num: Math.max(0, bossTries().free + bought - fought), purchasedNum: bought, killedId: stage - 1 };
+  return {
+    num: bossFights.left(player),
+    purchasedNum: bossFights.of(player).bought,
+    killedId: stage - 1,
+  };
 }
 
 /** Sends all online members the bosses from stage `since` to the current one. */

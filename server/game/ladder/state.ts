@@ -1,4 +1,5 @@
 import { QualifyingBattleTimesLO, QualifyingIsRewardLO, QualifyingLevelLO } from '#config/table/ladder';
+import { VipLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { earningSteps } from '#rules/ladder/earnings';
@@ -11,6 +12,8 @@ import { type Amount, amountsOf, sums, times } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
 import type { Person } from '../people/Person';
+import { DailyTries } from '../tries/DailyTries';
+import { vipOf } from '../vipOf';
 import { asTimePasses, earlierPeriod, sendMail } from '../world/index';
 import { neighboursLevel } from './neighbours';
 import { ladderSeasons, seasonAt } from './seasons';
@@ -32,13 +35,10 @@ export const ladderOf = part('Qualifying', () => ({
   /** Day that the following counts belong to. */
   day: 0,
   fought: 0,
-  bought: 0,
   /** Claimed rewards for the number of battles. */
   paid: [] as number[],
   /** Ids of the players praised. */
   praised: [] as number[],
-  /** Number of bought battles left. They don't expire. */
-  more: 0,
 }));
 
 /** Maximum number of missed seasons to apply: after as many a player has reached the bottom. */
@@ -85,7 +85,7 @@ export function climber(player: Player) {
     Object.assign(state, placeOf(player), { season: number, matches: 0, since: Math.max(state.since, end) });
   }
   const { fought, paid } = state;
-  if (renew(state, 'day', dayOf(now), { fought: 0, bought: 0, paid: [], praised: [] })) {
+  if (renew(state, 'day', dayOf(now), { fought: 0, paid: [], praised: [] })) {
     sendLeft(player, fought, paid);
   }
   return state;
@@ -111,19 +111,13 @@ asTimePasses((player) => {
   if (ladderOf(player).level) climber(player);
 });
 
-const freeBattles = () => constNumber('QualifyingBattleTimes', 1);
+export const ladderBattles = new DailyTries('Qualifying', () => constNumber('QualifyingBattleTimes', 1), {
+  feature: Feature.Qualifying,
+  most: (player) => VipLO.get(vipOf(player))?.qualifyingMaxBuyBattleTimes ?? 0,
+});
 
-export function battlesLeft(player: Player): number {
-  const { level, fought, more } = climber(player);
-  return level ? Math.max(0, freeBattles() - fought) + more : 0;
-}
-
-/** Uses a battle, free ones first. */
-export function countBattle(player: Player): void {
-  const state = climber(player);
-  if (state.fought >= freeBattles()) state.more--;
-  state.fought++;
-}
+export const battlesLeft = (player: Player): number =>
+  climber(player).level ? ladderBattles.left(player) : 0;
 
 /** Sets a player's place on the ladder. */
 export function standAt(player: Player, place: LadderPlace): void {

@@ -1,4 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
+import { triesNow } from '../growth/tries';
 
 export interface Power {
   power: number;
@@ -7,11 +8,10 @@ export interface Power {
 }
 
 export const maxPower = (): number => Number(ConstLO.get('FishingMaxPower')?.constValue);
-const recoveryTime = () => Number(ConstLO.get('FishingRecoveryCD')?.constValue);
+export const powerRecovery = (): number => Number(ConstLO.get('FishingRecoveryCD')?.constValue);
 
 /** Points come back one by one, up to the maximum. Points bought beyond it stay. */
 export function recovered({ power, recoverDt }: Power, now: number): Power {
-  const room = Math.max(0, maxPower() - power);
-  const points = Math.min(room, Math.max(0, Math.floor((now - recoverDt) / recoveryTime())));
-  return { power: power + points, recoverDt: recoverDt + points * recoveryTime() };
+  const { count, since } = triesNow({ count: power, since: recoverDt }, maxPower(), powerRecovery(), now);
+  return { power: count, recoverDt: since };
 }

@@ -18,7 +18,8 @@ export default pastime(Feature.Champion, (player) => {
   return () => {
     tries = triesNow(tries, maxTries, period, player.minutes);
     for (let row = ChampionLO.get(floor); row && tries.count > 0; row = ChampionLO.get(floor)) {
-      tries = { ...tries, count: tries.count - 1 };
+      const since = tries.count === maxTries ? player.minutes : tries.since;
+      tries = { count: tries.count - 1, since };
       if (!player.fight(enemiesOf(row)).isWon) continue;
       player.wallet.add([...readJson(row.passReward), ...readJson(row.achievementReward)]);
       player.reached.tower = floor++;

@@ -9,6 +9,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { amountsOf, give } from '#server/game/entities';
 import { fishingOf, newAngler } from '#server/game/fishing/angler';
 import { cast } from '#server/game/fishing/casting';
+import { fishingPower } from '#server/game/fishing/power';
 import { fishAt, hook } from '#server/game/fishing/samples';
 import { heroesOf } from '#server/game/heroes/state';
 import { heroInfo } from '#server/game/heroRules';
@@ -34,7 +35,7 @@ it('refuses requests that lack a condition, such as room for the catch, stamina 
   await expect(anna.ask(fishing, 'Fishing')).rejects.toEqual(refused);
   await expect(anna.ask(fishing, 'PlaceFish')).rejects.toEqual(refused);
   await expect(anna.ask(fishing, 'SellFish', { uuid: 'other' })).rejects.toEqual(refused);
-  fishAt(player, { fish: undefined, power: 0, recoverDt: player.world.now });
+  fishAt(player, { fish: undefined, power: 0 });
   await expect(anna.ask(fishing, 'Fishing')).rejects.toEqual(refused);
 
   give(player, [diamonds(1000), item(Item.GearStone, 100)]);
@@ -65,7 +66,7 @@ it('power that is bought doesn’t take the time that the player has already wai
   const { player } = anna;
   give(player, [diamonds(1000)]);
   const waitTime = 8 * 60;
-  fishAt(player, { power: 59, recoverDt: player.world.now - waitTime + 60 });
+  Object.assign(fishingPower.of(player), { count: 59, since: player.world.now - waitTime + 60 });
   await anna.ask(fishing, 'BuyPower', { num: 1 });
   await clock.advance(3600 * 1000);
   const { fishingInfo } = await anna.ask(fishing, 'Fishing');

@@ -6,21 +6,38 @@ import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import { HeroLO } from '#config/table/heroes';
 import { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { BattleType } from '#proxy/proto/BattleProto';
-import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { EntityType, Feature, GashaponType } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
+import { ShopType } from '#proxy/proto/ShopProto';
 import { promises } from '#rules/draw/drawHero';
 import { transformRow } from '#rules/growth/transforms';
+import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
 import { gameServers } from '#server/channel';
 import { findBattle, newBattle } from '#server/game/battles/battles';
+import { dayOf } from '#server/game/days';
 import { give } from '#server/game/entities';
+import { bossFights } from '#server/game/guild/boss';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { lettersOf } from '#server/game/world/index';
 import formation from '#server/modules/BattleFormation';
+import canyon from '#server/modules/Canyon';
+import tower from '#server/modules/Champion';
+import dreams from '#server/modules/DailyFortress';
+import fishing from '#server/modules/Fishing';
+import friends from '#server/modules/Friend';
+import friendPets from '#server/modules/FriendPet';
 import gashapon from '#server/modules/Gashapon';
+import adventure from '#server/modules/HangUpSystem';
 import heroes from '#server/modules/Hero';
+import ladder from '#server/modules/Qualifying';
 import runes from '#server/modules/Rune';
+import serverArena from '#server/modules/ServerArena';
+import worldBoss from '#server/modules/ServerBoss';
+import shops from '#server/modules/Shop';
+import goldTouches from '#server/modules/TouchGoldHand';
 import transforms from '#server/modules/TransformHero';
+import fieldBoss from '#server/modules/TrialBoss';
 import { readGame } from '#tables/check';
 import { chipCode, gold, heroCode, Item, item } from '#tables/game/codes';
 import { roster } from '#tables/game/roster';
@@ -29,6 +46,9 @@ import { createTestWorld, type TestPlayer } from './testWorld';
 
 const kindOf = (wanted: number) => roster.find(({ color }) => color === wanted)?.kind ?? 0;
 const [WHITE, GREEN, BLUE] = [1, 2, 3].map(kindOf);
+/** Noon of a Saturday, on which the world boss can be fought. */
+const now = Date.UTC(2026, 1, 7, 4) / 1000;
+const day = dayOf(now);
 /** The last place for a rune. It opened at stage 170 in older versions, and opens at 314 now. */
 const LAST_PLACE = 27;
 
@@ -68,11 +88,29 @@ const record = {
           ],
           history: [heroCode(WHITE, 1), heroCode(WHITE, 20), heroCode(GREEN, 30), heroCode(BLUE, 20)],
         },
-        TransformHero: { uuid: 'b', start: 1, end: 2, adDay: 0, ads: 0 },
-        Gashapon: { calls: { all: 700, sinceRed: 0 }, freeDay: 0 },
-        HangUpSystem: { section: 151, record: 150 },
+        TransformHero: { uuid: 'b', start: 1, end: 2, adDay: day, ads: 2 },
+        Gashapon: { calls: { all: 700, sinceRed: 0 }, freeDay: day },
+        HangUpSystem: { section: 151, record: 150, adDt: now - 1000, adTimes: 2 },
         Rune: { free: {}, worn: { a: { [LAST_PLACE]: 0 } } },
         BattleFormation: { teams: {}, chosen: { [Feature.Champion]: 5 } },
+        // Each feature saved the tries of its own, under names of its own.
+        Canyon: { day, lost: 2, bought: 1, more: 1 },
+        Champion: { id: 5, count: 4, since: now - 600, waited: 0, day, bought: 3 },
+        DailyFortress: { passed: [], day, used: 1, more: 2 },
+        Fishing: { power: 12, recoverDt: now - 60, waited: 0 },
+        FriendPet: { day, done: { games: 1, catches: 1 }, boughtCatches: 2, moreCatches: 1 },
+        FriendPower: { count: 7, since: now - 60, waited: 0, day, bought: 1, captures: 3 },
+        GuildTranscript: { day, fought: 2, bought: 1 },
+        Qualifying: { level: 3, highest: 3, season: 1e6, day, fought: 1, bought: 2, more: 2 },
+        ServerArena: { day, fought: 1, bought: 2, more: 1 },
+        ServerBoss: { day, fought: 1, bought: 2, more: 1 },
+        Shop: {
+          shops: {
+            [ShopType.ShopTypeRefresh]: { slots: [], stockedDt: now, day, free: 1, paid: 2, watched: 1 },
+          },
+        },
+        TouchGoldHand: { day, free: 1, bought: 0 },
+        TrialBoss: { day, fought: 1, hurt: 500 },
       },
     },
   },
@@ -83,6 +121,7 @@ let login: () => Promise<TestPlayer>;
 beforeEach(async () => {
   readGame(main, preload);
   await loadRoutes();
+  clock.takeOver(now * 1000);
   const folder = mkdtempSync(join(tmpdir(), 'old-'));
   mkdirSync(join(folder, 'accounts'));
   const fitting = RuneLO.store.find(({ type }) => type === RuneUnlockLO.get(LAST_PLACE)?.type);
@@ -166,4 +205,33 @@ it('old battles are shown with the forms that heroes have now', () => {
   team.entities.add(Object.assign(new SBattleEntity_BattleDef_S2C(), { code: heroCode(WHITE, 20) }));
   const { uuid } = newBattle(world, BattleType.EBattleTypeChampion, [team]);
   expect(findBattle(world, uuid)?.teams[0].entities.get(0)?.code).toBe(heroCode(WHITE, 15));
+});
+
+it('shows the tries, purchases and waits that each feature once saved in a form of its own', async () => {
+  const { challengeInfo: waves } = (await old.ask(canyon, 'GetCanyonInfo')).stageInfo ?? {};
+  expect(waves).toMatchObject({ num: 2, buyNum: 1 });
+  const { challengeInfo: floors } = (await old.ask(tower, 'Champion')).info ?? {};
+  expect(floors).toMatchObject({ count: 4, lRCD: now - 600, buyCount: 3 });
+  expect(await old.ask(dreams, 'GetDailyFortressInfo')).toMatchObject({ cTimes: 4, hBuyTimes: 2 });
+  const { fishingInfo } = await old.ask(fishing, 'GetFishingSystemInfo');
+  expect(fishingInfo).toMatchObject({ power: 12, recoverDt: now - 60 });
+  const { powerInfo } = await old.ask(friends, 'GetFriendPetCanInfo');
+  expect(powerInfo).toMatchObject({ power: 7, recoverDt: now - 60, buyPowerTimes: 1, capCount: 3 });
+  const { timesInfo } = await old.ask(friendPets, 'GetFriendPetInfo');
+  expect(timesInfo).toMatchObject({ interactTimes: 4, catchTimes: 5, rebelTimes: 5, buyCatchTimes: 2 });
+  const { player } = await old.ask(ladder, 'GetClientInfo');
+  expect(player).toMatchObject({ cBattleTimes: 6, dailyBattleTimes: 1, buyBattleTimes: 2 });
+  const { info: war } = await old.ask(serverArena, 'GetServerArenaInfo');
+  expect(war).toMatchObject({ dailyCount: 5, buyChalCount: 2 });
+  const { info: boss } = await old.ask(worldBoss, 'GetServerBossInfo');
+  expect(boss).toMatchObject({ num: 2, buyNum: 2 });
+  expect((await old.ask(fieldBoss, 'GetTrialBossInfo')).info).toMatchObject({ num: 1, hurt: 500 });
+  expect(bossFights.of(old.player)).toMatchObject({ used: 1, bought: 1 });
+  const { shopInfo } = await old.ask(shops, 'GetShopInfo', { type: ShopType.ShopTypeRefresh });
+  expect(shopInfo).toMatchObject({ count: 1, buyCount: 2, adRefreshTimes: 1 });
+  expect((await old.ask(goldTouches, 'GetTouchGoldHandInfo')).info?.freeTimes).toBe(1);
+  expect((await old.ask(transforms, 'GetTransformInfo')).info?.adTimes).toBe(2);
+  expect((await old.ask(adventure, 'GetHangUpInfo')).hangUpInfo?.hangUpADTimes).toBe(2);
+  const { info: freeCall } = await old.ask(gashapon, 'GetUserGashaponInfo', { type: GashaponType.High });
+  expect(freeCall?.freeTimes).toBe(0);
 });

@@ -23,7 +23,8 @@ import { FishingProxy } from '#proxy/proxy/FishingProxy';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
-import { type Angler, fishingOf, kindsOf } from '#server/game/fishing/angler';
+import { fishingOf, kindsOf } from '#server/game/fishing/angler';
+import { fishingPower } from '#server/game/fishing/power';
 import { fishAt, hook } from '#server/game/fishing/samples';
 import bag from '#server/modules/Bag';
 import fishing from '#server/modules/Fishing';
@@ -52,7 +53,7 @@ const plain = (value: unknown) => JSON.parse(JSON.stringify(value));
 const setNextCatch = (code: number) => fishAt(anna.player, { comeback: { code, casts: 1 } });
 
 /** Sets the player's state on the server, and enters the game. */
-async function enter(state: Partial<Angler> = {}): Promise<void> {
+async function enter(state: Parameters<typeof fishAt>[1] = {}): Promise<void> {
   fishAt(anna.player, state);
   store.onEnterGame();
   TaskModule.Ins.onUpdateData();
@@ -198,7 +199,7 @@ it('auto fishing goes on until the power ends, and a full tank never stops it', 
     isNewHandBook: false,
     dt: 1,
   });
-  await enter({ power: 3, recoverDt: Math.floor(clock.now() / 1000), tank: [0, 1, 2, 3, 4, 5].map(friend) });
+  await enter({ power: 3, tank: [0, 1, 2, 3, 4, 5].map(friend) });
   setNextCatch(KOI);
   store.hostFishing = true;
   store.startFishing();
@@ -297,7 +298,7 @@ it.each([
   store.hostFishing = false;
   await pass(12);
   const landed = Object.values(fishingOf(anna.player).history).reduce((sum, { num }) => sum + num, 0);
-  expect(landed + Number(store.currentfish !== undefined)).toBe(60 - fishingOf(anna.player).power);
+  expect(landed + Number(store.currentfish !== undefined)).toBe(60 - fishingPower.left(anna.player));
   WalletModule.Ins.setCurrency(Currency.EPropertyTypeFishGold, coins());
 });
 
