@@ -1,4 +1,4 @@
-import { wornGear } from '#module/heroEquip/wornGear';
+import { gear } from '#module/gear/gear';
 import { RuneModule } from '#module/rune/RuneModule';
 import type { TeamMember } from './BattleFormationModule';
 
@@ -27,8 +27,8 @@ export function gearOf(heroUuid: string, others: readonly Gear[]): Gear {
     runeUuids[slot] = rune.uuid;
   }
   return {
-    heroArtifactUuid: free('heroArtifactUuid', wornGear.toy.worn(heroUuid)?.uuid),
-    magicalUuid: free('magicalUuid', wornGear.magical.worn(heroUuid)?.uuid),
+    heroArtifactUuid: free('heroArtifactUuid', gear.toy.worn(heroUuid)?.uuid),
+    magicalUuid: free('magicalUuid', gear.magical.worn(heroUuid)?.uuid),
     runeUuids,
   };
 }

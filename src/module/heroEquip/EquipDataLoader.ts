@@ -6,20 +6,13 @@ import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { addName } from '#module/common/entites/loader/cellOf';
-import type { PieceKeeper } from '#module/common/entites/loader/ownedPieces';
 import { PieceDataLoader } from '#module/common/entites/loader/PieceDataLoader';
 import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
+import { gear } from '#module/gear/gear';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { HeroEquipModule } from './HeroEquipModule';
 import { HeroEquipUtils } from './HeroEquipUtils';
 import { HeroEquipDetailView } from './views';
-
-const keeper: PieceKeeper<Equip_GameDef_S2C> = {
-  find: (uuid) => HeroEquipModule.Ins.getEquipByUuid(uuid),
-  // Equipment is always worn by a hero; there are no spare pieces.
-  count: () => 0,
-};
 
 /** Loader of a piece of equipment. Its name and quality depend on its section. */
 @RegisterEntityLoader(EntityType.EEntityTypeEquip)
@@ -30,7 +23,7 @@ export class EquipDataLoader extends PieceDataLoader<Equip_GameDef_S2C> {
   /** Number of pieces to add to those that the hero wears, for a preview of the set bonus. */
   forceAddSuitNum = 0;
   protected readonly largeIconPos = { x: 0, y: 0 };
-  protected readonly keeper = keeper;
+  protected readonly keeper = gear.equip;
 
   get level(): number {
     return this.forceShowLevel ?? this.originData?.level ?? 0;
@@ -44,6 +37,11 @@ export class EquipDataLoader extends PieceDataLoader<Equip_GameDef_S2C> {
     const row = HeroEquipUtils.getEquipSectionCostCfg(this.code, this.sectionLevel);
     if (!row) throw new Error(`装备配置不存在 code: ${this.code}`);
     return row;
+  }
+
+  /** Equipment is always worn by a hero; there are no spare pieces. */
+  override get hasNum(): number {
+    return 0;
   }
 
   override get icon(): string {

@@ -4,6 +4,7 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
+import { gear } from '#module/gear/gear';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
@@ -17,7 +18,6 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { EHeroEquipEventType, type HeroEquipEvents } from './HeroEquipModuleEventType';
 import { HeroEquipUtils } from './HeroEquipUtils';
 import { hearEquipServer } from './hearEquipServer';
-import { wornGear } from './wornGear';
 
 export { EHeroEquipEventType };
 
@@ -33,9 +33,6 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     return single(HeroEquipModule);
   }
 
-  private readonly equips = new Map<string, Equip>();
-  /** Uuids of each hero's pieces, by the hero's uuid. */
-  private readonly piecesOfHero = new Map<string, string[]>();
   private preloadTimer: number | undefined;
   private readonly gate = new RequestGate();
 
@@ -59,73 +56,53 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.Equip, this.openHeroEquipMainView);
     NoticeMgr.Ins.removeCB(NoticeType.Equip_Main);
     TimeMgr.remove(this.preloadTimer);
-    this.equips.clear();
-    this.piecesOfHero.clear();
+    gear.equip.clear();
   }
 
   // --- equipment of the heroes ---
 
   getEquipByUuid(uuid: string): Equip | undefined {
-    return this.equips.get(uuid);
+    return gear.equip.find(uuid);
   }
 
   /** The pieces that a hero wears, in the order of their codes. */
   getHeroEquips(heroUuid = ''): Equip[] {
-    const uuids = this.piecesOfHero.get(heroUuid) ?? [];
-    return uuids.flatMap((uuid) => this.equips.get(uuid) ?? []).sort((a, b) => a.code - b.code);
+    return [...gear.equip.wornBy(heroUuid)].sort((a, b) => a.code - b.code);
   }
 
   /** Whether the hero has no toy, though the player has a free one. */
   haveArtifactEquip(heroUuid: string): boolean {
-    return wornGear.toy.canWear(heroUuid);
+    return gear.toy.canWear(heroUuid);
   }
 
   /** Whether the hero's toy can gain a star. */
   isArtifactCanUpStar(heroUuid: string): boolean {
-    return wornGear.toy.canRaise(heroUuid);
+    return gear.toy.canRaise(heroUuid);
   }
 
   /** Whether a piece of the hero's gear can be upgraded or put on. */
   isHeroHaveEquipRed(heroUuid: string): boolean {
     return (
-      this.haveArtifactEquip(heroUuid) ||
-      this.isArtifactCanUpStar(heroUuid) ||
-      HeroEquipUtils.isCanOneKeyUpLevel(heroUuid) ||
-      wornGear.magical.canRaise(heroUuid) ||
-      wornGear.magical.canWear(heroUuid)
+      gear.toy.isDue(heroUuid) || HeroEquipUtils.isCanOneKeyUpLevel(heroUuid) || gear.magical.isDue(heroUuid)
     );
   }
 
   // --- messages from the server ---
 
   addEquip(equip: Equip, notify = true): void {
-    const { uuid, heroUuid } = equip;
-    const before = this.equips.get(uuid);
-    if (before && before.heroUuid !== heroUuid) this.removeFromHero(before);
-    this.equips.set(uuid, equip);
-    if (heroUuid) {
-      const worn = this.piecesOfHero.get(heroUuid) ?? [];
-      if (!worn.includes(uuid)) this.piecesOfHero.set(heroUuid, [...worn, uuid]);
-    }
+    gear.equip.put(equip);
     if (notify) this.notifyChange();
   }
 
   /** Adds or updates the listed pieces, and keeps the others. */
   addEquipList(equips: Iterable<Equip> | undefined): void {
-    let isEmpty = true;
-    for (const equip of equips ?? []) {
-      this.addEquip(equip, false);
-      isEmpty = false;
-    }
-    if (!isEmpty) this.notifyChange();
+    const changed = [...(equips ?? [])];
+    for (const equip of changed) this.addEquip(equip, false);
+    if (changed.length) this.notifyChange();
   }
 
   removeEquip(uuid: string): void {
-    const equip = this.equips.get(uuid);
-    if (!equip) return;
-    this.removeFromHero(equip);
-    this.equips.delete(uuid);
-    this.notifyChange();
+    if (gear.equip.remove(uuid)) this.notifyChange();
   }
 
   // --- requests ---
@@ -153,19 +130,6 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
 
   private ask(send: (args: unknown[]) => void, onDone?: () => void): void {
     this.gate.ask(send, (failure) => failure || onDone?.());
-  }
-
-  private removeFromHero({ uuid, heroUuid }: Equip): void {
-    if (!heroUuid) return;
-    const worn = this.piecesOfHero.get(heroUuid);
-    if (!worn) this.logWarning(`删除英雄装备数据错误，没有对应英雄的装备记录：${heroUuid}`);
-    else if (!worn.includes(uuid)) {
-      this.logWarning(`删除英雄装备数据错误，英雄：${heroUuid}要删除的装备：${uuid}`);
-    } else
-      this.piecesOfHero.set(
-        heroUuid,
-        worn.filter((other) => other !== uuid),
-      );
   }
 
   private notifyChange(): void {

@@ -5,13 +5,13 @@ import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { PieceDataLoader, Star, starsOf } from '#module/common/entites/loader/PieceDataLoader';
 import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
 import { ItemDetailView } from '#module/common/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroArtifactModule } from './HeroArtifactModule';
 
 /** Loader of toys. */
 @RegisterEntityLoader(EntityType.EEntityTypeHeroArtifact)
@@ -21,7 +21,7 @@ export class HeroArtifactDataLoader extends PieceDataLoader<HeroArtifact_GameDef
   protected readonly largeIconPos = { x: 0, y: 0 };
 
   protected get keeper() {
-    return ownedPieces.toy;
+    return HeroArtifactModule.Ins.toys;
   }
 
   get config(): HeroArtifactLO {
@@ -60,7 +60,7 @@ export class HeroArtifactDataLoader extends PieceDataLoader<HeroArtifact_GameDef
   }
 
   protected override findPiece(): HeroArtifact_GameDef_S2C | undefined {
-    return this.uuid ? this.keeper.find(String(this.uuid), this.playerId || undefined) : undefined;
+    return HeroArtifactModule.Ins.getArtifact(String(this.uuid), this.playerId);
   }
 
   private showPiece(toyInfo: HeroArtifact_GameDef_S2C): void {

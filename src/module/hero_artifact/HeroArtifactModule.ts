@@ -3,9 +3,10 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
+import type { GearChange } from '#module/gear/GearStore';
+import { gear } from '#module/gear/gear';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { held } from '#module/hero/HeroUtils';
-import { stocks } from '#module/net/stocks';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
@@ -46,8 +47,7 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
   heroArtifactBookConfig: { type: EntityType; code: number; color: number; subType: number }[] = [];
   /** Undefined until the server has sent it. */
   commonInfo: HeroArtifactCommonInfo_HeroArtifact_S2C | undefined;
-  /** Toys by uuid, in the order in which they were added. */
-  private readonly toys = new Map<string, Toy>();
+  readonly toys = gear.toy;
   /** Codes of all forms that the player has ever had. */
   private readonly history = new Set<number>();
 
@@ -90,7 +90,7 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
 
   /** Replaces all toys by the server's list. */
   setToys(toys: Iterable<Toy>, history: Iterable<number>): void {
-    this.toys.clear();
+    this.toys.replace([]);
     for (const code of history) this.history.add(code);
     this.updateToys(toys);
   }
@@ -99,21 +99,15 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
   updateToys(toys: Iterable<Toy>): void {
     for (const toy of toys) {
       this.history.add(toy.code);
-      if (toy.num) this.toys.set(toy.uuid, toy);
-      else this.toys.delete(toy.uuid);
+      this.toys.put(toy);
     }
     this.notifyChange();
   }
 
-  /** Adds a toy from a reward, to its stack if the player has one. */
-  addToy(toy: Toy): void {
-    const held = this.toys.get(toy.uuid);
-    this.updateToys([held ? Object.assign(held, { num: held.num + toy.num }) : toy]);
-  }
-
-  spendToy(uuid: string, num: number): void {
-    const toy = this.toys.get(uuid);
-    if (toy) this.updateToys([Object.assign(toy, { num: Math.max(0, toy.num - num) })]);
+  /** Adds a reward; a cost has a negative `num`. */
+  changeToy(change: GearChange<Toy>): void {
+    const toy = this.toys.after(change);
+    if (toy) this.updateToys([toy]);
   }
 
   setCommonInfo(info: HeroArtifactCommonInfo_HeroArtifact_S2C | undefined): void {
@@ -134,38 +128,33 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
   // --- toys ---
 
   get artifactList(): List<Toy> {
-    return List.from(this.toys.values());
+    return List.from(this.toys.list);
   }
 
   /** A toy of the player, or one from the loaded details of another player. */
   getArtifact(uuid: string, playerId?: number): Toy | undefined {
-    if (!playerId || playerId === PlayerModule.Ins.playerInfo?.playerId) return this.toys.get(uuid);
+    if (!playerId || playerId === PlayerModule.Ins.playerInfo?.playerId) return this.toys.find(uuid);
     const worn = PlayerModule.Ins.getPlayerDetailByModule(playerId, Feature.HeroArtifact);
     return worn?.find((toy) => toy.uuid === uuid);
   }
 
   getHeroArtifact(heroUuid: string): Toy | undefined {
-    return heroUuid ? this.find((toy) => toy.heroUuid === heroUuid) : undefined;
+    return this.toys.worn(heroUuid);
   }
 
   getArtifactNumByCode(wanted: number): number {
-    return this.artifactList.reduce((sum, { code, num }) => (code === wanted ? sum + num : sum), 0);
-  }
-
-  /** Whether the player has a toy that no hero wears. */
-  get hasFreeToy(): boolean {
-    return this.find(({ heroUuid }) => !heroUuid) !== undefined;
+    return this.toys.count(wanted);
   }
 
   /** The toys for a list: equal free ones as a single record with their total count, worn ones separately. */
   get piles(): Toy[] {
-    return pilesOf(this.toys.values(), ({ heroUuid }) => heroUuid);
+    return pilesOf(this.toys.list, ({ heroUuid }) => heroUuid);
   }
 
   /** Number of toys to spend on the next star of `raised`: without that toy itself and those that heroes need. */
   getSpareNum(wanted: number, raised?: Toy): number {
-    return this.artifactList.reduce((sum, { uuid, code, num, heroUuid }) => {
-      if (code !== wanted || heroUuid) return sum;
+    return this.toys.free.reduce((sum, { uuid, code, num }) => {
+      if (code !== wanted) return sum;
       // A record can stand for several equal toys, of which at most one is needed.
       const isNeeded = uuid === raised?.uuid || BattleFormationModule.Ins.isTeamPiece(uuid);
       return sum + num - (isNeeded ? 1 : 0);
@@ -183,11 +172,11 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
   /** Finds a toy again after it has gained a star, and with it another code. */
   getToyUpStarReallyInfo(before: Toy): Toy | undefined {
     const next = HeroArtifactLO.get(before.code)?.nextCode;
-    return this.find(({ code, heroUuid }) => code === next && heroUuid === before.heroUuid);
+    return this.toys.list.find(({ code, heroUuid }) => code === next && heroUuid === before.heroUuid);
   }
 
   checkBagRedPoint(): boolean {
-    return this.find((toy) => this.isArtifactCanUpStar(toy)) !== undefined;
+    return this.toys.list.some((toy) => this.isArtifactCanUpStar(toy));
   }
 
   checkIsOpenTransform(): boolean {
@@ -239,11 +228,6 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     return [...(this.commonInfo?.starReceivedList ?? [])];
   }
 
-  private find(test: (toy: Toy) => boolean): Toy | undefined {
-    for (const toy of this.toys.values()) if (test(toy)) return toy;
-    return undefined;
-  }
-
   private requestToys(): void {
     HeroArtifactProxy.Ins.GetHeroArtifactInfoRequest([]);
   }
@@ -256,12 +240,3 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate);
   }
 }
-
-stocks.push(() => {
-  const { commonInfo, artifactList } = HeroArtifactModule.Ins;
-  if (!commonInfo) return undefined;
-  return artifactList.map(({ uuid, code, num }) => [
-    uuid,
-    { type: EntityType.EEntityTypeHeroArtifact, code, num },
-  ]);
-});

@@ -1,4 +1,5 @@
-import { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { withValues } from '#module/gear/GearStore';
+import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 type Toy = HeroArtifact_GameDef_S2C;
 
@@ -11,8 +12,7 @@ export function pilesOf(toys: Iterable<Toy>, ownerOf = (_toy: Toy) => ''): Toy[]
   for (const toy of toys) {
     const key = ownerOf(toy) || `${toy.code}_${toy.level}`;
     const pile = piles.get(key);
-    if (pile) pile.num += toy.num;
-    else piles.set(key, Object.assign(new HeroArtifact_GameDef_S2C(), toy));
+    piles.set(key, pile ? withValues(pile, { num: pile.num + toy.num }) : toy);
   }
   return [...piles.values()];
 }

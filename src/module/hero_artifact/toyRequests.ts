@@ -1,5 +1,5 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
-import { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroArtifactProxy } from '#proxy/proxy/HeroArtifactProxy';
 
 type Toy = HeroArtifact_GameDef_S2C;
@@ -20,12 +20,8 @@ export const toyRequests = {
     gate.ask((args) => HeroArtifactProxy.Ins.HeroArtifactPutDownRequest({ uuid, heroUuid }, args));
   },
   raiseStar(toy: Toy, end?: Ending): void {
-    // A copy, as the store changes its records.
-    const before = Object.assign(new HeroArtifact_GameDef_S2C(), toy);
     const { uuid } = toy;
-    const send = (args: unknown[]) =>
-      HeroArtifactProxy.Ins.HeroArtifactUpStarRequest({ uuid }, [before, ...args]);
-    gate.ask(send, end);
+    gate.ask((args) => HeroArtifactProxy.Ins.HeroArtifactUpStarRequest({ uuid }, [toy, ...args]), end);
   },
   /** Improves a toy that has all its stars. */
   transform(uuid: string, end?: Ending): void {

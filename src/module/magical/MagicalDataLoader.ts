@@ -7,13 +7,13 @@ import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { addName } from '#module/common/entites/loader/cellOf';
-import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { PieceDataLoader, Star, starsOf } from '#module/common/entites/loader/PieceDataLoader';
 import { rowsBy } from '#module/common/entites/loader/rowsBy';
 import { ItemSimpleDetailView } from '#module/common/views';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalType } from '#proxy/proto/MagicalProto';
+import { MagicalModule } from './MagicalModule';
 
 const sections = rowsBy(
   () => MagicalSectionLO.store,
@@ -28,7 +28,7 @@ export class MagicalDataLoader extends PieceDataLoader<Magical_GameDef_S2C> {
   protected readonly largeIconPos = { x: 0, y: 0 };
 
   protected get keeper() {
-    return ownedPieces.magical;
+    return MagicalModule.Ins.magicals;
   }
 
   get config(): MagicalLO {

@@ -4,8 +4,9 @@ import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWai
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { type GearChange, withValues } from '#module/gear/GearStore';
+import { gear } from '#module/gear/gear';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
-import { stocks } from '#module/net/stocks';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -29,13 +30,14 @@ import { reformNeeds } from './reformNeeds';
 export { MagicalModuleEventType };
 
 type Magical = Magical_GameDef_S2C;
-/** A reward or a cost. If the player has the record already, `uuid` and the change of `num` are enough. */
-type Change = Pick<Magical, 'uuid' | 'num'> & Partial<Magical>;
 
 /** Key in the user cache for the uuid of the artifact on the reform screen. */
 const REFORMED_KEY = 'transformMagicalUuid';
 
-const kindOf = (code: number | undefined) => MagicalLO.get(Number(code))?.type;
+const { MagicalListUpdate, HeroMagicalListUpdate, MagicalItemListUpdate } = MagicalModuleEventType;
+type ListEvent = typeof MagicalListUpdate | typeof HeroMagicalListUpdate | typeof MagicalItemListUpdate;
+
+const kindOf = (code: number) => MagicalLO.get(Number(code))?.type;
 const { handBookMagic, handBookEntryRedpoint, EnergyTransform, MagicalTransform } = NoticeType;
 const { IsOneMagicalCanTransform, MagicalTransformMainViewArrow, MagicalTransformSelectViewTab } = NoticeType;
 
@@ -46,25 +48,14 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     return single(MagicalModule);
   }
 
-  /** Artifacts and stacks of materials, in the order in which the player got them. */
-  readonly uuid2MagicalMap = new Map<string, Magical>();
-  readonly heroUuid2MagicalUuidMap = new Map<string, string>();
-  /** Counts of materials by kind, then by uuid. */
-  readonly magicalItem2UuidMap = new Map<MagicalType, Map<string, number>>();
+  readonly magicals = gear.magical;
   private readonly book = new MagicalHandBook();
-  private readonly pendingEvents = { list: false, heroes: false, items: false };
+  private readonly pendingEvents = new Set<ListEvent>();
   private reformedUuid = '';
-  /** Whether the server has sent all artifacts. */
-  isLoaded = false;
 
   override onLoad(): void {
     hearMagicalServer(this);
-    for (const event of [
-      MagicalModuleEventType.MagicalListUpdate,
-      MagicalModuleEventType.HeroMagicalListUpdate,
-    ] as const) {
-      this.hear(this, event, () => HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate));
-    }
+    this.hear(this, MagicalListUpdate, () => HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate));
   }
 
   override onEnterGame(): void {
@@ -97,8 +88,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     for (const notice of [handBookMagic, MagicalTransform, IsOneMagicalCanTransform]) {
       NoticeMgr.Ins.removeCB(notice);
     }
-    this.clear();
-    this.isLoaded = false;
+    this.magicals.clear();
     this.book.clear();
     this.reformedUuid = '';
   }
@@ -108,65 +98,31 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   /** Stores a record, or removes it if its `num` is 0. */
   addOrUpdateMagical(record: Magical | undefined, dispatch = true): void {
     if (!record) return;
-    const { uuid, heroUuid, code } = record;
-    if (!Number(record.num)) {
-      this.removeMagical(uuid, dispatch);
-      return;
-    }
-    const { uuid2MagicalMap: magicals, heroUuid2MagicalUuidMap: wearers } = this;
-    const before = magicals.get(uuid);
-    magicals.set(uuid, record);
-    this.pendingEvents.list = true;
-    if (before?.heroUuid && before.heroUuid !== heroUuid) this.unlinkWearer(before.heroUuid, uuid);
-    if (heroUuid) {
-      const other = magicals.get(wearers.get(heroUuid) ?? '');
-      if (other && other.uuid !== uuid) other.heroUuid = '';
-      wearers.set(heroUuid, uuid);
-      this.pendingEvents.heroes = true;
-    }
-    const kind = kindOf(code);
-    if (kind !== undefined && kind !== MagicalType.Normal) {
-      const counts = this.magicalItem2UuidMap.get(kind) ?? new Map<string, number>();
-      this.magicalItem2UuidMap.set(kind, counts.set(uuid, Number(record.num)));
-      this.pendingEvents.items = true;
-    }
+    const before = this.magicals.find(record.uuid);
+    this.magicals.put(record);
+    this.pendingEvents.add(MagicalListUpdate);
+    if (before?.heroUuid || record.heroUuid) this.pendingEvents.add(HeroMagicalListUpdate);
+    if (!this.magicals.isWearable(record)) this.pendingEvents.add(MagicalItemListUpdate);
     if (dispatch) this.dispatchPending();
   }
 
   removeMagical(uuid: string, dispatch = true): void {
-    const record = this.uuid2MagicalMap.get(uuid);
-    if (!record) return;
-    this.uuid2MagicalMap.delete(uuid);
-    this.pendingEvents.list = true;
-    if (record.heroUuid) this.unlinkWearer(record.heroUuid, uuid);
-    for (const counts of this.magicalItem2UuidMap.values()) {
-      if (counts.delete(uuid)) this.pendingEvents.items = true;
-    }
-    if (dispatch) this.dispatchPending();
+    const record = this.magicals.find(uuid);
+    if (record) this.addOrUpdateMagical(withValues(record, { num: 0 }), dispatch);
   }
 
   updateMagicalByList(list: Iterable<Magical> | undefined, clear = false): void {
-    if (clear) {
-      this.clear();
-      this.isLoaded = true;
-    }
+    if (clear) this.magicals.replace([]);
     for (const record of list ?? []) this.addOrUpdateMagical(record, false);
     this.dispatchPending();
   }
 
   /** Adds a reward; a cost has a negative `num`. */
-  handleClientRewardAndCost(change: Change): void {
-    if (!change.uuid) return;
-    const held = this.uuid2MagicalMap.get(change.uuid);
-    const num = Number(change.num);
-    if (!held) {
-      if (num > 0) this.addOrUpdateMagical(change as Magical);
-      return;
-    }
+  handleClientRewardAndCost(change: GearChange<Magical>): void {
+    const held = this.getMagical(change.uuid);
     // An artifact that is stored already came with the list of the same reply; only materials are counted.
-    if (num > 0 && kindOf(held.code) === MagicalType.Normal) return;
-    held.num = Math.max(0, Number(held.num) + num);
-    this.addOrUpdateMagical(held);
+    if (held && change.num > 0 && this.magicals.isWearable(held)) return;
+    if (change.uuid) this.addOrUpdateMagical(this.magicals.after(change));
   }
 
   /** After a timeout the client can't know whether the server has done the request, so it asks for all records. */
@@ -176,17 +132,33 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
 
   // --- artifacts ---
 
+  /** Artifacts and stacks of materials, in the order in which the player got them. */
+  get uuid2MagicalMap(): ReadonlyMap<string, Magical> {
+    return this.magicals.pieces;
+  }
+
+  get heroUuid2MagicalUuidMap(): ReadonlyMap<string, string> {
+    const worn = this.magicals.list.filter(({ heroUuid }) => heroUuid);
+    return new Map(worn.map(({ heroUuid, uuid }) => [heroUuid, uuid]));
+  }
+
+  /** Counts of materials by kind, then by uuid. */
+  get magicalItem2UuidMap(): ReadonlyMap<MagicalType, ReadonlyMap<string, number>> {
+    const ofKind = (kind: MagicalType) => this.magicals.list.filter(({ code }) => kindOf(code) === kind);
+    const counts = (kind: MagicalType) => new Map(ofKind(kind).map(({ uuid, num }) => [uuid, Number(num)]));
+    return new Map([MagicalType.Exp, MagicalType.Star].map((kind) => [kind, counts(kind)]));
+  }
+
   getMagical(uuid: string): Magical | undefined {
-    return this.uuid2MagicalMap.get(uuid);
+    return this.magicals.find(uuid);
   }
 
   getHeroMagical(heroUuid: string): Magical | undefined {
-    return this.getMagical(this.heroUuid2MagicalUuidMap.get(heroUuid) ?? '');
+    return this.magicals.worn(heroUuid);
   }
 
   getMagicalNum(code: number): number {
-    const records = [...this.uuid2MagicalMap.values()];
-    return records.reduce((sum, record) => sum + (Number(record.code) === code ? Number(record.num) : 0), 0);
+    return this.magicals.count(code);
   }
 
   getMagicalUpItemNum(kind: MagicalType): number {
@@ -217,16 +189,11 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
 
   /** Whether the player has an artifact that no hero wears. */
   isHaveNoHeroMagical(): boolean {
-    if (!UnlockMgr.Ins.checkPass(Feature.Magical).allow) return false;
-    return [...this.uuid2MagicalMap.values()].some(
-      ({ code, heroUuid }) => !heroUuid && kindOf(code) === MagicalType.Normal,
-    );
+    return this.magicals.isOpen && this.magicals.hasFree;
   }
 
   isHeroMagicalHaveRed(heroUuid: string): boolean {
-    const wornArtifact = this.getHeroMagical(heroUuid);
-    if (!wornArtifact) return this.isHaveNoHeroMagical();
-    return this.isMagicalCanUpLevel(wornArtifact.uuid) || this.isMagicalCanUpStar(wornArtifact.uuid);
+    return this.magicals.isDue(heroUuid);
   }
 
   // --- the handbook ---
@@ -320,33 +287,11 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     MagicalProxy.Ins.GetMagicalInfoRequest([new RequestWaiter(undefined, (failure) => this.doubt(failure))]);
   }
 
-  private clear(): void {
-    this.uuid2MagicalMap.clear();
-    this.heroUuid2MagicalUuidMap.clear();
-    this.magicalItem2UuidMap.clear();
-  }
-
-  private unlinkWearer(heroUuid: string, uuid: string): void {
-    if (this.heroUuid2MagicalUuidMap.get(heroUuid) === uuid) this.heroUuid2MagicalUuidMap.delete(heroUuid);
-    this.pendingEvents.heroes = true;
-  }
-
   private dispatchPending(): void {
-    const { list, heroes, items } = this.pendingEvents;
-    Object.assign(this.pendingEvents, { list: false, heroes: false, items: false });
-    if (list) {
-      this.dispatchEvent(MagicalModuleEventType.MagicalListUpdate);
-      this.updateReformDots();
+    for (const event of [MagicalListUpdate, HeroMagicalListUpdate, MagicalItemListUpdate] as const) {
+      if (!this.pendingEvents.delete(event)) continue;
+      this.dispatchEvent(event);
+      if (event === MagicalListUpdate) this.updateReformDots();
     }
-    if (heroes) this.dispatchEvent(MagicalModuleEventType.HeroMagicalListUpdate);
-    if (items) this.dispatchEvent(MagicalModuleEventType.MagicalItemListUpdate);
   }
 }
-
-stocks.push(() => {
-  const { isLoaded, uuid2MagicalMap } = MagicalModule.Ins;
-  if (!isLoaded) return undefined;
-  return [...uuid2MagicalMap.values()].map(({ uuid, code, num }) => {
-    return [uuid, { type: EntityType.EEntityTypeMagical, code: Number(code), num: Number(num) }];
-  });
-});

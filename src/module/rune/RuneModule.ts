@@ -1,10 +1,11 @@
 import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import type { GearChange } from '#module/gear/GearStore';
+import { gear } from '#module/gear/gear';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
-import { stocks } from '#module/net/stocks';
-import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RuneProxy } from '#proxy/proxy/RuneProxy';
 import { fitsRuneSlot, isRuneSlotOpen } from '#rules/growth/runes';
@@ -19,8 +20,6 @@ import { teamRunes } from './teamRunes';
 export { RuneModuleEventType };
 
 type Rune = Rune_GameDef_S2C;
-/** A reward or a cost. If the player has the stack already, `uuid` and the change of `num` are enough. */
-type RuneChange = Pick<Rune, 'uuid' | 'num'> & Partial<Rune>;
 
 /** Runes by their places. */
 export type RuneSlots = Map<number, Rune | undefined>;
@@ -35,14 +34,11 @@ export class RuneModule extends BaseModule<RuneEvents> {
   }
 
   readonly allPosNum = SLOT_COUNT;
-  private readonly runes = new Map<string, Rune>();
   private readonly slots: RuneSlots = new Map();
   private types: number[] = [];
   private levels: number[] = [];
   /** Whether all runes have been requested, and the request hasn't failed. */
   private isAsked = false;
-  /** Whether the server has sent all runes. */
-  isLoaded = false;
   /** Outdated uuids in numbered teams, which have been requested anew. */
   private outdated: ReadonlySet<string> = new Set();
 
@@ -70,8 +66,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
   override onExitGame(): void {
     this.slots.clear();
     this.isAsked = false;
-    this.isLoaded = false;
-    this.runes.clear();
+    gear.rune.clear();
     this.types = [];
     this.levels = [];
   }
@@ -80,17 +75,13 @@ export class RuneModule extends BaseModule<RuneEvents> {
 
   /** Replaces all runes with the server's list. */
   setRuneList(list: Iterable<Rune>): void {
-    this.isLoaded = true;
-    this.runes.clear();
-    for (const rune of list) this.updateRune(rune);
+    gear.rune.replace(list);
     this.dispatchEvent(RuneModuleEventType.RuneListUpdate);
   }
 
   /** Stores a stack, or removes it if its `num` is 0. */
   updateRune(rune: Rune | undefined): void {
-    if (!rune?.uuid) return;
-    if (Number(rune.num) > 0) this.runes.set(rune.uuid, rune);
-    else this.runes.delete(rune.uuid);
+    if (rune?.uuid) gear.rune.put(rune);
   }
 
   updateRuneByList(list: Iterable<Rune> | undefined): void;
@@ -107,12 +98,9 @@ export class RuneModule extends BaseModule<RuneEvents> {
   }
 
   /** Adds a reward to its stack; a cost has a negative `num`. */
-  updateRewrdAndCostItem(change: RuneChange | undefined, dispatch = true): void {
+  updateRewrdAndCostItem(change: GearChange<Rune> | undefined, dispatch = true): void {
     if (!change?.uuid) return;
-    const held = this.runes.get(change.uuid);
-    const num = Number(held?.num ?? 0) + Number(change.num);
-    if (num > 0) this.runes.set(change.uuid, { ...(held ?? (change as Rune)), num } as Rune);
-    else this.runes.delete(change.uuid);
+    this.updateRune(gear.rune.after(change));
     if (dispatch) this.dispatchEvent(RuneModuleEventType.RuneListUpdate);
   }
 
@@ -134,21 +122,17 @@ export class RuneModule extends BaseModule<RuneEvents> {
 
   /** All runes, in the order in which the player got them. */
   get runeList(): Rune[] {
-    return [...this.runes.values()];
+    return gear.rune.list;
   }
 
   getRuneByUuid(uuid: string): Rune | undefined {
-    return this.runes.get(uuid);
+    return gear.rune.find(uuid);
   }
 
   /** Runes that a hero wears, by place. Read the map at once: the next call refills it. */
   getHeroRunes(heroUuid: string): { runeInfo: RuneSlots } {
     this.clearSlots();
-    if (heroUuid) {
-      for (const rune of this.runes.values()) {
-        if (rune.heroUuid === heroUuid) this.slots.set(rune.pos, rune);
-      }
-    }
+    for (const rune of gear.rune.wornBy(heroUuid)) this.slots.set(rune.pos, rune);
     return { runeInfo: this.slots };
   }
 
@@ -187,10 +171,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
 
   /** Whether there is an unworn rune of the place's colour. */
   checkOneRuneBaseItemHaveRedpoint(pos: number): boolean {
-    for (const { heroUuid, code } of this.runes.values()) {
-      if (!heroUuid && fitsRuneSlot(Number(code), pos)) return true;
-    }
-    return false;
+    return gear.rune.free.some(({ code }) => fitsRuneSlot(Number(code), pos));
   }
 
   private get stage(): number {
@@ -205,7 +186,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
     const outdated = teamRunes
       .byTeam()
       .flat()
-      .filter((uuid) => !this.runes.has(uuid));
+      .filter((uuid) => !gear.rune.find(uuid));
     if (outdated.some((uuid) => !this.outdated.has(uuid))) teamRunes.reload();
     this.outdated = new Set(outdated);
   }
@@ -221,13 +202,3 @@ export class RuneModule extends BaseModule<RuneEvents> {
     for (let pos = 1; pos <= SLOT_COUNT; pos++) this.slots.set(pos, undefined);
   }
 }
-
-// By code, as a rune gets another uuid when a hero puts it on.
-stocks.push(() => {
-  if (!RuneModule.Ins.isLoaded) return undefined;
-  const nums = new Map<number, number>();
-  for (const { code, num } of RuneModule.Ins.runeList) {
-    nums.set(Number(code), (nums.get(Number(code)) ?? 0) + Number(num));
-  }
-  return [...nums].map(([code, num]) => [`rune ${code}`, { type: EntityType.EEntityTypeRune, code, num }]);
-});

@@ -1,7 +1,7 @@
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import { MagicalModule } from '#module/magical/MagicalModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
@@ -15,7 +15,7 @@ import { isGift, isShown, itemsOf, rankOfItem } from './itemsOf';
 /** Number of artifacts that the player has room for; undefined if the gifts hold none or all of them fit. */
 function roomFor({ effectData, hasNum }: ItemDataLoader): number | undefined {
   if (effectData[0]?.[0] !== EntityType.EEntityTypeMagical) return undefined;
-  const held = [...(ownedPieces.magical.all?.() ?? [])].length;
+  const held = MagicalModule.Ins.uuid2MagicalMap.size;
   const room = Math.max(0, ConfigMgr.Ins.getConstValue('PetBagMaxSize') - held);
   return hasNum > room ? room : undefined;
 }

@@ -1,7 +1,7 @@
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import type { MagicalDataLoader } from '#module/magical/MagicalDataLoader';
+import { MagicalModule } from '#module/magical/MagicalModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { MagicalType } from '#proxy/proto/MagicalProto';
 import { i18n } from '#runtime/i18n';
@@ -12,7 +12,7 @@ import { piecesOf, wearerOf } from './piecesOf';
 export const BagMagicalSelecter: BagSelecter<MagicalDataLoader> = {
   desc: '神器@all',
   icon: 'handBook/ui/ui/common_btn_shenqi',
-  getAllInfo: () => piecesOf(EntityType.EEntityTypeMagical, ownedPieces.magical.all?.()),
+  getAllInfo: () => piecesOf(EntityType.EEntityTypeMagical, MagicalModule.Ins.magicals.list),
   /** Worn ones first. */
   rank: (piece) => [wearerOf(piece) ? 1 : 0, piece.color, piece.starLevel, piece.level, -piece.code],
 

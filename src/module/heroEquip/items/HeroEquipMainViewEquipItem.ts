@@ -85,7 +85,7 @@ export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
 
   updateRed(): void {
     const slot = this.data;
-    const gear = slot.type === Style.Equip ? undefined : wornKinds[slot.type].gear();
+    const gear = slot.type === Style.Equip ? undefined : wornKinds[slot.type].gear;
     this.ui.redImg1.active = gear?.canWear(slot.heroUuid) ?? false;
     this.ui.redImg2.active = gear?.canRaise(slot.heroUuid) ?? false;
   }
@@ -105,7 +105,7 @@ export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
   private drawWorn(slot: ToySlot | MagicalSlot): void {
     const { ui } = this;
     const { code = 0, uuid } = pieceIn(slot) ?? {};
-    const type = wornKinds[slot.type].entity;
+    const { type } = wornKinds[slot.type].gear;
     const loader = EntityDataLoader.Ins.getDataLoader({ type, code, uuid, originData: pieceIn(slot) });
     const look = loader?.getItemRenderData(BaseItemType.Plus) as BaseItemRenderData | undefined;
     ui.itemIcon.source = look?.icon ?? '';
@@ -120,8 +120,8 @@ export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
 
   private drawEmpty(slot: ToySlot | MagicalSlot): void {
     const { ui } = this;
-    const { feature, picture, none, choose } = wornKinds[slot.type];
-    const { allow, ext } = UnlockMgr.Ins.checkPass(feature);
+    const { gear, picture, none, choose } = wornKinds[slot.type];
+    const { allow, ext } = UnlockMgr.Ins.checkPass(gear.feature);
     ui.emptyImg.source = picture;
     ui.emptyTips.string = allow ? i18n(none) : (ext.tips ?? '');
     this.drawLook('', 0);
@@ -163,7 +163,7 @@ export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
       return;
     }
     // A tap on a locked slot shows when it opens.
-    if (!UnlockMgr.Ins.checkPass(wornKinds[slot.type].feature, true).allow) return;
+    if (!UnlockMgr.Ins.checkPass(wornKinds[slot.type].gear.feature, true).allow) return;
     if (slot.type === Style.Magical) {
       const myMagicalUuid = slot.magicalInfo?.uuid;
       if (myMagicalUuid) UIMgr.Ins.open('MagicalDetailPanel', UILayerType.View, { myMagicalUuid });

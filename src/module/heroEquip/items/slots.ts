@@ -1,10 +1,9 @@
-import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { gear } from '#module/gear/gear';
 import type {
   Equip_GameDef_S2C,
   HeroArtifact_GameDef_S2C,
   Magical_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
-import { wornGear } from '../wornGear';
 
 export enum HeroEquipMainViewEquipItemStyle {
   Equip = 0,
@@ -36,24 +35,20 @@ export interface MagicalSlot extends WornSlot<Magical_GameDef_S2C> {
 /** A gear slot of a hero: for a piece of equipment, his toy or his magic artifact. */
 export type GearSlot = EquipSlot | ToySlot | MagicalSlot;
 
-/** What differs between toys and magic artifacts. */
+/** What this screen shows for toys and for magic artifacts. */
 export const wornKinds = {
   [Style.Toy]: {
-    feature: Feature.HeroArtifact,
-    entity: EntityType.EEntityTypeHeroArtifact,
     choose: '玩具选择',
     none: '暂无玩具穿戴',
     picture: 'heroEquip/ui/mainView/toy_icon_07',
     selectView: 'ToySelectView',
-    gear: () => wornGear.toy,
+    gear: gear.toy,
   },
   [Style.Magical]: {
-    feature: Feature.Magical,
-    entity: EntityType.EEntityTypeMagical,
     choose: '神器选择',
     none: '暂无神器穿戴',
     picture: 'heroEquip/ui/mainView/magical_icon_607',
     selectView: 'MagicalSelectPanel',
-    gear: () => wornGear.magical,
+    gear: gear.magical,
   },
 } as const;

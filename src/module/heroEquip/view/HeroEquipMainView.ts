@@ -13,7 +13,10 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { gear } from '#module/gear/gear';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { toyRequests } from '#module/hero_artifact/toyRequests';
+import { magicalRequests } from '#module/magical/magicalRequests';
 import type { HeroArtifact_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { raiseAllEquips, resetAllEquips } from '../equipStep';
@@ -21,7 +24,6 @@ import { HeroEquipModule } from '../HeroEquipModule';
 import { HeroEquipUtils } from '../HeroEquipUtils';
 import { type EquipHeroData, HeroEquipMainViewHeroItem } from '../items/HeroEquipMainViewHeroItem';
 import { type GearSlot, HeroEquipMainViewEquipItemStyle as Style, wornKinds } from '../items/slots';
-import { wornGear } from '../wornGear';
 
 /** Data of a jump to this screen, which the main menu passes on as an array. */
 type EquipMainData = readonly [choice?: { readonly heroUuid?: string }];
@@ -100,22 +102,21 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     const slots: GearSlot[] = HeroEquipModule.Ins.getHeroEquips(heroUuid).map((euqipInfo) => {
       return { type: Style.Equip, heroUuid, euqipInfo };
     });
-    const { toy, magical } = wornGear;
     if (heroUuid) {
       slots.push(
         {
           type: Style.Toy,
           heroUuid,
-          artifactInfo: toy.worn(heroUuid),
+          artifactInfo: gear.toy.worn(heroUuid),
           onClickPutOnBtn: () => this.choose(Style.Toy),
-          onClickPutDownBtn: (piece: HeroArtifact_GameDef_S2C) => toy.takeOff(heroUuid, piece),
+          onClickPutDownBtn: (piece: HeroArtifact_GameDef_S2C) => toyRequests.putDown(piece, heroUuid),
         },
         {
           type: Style.Magical,
           heroUuid,
-          magicalInfo: magical.worn(heroUuid),
+          magicalInfo: gear.magical.worn(heroUuid),
           onClickPutOnBtn: () => this.choose(Style.Magical),
-          onClickPutDownBtn: (piece: Magical_GameDef_S2C) => magical.takeOff(heroUuid, piece),
+          onClickPutDownBtn: ({ uuid }: Magical_GameDef_S2C) => magicalRequests.putDown(uuid, heroUuid),
         },
       );
     }
@@ -123,8 +124,8 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
   }
 
   private choose(kind: Style.Toy | Style.Magical): void {
-    const { feature, selectView } = wornKinds[kind];
-    if (!UnlockMgr.Ins.checkPass(feature, true).allow) return;
+    const { gear, selectView } = wornKinds[kind];
+    if (!UnlockMgr.Ins.checkPass(gear.feature, true).allow) return;
     UIMgr.Ins.open(selectView, UILayerType.View, { heroUuid: this.heroUuid });
   }
 }

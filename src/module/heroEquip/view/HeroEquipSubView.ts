@@ -12,6 +12,8 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { BattleFormationModule } from '#module/formation/BattleFormationModule';
+import { gear } from '#module/gear/gear';
 import { GrowthKind } from '#module/hero/growthStep';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { drawStep } from '#module/hero/items/growthButton';
@@ -28,7 +30,7 @@ import { HeroEquipModule } from '../HeroEquipModule';
 import { HeroEquipUtils } from '../HeroEquipUtils';
 import { HeroEquipSubViewItem } from '../items/HeroEquipSubViewItem';
 import { HeroEquipMainViewEquipItemStyle as Style, wornKinds } from '../items/slots';
-import { teamGear, wornGear } from '../wornGear';
+import { teamGear } from '../wornGear';
 
 /** One of the player's heroes, with `teamId` as he is in a numbered team, or another player's hero with his gear. */
 export type EquipPageData =
@@ -109,12 +111,18 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
 
   private get toy(): HeroArtifact_GameDef_S2C | undefined {
     const { params } = this;
-    return params.hero ? params.heroArtifact?.[0] : wornGear.toy.worn(params.myHeroUuid, params.teamId);
+    if (params.hero) return params.heroArtifact?.[0];
+    const { myHeroUuid, teamId } = params;
+    if (!teamId) return gear.toy.worn(myHeroUuid);
+    return gear.toy.find(BattleFormationModule.Ins.getTeamHeroMainArtifactUuid(teamId, myHeroUuid) ?? '');
   }
 
   private get magical(): Magical_GameDef_S2C | undefined {
     const { params } = this;
-    return params.hero ? params.heroMagical?.[0] : wornGear.magical.worn(params.myHeroUuid, params.teamId);
+    if (params.hero) return params.heroMagical?.[0];
+    const { myHeroUuid, teamId } = params;
+    if (!teamId) return gear.magical.worn(myHeroUuid);
+    return gear.magical.find(BattleFormationModule.Ins.getTeamHeroMainMagicalUuid(teamId, myHeroUuid) ?? '');
   }
 
   private choose(uuid: string): void {
@@ -172,7 +180,7 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
       const plus = empty.node.find('plus');
       if (plus) plus.active = !this.params.hero;
       const { code = 0, uuid } = piece ?? {};
-      const type = wornKinds[kind].entity;
+      const { type } = wornKinds[kind].gear;
       const loader = piece && EntityDataLoader.Ins.getDataLoader({ type, code, uuid, originData: piece });
       if (loader && kind === Style.Magical) Object.assign(loader, { teamId: teamId ?? 0 });
       cell.loader = loader;
@@ -185,12 +193,11 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     const canRaise = ownHero !== undefined && HeroEquipUtils.isCanOneKeyUpLevel(ownHero);
     oneKeyUpLevelBtn.color = canRaise ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     const magicalGroup = emptyMagicalItem.node.parent;
-    const { toy, magical } = wornGear;
     const dots: [Node | undefined, (heroUuid: string) => boolean][] = [
       [oneKeyUpLevelBtn.node, HeroEquipUtils.isCanOneKeyUpLevel],
-      [emptyArtifactItem.node, (uuid) => toy.canWear(uuid)],
-      [artifactItem.node, (uuid) => toy.canRaise(uuid)],
-      [magicalGroup, (uuid) => magical.canWear(uuid) || magical.canRaise(uuid)],
+      [emptyArtifactItem.node, (uuid) => gear.toy.canWear(uuid)],
+      [artifactItem.node, (uuid) => gear.toy.canRaise(uuid)],
+      [magicalGroup, (uuid) => gear.magical.isDue(uuid)],
     ];
     for (const [node, isLit] of dots) {
       if (!node) continue;
@@ -205,8 +212,8 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
 
   private putOn(kind: Style.Toy | Style.Magical): void {
     const { myHeroUuid: heroUuid, teamId } = this.params;
-    const { feature, selectView } = wornKinds[kind];
-    if (heroUuid === undefined || !UnlockMgr.Ins.checkPass(feature, true).allow) return;
+    const { gear, selectView } = wornKinds[kind];
+    if (heroUuid === undefined || !UnlockMgr.Ins.checkPass(gear.feature, true).allow) return;
     const isTeamToy = kind === Style.Toy && teamId;
     const view = isTeamToy ? 'BattleFormationArtifactSelectView' : selectView;
     UIMgr.Ins.open(view, UILayerType.View, teamId ? { heroUuid, teamId } : { heroUuid });

@@ -19,8 +19,10 @@ import { BagModule } from '#module/bag/BagModule';
 import { ItemDataLoader } from '#module/bag/ItemDataLoader';
 import { CommonModule } from '#module/common/CommonModule';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import { gear } from '#module/gear/gear';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalType } from '#proxy/proto/MagicalProto';
 import { List } from '#runtime/List';
 import { forgetSingles } from '#runtime/single';
@@ -194,8 +196,7 @@ it.each<[string, number, number, Partial<PlacedHero>, EntityActionType | undefin
 });
 
 it('checks costs against what the player owns now, and says what is missing', () => {
-  const { toy } = ownedPieces;
-  ownedPieces.toy = { find: () => undefined, count: (code) => (code === 90 ? 4 : 0) };
+  gear.toy.put(Object.assign(new HeroArtifact_GameDef_S2C(), { uuid: 'four', code: 90, num: 4 }));
   WalletModule.Ins.setCurrency(1, 30);
   const { checkEnough } = EntityDataLoader.prototype;
   const isEnough = (...costs: [number, number, number][]) =>
@@ -204,5 +205,5 @@ it('checks costs against what the player owns now, and says what is missing', ()
   expect(PopMgr.Ins.show).toHaveBeenCalledWith('bear不足，还差1');
   load(MONEY, 1)?.showGetWay(EntityGetWayType.Panel);
   expect(opened).toHaveBeenCalledWith('ItemDetailView', expect.objectContaining({ showAccess: true }));
-  ownedPieces.toy = toy;
+  gear.toy.clear();
 });

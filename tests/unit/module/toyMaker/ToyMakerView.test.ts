@@ -10,7 +10,6 @@ import { LostAnswers } from '#module/net/LostAnswers';
 import { ToyMakerModule } from '#module/toyMaker/ToyMakerModule';
 import { ToyMakerView } from '#module/toyMaker/views';
 import { HeroArtifact_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { HeroArtifactCommonInfo_HeroArtifact_S2C } from '#proxy/proto/HeroArtifactProto';
 import { MakeToyR_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -53,7 +52,7 @@ it('shows the reward for the number of toys also if the answer gets lost', () =>
 it('doesn’t show new toys a second time if another answer was lost before', () => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
   ToyMakerModule.Ins.onLoad();
-  HeroArtifactModule.Ins.setCommonInfo(new HeroArtifactCommonInfo_HeroArtifact_S2C());
+  HeroArtifactModule.Ins.setToys([], []);
   ToyMakerModule.Ins.claim(10);
   failAll(line.sent[0][2], { reason: 'timeout' });
   const [{ code }] = HeroArtifactLO.store.getValues();
