@@ -1,25 +1,27 @@
-import type { NodeSpec } from '#engine/prefab/build';
-import { INNER, iconButton, look, type Place, picture, richText, skin, text } from '../kit';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import type { ComponentClass } from '#engine/scene/Component';
+import type { DuelNames } from '#module/battle/items/DuelItem';
+import {
+  emptyView,
+  INNER,
+  iconButton,
+  look,
+  type Place,
+  picture,
+  richText,
+  skin,
+  text,
+  wideList,
+} from '../kit';
+import { fullPanel } from './frames';
 import { playerHead } from './playerHead';
-
-/** Node names of the parts, for the left player and for the right one. */
-export interface DuelNames {
-  readonly heads: readonly [left: string, right: string];
-  readonly names: readonly [left: string, right: string];
-  /** Rich texts on a dark pill: points, or a league. */
-  readonly scores: readonly [left: string, right: string];
-  readonly replay: string;
-  /** Label for the time of the fight; left out where records don't have it. */
-  readonly date?: string;
-}
 
 const HEIGHT = 144;
 const HEAD_SIDE = 80;
 
 /**
- * A fight of two players that can be watched again. The caller's cell component fills the parts in `names`, and also
- * `leftResultImg`, `rightResultImg` and `itemBg`, the ground. That is bright on the left and dark on the right, so a
- * defeat of the left player mirrors it (`scaleX` of its node).
+ * A fight of two players that can be watched again, for a `DuelItem`. Its ground is bright on the left and dark on the
+ * right, so a defeat of the left player mirrors it.
  */
 export function duelRow(row: string, names: DuelNames, width = INNER): NodeSpec {
   const side = (i: 0 | 1): NodeSpec['children'] => {
@@ -47,8 +49,22 @@ export function duelRow(row: string, names: DuelNames, width = INNER): NodeSpec 
         pictureSize: [62, 66],
         children: [picture('film', 'icon/film-frames', { size: [36, 36], y: 2 })],
       }),
-      names.date !== undefined &&
-        text(names.date, '', { y: -54, size: [260, 28], fontSize: look.type.small, color: look.quiet }),
+      text('battleDate', '', { y: -54, size: [260, 28], fontSize: look.type.small, color: look.quiet }),
     ],
   };
 }
+
+/** The panel with the player's past fights of a mode. `cell` fills its rows. */
+export const duelPanel = (
+  name: string,
+  cell: ComponentClass & { readonly names: DuelNames },
+  hint: string,
+): NodeSpec =>
+  fullPanel(name, '战斗记录', [
+    wideList('recordList', {
+      top: 72,
+      bottom: 32,
+      cell: { ...duelRow('record', cell.names), parts: [use(cell)] },
+      empty: emptyView('还没有对战记录', { icon: 'icon/crossed-swords', hint }),
+    }),
+  ]);

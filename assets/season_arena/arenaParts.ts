@@ -3,8 +3,6 @@ import type { ComponentClass } from '#engine/scene/Component';
 import {
   at,
   button,
-  type DuelNames,
-  duelRow,
   emptyView,
   fill,
   foeRow,
@@ -95,15 +93,3 @@ export const ownWords = (rank: string, score: string, strength: string): NodeSpe
   text(score, '', { ...left, x: -202, y: 2, size: [136, 34], fontSize: 24 }),
   text(strength, '', { ...left, x: -60, y: 2, size: [164, 34], fontSize: 24 }),
 ];
-
-/** A list of fights that can be watched again. */
-export const recordList = (names: DuelNames, cell: ComponentClass): NodeSpec =>
-  wideList('recordList', {
-    top: 72,
-    bottom: 32,
-    cell: { ...duelRow('record', names), parts: [use(cell)] },
-    empty: emptyView('还没有对战记录', {
-      icon: 'icon/crossed-swords',
-      hint: '每场竞技场对战都可以在这里重新观看',
-    }),
-  });

@@ -1,16 +1,8 @@
 import { ServerArenaRecordPanelItem } from '#module/serverArena/items/ServerArenaRecordPanelItem';
-import { fullPanel } from '../../component';
-import { recordList } from '../../season_arena/arenaParts';
+import { duelPanel } from '../../component';
 
-export default fullPanel('serverArenaRcordPanel', '战斗记录', [
-  recordList(
-    {
-      heads: ['leftPlayerHead', 'rightPlayerHead'],
-      names: ['leftPlayerName', 'rightPlayerName'],
-      scores: ['leftPlayerScore', 'rightPlayerScore'],
-      replay: 'watchBtn',
-      date: 'battleDate',
-    },
-    ServerArenaRecordPanelItem,
-  ),
-]);
+export default duelPanel(
+  'serverArenaRcordPanel',
+  ServerArenaRecordPanelItem,
+  '每场竞技场对战都可以在这里重新观看',
+);

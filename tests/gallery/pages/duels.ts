@@ -5,15 +5,15 @@ import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
+import type { DuelNames } from '#module/battle/items/DuelItem';
 import { QualifyingStageItem } from '#module/qualifying/items/QualifyingStageItem';
 import { part } from './fill';
 
-const names: kit.DuelNames = {
+const names: DuelNames = {
   heads: ['headL', 'headR'],
   names: ['nameL', 'nameR'],
   scores: ['scoreL', 'scoreR'],
   replay: 'watch',
-  date: 'date',
 };
 
 const winner = (i: number): NodeSpec => ({
@@ -54,7 +54,7 @@ function fillDuel(row: Node, isWon: boolean): void {
   part(row, 'nameR', Label).string = 'Maggy of the Meadows';
   part(row, 'scoreL', GameRichText).string = '积分：1648<color=#47d222>(+17)</color>';
   part(row, 'scoreR', GameRichText).string = '积分：1634<color=#ff4e4e>(-17)</color>';
-  part(row, 'date', Label).string = '12:40';
+  part(row, 'battleDate', Label).string = '12:40';
 }
 
 export const liveDuels: Record<string, (page: Node) => void> = {
