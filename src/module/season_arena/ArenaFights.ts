@@ -1,52 +1,82 @@
+import { RequestGate } from '#extension/socket/RequestGate';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { resultNotes } from '#module/battle/resultNotes';
 import type { BattleType } from '#proxy/proto/BattleProto';
 import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Seconds after which a result shows without its points. */
 const POINTS_TIMEOUT = 3;
 
+/** Changes of both players' points by a fight. */
+interface FightPoints {
+  readonly battleUuid: string;
+  readonly grade: number;
+  readonly tGrade: number;
+}
+
 /**
- * Shows an arena's fights: as battles or, if the player skips them, only their results. A result needs the battle's
- * record and its change of points, which arrive in any order.
+ * Requests an arena's fights, and shows them: as battles or, if the player skips them, only their results. A result
+ * needs the battle's record and its change of points, which arrive in any order.
  */
-export class ArenaFights {
+export class ArenaFights<P extends FightPoints> {
+  isSkipped = false;
+  /** For requests that a pending fight changes, too. */
+  readonly gate = new RequestGate();
+  /** Those of the last fight. */
+  private lastPoints: P | undefined;
   /** Uuid of the skipped battle that has arrived; empty if none. */
   private battleUuid = '';
-  /** Uuid of the battle whose points have arrived; empty if none. */
-  private pointsUuid = '';
   private timer = 0;
 
+  /** `reload` requests the player's record. */
   constructor(
     private readonly battleType: BattleType,
-    private readonly isSkipped: () => boolean,
-  ) {}
+    private readonly reload: () => void,
+  ) {
+    resultNotes.points[battleType] = () => this.lastPoints;
+  }
+
+  get points(): P | undefined {
+    return this.lastPoints;
+  }
+
+  challenge(send: (args: unknown[]) => void): void {
+    this.lastPoints = undefined;
+    // After a lost answer, the fight may have taken place all the same.
+    this.gate.ask(send, (failure) => failure && this.reload());
+  }
 
   takeBattle({ uuid }: { readonly uuid: string }): void {
-    if (!this.isSkipped()) {
+    if (!this.isSkipped) {
       BattleMgr.Ins.startBattle(this.battleType);
       return;
     }
     this.battleUuid = uuid;
     TimeMgr.Ins.remove(this.timer);
-    this.timer = TimeMgr.Ins.callLater(POINTS_TIMEOUT, () => this.takePoints(uuid));
+    this.timer = TimeMgr.Ins.callLater(POINTS_TIMEOUT, this.showResult, this);
     this.showIfComplete();
   }
 
-  takePoints(uuid: string): void {
-    this.pointsUuid = uuid;
+  takePoints(points: P | undefined): void {
+    this.lastPoints = points;
     this.showIfComplete();
   }
 
   clear(): void {
     TimeMgr.Ins.remove(this.timer);
+    this.isSkipped = false;
+    this.lastPoints = undefined;
     this.battleUuid = '';
-    this.pointsUuid = '';
   }
 
   private showIfComplete(): void {
-    const { battleUuid, pointsUuid } = this;
-    if (!battleUuid || battleUuid !== pointsUuid) return;
-    this.clear();
-    BattleMgr.Ins.showBattleResulet(battleUuid);
+    if (this.battleUuid && this.battleUuid === this.lastPoints?.battleUuid) this.showResult();
+  }
+
+  private showResult(): void {
+    TimeMgr.Ins.remove(this.timer);
+    const uuid = this.battleUuid;
+    this.battleUuid = '';
+    BattleMgr.Ins.showBattleResulet(uuid);
   }
 }

@@ -1,11 +1,9 @@
 import { ConstLO } from '#config/table/ConstLO';
 import type { CreepLO } from '#config/table/CreepLO';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { fightMode } from '#module/battle/fightMode';
-import { resultNotes } from '#module/battle/resultNotes';
 import { RESOURCE_BAR_WAY_CONFIG } from '#module/common/ResourceBarConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
@@ -54,19 +52,14 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     return single(SeasonArenaModule);
   }
 
-  /** Whether the player skips his fights, so that only their results show. */
-  isSkipBatle = false;
-  readonly fights = new ArenaFights(BATTLE_TYPE, () => this.isSkipBatle);
-  private readonly gate = new RequestGate();
+  readonly fights = new ArenaFights<BattleExtInfo_SeasonArena_S2C>(BATTLE_TYPE, () => mode.ask());
   private readonly creeps = new CreepsByHero();
   private _info: SeasonArenaInfo_SeasonArena_S2C | undefined;
   private _chalList: readonly ChalPlayer_SeasonArena_S2C[] = [];
   private _records: readonly BattleRecord_GameDef_S2C[] = [];
-  private _extInfo: BattleExtInfo_SeasonArena_S2C | undefined;
 
   override onLoad(): void {
     hearSeasonArenaServer(this, (tell) => mode.afterFight(tell));
-    resultNotes.points[BATTLE_TYPE] = () => this._extInfo;
   }
 
   override onEnterGame(): void {
@@ -79,8 +72,6 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     this._info = undefined;
     this._chalList = [];
     this._records = [];
-    this._extInfo = undefined;
-    this.isSkipBatle = false;
     this.fights.clear();
     this.creeps.clear();
   }
@@ -114,16 +105,23 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
 
   /** Changes of both players' points by the last fight. */
   get extInfo(): BattleExtInfo_SeasonArena_S2C | undefined {
-    return this._extInfo;
+    return this.fights.points;
   }
   set extInfo(value: BattleExtInfo_SeasonArena_S2C | undefined) {
-    this._extInfo = value;
-    if (value) this.fights.takePoints(value.battleUuid);
+    this.fights.takePoints(value);
+  }
+
+  /** Whether the player skips his fights, so that only their results show. */
+  get isSkipBatle(): boolean {
+    return this.fights.isSkipped;
+  }
+  set isSkipBatle(value: boolean) {
+    this.fights.isSkipped = value;
   }
 
   /** Whether a request for a fight or for other opponents is pending. */
   get fighting(): boolean {
-    return this.gate.isBusy;
+    return this.fights.gate.isBusy;
   }
 
   /** Whether the red dot is on: until the day's first fight. */
@@ -150,7 +148,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
 
   /** Requests other opponents, and the player's record, which fights of other players change. */
   refresh(): void {
-    this.gate.ask((args) => {
+    this.fights.gate.ask((args) => {
       SeasonArenaProxy.Ins.RefreshRequest(args);
       this.askForInfo();
     });
@@ -165,13 +163,8 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
   }
 
   challenge(targetId: number): void {
-    if (!this.canPay()) return;
-    this._extInfo = undefined;
-    this.gate.ask(
-      (args) => SeasonArenaProxy.Ins.ChallengeRequest({ targetId }, args),
-      // The fight may have taken place all the same.
-      (failure) => failure && mode.ask(),
-    );
+    if (this.canPay())
+      this.fights.challenge((args) => SeasonArenaProxy.Ins.ChallengeRequest({ targetId }, args));
   }
 
   askForRecords(): void {

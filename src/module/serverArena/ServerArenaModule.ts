@@ -2,7 +2,6 @@ import { ConstLO } from '#config/table/ConstLO';
 import { EntranceTimeLO } from '#config/table/guide';
 import { ServerDate, WEEK } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -14,7 +13,6 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { grandArena } from '#module/bag/selecter/BagItemSelecter';
 import { fightMode } from '#module/battle/fightMode';
-import { resultNotes } from '#module/battle/resultNotes';
 import { CommonModule } from '#module/common/CommonModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
@@ -65,20 +63,16 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     return single(ServerArenaModule);
   }
 
-  readonly fights = new ArenaFights(BATTLE_TYPE, () => this._isSkipBattle);
-  private readonly gate = new RequestGate();
+  readonly fights = new ArenaFights<BattleExtInfo_ServerArena_S2C>(BATTLE_TYPE, () => mode.ask());
   private info: ServerArenaInfo_ServerArena_S2C | undefined;
   private _inWar: boolean | undefined;
   private _warType: ArenaZone | undefined;
   private _chalList: readonly ChalPlayer_ServerArena_S2C[] = [];
-  private _extInfo: BattleExtInfo_ServerArena_S2C | undefined;
-  private _isSkipBattle = false;
   private nextWeek = 0;
   private timer = 0;
 
   override onLoad(): void {
     hearServerArena(this, (tell) => mode.afterFight(tell));
-    resultNotes.points[BATTLE_TYPE] = () => this._extInfo;
     rankSources.serverArenaType = () => this._warType;
     grandArena.isInWar = () => this._inWar === true;
   }
@@ -95,8 +89,6 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this._inWar = undefined;
     this._warType = undefined;
     this._chalList = [];
-    this._extInfo = undefined;
-    this._isSkipBattle = false;
     this.nextWeek = 0;
     this.fights.clear();
   }
@@ -149,22 +141,21 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
 
   /** Changes of both players' points by the last fight. */
   get extInfo(): BattleExtInfo_ServerArena_S2C | undefined {
-    return this._extInfo;
+    return this.fights.points;
   }
 
   updateExtInfo(extInfo: BattleExtInfo_ServerArena_S2C | undefined): void {
-    this._extInfo = extInfo;
-    if (extInfo) this.fights.takePoints(extInfo.battleUuid);
+    this.fights.takePoints(extInfo);
     this.dispatchEvent(ServerArenaModuleEventType.extInfoUpdate);
   }
 
   /** Whether the player skips his fights, so that only their results show. */
   get isSkipBattle(): boolean {
-    return this._isSkipBattle;
+    return this.fights.isSkipped;
   }
   set isSkipBattle(value: boolean) {
-    if (value === this._isSkipBattle) return;
-    this._isSkipBattle = value;
+    if (value === this.isSkipBattle) return;
+    this.fights.isSkipped = value;
     this.dispatchEvent(ServerArenaModuleEventType.skipBattleUpdate);
   }
 
@@ -234,23 +225,18 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
 
   /** Requests other opponents, and the player's record, which fights of other players change. */
   refresh(): void {
-    this.gate.ask((args) => {
+    this.fights.gate.ask((args) => {
       ServerArenaProxy.Ins.RefreshRequest(args);
       this.askForInfo([], false);
     });
   }
 
   challenge(targetId: number): void {
-    this._extInfo = undefined;
-    this.gate.ask(
-      (args) => ServerArenaProxy.Ins.ChallengeRequest({ targetId }, args),
-      // The fight may have taken place all the same.
-      (failure) => failure && mode.ask(),
-    );
+    this.fights.challenge((args) => ServerArenaProxy.Ins.ChallengeRequest({ targetId }, args));
   }
 
   buyFights(num: number): void {
-    this.gate.ask((args) => ServerArenaProxy.Ins.BuyChallengeCountRequest({ num }, [num, ...args]));
+    this.fights.gate.ask((args) => ServerArenaProxy.Ins.BuyChallengeCountRequest({ num }, [num, ...args]));
   }
 
   askForRecords(): void {

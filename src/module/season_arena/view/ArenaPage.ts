@@ -1,10 +1,14 @@
 import type { FormationHero } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
+import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import type { ViewRef } from '#framework/view/viewRef';
 import { CommonRulerHelperView, CommonStageInfoView } from '#module/common/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
@@ -16,25 +20,110 @@ import type { ArenaFoe, FoeRow } from '../components/SeasonArenaChallengeItem';
 /** Seconds for which an opponent's cached team is used. */
 const TEAM_LIFETIME = 60;
 
-/** Base of both arenas' pages. Before a challenge, it shows the opponent's team. */
+/** What the page needs of an arena's store. */
+interface ArenaStore {
+  readonly chalList: readonly ArenaFoe[];
+  /** Requests other opponents. */
+  refresh(): void;
+  challenge(playerId: number): void;
+}
+
+/**
+ * Page of an arena: the player's record, his opponents, and the buttons that all arenas have. Before a challenge, it
+ * shows the opponent's team.
+ */
 export abstract class ArenaPage extends BaseView {
+  protected readonly page = this.parts({
+    challengeList: ScrollerListComponent,
+    rankBtn: GameButton,
+    rewardBtn: GameButton,
+    recordBtn: GameButton,
+    refreshBtn: GameButton,
+    helpBtn: GameButton,
+    skipGroup: GameButton,
+    skipImg: Node,
+  });
   protected abstract readonly feature: Feature;
   /** `NoticeType` of the red dot that is on while the player has fights left. */
   protected abstract readonly notice: number;
+  protected abstract readonly store: ArenaStore;
+  /** The screen with the player's past fights. */
+  protected abstract readonly records: ViewRef<undefined>;
+  /** Names of the ranking and of its rewards in `RankConfig`. */
+  protected abstract readonly ranks: string;
+  protected abstract readonly rewards: string;
+  /** Whether the player skips his fights, so that only their results show. */
+  protected abstract isSkipped: boolean;
+  /** The player's rank and points. */
+  protected abstract readonly own: { readonly rank: number; readonly grade: number } | undefined;
+  /** Labels for the player's rank, points and strength. */
+  protected abstract readonly ownLabels: readonly [rank: Label, points: Label, strength: Label];
   /** Id of the opponent whose team was requested; 0 if none. */
   private requestedPlayer = 0;
 
-  protected abstract challenge(playerId: number): void;
-
   override updateView(): void {
     this.requestedPlayer = 0;
+    this.drawOwnRecord();
+    this.drawFoes();
+    this.drawSkip();
   }
 
   override addEvents(): void {
+    const { page } = this;
+    this.onTap(page.helpBtn, () =>
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.feature }),
+    );
+    this.onTap(page.skipGroup, () => {
+      this.isSkipped = !this.isSkipped;
+      this.drawSkip();
+    });
+    this.onTapWhileOpen(page.rankBtn, () => this.openRanks(this.ranks));
+    this.onTapWhileOpen(page.rewardBtn, () => this.openRanks(this.rewards));
+    this.onTapWhileOpen(page.recordBtn, () => UIMgr.Ins.open(this.records, UILayerType.View));
+    this.onTapWhileOpen(page.refreshBtn, () => this.store.refresh());
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerFightUpdate, this.drawStrengths);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, this.showTeam);
   }
 
-  protected rowsOf(foes: readonly ArenaFoe[]): FoeRow[] {
+  /** Whether the arena is open now. If not, the player is told. */
+  protected checkOpen(): boolean {
+    return true;
+  }
+
+  /** Whether the player has a fight left. If not, he is offered more. */
+  protected abstract checkFights(): boolean;
+
+  protected onTapWhileOpen(button: GameButton, act: () => void): void {
+    this.onTap(button, () => this.checkOpen() && act());
+  }
+
+  protected drawOwnRecord(): void {
+    const [rank, points] = this.ownLabels;
+    rank.string = i18n('我的排名：${0}', this.own?.rank || '—');
+    points.string = i18n('积分：${0}', this.own?.grade ?? 0);
+    this.drawOwnStrength();
+  }
+
+  protected drawFoes(): void {
+    this.page.challengeList.setData(this.foeRows);
+  }
+
+  protected drawStrengths(): void {
+    this.drawOwnStrength();
+    this.page.challengeList.setData(this.foeRows, { keepPlace: true });
+  }
+
+  private drawOwnStrength(): void {
+    const { fightCap = 0 } = PlayerModule.Ins.playerInfo ?? {};
+    this.ownLabels[2].string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(fightCap));
+  }
+
+  protected drawSkip(): void {
+    this.page.skipImg.active = this.isSkipped;
+  }
+
+  private get foeRows(): FoeRow[] {
+    const foes = this.store.chalList;
     const ownStrength = Number(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
     const beatable = foes.findIndex(({ baseInfo }) => Number(baseInfo?.fightCap ?? 0) <= ownStrength);
     const suggested = beatable < 0 ? foes.length - 1 : beatable;
@@ -48,25 +137,19 @@ export abstract class ArenaPage extends BaseView {
     }));
   }
 
-  protected abstract onChallenge(playerId: number): void;
-
-  protected askForTeam(playerId: number): void {
-    this.requestedPlayer = playerId;
-    const { feature: moduleId } = this;
-    PlayerModule.Ins.getPublicPlayerData(playerId, moduleId, TEAM_LIFETIME, { playerId, moduleId });
-  }
-
-  protected showStrength(label: Label): void {
-    const { fightCap = 0 } = PlayerModule.Ins.playerInfo ?? {};
-    label.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(fightCap));
-  }
-
-  protected openRanks(configName: string): void {
+  private openRanks(configName: string): void {
     UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName });
   }
 
-  protected openHelp(): void {
-    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.feature });
+  private onChallenge(playerId: number): void {
+    if (!this.checkOpen() || !this.checkFights()) return;
+    if (this.isSkipped) {
+      this.store.challenge(playerId);
+      return;
+    }
+    this.requestedPlayer = playerId;
+    const { feature: moduleId } = this;
+    PlayerModule.Ins.getPublicPlayerData(playerId, moduleId, TEAM_LIFETIME, { playerId, moduleId });
   }
 
   private showTeam({ baseInfo, heroList }: PublicPlayerInfo_PlayerInfo_S2C, request: unknown): void {
@@ -84,7 +167,7 @@ export abstract class ArenaPage extends BaseView {
       titleStr: i18n('挑战信息'),
       isShowFormationBtn: true,
       formationModuleId: feature,
-      challengeCB: () => this.challenge(requestedPlayer),
+      challengeCB: () => this.store.challenge(requestedPlayer),
     });
   }
 }
