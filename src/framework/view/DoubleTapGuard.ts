@@ -5,9 +5,8 @@ import type { Point } from '#engine/math/geometry';
 import { Node } from '#engine/scene/Node';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
-import { BasePanel } from './base/BasePanel';
 import type { BaseView } from './base/BaseView';
-import { nodesOf } from './OpenViews';
+import { maskOf, nodesOf } from './OpenViews';
 
 /** Side of the square around the first tap in which both halves of a double tap lie. Taps elsewhere are meant. */
 const PANEL_AREA = 160;
@@ -95,7 +94,7 @@ export class DoubleTapGuard {
 
   /** Must be called when a view has opened. `touch` is the one that has asked for it. */
   onOpen(view: BaseView<never>, touch: EventTouch | undefined): void {
-    (view instanceof BasePanel ? this.panels : this.screens).block(touch);
+    (maskOf(view) ? this.panels : this.screens).block(touch);
   }
 
   /** Must be called when a tap has shown something else under the finger. */

@@ -119,7 +119,7 @@ export class OpenViews {
     for (const { view } of this.stack.reverse()) {
       if (!view) continue;
       const nodes = nodesOf(view);
-      const masker = view instanceof BasePanel ? view.masker : undefined;
+      const masker = maskOf(view);
       for (const aside of nodes.flatMap((node) => node.getComponentsInChildren(StepsAside))) {
         // Panels behind another one disappear before it fades and return after it, so that they don't shine through.
         if (isBehind) aside.stepAside(hasMoment, hasMoment ? 0 : FADE_TIME, FADE_TIME);
@@ -142,7 +142,13 @@ export class OpenViews {
   }
 }
 
+/** The dark mask below a panel; undefined for other views. */
+export function maskOf(view: BaseView<never>): Node | undefined {
+  return view instanceof BasePanel && view.isPanel ? view.masker : undefined;
+}
+
 /** The nodes of a view in its layer, lowest first. */
 export function nodesOf(view: BaseView<never>): Node[] {
-  return view instanceof BasePanel ? [view.masker, view.root] : [view.root];
+  const mask = maskOf(view);
+  return mask ? [mask, view.root] : [view.root];
 }

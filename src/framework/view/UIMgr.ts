@@ -11,14 +11,13 @@ import { i18n } from '#runtime/i18n';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
-import { BasePanel } from './base/BasePanel';
 import type { BaseView } from './base/BaseView';
 import { CloudCurtain } from './CloudCurtain';
 import { callHook } from './callHook';
 import { DoubleTapGuard } from './DoubleTapGuard';
 import { ExclusiveViews } from './ExclusiveViews';
 import { LayerMgrBaseComponent, type LayerNews } from './layer/LayerMgrBaseComponent';
-import { nodesOf, OpenView, OpenViews } from './OpenViews';
+import { maskOf, nodesOf, OpenView, OpenViews } from './OpenViews';
 import { PopMgr } from './PopMgr';
 import { ShortStays } from './ShortStays';
 import { keepInSafeArea } from './safeArea';
@@ -247,7 +246,7 @@ export class UIMgr extends Listener<UIEvents> {
   isInFront(node: Node): boolean {
     const view = this.getViewAround(node);
     const isBanner = (other?: AnyView) =>
-      other?.isBlockInputEvents === false && !(other instanceof BasePanel) && other !== view;
+      other?.isBlockInputEvents === false && !maskOf(other) && other !== view;
     const top = this.opened.covers.findLast(
       (cover) => cover.layer === UILayerType.View && !isBanner(cover.view),
     );

@@ -14,6 +14,8 @@ const MASK_GUARD_TIME = 0.3;
 
 /** A view over a dark mask. */
 export class BasePanel<D = undefined> extends BaseView<D> {
+  /** Without it, the view opens without mask and animation. Set by bases that plain views and panels have in common. */
+  isPanel = true;
   /** Darkness of the mask, 0 to 1. */
   darkAlpha = 0.65;
   /** Seconds in which the mask fades in. */
@@ -30,6 +32,7 @@ export class BasePanel<D = undefined> extends BaseView<D> {
 
   override setUp(root: Node): void {
     super.setUp(root);
+    if (!this.isPanel) return;
     const graphics = this.masker.addComponent(Graphics);
     const draw = () => {
       const { width, height } = this.masker;
@@ -63,6 +66,10 @@ export class BasePanel<D = undefined> extends BaseView<D> {
   }
 
   override animateOpening(done: () => void): void {
+    if (!this.isPanel) {
+      done();
+      return;
+    }
     this.stopAnimation();
     // Even an invisible mask must take touches, which a fully transparent node doesn't.
     this.masker.opacity ||= 1;
@@ -73,6 +80,10 @@ export class BasePanel<D = undefined> extends BaseView<D> {
   }
 
   override animateClosing(done: () => void): void {
+    if (!this.isPanel) {
+      done();
+      return;
+    }
     this.stopAnimation();
     this.fadeMask(0, CLOSE_TIME);
     if (this.useDefaultAnimation) this.playCloseAnimation(done);

@@ -1,21 +1,6 @@
-import type { Node } from '#engine/scene/Node';
-import { BasePanel } from '#framework/view/base/BasePanel';
-import { guildScreens } from './guildScreens';
+import { GuildBaseView } from './GuildBaseView';
 
-/** A panel that closes with all other guild screens when the player has left his guild. */
-export class GuildBasePanel<D = undefined> extends BasePanel<D> {
-  override setUp(root: Node): void {
-    super.setUp(root);
-    guildScreens.add(this);
-  }
-
-  override destroy(): void {
-    guildScreens.remove(this);
-    super.destroy();
-  }
-
-  /** Closes all guild screens, including this one. */
-  closeAllView(): void {
-    guildScreens.closeAll();
-  }
+/** A guild screen that is a panel. Adds nothing else to `GuildBaseView`. */
+export class GuildBasePanel<D = undefined> extends GuildBaseView<D> {
+  override isPanel = true;
 }
