@@ -65,8 +65,7 @@ export class BattleLab extends BasePanel {
     btn_canyon: GameButton,
   });
 
-  override init(...root: Parameters<BasePanel['init']>): void {
-    super.init(...root);
+  override init(): void {
     BattleModule.Ins.addListener(BattleModuleEventType.ReceiveNewBattle, (_, [uuid]) => {
       const battle = BattleModule.Ins.getBattleByUUID(String(uuid));
       if (battle?.battleType === BattleType.EBattleTypePvP) lastDuel = battle.uuid;

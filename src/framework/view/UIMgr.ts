@@ -1,4 +1,5 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import type { Point } from '#engine/math/geometry';
 import type { Component, ComponentClass } from '#engine/scene/Component';
 import { frame } from '#engine/scene/frame';
@@ -356,6 +357,7 @@ export class UIMgr extends Listener<UIEvents> {
   /** Initialises the view at its first opening, and runs the layouts, so that its hooks can read all sizes. */
   private prepare(entry: OpenView, view: AnyView): void {
     if (!view.isInit) {
+      if (view.isBlockInputEvents) view.root.addComponent(BlockInputEvents);
       callHook(view, view.init, view.root);
       view.isInit = true;
       keepInSafeArea(view.root, view.ignoreWidgetTopAdjust, view.ignoreWidgetBottomAdjust);

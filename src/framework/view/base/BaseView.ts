@@ -1,4 +1,3 @@
-import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import type { Node } from '#engine/scene/Node';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
@@ -28,7 +27,7 @@ export class BaseView<D = undefined> extends View {
    * Moments (`MomentMgr`) wait for the end of such a view.
    */
   stays = 0;
-  /** Whether touches are kept from the views below. */
+  /** Whether touches are kept from the views below. Pages inside another view leave that to it. */
   isBlockInputEvents = true;
   /** Whether the parts at the top or bottom stay where they are on screens with notches. */
   ignoreWidgetTopAdjust = false;
@@ -54,10 +53,8 @@ export class BaseView<D = undefined> extends View {
     }
   }
 
-  /** Called once for each instance. `standsAlone` is false for a page inside another view, which blocks the touches. */
-  init(_root: Node, standsAlone = true): void {
-    if (standsAlone && this.isBlockInputEvents) this.root.addComponent(BlockInputEvents);
-  }
+  /** Called once for each instance. `standsAlone` is false for a page inside another view. */
+  init(_root: Node, _standsAlone = true): void {}
 
   /** Called first at each opening. */
   initRunData(_data: D): void {}

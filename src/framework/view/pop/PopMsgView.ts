@@ -51,8 +51,7 @@ export class PopMsgView extends BaseView<PopMessage[]> {
     this.alwaysCache = true;
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(root: Node): void {
     root.touchless = true;
     this.ui.toast.active = false;
     this.spare.push(new Toast(this.ui.toast));

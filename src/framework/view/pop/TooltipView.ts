@@ -19,8 +19,7 @@ export class TooltipView extends BaseView<Tooltip> {
     this.isPlayDefaultCloseSound = false;
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(root: Node): void {
     root.on(TouchType.TOUCH_START, () => this.close(), this);
   }
 

@@ -70,8 +70,7 @@ export class MineClearanceView extends BaseView {
     return [gameHeroItem1, gameHeroItem2, gameHeroItem3, gameHeroItem4, gameHeroItem5];
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const { mineItem, NodeParent_use, warnSP } = this.ui;
     this.silhouette = new Silhouette(warnSP);
     for (let index = 1; index <= ROWS * COLUMNS; index++) {

@@ -1,6 +1,5 @@
 import { releases } from '#core/stage/releases';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import type { GameSprite } from '#extension/game/GameSprite';
@@ -56,10 +55,6 @@ export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityO
   /** Whether a game of skill is under way, which may take long. */
   get isRunning(): boolean {
     return false;
-  }
-
-  override init(root: Node, _standsAlone = false): void {
-    super.init(root, false);
   }
 
   override updateView(params?: D): void {

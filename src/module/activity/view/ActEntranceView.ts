@@ -107,8 +107,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   private curTabBarIndex = 0;
   private needUseCode: readonly number[] = [];
 
-  override init(root: Node): void {
-    super.init(root);
+  override init(): void {
     this.setBgColor(ActEntranceBgColor.LightBrown);
   }
 

@@ -77,8 +77,7 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
   /** The list's distance from the top without a line above it. */
   private listTop = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const { tabBar, cardCell, resourceBar } = this.ui;
     const tabs = Object.entries(ITEM_TYPE_SELECTER);
     tabBar.setData(

@@ -117,8 +117,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
     return BattleModule.Ins.getBattleByUUID(this.uuid);
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.lb_print.active = SDKMgr.Ins.getPerformConfig(PerformType.OpenGM, 0) === 1;
   }
 

@@ -49,7 +49,6 @@ export class ActView9 extends ActivityBaseView {
   });
 
   override init(root: Node, standsAlone = true): void {
-    super.init(root, standsAlone);
     this.ui.aloneVeil.active = standsAlone;
     this.ui.aloneGround.active = standsAlone;
     this.ui.btn_close.active = standsAlone;

@@ -75,8 +75,7 @@ export class ChampionView extends BaseView {
   private floor = 0;
   private fading: Tween<Node> | undefined;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const { sl_root: place, towerContent: list, playerModel: figure, puffs } = this.ui;
     this.stage = new TowerStage({ place, list, figure, puffs }, (on) => this.setBusy(on));
     this.ui.buyIcon.source = this.ticketIcon;

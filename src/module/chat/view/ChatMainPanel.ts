@@ -64,8 +64,7 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
   private channel = ChatChannel.Zero;
   private partner = 0;
 
-  override init(root: Node): void {
-    super.init(root);
+  override init(): void {
     const { ui } = this;
     ui.tabBar.setData(
       [World, SameServer, Private].map((index) => ({ index, text: i18n(ChannelToText[index] ?? '') })),

@@ -73,8 +73,7 @@ export class ChatView extends BaseView {
   private sentDt = 0;
   private motions: Tween<Node>[] = [];
 
-  override init(root: Node): void {
-    super.init(root);
+  override init(): void {
     const { ui } = this;
     ui.input_edt.maxLength = maxLength();
     ui.chat_emoji_list.setData(firstEmojis(EMOJI_COUNT));

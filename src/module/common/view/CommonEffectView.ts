@@ -28,8 +28,7 @@ export class CommonEffectView extends BaseView<EffectList> {
   private playing: Node | undefined;
   private loading = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(root: Node): void {
     root.touchless = true;
   }
 

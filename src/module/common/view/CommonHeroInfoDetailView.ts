@@ -77,8 +77,7 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
   private page = Page.UpLevel;
   private isListening = false;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(root: Node): void {
     const { tabbar } = this.ui;
     const background = ResPathUtils.getCommonTexturePath(TAB_PICTURE);
     const shown = tabs.filter(({ index }) => heroPages[index]);

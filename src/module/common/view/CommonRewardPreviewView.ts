@@ -1,5 +1,4 @@
 import type { RewardCellData } from '#component/ui/item/CommonRewardBaseItem';
-import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { AudioConfig } from '#extension/audio/AudioConfig';
@@ -32,8 +31,7 @@ export class CommonRewardPreviewView extends BasePanel<CommonRewardPreviewData> 
     list: ListView,
   });
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.titleEffect.source = ResPathUtils.getNewUIEffectPath(TITLE);
   }
 

@@ -105,8 +105,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     return cells.size[1] + (layout?.spacingY ?? 0);
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.repeatBar.init(this.ui.repeat);
     // Otherwise dragging a list that fits would count as a tap, which closes the screen.
     this.ui.scrollView.alwaysBounce = true;

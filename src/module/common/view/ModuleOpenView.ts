@@ -63,8 +63,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   private timer = 0;
   private left = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.gp_fly.removeFromParent();
   }
 

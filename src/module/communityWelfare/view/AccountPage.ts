@@ -1,4 +1,3 @@
-import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { type Channel, codePicture, wayToFollow } from '../following';
@@ -9,8 +8,8 @@ export abstract class AccountPage extends FollowPage {
   protected abstract override readonly channel: Channel.Public | Channel.Video;
   private readonly way = this.parts({ lb_qrCodeDesc: Label, img_qrCode: GameSprite });
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
+    super.init();
     const code = codePicture(this.channel);
     if (code) this.way.img_qrCode.source = code;
     const words = wayToFollow(this.channel);

@@ -1,4 +1,3 @@
-import type { Node } from '#engine/scene/Node';
 import { escapeRichText } from '#engine/text/escapeRichText';
 import { Label } from '#engine/text/Label';
 import { GameRichText } from '#extension/game/GameRichText';
@@ -20,8 +19,7 @@ export abstract class FollowPage extends BaseView {
     lb_desc: GameRichText,
   });
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const { about, channel } = this;
     const picture = titlePicture(channel);
     if (picture) about.img_title.source = picture;

@@ -82,8 +82,7 @@ export class CrystalTowerMainView extends BaseView {
   private isShowing = false;
   private timer = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const { scoreCard, beat_crystal_panel, drift_parent } = this.ui;
     this.bar.init(scoreCard);
     this.breaking.init(beat_crystal_panel);

@@ -1,7 +1,6 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { ConstLO } from '#config/table/ConstLO';
 import { DailyFortressChapterLO } from '#config/table/dungeons';
-import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
@@ -54,8 +53,7 @@ export class DailyFortressMainView extends BaseView {
   /** Code of the stage to which the list was scrolled last. */
   private scrolledStage = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const { ui } = this;
     ui.battleFormationComponent.moduleId = Feature.DailyFortress;
     ui.buyIcon.source =

@@ -69,8 +69,7 @@ export class FishDetailView extends BasePanel<FishDetailData> {
   private actionButton: Node | undefined;
   private buttonTween: Tween<Node> | undefined;
 
-  override init(root: Node): void {
-    super.init(root);
+  override init(): void {
     const { boxImg, fishModel } = this.ui;
     boxImg.node.on(SPINE_LOAD_COMPLETE, () => {
       for (const name of HERO_TEXT_BONES) {

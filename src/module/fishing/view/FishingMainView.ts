@@ -115,8 +115,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
   private orders!: Drawer;
   private biteTimer = 0;
 
-  override init(root: Node): void {
-    super.init(root);
+  override init(): void {
     const { ui } = this;
     this.tackle = new Drawer(ui.equipPanel, ui.node_equip_content, ui.equipArrow, {
       axis: 'y',

@@ -108,8 +108,7 @@ export class FriendPetMainPanel extends BaseView {
   /** Finished work whose reward was shown since the page was opened. */
   private readonly shownWork = new Set<string>();
 
-  override init(root: Node, standsAlone = true): void {
-    super.init(root, standsAlone);
+  override init(_root: Node, standsAlone = true): void {
     const { ui } = this;
     ui.ownPanel.active = standsAlone;
     ui.ownButtons.active = standsAlone;

@@ -111,8 +111,7 @@ export class ActView340 extends BoardView {
     return super.isPlaying || this.run.isOn;
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.bubbles = new Bubbles(this.ui.NodeFly);
     this.blinking = UIUtils.blink(this.ui.ButtonAdd.node, 1);
   }

@@ -1,6 +1,5 @@
 import { RewardTrack } from '#component/ui/board/RewardTrack';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
 import type { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -93,8 +92,7 @@ export abstract class RunView extends ActivityBaseView {
   }
 
   /** Also listens while the page is closed: the player may have left it before the connection was back. */
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     ActivityModule.Ins.addListener(ActivityModuleEventType.DATA_UPDATE, this.onNewData, this);
   }
 

@@ -80,8 +80,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
   private isRevealing = false;
   private freeDrawTimer = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(root: Node): void {
     const { sp1, sp2, sp3, sp4, sp5, toggle_skip } = this.ui;
     for (const figure of [sp1, sp2, sp3, sp4, sp5]) figure.play('daiji', true);
     this.box.init(root);

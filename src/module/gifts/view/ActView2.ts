@@ -1,4 +1,3 @@
-import type { Node } from '#engine/scene/Node';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ListView } from '#framework/view/list/ListView';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
@@ -31,8 +30,7 @@ export class ActView2 extends GiftPanel<SoldGift> {
     return { rewards: this.ui.rewardList, buy: this.ui.buyBtn };
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.heroDynamicModel.code = SHOWN_HERO;
   }
 

@@ -51,8 +51,7 @@ export class ActView334 extends GiftPanel<StageGift, GiftOpenData> {
     return { rewards: ui.rewardList, buy: ui.btn_buy, time: ui.lb_time, ...navigation };
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.heroDynamicModel.code = SHOWN_HERO;
   }
 

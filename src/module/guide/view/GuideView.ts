@@ -51,8 +51,7 @@ export class GuideView extends BaseView {
   /** Whether something covers the target. The lesson waits until that has gone. */
   private isCovered = false;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(root: Node): void {
     for (const part of [this.finger, this.tip, this.spot]) part.init(root);
     this.ui.guide_view.touchRule = (world) => this.takesTouch(world);
   }

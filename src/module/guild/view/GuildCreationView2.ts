@@ -1,7 +1,6 @@
 import type { Flag } from '#component/guild/flagPictures';
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import type { Node } from '#engine/scene/Node';
 import { EditBox, EditBoxEvent } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
@@ -45,8 +44,8 @@ export class GuildCreationView2 extends GuildFlagPanel {
     { index: Avatar, text: '旗帜图标', notice: NoticeType.GuildAvatarCreationTab },
   ];
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
+    super.init();
     const { panel } = this;
     panel.cond_gp.active = false;
     panel.title.string = i18n('创建联盟');

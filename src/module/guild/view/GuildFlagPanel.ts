@@ -50,8 +50,7 @@ export abstract class GuildFlagPanel extends GuildBasePanel {
   protected abstract isDefault(choice: FlagChoice): boolean;
   protected abstract drawForm(): void;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.panel.route_tab_bar.onItemSelectCallback = (tab) => {
       if (tab !== this.tab) this.showTab(tab);
     };

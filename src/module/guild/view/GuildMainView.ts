@@ -75,8 +75,7 @@ export class GuildMainView extends GuildBaseView {
   /** Height at which the smoke starts to rise. */
   private chimneyY = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.chat.init(this.ui.chatStrip);
     this.chimneyY = this.ui.smoke.y;
   }

@@ -80,8 +80,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
   private type = 1;
   private skills = new Map<number, TrainedSkill>();
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const { tab_bar, bottomTabbar } = this.ui;
     this.cells = Array.from({ length: skillItemCount }, (_, i) => i + 1).flatMap(
       (type) => this.getComponent(`skillItem${type}`, SkillItemForXLZXComp) ?? [],

@@ -70,8 +70,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
   private reward: SClientReward_GameDef_S2C | undefined;
   private pause = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.battleFormationComponent.moduleId = Feature.GuildTranscript;
     this.ui.model.isFlipX = true;
   }

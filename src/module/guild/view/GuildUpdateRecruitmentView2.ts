@@ -1,6 +1,5 @@
 import type { Flag } from '#component/guild/flagPictures';
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
-import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
@@ -37,8 +36,8 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
     { index: Avatar, text: '旗帜图标' },
   ];
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
+    super.init();
     const { panel } = this;
     panel.creation_cond_gp.active = false;
     panel.title.string = i18n('联盟设置');

@@ -1,4 +1,3 @@
-import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -52,8 +51,7 @@ export class GuildWarFightDetailView extends GuildBasePanel<GuildWarFightDetailV
   private data: GuildWarFightDetailViewVo | undefined;
   private route: RouteType | undefined;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.route_tab_bar.setData(TABS.map((text, index) => ({ index, text: i18n(text) })));
     this.ui.route_tab_bar.onItemSelectCallback = (index) => this.choose(index + 1);
   }

@@ -1,4 +1,3 @@
-import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -32,8 +31,7 @@ export class GuildWarFightInfoView extends GuildBasePanel {
   });
   private round = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.round_tab_bar.setData(ROUNDS.map((text, index) => ({ index, text: i18n(text) })));
   }
 

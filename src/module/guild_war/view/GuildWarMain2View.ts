@@ -97,8 +97,7 @@ export class GuildWarMain2View extends GuildBaseView {
     ];
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(root: Node): void {
     for (const panel of this.panels) panel.init(root);
     this.battlefield.init(root);
   }

@@ -60,7 +60,6 @@ export class HangUpView extends BaseView implements BattleShellHooks {
   private field: Node | undefined;
 
   override init(root: Node): void {
-    super.init(root);
     placeForHost(root);
     for (const part of this.home) part.init(root);
     this.battle = new BattleShellController(BattleMgr.Ins.getRuntime(BattleType.EBattleTypeHangUpSystem));

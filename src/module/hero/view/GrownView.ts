@@ -73,8 +73,7 @@ export abstract class GrownView<D = undefined> extends BasePanel<D> {
   private mayClose = false;
   private cardHeight = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.cardHeight = this.ui.maskNode.height;
   }
 

@@ -48,8 +48,7 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
   private uuid = '';
   private hero: Hero | undefined;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.stars.init(this.ui.star_node);
     this.awakening.init(this.ui.awake_node);
   }

@@ -80,8 +80,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
   private params: ToyDetailData = {};
   private toy: Toy | undefined;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.toyItem.isShowNumLabel = false;
     this.ui.costItem.isShowNumLabel = false;
     // A tap shows the ways to get the toy, not this panel again.

@@ -78,8 +78,7 @@ export class LoginView extends BaseView {
     return Boolean(SDKMgr.Ins.getPerformConfig(PerformType.CloseAutoLogin, 0));
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(root: Node): void {
     this.backdrop.init(root);
     keepInSafeArea(this.ui.front);
     this.ui.rectBg.node.active = false;

@@ -69,8 +69,7 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
   private params: MagicalDetailData = {};
   private record: Magical | undefined;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.magicalItem.isShowNumLabel = false;
   }
 

@@ -67,8 +67,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
   /** Whether the bar is showing the gain of the last feeding. */
   private isInAnim = false;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.autoPress.listenTo(this.ui.autoSelectBtn.node);
   }
 

@@ -1,5 +1,4 @@
 import { ConstLO } from '#config/table/ConstLO';
-import type { Node } from '#engine/scene/Node';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameRichText } from '#extension/game/GameRichText';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -29,8 +28,7 @@ export class MailMainPanel extends BasePanel {
   });
   private letters: readonly MailInfo_Mail_S2C[] = [];
 
-  override init(root: Node): void {
-    super.init(root);
+  override init(): void {
     NoticeMgr.Ins.addNoticeListener(NoticeType.MailMain, this.ui.btn_getAll.node, { showNum: false });
   }
 

@@ -25,8 +25,7 @@ export class MainView extends BaseView {
   private readonly ui = this.parts({ menuBar: Node, victory: Node, victoryWords: Label });
   private buttons: BottomMenuBaseSubBtn[] = [];
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.buttons = menu.flatMap(({ feature }) => {
       const node = this.ui.menuBar.find(`menu${feature}`);
       if (!node) return [];

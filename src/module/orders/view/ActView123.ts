@@ -40,8 +40,7 @@ export class ActView123 extends ActivityBaseView {
   });
   private board!: LevelBoard;
 
-  override init(root: Parameters<ActivityBaseView['init']>[0]): void {
-    super.init(root);
+  override init(): void {
     this.board = new LevelBoard(this.ui, this.act, () => this.close());
   }
 

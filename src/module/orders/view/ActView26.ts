@@ -39,8 +39,7 @@ export class ActView26 extends ActivityBasePanel {
   private target!: TargetScroll;
   private pinned!: PinnedGift;
 
-  override init(root: Parameters<ActivityBasePanel['init']>[0]): void {
-    super.init(root);
+  override init(): void {
     this.code = ActivityType.ChampionWarOrder;
     this.target = new TargetScroll(this.ui.list_rewards);
     this.pinned = new PinnedGift(this.ui.list_rewards, this.ui.big_reward);

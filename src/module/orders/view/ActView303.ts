@@ -80,8 +80,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
   private hasOneToGet = false;
   private target!: TargetScroll;
 
-  override init(root: Node): void {
-    super.init(root);
+  override init(): void {
     this.target = new TargetScroll(this.ui.list_rewards);
   }
 

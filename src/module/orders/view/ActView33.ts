@@ -61,8 +61,7 @@ export class ActView33 extends ActivityBasePanel {
   private board!: LevelBoard;
   private pinned!: PinnedGift;
 
-  override init(root: Parameters<ActivityBasePanel['init']>[0]): void {
-    super.init(root);
+  override init(): void {
     this.board = new LevelBoard(this.ui, this.act, () => this.onEnd());
     this.pinned = new PinnedGift(this.ui.list_rewards, this.ui.big_reward);
   }

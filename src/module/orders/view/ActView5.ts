@@ -40,8 +40,7 @@ export class ActView5 extends ActivityBaseView {
   private orderCode = 0;
   private target!: TargetScroll;
 
-  override init(root: Parameters<ActivityBaseView['init']>[0]): void {
-    super.init(root);
+  override init(): void {
     this.code = ActivityType.HangUpSystemWarOrder;
     this.target = new TargetScroll(this.ui.list_rewards);
   }

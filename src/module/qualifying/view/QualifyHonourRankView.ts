@@ -1,5 +1,4 @@
 import { ConstLO } from '#config/table/ConstLO';
-import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { GameButton } from '#extension/game/GameButton';
@@ -54,8 +53,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
   /** All players of the shown ranking. */
   private shown: Honoured[] = [];
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.tabBar.onItemSelectCallback = (area) => this.showArea(area);
   }
 

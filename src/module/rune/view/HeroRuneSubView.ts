@@ -61,8 +61,7 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
     return this.params.hero ? undefined : this.params.teamId;
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const { runeNode, runeArea } = this.ui;
     const factory = new CellFactory();
     factory.item = runeNode;

@@ -57,8 +57,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
   private shown: SeasonArenaSubViewType | undefined;
   private timer = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const { ui } = this;
     const tabs: TabItemData[] = [
       { index: LocalArena, text: i18n('竞技场'), notice: NoticeType.seasonArena },

@@ -60,8 +60,7 @@ export class ServerArenaSubView extends ArenaPage {
     this.store.isSkipBattle = value;
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const { type, code } = TICKET;
     this.ui.challengeIcon.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
   }

@@ -48,8 +48,7 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   /** Type of the shop whose goods are in the list; -1: none. */
   private shown = -1;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(root: Node): void {
     this.autoBuy.init(root);
     this.ui.tabbar.setData(
       shopConfig.map(({ name, icon }, index) => ({

@@ -80,8 +80,7 @@ export class ActView249 extends BoardView {
   private isCelebrating = false;
   private forgetMarket: (() => void) | undefined;
 
-  override init(root: Node): void {
-    super.init(root);
+  override init(): void {
     this.land.init(this.ui.field);
     this.newField.init(this.ui.gp_reward_show);
   }

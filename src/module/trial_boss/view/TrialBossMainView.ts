@@ -85,8 +85,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
   });
   private shownFeature: Feature = Feature.TrialBoss;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const { spine } = this.ui.bossModel;
     spine.isFlipX = true;
     spine.scale = MODEL_SCALE;

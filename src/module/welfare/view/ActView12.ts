@@ -1,5 +1,4 @@
 import { BTN_COLOR } from '#core/constant/gameCodes';
-import type { Node } from '#engine/scene/Node';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ListView } from '#framework/view/list/ListView';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
@@ -29,8 +28,7 @@ export class ActView12 extends ActivityBasePanel {
   /** Whether a claim is under way, whose gains are about to show. */
   private isClaiming = false;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.heroDynamicModel.code = SHOWN_HERO;
   }
 

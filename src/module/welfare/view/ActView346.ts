@@ -50,8 +50,7 @@ export class ActView346 extends ActivityBaseView {
   private restY = 0;
   private hopping: Tween<Node> | undefined;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.restY = this.ui.btn_bigBox.node.y;
   }
 

@@ -60,8 +60,7 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
   private size = 1;
   private place = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.size = this.ui.model.node.scale;
     this.place = this.ui.model.node.x;
   }

@@ -23,8 +23,7 @@ export class BattleBossTipView extends BaseView<BossTip> {
   private readonly ui = this.parts({ bg_effect: GameSpine, bg_spine1: Node, bg_spine2: Node });
   private silhouette!: Silhouette;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     const stretch = Math.max(1, engine.screen.canvasSize.height / DESIGN_HEIGHT);
     this.ui.bg_spine1.scaleY = stretch;
     this.ui.bg_spine2.scaleY = -stretch;

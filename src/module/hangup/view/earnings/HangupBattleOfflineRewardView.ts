@@ -49,8 +49,7 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
   private landed = 0;
   private timeoutTimer = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(root: Node): void {
     this.journey = new Journey(this.ui.effect3, (index, monster) => this.onHit(index, monster));
     this.flights = new RewardFlights(root, this.ui.ScrollView_reward);
   }

@@ -49,8 +49,7 @@ export class HangupOfflineRewardView extends BasePanel {
   private readonly ticks = new EarningTicks();
   private timer = 0;
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.advert.init(this.ui.btn_ad_box);
   }
 

@@ -40,8 +40,7 @@ export class HangupRewardPreviewView extends BasePanel<SectionToPreview> {
     lb_tipsxx: Node,
   });
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
+  override init(): void {
     this.ui.sp_title.source = ResPathUtils.getNewUIEffectPath(TITLE);
   }
 

@@ -39,7 +39,7 @@ function open(code: number): BattleBossDescView {
   scene.becomeRoot();
   const view = new BattleBossDescView();
   view.setUp(root);
-  view.init(root);
+  view.init();
   view.host = {
     close: () => {
       closeCount++;
@@ -84,7 +84,7 @@ it('stretches the bands of a warning in a high window', () => {
   const root = buildNode(tipView);
   const view = new BattleBossTipView();
   view.setUp(root);
-  view.init(root);
+  view.init();
   expect([root.find('bg_spine1')?.scaleY, root.find('bg_spine2')?.scaleY]).toEqual([1.21875, -1.21875]);
 });
 
@@ -92,7 +92,7 @@ it.each(['ui_BOSSlaixi_1_01', 'ui_fangyutai_1'])('%s shows the silhouette of the
   const root = buildNode(tipView);
   const view = new BattleBossTipView();
   view.setUp(root);
-  view.init(root);
+  view.init();
   const stage = stages.find(([name]) => name.test(effect))![1];
   const painter = { picture: async () => Texture.WHITE, words: () => Texture.WHITE };
   const warning = root.find('bg_effect')!.getComponent(GameSpine)!;

@@ -57,7 +57,7 @@ async function open(uuid = 'a') {
   scene.becomeRoot();
   const view = new BattleResultView();
   view.setUp(root);
-  view.init(root);
+  view.init();
   view.host = { close: () => void steps.push('close') };
   view.initRunData({ uuid });
   view.updateView();
