@@ -1,6 +1,7 @@
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
+import { Attempts } from '#runtime/Attempts';
 import { clock } from '#runtime/Clock';
 
 /** Maximum number of attempts for a request that gets no answer. */
@@ -20,8 +21,8 @@ export class DataPulls {
   private havntGetData: number[] = [];
   private timer = 0;
   private retryTimer = 0;
-  /** Incremented by `clear`, so that requests from before aren't sent again. */
-  private round = 0;
+  /** Requests from before `clear` aren't sent again. */
+  private readonly rounds = new Attempts();
 
   constructor(private readonly onAllThere: () => void) {}
 
@@ -60,7 +61,7 @@ export class DataPulls {
   }
 
   clear(): void {
-    this.round++;
+    this.rounds.begin();
     this.stop();
     clock.cancel(this.retryTimer);
     this.waitToGetData = [];
@@ -92,12 +93,10 @@ export class DataPulls {
 
   /** Sends a request until it is answered, at most `tries` times. `onEnd` is called if there will be no answer. */
   private ask(send: (args: unknown[]) => void, onEnd = () => {}, tries = MAX_TRIES): void {
-    const { round } = this;
-    const onFailure = ({ reason }: RequestFailure) => {
-      if (round !== this.round) return;
+    const onFailure = this.rounds.bind(({ reason }: RequestFailure) => {
       if (reason === 'refused' || tries <= 1) onEnd();
       else this.retryTimer = clock.after(RETRY_DELAY, () => this.ask(send, onEnd, tries - 1));
-    };
+    });
     send([new RequestWaiter(undefined, onFailure)]);
   }
 }

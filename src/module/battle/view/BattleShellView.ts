@@ -3,6 +3,7 @@ import { Node } from '#engine/scene/Node';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { BaseView } from '#framework/view/base/BaseView';
 import { keepInSafeArea } from '#framework/view/safeArea';
+import { Attempts } from '#runtime/Attempts';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { BattleMgr } from '../driver/BattleMgr';
 import type { BattleRuntime, BattleShellHooks } from '../driver/BattleRuntime';
@@ -27,8 +28,7 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
   private runtime: BattleRuntime | undefined;
   private controller: BattleShellController | undefined;
   private loading: BattleLoading | undefined;
-  /** Number of the present opening, to ignore a panel that was loaded for an earlier one. */
-  private opening = 0;
+  private readonly openings = new Attempts();
   private timer = 0;
 
   override initRunData({ battleType }: BattleShellData): void {
@@ -81,9 +81,9 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
   }
 
   private showLoading(): void {
-    const opening = ++this.opening;
-    ResourceManager.sInstance.load(LOADING_PREFAB, PrefabAsset, (_error, prefab) => {
-      if (!prefab || opening !== this.opening) return;
+    this.openings.begin();
+    const onLoaded = this.openings.bind((_error: unknown, prefab: PrefabAsset | null) => {
+      if (!prefab) return;
       const node = this.ui.loading_layer.addChild(prefab.create());
       this.loading = new BattleLoading();
       this.loading.init(node);
@@ -91,10 +91,11 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
       this.loading.updateView(() => {});
       if (this.timer) this.loading.toFinish(() => {});
     });
+    ResourceManager.sInstance.load(LOADING_PREFAB, PrefabAsset, onLoaded);
   }
 
   private hideLoading(): void {
-    this.opening++;
+    this.openings.begin();
     TimeMgr.Ins.remove(this.timer);
     this.timer = 0;
     this.loading?.onClose();

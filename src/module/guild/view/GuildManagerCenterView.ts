@@ -21,6 +21,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { type GuildMember_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { mayRecruit, mayWrite, operationsOn } from '#rules/guild/rights';
 import { shownGuildName, shownGuildNotice } from '#rules/guild/words';
+import { Attempts } from '#runtime/Attempts';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
@@ -79,8 +80,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     signIn_pro_eff: GameSpine,
   });
   private timer = 0;
-  /** Counts sign-ins and closings. The effects of an earlier sign-in compare it and stop. */
-  private signInRun = 0;
+  private readonly signIns = new Attempts();
   private isPlayingSignIn = false;
 
   override initRunData(): void {
@@ -128,7 +128,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
   }
 
   override onClose(): void {
-    this.signInRun++;
+    this.signIns.begin();
   }
 
   private showGuild(): void {
@@ -227,20 +227,17 @@ export class GuildManagerCenterView extends GuildBasePanel {
     }
     this.isPlayingSignIn = true;
     const { signIn_btn_eff, fly_eff01, fly_eff02, signIn_pro_eff } = this.ui;
-    const current = ++this.signInRun;
+    this.signIns.begin();
+    const onPlayed = this.signIns.bind(() => {
+      this.isPlayingSignIn = false;
+      sendSignIn();
+    });
     const isOfficer = mayRecruit(GuildModule.Ins.position);
     this.play(signIn_btn_eff, 'ui_lianmeng_dianji');
     this.play(
       isOfficer ? fly_eff02 : fly_eff01,
       isOfficer ? 'ui_lianmeng_baoza2' : 'ui_lianmeng_baoza1',
-      () => {
-        if (current !== this.signInRun) return;
-        this.play(signIn_pro_eff, 'ui_lianmeng_huode', () => {
-          if (current !== this.signInRun) return;
-          this.isPlayingSignIn = false;
-          sendSignIn();
-        });
-      },
+      this.signIns.bind(() => this.play(signIn_pro_eff, 'ui_lianmeng_huode', onPlayed)),
     );
   }
 

@@ -6,6 +6,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
+import { Attempts } from '#runtime/Attempts';
 import { i18n } from '#runtime/i18n';
 import { agreeTo } from '../agreements';
 import { askNotice } from '../askNotice';
@@ -48,8 +49,7 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
   private autoShowPrivacy = false;
   private file: NoticeFile | undefined;
   private loading = 0;
-  /** Number of requests for a text; a reply to an earlier one is ignored. */
-  private request = 0;
+  private readonly requests = new Attempts();
   private shown: NoticeText | undefined;
 
   override initRunData({ type, autoShowPrivacy = false }: NoticeBoardData): void {
@@ -71,18 +71,16 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
   }
 
   override onClose(): void {
-    this.request++;
+    this.requests.begin();
     ResourceManager.sInstance.stopLoad(this.loading);
     this.file = undefined;
     this.display(undefined);
   }
 
   private fetch(): void {
-    const request = ++this.request;
+    this.requests.begin();
     this.display(undefined);
-    const display = (text: NoticeText) => {
-      if (request === this.request) this.display(text);
-    };
+    const display = this.requests.bind((text: NoticeText) => this.display(text));
     if (this.type === NoticeContentType.Notice) {
       askNotice((notice) => display({ text: notice ?? i18n('暂无公告'), isComplete: true }));
       return;
