@@ -80,11 +80,6 @@ export class AgentMgr extends Account {
     if (atOnce) this.connectLoginServer();
   }
 
-  /** Lets the next login select the account's last server, not the one that `swicthServer` has switched to. */
-  endSwitch(): void {
-    this.servers.endSwitch();
-  }
-
   connectLoginServer(): void {
     this.serverLogin.connectLoginServer();
   }

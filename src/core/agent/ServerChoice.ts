@@ -1,6 +1,7 @@
 import { GameHttp } from '#core/http/GameHttp';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SocketStatusType } from '#extension/socket/SocketEventType';
 import { PopMgr } from '#framework/view/PopMgr';
 import { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
@@ -27,6 +28,8 @@ export class ServerChoice {
   private switchedTo:
     | { readonly account: string; readonly server: ServerRecord; loginsLeft: number }
     | undefined;
+  /** Ids of the servers that have refused the account since its last login. */
+  private readonly refusedBy = new Set<string>();
 
   constructor(private readonly account: Account) {}
 
@@ -34,6 +37,7 @@ export class ServerChoice {
   selectForLogin(recent: ServerRecord[]): void {
     const { account, switchedTo } = this;
     account.recentServers = recent;
+    this.refusedBy.clear();
     // After a failed login, another account may follow, which would get a new role there.
     if (switchedTo?.account !== account.account || switchedTo.loginsLeft-- <= 0) {
       this.endSwitch();
@@ -44,8 +48,8 @@ export class ServerChoice {
     account.selectServer = findServer(recent, switchedTo.server) ?? switchedTo.server;
   }
 
-  /** Asks for all servers, and selects one unless one of them is selected. */
-  loadAll(): void {
+  /** Asks for all servers, selects one unless one of them is selected, and then calls back. */
+  loadAll(onLoaded = () => {}): void {
     this.ask('get_AllServerList', (_error, text) => {
       const { account } = this;
       const servers = tryReadJson<ServerRecord[]>(text);
@@ -65,6 +69,7 @@ export class ServerChoice {
       // The selection stays, as purchases and gift codes within the game go to the selected server.
       account.selectServer = findServer(servers, account.selectServer) ?? best ?? lastOpen ?? servers[0];
       account.dispatchEvent(AgentEventType.GetAllServerListSuccess);
+      onLoaded();
     });
   }
 
@@ -83,8 +88,44 @@ export class ServerChoice {
     });
   }
 
-  /** Tells the directory that the player has chosen a server, and remembers it for the account's next logins. */
+  /** Switches to the server that the player has chosen, and remembers it for the account's next logins. */
   switchTo(server: ServerRecord): void {
+    this.announce(server);
+    this.switchedTo = { account: this.account.account, server, loginsLeft: SWITCH_LOGINS };
+  }
+
+  /** To be called when the chosen server has accepted the account, or doesn't want it. */
+  endSwitch(): void {
+    this.switchedTo = undefined;
+  }
+
+  /**
+   * The selected server refuses the account. Selects the newest one that hasn't done so, and calls back to connect. The
+   * player hasn't chosen it: if it can't be reached, the next login selects his own server again.
+   */
+  replaceRefused(connect: () => void): void {
+    const { account, refusedBy } = this;
+    refusedBy.add(String(account.selectServer?.s_id));
+    account.cleanRecentServerData();
+    // Cleared, as the server list would keep this selection.
+    account.selectServer = undefined;
+    PopMgr.Ins.show(i18n('尝试连接最新服务器'));
+    this.loadAll(() => {
+      // The player has started the login again meanwhile.
+      if (account.loginStatus !== SocketStatusType.Error) return;
+      const server = account.recommendServer.find(({ s_id }) => !refusedBy.has(String(s_id)));
+      if (!server) {
+        PopMgr.Ins.show(i18n('没有最新服'));
+        return;
+      }
+      account.selectServer = server;
+      this.announce(server);
+      connect();
+    });
+  }
+
+  /** Tells the directory of the new server, and takes over the partner id that belongs to it. */
+  private announce(server: ServerRecord): void {
     const { account } = this.account;
     const params = new Dictionary<string, string | number>()
       .add('action', 'set_switchServer')
@@ -97,22 +138,6 @@ export class ServerChoice {
       if (config.agent) config.agent.PtId = config.PtId;
     }
     SDKMgr.Ins.nodeRecord(ReportType.SelectServer);
-    this.switchedTo = { account, server, loginsLeft: SWITCH_LOGINS };
-  }
-
-  /** To be called when the chosen server has accepted the account, or doesn't want it. */
-  endSwitch(): void {
-    this.switchedTo = undefined;
-  }
-
-  /** The selected server refuses the account. The newest one may accept it, so all servers are asked for. */
-  replaceRefused(): void {
-    const { account } = this;
-    account.cleanRecentServerData();
-    // Cleared, as the server list would keep this selection.
-    account.selectServer = undefined;
-    PopMgr.Ins.show(i18n('尝试连接最新服务器'));
-    this.loadAll();
   }
 
   /** Asks the directory for servers of the account. A reply that comes after the next login is ignored. */

@@ -28,7 +28,7 @@ const RETRIES = 3;
 const RETRY_DELAY = 2;
 const CODE_VERSION = '1.0.0.0';
 /** Error code: the chosen server doesn't accept the account. The newest one may do so. */
-export const WRONG_SERVER = 10462;
+const WRONG_SERVER = 10462;
 const LOGIN_TAG = 'LoginRequestTimeout';
 const GAME_LOGIN_TAG = 'LoginGameRequestMsgTimeout';
 
@@ -224,7 +224,7 @@ export class ServerLogin {
       account.log('登录登录服异常', reply.err);
       SocketMgr.Ins.close();
       this.loginError(LoginStageType.CollectLoginServerFaild, { errorCode: reply.err });
-      if (reply.err === WRONG_SERVER) this.servers.replaceRefused();
+      if (reply.err === WRONG_SERVER) this.servers.replaceRefused(() => this.connectLoginServer());
       return;
     }
     account.log('登录登录服成功', reply.role?.playerId);

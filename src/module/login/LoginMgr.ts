@@ -1,9 +1,8 @@
 import { AgentConfig } from '#core/agent/AgentConfig';
-import { AgentEventType, type LoginRefusal } from '#core/agent/AgentEventType';
+import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { hostPage } from '#core/agent/HostAgent';
 import { canRestart, LoginStageType } from '#core/agent/LoginStageType';
-import { WRONG_SERVER } from '#core/agent/ServerLogin';
 import { ServerHealth } from '#core/agent/servers';
 import { PerformType } from '#core/constant/ClientEnum';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -71,10 +70,6 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   private stage = LoginStageType.InitGame;
   /** The account is logged in, and the look-up of its server isn't finished. */
   private seeksServer = false;
-  /** A server has refused the account, and the list that names the newest ones isn't loaded yet. */
-  private seeksNewServer = false;
-  /** Ids of the servers that have refused the account since the last start. */
-  private readonly refusedBy = new Set<string>();
   /** The account that logged in last: a restart needn't ask the platform for it again. */
   private knownAccount = '';
   /** The account that was last registered again because the account server had lost it. */
@@ -113,8 +108,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     this.starts.begin();
     this.stage = LoginStageType.InitGame;
     this.seeksServer = false;
-    this.seeksNewServer = false;
-    this.refusedBy.clear();
+    AgentMgr.Ins.loginStatus = SocketStatusType.Init;
     this.addEvent();
     this.isParsed = false;
     this.isLoadingGame = false;
@@ -161,7 +155,6 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     hearing.hear(agent, AgentEventType.GetLastLoginAccountInfoSuccess, this.onServersKnown);
     hearing.hear(agent, AgentEventType.GetAllServerListSuccess, this.onAllServersKnown);
     hearing.hear(agent, AgentEventType.GetServerListFaild, this.onNoServerList);
-    hearing.hear(agent, AgentEventType.LoginLoginError, this.onLoginRefused);
     hearing.hear(agent, AgentEventType.LoginLoginSuccess, this.onLoginServerDone);
     hearing.hear(agent, AgentEventType.LoginGameSuccess, this.onGameServerDone);
     hearing.hear(UIMgr.Ins, UIEventType.OpenAnimationDone, this.onViewOpened);
@@ -182,7 +175,6 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     SDKMgr.Ins.sdkInit(() => {
       AgentConfig.Ins.init();
       AgentMgr.Ins.init();
-      AgentMgr.Ins.loginStatus = SocketStatusType.Init;
       this.loginStageType = LoginStageType.InitGame;
     });
   }
@@ -300,27 +292,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     this.dispatchEvent(LoginMgrEventType.GetServerListSucceed);
   }
 
-  private onLoginRefused(why?: LoginRefusal): void {
-    this.seeksNewServer = why?.errorCode === WRONG_SERVER;
-    if (this.seeksNewServer) this.refusedBy.add(String(AgentMgr.Ins.selectServer?.s_id));
-  }
-
   private onAllServersKnown(): void {
-    if (this.seeksServer) {
-      this.endSearch();
-      return;
-    }
-    if (!this.seeksNewServer) return;
-    this.seeksNewServer = false;
-    const agent = AgentMgr.Ins;
-    this.log('拉取所有服务器列表成功', agent.allServerData);
-    const server = agent.recommendServer.find(({ s_id }) => !this.refusedBy.has(String(s_id)));
-    if (server) {
-      agent.selectServer = server;
-      agent.swicthServer();
-      // The player hasn't chosen it: if it can't be reached, the next login tries his own server again.
-      agent.endSwitch();
-    } else PopMgr.Ins.show(i18n('没有最新服'));
+    if (this.seeksServer) this.endSearch();
   }
 
   private onNoServerList(): void {

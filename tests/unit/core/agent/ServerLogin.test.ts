@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
-import { WRONG_SERVER } from '#core/agent/ServerLogin';
 import { ServerHealth, type ServerRecord } from '#core/agent/servers';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SettingModule } from '#core/setting/SettingModule';
@@ -18,6 +17,8 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { muteLog } from '../../muteLog';
 
 const server = { s_id: 3, area: 3, list_name: 'A', s_ip: 'a', sPort: 1 } as ServerRecord;
+/** Error code of a server that doesn't accept the account. */
+const WRONG_SERVER = 10462;
 let sockets: { readyState: number; url: string; onopen?: () => void; send(): void; close(): void }[];
 
 beforeEach(() => {
@@ -139,6 +140,31 @@ describe('the chosen server', () => {
     Object.assign(sockets.at(-1) as object, { readyState: 1 });
     sockets.at(-1)?.onopen?.();
     expect(enter('anna', [first])).toBe(expected);
+  });
+
+  it('is replaced by each of the newest ones once while they refuse the account, but not for another reason', () => {
+    const newest = [3, 4].map((s_id) => ({ ...server, s_id, s_ip: `new${s_id}`, s_healthStatus: 3 }));
+    vi.mocked(HttpMgr.Ins.get).mockImplementation((_host, done, params) => {
+      const isList = params?.get('action') === 'get_AllServerList';
+      done?.(undefined, JSON.stringify(isList ? newest : { success: 0, svrListT: [first] }));
+    });
+    const refuse = (err: number) => {
+      vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((_module, _cmd, _message, [answer] = []) =>
+        (answer as (reply: object) => void)({ err }),
+      );
+      const socket = sockets.at(-1) as (typeof sockets)[0];
+      socket.readyState = 1;
+      socket.onopen?.();
+      return sockets.at(-1)?.url;
+    };
+    agent().login('anna');
+    agent().connectLoginServer();
+    expect(refuse(10195)).toBe('ws://a:1');
+    agent().connectLoginServer();
+    const tried = [1, 2, 3].map(() => refuse(WRONG_SERVER));
+    expect(tried).toEqual(['ws://new3:1', 'ws://new4:1', 'ws://new4:1']);
+    agent().login('anna');
+    expect(agent().selectServer?.s_id).toBe(7);
   });
 });
 

@@ -5,13 +5,11 @@ import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { hostPage } from '#core/agent/HostAgent';
 import { LoginStageType as Stage } from '#core/agent/LoginStageType';
-import type { ServerRecord } from '#core/agent/servers';
 import { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { SettingModule } from '#core/setting/SettingModule';
 import { BinaryAsset } from '#engine/assets/BinaryAsset';
-import { HttpMgr } from '#extension/http/HttpMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
@@ -37,7 +35,6 @@ const files: Record<string, Uint8Array> = {
   'login/config/preload_config': preloadFile(header, []),
   'resources/config/config': mainFile(header, []),
 };
-const server = { s_id: 3, area: 3, list_name: 'A', s_ip: 'a', sPort: 1, s_healthStatus: 2 } as ServerRecord;
 
 let login: LoginMgr;
 let agent: AgentMgr;
@@ -236,40 +233,6 @@ describe('the account', () => {
     expect([vi.mocked(agent.getServerList).mock.calls.length, gate.mock.calls.length]).toEqual([1, 0]);
     for (let i = 0; i < 2; i++) agent.dispatchEvent(AgentEventType.GetAllServerListSuccess);
     expect(gate).toHaveBeenCalledTimes(1);
-  });
-
-  it('switches to each recommended server once while they refuse it, and to none for another reason', () => {
-    const other = { ...server, s_id: 4 } as ServerRecord;
-    agent.recommendServer = [server, other];
-    agent.selectServer = server;
-    login.start();
-    const refuse = (errorCode: number) => {
-      login.loginStageType = Stage.CollectLoginServerFaild;
-      agent.dispatchEvent(AgentEventType.LoginLoginError, { errorCode });
-      agent.dispatchEvent(AgentEventType.GetAllServerListSuccess);
-      return [agent.selectServer, vi.mocked(agent.swicthServer).mock.calls.length];
-    };
-    expect([10195, 10462, 10462].map(refuse)).toEqual([
-      [server, 0],
-      [other, 1],
-      [other, 1],
-    ]);
-  });
-
-  it('returns to its own server if the newest one, in place of it, can’t be reached', () => {
-    for (const step of [agent.login, agent.swicthServer]) vi.mocked(step).mockRestore();
-    vi.spyOn(AgentConfig.Ins, 'getHost').mockReturnValue('http://a');
-    vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_host, done) => {
-      done?.(undefined, JSON.stringify({ success: 0, svrListT: [server] }));
-    });
-    login.start();
-    agent.login('a');
-    agent.recommendServer = [{ ...server, s_id: 4 } as ServerRecord];
-    agent.dispatchEvent(AgentEventType.LoginLoginError, { errorCode: 10462 });
-    agent.dispatchEvent(AgentEventType.GetAllServerListSuccess);
-    expect(agent.selectServer?.s_id).toBe(4);
-    agent.login('a');
-    expect(agent.selectServer?.s_id).toBe(3);
   });
 });
 

@@ -68,6 +68,7 @@ it.each([
   Object.assign(AgentConfig.Ins, { AGENT_CODE: 'here', PtId: '1' });
   AgentMgr.Ins.account = 'me';
   const update = vi.spyOn(AgentConfig.Ins, 'updateAgent').mockReturnValue(true);
+  const login = vi.spyOn(AgentMgr.Ins, 'login').mockReturnValue();
   expect(followLoginLink(query)).toBe(link !== undefined);
-  expect(update.mock.calls).toEqual(link ? [[link]] : []);
+  expect([update.mock.calls, login.mock.calls]).toEqual(link ? [[[link]], [[link.account]]] : [[], []]);
 });
