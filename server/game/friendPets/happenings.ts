@@ -31,8 +31,9 @@ const letterKinds: Partial<Record<PetRecordType, PetMailType>> = {
 
 const partiesOf = ({ pet, master, other }: Happening) => [pet, master, ...(other ? [other] : [])];
 
-/** The person who acted. The others concerned get a letter. */
-const doerOf = ({ type, pet, master }: Happening) => (type === PetRecordType.Rebel ? pet : master);
+/** The person who acted, whom the news praises if he won. The others concerned get a letter. */
+export const doerOf = ({ type, pet, master, other }: Happening): number =>
+  type === PetRecordType.Rebel ? pet : type === PetRecordType.AskHelp ? (other ?? pet) : master;
 
 export const hasWon = ({ result }: Pick<Happening, 'result'>): boolean =>
   result === BattleOutcome.EBattleResultWin;
@@ -68,19 +69,19 @@ export const recordsBetween = (world: World, a: number, b: number, since: number
 /** An event to be recorded. `dt`: by default it happens now. */
 export type NewHappening = Omit<Happening, 'id' | 'dt'> & { readonly dt?: number };
 
-/** Records an event and notifies the others concerned. */
+/** Records an event. The pet and its master are sent the record, and all but the one who acted get a letter. */
 export function note(world: World, news: NewHappening): void {
   const book = bookOf(world);
   const happening: Happening = { dt: world.now, ...news, id: ++book.lastId };
   const recent = recentOf(book.happenings, world.now);
   book.happenings = latestOfEach([...recent, happening], MAX_RECORDS, partiesOf);
-  const doer = doerOf(happening);
+  const { pet, master } = happening;
+  const petRecords = [recordOf(world, happening)];
+  world.tell(pet, new WorkNewRecordP_FriendPet_S2C(), { playerId: master, petRecords });
+  world.tell(master, new WorkNewRecordP_FriendPet_S2C(), { playerId: pet, petRecords });
+  const newMail = letterOf(world, happening, PetMailStatus.Unread);
   for (const id of partiesOf(happening)) {
-    if (id === doer) continue;
-    const petRecords = [recordOf(world, happening)];
-    world.tell(id, new WorkNewRecordP_FriendPet_S2C(), { playerId: doer, petRecords });
-    const newMail = letterOf(world, happening, PetMailStatus.Unread);
-    if (newMail) world.tell(id, new NewMailP_FriendPet_S2C(), { newMail });
+    if (newMail && id !== doerOf(happening)) world.tell(id, new NewMailP_FriendPet_S2C(), { newMail });
   }
 }
 

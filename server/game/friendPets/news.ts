@@ -11,7 +11,7 @@ import { RECORD_LIFETIME } from '../latestOfEach';
 import type { Player } from '../Player';
 import { cardOf, momentsOf, neighbourOnlineAt, person } from '../people/index';
 import { luckOf } from '../people/luck';
-import { hasWon, recordOf } from './happenings';
+import { doerOf, hasWon, recordOf } from './happenings';
 import { countTry, triesLeft } from './state';
 import { bookOf, type Happening } from './ties';
 
@@ -64,17 +64,13 @@ function likesOf(player: Player, { id, happening }: News): number {
   return Math.floor(neighbours) + fansOf(player, id).length;
 }
 
-/** The winner, whom the news praises. */
-const heroOf = ({ type, pet, master, other }: Happening) =>
-  type === PetRecordType.Rebel ? pet : type === PetRecordType.AskHelp ? (other ?? pet) : master;
-
 export function newsOf(player: Player): {
   countInfo: Plain<LikeCountInfo_FriendPet_S2C>;
   records: Plain<BroadcastRecord_FriendPet_S2C>[];
 } {
   const { world, id: me } = player;
   const news = newsFor(player);
-  const mine = bookOf(world).happenings.filter((each) => hasWon(each) && heroOf(each) === me);
+  const mine = bookOf(world).happenings.filter((each) => hasWon(each) && doerOf(each) === me);
   return {
     countInfo: {
       likedCount: mine.reduce(
@@ -86,7 +82,7 @@ export function newsOf(player: Player): {
     },
     records: news.flatMap((each) => {
       const { happening } = each;
-      const hero = person(world, heroOf(happening));
+      const hero = person(world, doerOf(happening));
       if (!hero) return [];
       const identity = happening.type === PetRecordType.Rebel ? PetIdentity.Pet : PetIdentity.Master;
       return [

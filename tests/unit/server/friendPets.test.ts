@@ -7,6 +7,7 @@ import {
   MasterChangeP_FriendPet_S2C,
   NewMailP_FriendPet_S2C,
   WorkEndP_FriendPet_S2C,
+  WorkNewRecordP_FriendPet_S2C,
 } from '#proxy/proto/FriendPetProto';
 import {
   PetIdentity,
@@ -174,6 +175,10 @@ describe('a pet', () => {
     ]);
     await expect(anna.ask(pets, 'Interact', { playerId: bella.id, id: 4 })).rejects.toThrow();
     await bella.ask(pets, 'Interact', { playerId: anna.id, id: 4 });
+    expect(news(anna, WorkNewRecordP_FriendPet_S2C).at(-1)).toMatchObject({
+      playerId: bella.id,
+      petRecords: [{ type: PetRecordType.Interact, id: 4 }],
+    });
     for (let i = 0; i < 4; i++) await anna.ask(pets, 'Interact', { playerId: bella.id, id: 2 });
     await expect(anna.ask(pets, 'Interact', { playerId: bella.id, id: 2 })).rejects.toEqual(
       refusal(ErrorCode.NoTriesToday),
