@@ -12,20 +12,16 @@ import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { type Battle, outcomeOf, showBattle } from '../battles/battles';
 import { duel } from '../battles/challenge';
-import { DAY, dayOf } from '../days';
+import { type Fight, fightRecord, latestFights, metToday, type Pair, withFight } from '../battles/fightLists';
+import { DAY } from '../days';
 import { give } from '../entities';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
-import { latestOfEach, RECORD_LIFETIME, recentOf } from '../latestOfEach';
+import { RECORD_LIFETIME } from '../latestOfEach';
 import type { Player } from '../Player';
-import { cardOf, momentsOf, type Person, peopleOnlineAt, person, type Realm } from '../people/index';
+import { cardOf, momentsOf, type Person, peopleOnlineAt, type Realm } from '../people/index';
 
-type Pair<T> = readonly [attacker: T, defender: T];
-
-interface Duel {
-  readonly uuid: string;
-  readonly dt: number;
-  readonly ids: Pair<number>;
+interface Duel extends Fight {
   readonly before: Pair<number>;
   readonly after: Pair<number>;
   /** Outcome for the attacker. */
@@ -58,11 +54,6 @@ export interface ArenaRules {
 const CANDIDATES = 6;
 /** Maximum difference in points at which another real player is preferred as an opponent. */
 const PLAYER_RANGE = 10;
-
-/** Maximum number of fights recorded in an arena. */
-const MAX_RECORDS = 500;
-/** Number of fights in a player's list. */
-const LISTED_RECORDS = 30;
 
 /** Seconds between challenges by neighbours. */
 const CHALLENGE_INTERVAL = DAY / 2;
@@ -118,13 +109,8 @@ export class Arena {
   /** Draws new opponents with about the player's points. Real players are preferred, each once a day. */
   renewOffers(player: Player): void {
     const state = this.rules.stateOf(player);
-    const { now, random } = player.world;
-    const isToday = ({ dt }: Duel) => dayOf(dt) === dayOf(now);
-    const met = new Set(
-      this.duelsOf(player)
-        .filter(isToday)
-        .flatMap(({ ids }) => ids),
-    );
+    const { random } = player.world;
+    const met = metToday(this.book.duels, player);
     const score = this.scoreOf(player);
     const stage = adventureOf(player).record;
     const isMet = ({ person }: Rival) => met.has(person.role.id) && this.hasVisited(person);
@@ -211,26 +197,10 @@ export class Arena {
 
   /** A player's fights as attacker and defender, the newest first. */
   recordsOf(player: Player): Plain<BattleRecord_GameDef_S2C>[] {
-    return this.duelsOf(player)
-      .sort((a, b) => b.dt - a.dt)
-      .slice(0, LISTED_RECORDS)
-      .map(({ ids, dt, uuid, before, after, result }) => {
-        const [attacker, defender] = ids.map((id) => person(player.world, id));
-        const [attackKeyStr, defenceKeyStr] = after.map((rKey, side) =>
-          JSON.stringify({ rKey, pKey: before[side] }),
-        );
-        return {
-          challengerId: ids[0],
-          playerId: ids[1],
-          battleDt: dt,
-          battleUuid: uuid,
-          result,
-          attackBaseInfo: attacker && cardOf(attacker),
-          defenceBaseInfo: defender && cardOf(defender),
-          attackKeyStr,
-          defenceKeyStr,
-        };
-      });
+    return latestFights(this.book.duels, player).map((duel) => {
+      const points = duel.after.map((rKey, side) => ({ rKey, pKey: duel.before[side] }));
+      return fightRecord(player.world, duel, duel.result, points);
+    });
   }
 
   private inOrder(rivals: readonly Placed[]): readonly Placed[] {
@@ -245,10 +215,6 @@ export class Arena {
 
   private get book(): ArenaBook {
     return this.rules.bookOf(this.realm);
-  }
-
-  private duelsOf({ role, world }: Player): Duel[] {
-    return recentOf(this.book.duels, world.now).filter(({ ids }) => ids.includes(role.id));
   }
 
   private hasVisited(who: Person): boolean {
@@ -273,8 +239,7 @@ export class Arena {
       book.gains[id] = (book.gains[id] ?? 0) + after[side] - before[side];
     }
     const duel: Duel = { uuid, dt, ids, before, after: [after[0], after[1]], result };
-    const recent = recentOf(book.duels, this.realm.world.now);
-    book.duels = latestOfEach([...recent, duel], MAX_RECORDS, (each) => each.ids);
+    book.duels = withFight(book.duels, duel, this.realm.world.now);
     this.ranking &&= this.inOrder(this.ranking);
     return duel;
   }

@@ -4,11 +4,12 @@ import type { SimpleTeamInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { pickAny } from '#rules/draw/pick';
 import { type Battle, outcomeOf } from '../battles/battles';
 import { duel } from '../battles/challenge';
+import { fightsIn, latestFights, withFight } from '../battles/fightLists';
 import { DAY } from '../days';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
 import { heroInfo } from '../heroRules';
-import { latestOfEach, RECORD_LIFETIME, recentOf } from '../latestOfEach';
+import { RECORD_LIFETIME } from '../latestOfEach';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { cardOf, momentsOf, type Person, peopleOnlineAt, person } from '../people/index';
@@ -17,11 +18,6 @@ import { asTimePasses } from '../world/index';
 import { neighboursLike } from './bonds';
 import { bookOf, type CanFight, friendsOf } from './book';
 import { canOf, changeCan, guardOf, heldBy } from './cans';
-
-/** Maximum number of fights recorded for all players together. */
-const MAX_RECORDS = 500;
-/** Number of fights in a player's list. */
-const LISTED_RECORDS = 30;
 
 /** Minimum seconds between neighbours' attacks on a player's cans. They begin on his second day. */
 const ATTACK_INTERVAL = 2 * 3600;
@@ -65,7 +61,7 @@ export function keepFight(
   const book = bookOf(attacker);
   const teams = sides.map((who) => teamShown(who, level));
   const fight: CanFight = { uuid, dt, ids: [attacker.role.id, keeper.role.id], owner, level, result, teams };
-  book.fights = latestOfEach([...recentOf(book.fights, world.now), fight], MAX_RECORDS, ({ ids }) => ids);
+  book.fights = withFight(book.fights, fight, world.now);
   const record = recordOf(world, fight);
   if (record) world.tell(keeper.role.id, new NewCanRecordP_Friend_S2C(), { records: [record] });
 }
@@ -87,16 +83,12 @@ function recordOf(world: World, fight: CanFight): Plain<CanRecord_Friend_S2C> | 
   };
 }
 
-export const fightsOf = (player: Player) =>
-  recentOf(bookOf(player).fights, player.world.now).filter(({ ids }) => ids.includes(player.id));
+export const fightsOf = (player: Player) => fightsIn(bookOf(player).fights, player);
 
 /** The messages about a player's fights, the newest first. Marks them as seen. */
 export function recordsOf(player: Player): Plain<CanRecord_Friend_S2C>[] {
   own(player).seenDt = player.world.now;
-  return fightsOf(player)
-    .sort((a, b) => b.dt - a.dt)
-    .slice(0, LISTED_RECORDS)
-    .flatMap((fight) => recordOf(player.world, fight) ?? []);
+  return latestFights(bookOf(player).fights, player).flatMap((fight) => recordOf(player.world, fight) ?? []);
 }
 
 /** Sends the attacks that the player hasn't seen, which his client marks as new. */

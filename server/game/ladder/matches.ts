@@ -3,21 +3,24 @@ import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { pickAny } from '#rules/draw/pick';
 import { ladderStage, STAGE_SPREAD } from '#rules/ladder/strength';
 import { adventureOf } from '../adventure/state';
-import { dayOf } from '../days';
+import {
+  type Fight,
+  fightRecord,
+  fightsIn,
+  LISTED_RECORDS,
+  metToday,
+  type Pair,
+  withFight,
+} from '../battles/fightLists';
 import type { Plain } from '../handlers';
-import { latestOfEach, recentOf } from '../latestOfEach';
+import { recentOf } from '../latestOfEach';
 import type { Player } from '../Player';
-import { cardOf, type Person, peopleOn, person } from '../people/index';
+import { type Person, peopleOn, person } from '../people/index';
 import { lastStage } from '../people/lives';
 import { shared } from '../world/shared';
 import { placeOf } from './state';
 
-type Pair<T> = readonly [attacker: T, defender: T];
-
-interface Match {
-  readonly uuid: string;
-  readonly dt: number;
-  readonly ids: Pair<number>;
+interface Match extends Fight {
   /** Both levels before the match. */
   readonly levels: Pair<number>;
   /** Whether the attacker has won. */
@@ -26,11 +29,6 @@ interface Match {
 
 const book = shared('Ladder', () => ({ matches: [] as Match[] }));
 
-/** Maximum number of matches recorded on a game server. */
-const MAX_RECORDS = 500;
-/** Number of matches in a player's list. */
-const LISTED_RECORDS = 30;
-
 /** Maximum difference in levels between a player and a real player as his opponent: one league. */
 const LEVEL_RANGE = 5;
 /** Maximum ratio between their strengths. */
@@ -38,34 +36,25 @@ const STRENGTH_RATIO = 1.25;
 /** Minimum number of candidates, where too few have the strength that a level asks for. */
 const MIN_CANDIDATES = 3;
 
-const recent = (player: Person) => recentOf(book(player).matches, player.world.now);
-
 export function keepMatch(player: Player, match: Match): void {
-  book(player).matches = latestOfEach([...recent(player), match], MAX_RECORDS, ({ ids }) => ids);
+  book(player).matches = withFight(book(player).matches, match, player.world.now);
 }
 
 /** The message about a match, with the result for this player. */
 export function matchAs({ id, world }: Player, match: Match): Plain<BattleRecord_GameDef_S2C> {
-  const { ids, dt, uuid, levels, isWon } = match;
-  const [attacker, defender] = ids.map((each) => person(world, each));
-  const [attackKeyStr, defenceKeyStr] = levels.map((oldLevel) => JSON.stringify({ oldLevel }));
-  return {
-    challengerId: ids[0],
-    playerId: ids[1],
-    battleDt: dt,
-    battleUuid: uuid,
-    result: isWon === (id === ids[0]) ? BattleOutcome.EBattleResultWin : BattleOutcome.EBattleResultLose,
-    attackBaseInfo: attacker && cardOf(attacker),
-    defenceBaseInfo: defender && cardOf(defender),
-    attackKeyStr,
-    defenceKeyStr,
-  };
+  const isVictory = match.isWon === (id === match.ids[0]);
+  const result = isVictory ? BattleOutcome.EBattleResultWin : BattleOutcome.EBattleResultLose;
+  return fightRecord(
+    world,
+    match,
+    result,
+    match.levels.map((oldLevel) => ({ oldLevel })),
+  );
 }
 
 /** A player's last matches as attacker and defender, the oldest first. */
 export const matchesOf = (player: Player): Plain<BattleRecord_GameDef_S2C>[] =>
-  recent(player)
-    .filter(({ ids }) => ids.includes(player.id))
+  fightsIn(book(player).matches, player)
     .slice(-LISTED_RECORDS)
     .map((match) => matchAs(player, match));
 
@@ -75,9 +64,8 @@ export const matchesOf = (player: Player): Plain<BattleRecord_GameDef_S2C>[] =>
  */
 export function opponentOf(player: Player): Person | undefined {
   const { world, role } = player;
-  const matches = recent(player);
-  const today = matches.filter(({ ids, dt }) => ids.includes(role.id) && dayOf(dt) === dayOf(world.now));
-  const met = new Set([role.id, ...today.flatMap(({ ids }) => ids)]);
+  const matches = recentOf(book(player).matches, world.now);
+  const met = metToday(matches, player);
   const { level } = placeOf(player);
   const choose = (from: readonly Person[]) => pickAny(from, world.random());
 
