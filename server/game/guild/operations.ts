@@ -20,7 +20,6 @@ import {
   guildsOf,
   leave,
   leftAt,
-  type Member,
   memberOf,
   note,
   roomIn,
@@ -90,7 +89,7 @@ function changeMember(player: Player, operation: GuildOperationType, id: number)
   demand(other && other !== member);
   demand(operationsOn(member.position, other.position).includes(operation), ErrorCode.NoRight);
   if (operation === GuildOperationType.TickOut) {
-    expel(player, guild, other);
+    endMembership(player, guild, id, GuildLogType.TickOut);
     return;
   }
   other.position = positionAfter[operation] ?? other.position;
@@ -99,22 +98,19 @@ function changeMember(player: Player, operation: GuildOperationType, id: number)
   tellOthers(player, guild, id);
 }
 
-function expel(player: Player, guild: Guild, { id }: Member): void {
-  const expelled = person(player.world, id);
-  if (expelled) sendChests(expelled);
-  leave(player, guild, id, false);
-  tellLog(player, guild, note(guild, id, GuildLogType.TickOut, player.world.now));
+/** Ends the player's own membership, or that of a member whom he expels. */
+function endMembership(
+  player: Player,
+  guild: Guild,
+  id: number,
+  reason: GuildLogType.Quit | GuildLogType.TickOut,
+): void {
+  const leaver = person(player.world, id);
+  if (leaver) sendChests(leaver);
+  leave(player, guild, id, reason === GuildLogType.Quit);
+  tellLog(player, guild, note(guild, id, reason, player.world.now));
   tell(player, [id], GuildUpdateType.Base);
   tellOthers(player, guild, id);
-}
-
-function quit(player: Player): void {
-  const { guild } = demandPlace(player);
-  sendChests(player);
-  leave(player, guild, player.id, true);
-  tellLog(player, guild, note(guild, player.id, GuildLogType.Quit, player.world.now));
-  tell(player, [player.id], GuildUpdateType.Base);
-  tellOthers(player, guild, player.id);
 }
 
 /** Notifies all members but the player and the one concerned, who are told separately. */
@@ -131,7 +127,8 @@ const steps: Partial<Record<GuildOperationType, (player: Player, id: number) => 
   [GuildOperationType.AgreeAll]: (player) => judge(player, true),
   [GuildOperationType.RejectJoin]: (player, id) => judge(player, false, id),
   [GuildOperationType.RejectAll]: (player) => judge(player, false),
-  [GuildOperationType.Quit]: quit,
+  [GuildOperationType.Quit]: (player) =>
+    endMembership(player, demandPlace(player).guild, player.id, GuildLogType.Quit),
 };
 
 /** Runs an operation of the player. Those not listed in `steps` change another member's position. */

@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { readJson } from '#runtime/readJson';
-import { DAY } from '../days';
+import { DAY, renew } from '../days';
 import type { Amount } from '../entities';
 import type { Person } from '../people/index';
 import { luckOf } from '../people/luck';
@@ -16,7 +16,7 @@ const MAX_DAILY_THUMBS = 12;
 function inSeason(person: Person) {
   const { number } = seasonAt(person.world.now);
   const book = praises(person);
-  if (book.season !== number) Object.assign(book, { season: number, counts: {} });
+  renew(book, 'season', number, { counts: {} });
   return book;
 }
 
