@@ -24,11 +24,18 @@ const types: Record<string, string> = {
 /** Extensions of files that are sent compressed. */
 const compressible = new Set(['.html', '.js', '.css', '.json', '.txt', '.atlas', '.svg', '.wav', '.bin']);
 
-const BROTLI = { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } };
+/** A window that is larger than the file takes ten times as long, and saves nothing. */
+const brotliFor = ({ length }: Buffer) => {
+  const bits = Math.ceil(Math.log2(length + 1));
+  const window = Math.min(Math.max(bits, constants.BROTLI_MIN_WINDOW_BITS), constants.BROTLI_DEFAULT_WINDOW);
+  return {
+    params: { [constants.BROTLI_PARAM_QUALITY]: 9, [constants.BROTLI_PARAM_LGWIN]: window },
+  };
+};
 
 /** Compression by the name of its encoding, the most effective first. */
 const packings: Readonly<Record<string, (plain: Buffer) => Buffer>> = {
-  br: (plain) => brotliCompressSync(plain, BROTLI),
+  br: (plain) => brotliCompressSync(plain, brotliFor(plain)),
   gzip: (plain) => gzipSync(plain, { level: 9 }),
 };
 
@@ -106,8 +113,10 @@ async function readPacked(file: string, packing: string, time: number): Promise<
 /** Writes a compressed copy beside each file of a folder, so that no server has to compress it again. */
 export async function packFiles(folder: string): Promise<void> {
   const files = await readdir(folder, { recursive: true, withFileTypes: true });
-  const pack = async (file: string) =>
-    writeFile(`${file}.br`, await promisify(brotliCompress)(await readFile(file), BROTLI));
+  const pack = async (file: string) => {
+    const plain = await readFile(file);
+    await writeFile(`${file}.br`, await promisify(brotliCompress)(plain, brotliFor(plain)));
+  };
   const isPackable = (entry: Dirent) => entry.isFile() && compressible.has(extname(entry.name));
   await Promise.all(files.filter(isPackable).map((entry) => pack(join(entry.parentPath, entry.name))));
 }
