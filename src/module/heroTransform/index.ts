@@ -1,5 +1,2 @@
-import { heroGear } from '#module/hero/heroGear';
-import { HeroTransformModule } from './HeroTransformModule';
+import './HeroTransformModule';
 import './views';
-
-heroGear.canTransform = (heroUuid) => HeroTransformModule.Ins.checkCanTransform(heroUuid);

@@ -1,5 +1,6 @@
 import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import type { GearChange } from '#module/gear/GearStore';
 import { gear } from '#module/gear/gear';
 import { HangUpModule } from '#module/hangup/HangUpModule';
@@ -15,7 +16,6 @@ import { OpensWith } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
 import { hearRuneServer } from './hearRuneServer';
 import { type RuneEvents, RuneModuleEventType } from './RuneModuleEventType';
-import { teamRunes } from './teamRunes';
 
 export { RuneModuleEventType };
 
@@ -183,11 +183,9 @@ export class RuneModule extends BaseModule<RuneEvents> {
    * takes it off, and when a free one has been spent while a hero wears another one of its kind.
    */
   private checkTeams(): void {
-    const outdated = teamRunes
-      .byTeam()
-      .flat()
-      .filter((uuid) => !gear.rune.find(uuid));
-    if (outdated.some((uuid) => !this.outdated.has(uuid))) teamRunes.reload();
+    const teams = BattleFormationModule.Ins;
+    const outdated = teams.runesByTeam.flat().filter((uuid) => !gear.rune.find(uuid));
+    if (outdated.some((uuid) => !this.outdated.has(uuid))) teams.refresh();
     this.outdated = new Set(outdated);
   }
 

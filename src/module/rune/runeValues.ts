@@ -1,10 +1,12 @@
 import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
 import type { Pair } from '#config/column/columns';
 import { RuneLO } from '#config/table/gear';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BattleFormationModule } from '#module/formation/BattleFormationModule';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readJson } from '#runtime/readJson';
 import { RuneModule } from './RuneModule';
-import { teamRunes } from './teamRunes';
 
 /** Highest level of runes that are dismantled in bulk. */
 const MAX_BULK_LEVEL = 3;
@@ -22,13 +24,17 @@ export function valuesOf(rune: Rune_GameDef_S2C): Pair[] {
   return [...(readJson(rowOfRune(rune)?.attr) ?? [])];
 }
 
+/** Whether the player can improve the hero with a rune, so that he gets a red dot. */
+export const canWearRune = (heroUuid: string): boolean =>
+  UnlockMgr.Ins.checkPass(Feature.Rune).allow && RuneModule.Ins.checkOneHeroHaveRuneCanUp(heroUuid);
+
 /** Number of runes of a stack that can be spent: none that a hero wears, also in a numbered team. */
 export function spareNumOf({ heroUuid, code, num }: Rune_GameDef_S2C): number {
   if (heroUuid) return 0;
   const runes = RuneModule.Ins;
   const same = runes.runeList.filter((rune) => Number(rune.code) === Number(code));
   const owned = same.reduce((sum, rune) => sum + Number(rune.num), 0);
-  const left = teamRunes.byTeam().map((uuids) => {
+  const left = BattleFormationModule.Ins.runesByTeam.map((uuids) => {
     return owned - uuids.filter((uuid) => Number(runes.getRuneByUuid(uuid)?.code) === Number(code)).length;
   });
   return Math.max(0, Math.min(Number(num), ...left));

@@ -16,6 +16,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { MathLabel } from '#framework/view/text/MathLabel';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { canWearRune } from '#module/rune/runeValues';
 import { raiseSummoner } from '#module/summoner/items/raiseSummoner';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
@@ -27,7 +28,6 @@ import { i18n } from '#runtime/i18n';
 import { GrowthKind, type GrowthStep, stepOfHero } from '../growthStep';
 import { HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
-import { heroGear } from '../heroGear';
 import { loaderOf } from '../loaderOf';
 import { HeroQuickTrainView } from '../views';
 import { drawStep } from './growthButton';
@@ -114,9 +114,7 @@ export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
     upLevelRed.active = heroes.isHeroCanUpLevelOrUpSection(heroInfo);
     upStarRed.active =
       heroInfo !== undefined &&
-      (heroes.isHeroCanUpStar(heroInfo) ||
-        heroGear.canRaiseRune(heroInfo.uuid) ||
-        heroes.canActiveSkin(heroInfo.code));
+      (heroes.isHeroCanUpStar(heroInfo) || canWearRune(heroInfo.uuid) || heroes.canActiveSkin(heroInfo.code));
   }
 
   private fitFigure(): void {

@@ -17,12 +17,14 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
+import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
+import { canWearRune } from '#module/rune/runeValues';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { EHeroEventType, HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
-import { heroGear } from '../heroGear';
 import { inOrder } from '../heroOrder';
 import { isPastSection } from '../isPastSection';
 import { setTabDots } from '../items/tabDots';
@@ -145,7 +147,7 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
     skillBtn.node.active =
       hasRoom &&
       UnlockMgr.Ins.checkPass(Feature.HeroTransform).allow &&
-      heroGear.canTransform(this.hero.uuid);
+      HeroTransformModule.Ins.checkCanTransform(this.hero.uuid);
   }
 
   private drawDots(): void {
@@ -153,9 +155,9 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
     const heroes = HeroModule.Ins;
     const isLit: Record<Page, boolean> = {
       [Page.UpLevel]: heroes.isHeroCanUpLevelOrUpSection(hero) || heroes.canActiveSkin(hero.code),
-      [Page.Equip]: heroGear.canRaiseEquip(hero.uuid),
+      [Page.Equip]: HeroEquipModule.Ins.isHeroHaveEquipRed(hero.uuid),
       [Page.UpStar]: heroes.isHeroCanUpStar(hero),
-      [Page.Rune]: heroGear.canRaiseRune(hero.uuid),
+      [Page.Rune]: canWearRune(hero.uuid),
     };
     setTabDots(
       this.ui.tabbar,

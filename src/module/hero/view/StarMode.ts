@@ -10,6 +10,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { SubView } from '#framework/view/base/SubView';
 import { ListView } from '#framework/view/list/ListView';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
+import { HeroEquipUtils } from '#module/heroEquip/HeroEquipUtils';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -17,7 +18,6 @@ import { heroAttributes } from '#rules/growth/heroAttributes';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { HeroUtils } from '../HeroUtils';
-import { heroGear } from '../heroGear';
 import { priceOf } from '../items/growthButton';
 import type { HeroUpStarAttr } from '../items/HeroUpStarAttrItem';
 
@@ -141,7 +141,7 @@ function attributesOf({
   const next = HeroUpstarCostsLO.get(row?.nextCode ?? 0);
   const bonuses = readJson<readonly Pair[]>((next ?? row)?.upAttr);
   // Stars don't multiply the attributes that come from equipment.
-  const gear = heroGear.attributesOf(uuid);
+  const gear = HeroEquipUtils.getAttributes(uuid);
   const [now, then] = [code, next?.code ?? code].map((form) =>
     heroAttributes({ code: form, level, section, awakening: awakeLevel }, gear),
   );

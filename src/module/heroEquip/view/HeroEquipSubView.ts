@@ -30,7 +30,6 @@ import { HeroEquipModule } from '../HeroEquipModule';
 import { HeroEquipUtils } from '../HeroEquipUtils';
 import { HeroEquipSubViewItem } from '../items/HeroEquipSubViewItem';
 import { HeroEquipMainViewEquipItemStyle as Style, wornKinds } from '../items/slots';
-import { teamGear } from '../wornGear';
 
 /** One of the player's heroes, with `teamId` as he is in a numbered team, or another player's hero with his gear. */
 export type EquipPageData =
@@ -101,7 +100,8 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     const { params } = this;
     if (params.hero) return Array.from(params.equipList ?? []);
     const { myHeroUuid, teamId } = params;
-    return teamId ? teamGear.equips(teamId, myHeroUuid) : HeroEquipModule.Ins.getHeroEquips(myHeroUuid);
+    if (!teamId) return HeroEquipModule.Ins.getHeroEquips(myHeroUuid);
+    return BattleFormationModule.Ins.getTeamHeroMainEquips(teamId, myHeroUuid);
   }
 
   /** Uuid of the player's own hero outside of the numbered teams, the only one whose gear can be changed here. */

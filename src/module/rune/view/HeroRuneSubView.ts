@@ -9,6 +9,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import type { Hero_GameDef_S2C, Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { runeAttributes } from '#rules/growth/runes';
@@ -20,7 +21,6 @@ import type { RuneSlot } from '../RuneModuleEventType';
 import { RunePos_Index } from '../RunePos_Index';
 import { runeRequests } from '../runeRequests';
 import { attrRows, rowOfRune, valuesOf } from '../runeValues';
-import { teamRunes } from '../teamRunes';
 import { HeroRuneAttrDetailView, RuneHandBookView } from '../views';
 
 type Rune = Rune_GameDef_S2C;
@@ -114,8 +114,8 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
     if (params.hero) return new Map(Array.from(params.runeList ?? [], (rune) => [rune.pos, rune]));
     const runes = RuneModule.Ins;
     if (!teamId) return runes.getHeroRunes(heroUuid).runeInfo;
-    const uuids = Object.entries(teamRunes.uuids(teamId, heroUuid));
-    return new Map(uuids.map(([pos, uuid]) => [Number(pos), runes.getRuneByUuid(uuid ?? '')]));
+    const uuids = Object.entries(BattleFormationModule.Ins.getTeamHeroMainRuneUuids(teamId, heroUuid));
+    return new Map(uuids.map(([pos, uuid]) => [Number(pos), runes.getRuneByUuid(uuid)]));
   }
 
   private draw(): void {
@@ -222,7 +222,7 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
     const { heroUuid, teamId } = this;
     if (!this.isMyself) return;
     if (![...this.slots().values()].some(Boolean)) PopMgr.Ins.show(i18n('没有可卸下的符文'));
-    else if (teamId) teamRunes.putDownAll(teamId, heroUuid);
+    else if (teamId) BattleFormationModule.Ins.teamHeroPutDownAllRune(teamId, heroUuid);
     else runeRequests.putDownAll(heroUuid);
   }
 }
