@@ -2,10 +2,11 @@ import type {
   GetPublicPlayerDetailInfoR_PlayerInfo_S2C,
   PublicPlayerInfo_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
-import { artifactsOf, infoOf } from './gear/magicals';
+import { artifacts, infoOf } from './gear/magicals';
 import { pieceInfo, piecesOf } from './gear/pieces';
 import { runesOf } from './gear/runes';
-import { toyInfo, toysOf } from './gear/toys';
+import type { SingleGear, SinglePiece } from './gear/SingleGear';
+import { toyInfo, toys } from './gear/toys';
 import type { Plain } from './handlers';
 import { teamFor } from './heroes/numberedTeams';
 import { heroInfo, type OwnHero } from './heroRules';
@@ -28,20 +29,16 @@ export const publicDetails = (
 /** A person's heroes with their gear. */
 export function detailsOf(person: Person, team: readonly OwnHero[]) {
   /** The things that these heroes use. In a numbered team they may belong to other heroes. */
-  const usedOf = <T extends { uuid: string; heroUuid?: string }>(
-    things: readonly T[],
-    kind: 'toy' | 'magical',
-  ) =>
-    team.flatMap(({ uuid: heroUuid, gear }: OwnHero) =>
-      things
-        .filter((thing) => (gear ? thing.uuid === gear[kind] : thing.heroUuid === heroUuid))
-        .map((thing) => ({ ...thing, heroUuid })),
-    );
+  const usedOf = <Piece extends SinglePiece>(gear: SingleGear<Piece>) =>
+    team.flatMap((hero) => {
+      const piece = gear.usedBy(person, hero);
+      return piece ? { ...piece, heroUuid: hero.uuid } : [];
+    });
   return {
     heroList: team.map((hero) => heroInfo(person, hero)),
     equipList: team.flatMap(({ uuid }) => piecesOf(person, uuid).map(pieceInfo)),
     runeList: team.flatMap(({ uuid, gear }) => runesOf(person, uuid, gear?.runes)),
-    heroArtifactList: usedOf(toysOf(person), 'toy').map(toyInfo),
-    magicalList: usedOf(artifactsOf(person), 'magical').map(infoOf),
+    heroArtifactList: usedOf(toys).map(toyInfo),
+    magicalList: usedOf(artifacts).map(infoOf),
   };
 }

@@ -4,19 +4,17 @@ import { type Amount, entityKinds, give } from '../game/entities';
 import {
   allToys,
   claimToyPoint,
-  hasToy,
-  putDownToy,
   putOnToy,
   raiseToy,
   TOY,
   toyGifts,
+  toyInfo,
   toyKind,
   toyLessons,
-  toysOf,
+  toys,
   transformToy,
 } from '../game/gear/toys';
 import { handlers } from '../game/handlers';
-import { isTeamPiece } from '../game/heroes/numberedTeams';
 import { mainTeamOf } from '../game/heroes/state';
 import { addToHeroes, teachHeroes } from '../game/heroRules';
 import { enrich } from '../game/richPlayer';
@@ -26,18 +24,17 @@ import './Hero';
 entityKinds[TOY] = toyKind;
 addToHeroes(toyGifts);
 teachHeroes(toyLessons);
-isTeamPiece.toy = hasToy;
 
 /** Players who start with everything have toys of every form but the highest. Their first heroes hold one. */
 enrich((player) => {
-  if (toysOf(player).length) return;
+  if (toys.listOf(player).length) return;
   const forms = HeroArtifactLO.store.getValues().filter(({ nextCode }) => nextCode);
   give(
     player,
     forms.map(({ code, sectionLevel }): Amount => [TOY, code, Math.max(1, 4 - sectionLevel)]),
   );
   const team = mainTeamOf(player);
-  const best = toysOf(player).filter(({ code }) => HeroArtifactLO.get(code)?.sectionLevel === 2);
+  const best = toys.listOf(player).filter(({ code }) => HeroArtifactLO.get(code)?.sectionLevel === 2);
   team.slice(0, 3).forEach(({ uuid }, place) => {
     const toy = best.at(-1 - 2 * place);
     if (toy) putOnToy(player, toy.uuid, uuid);
@@ -47,7 +44,7 @@ enrich((player) => {
 export default handlers(HeroArtifactProto, {
   GetHeroArtifactInfo: allToys,
   HeroArtifactPutOn: (player, { uuid, heroUuid }) => putOnToy(player, uuid, heroUuid),
-  HeroArtifactPutDown: (player, { uuid }) => putDownToy(player, uuid),
+  HeroArtifactPutDown: (player, { uuid }) => ({ artifactList: [toyInfo(toys.putDown(player, uuid))] }),
   HeroArtifactUpStar: (player, { uuid }) => raiseToy(player, uuid),
   HeroArtifactTransform: (player, { uuid }) => transformToy(player, uuid),
   GetHeroArtifactStarPoint: (player, { code }) => claimToyPoint(player, code),

@@ -10,15 +10,11 @@ import {
   allMagicals,
   artifactGifts,
   artifactLessons,
-  artifactOf,
-  artifactsOf,
-  hasArtifact,
+  artifacts,
   historyOf,
   infoOf,
   MAGICAL,
   magicalKind,
-  putDown,
-  putOn,
 } from '../game/gear/magicals';
 import {
   breakReform,
@@ -30,7 +26,6 @@ import {
 import { engrave, feedArtifact, raiseLine, rebirth, refundOf } from '../game/gear/trainMagicals';
 import { handlers } from '../game/handlers';
 import { addStarPoints } from '../game/heroes/handBook';
-import { isTeamPiece } from '../game/heroes/numberedTeams';
 import { mainTeamOf } from '../game/heroes/state';
 import { addToHeroes, teachHeroes } from '../game/heroRules';
 import type { Player } from '../game/Player';
@@ -42,7 +37,6 @@ import './Hero';
 entityKinds[MAGICAL] = magicalKind;
 addToHeroes(artifactGifts);
 teachHeroes(artifactLessons);
-isTeamPiece.magical = hasArtifact;
 
 /** Claimed handbook points by artifact code. The first point is for owning the artifact, the others for its stars. */
 const claimed = part('MagicalHandBook', () => ({ points: {} as Record<number, number[]> }));
@@ -68,7 +62,7 @@ function claimPoint(player: Player, code: number, star: number) {
 
 /** Players who start with everything have some of every artifact. Their first heroes wear trained ones. */
 enrich((player) => {
-  if (artifactsOf(player).length) return;
+  if (artifacts.listOf(player).length) return;
   const isNormal = ({ type }: MagicalLO) => type === MagicalProto.MagicalType.Normal;
   const rows = MagicalLO.store.getValues();
   const dust = rows.find(({ type }) => type === MagicalProto.MagicalType.Exp);
@@ -77,7 +71,7 @@ enrich((player) => {
     player,
     rows.map((row): Amount => [MAGICAL, row.code, isNormal(row) ? 3 : 200]),
   );
-  const best = [...artifactsOf(player)].sort(
+  const best = [...artifacts.listOf(player)].sort(
     (a, b) => (MagicalLO.get(b.code)?.color ?? 0) - (MagicalLO.get(a.code)?.color ?? 0),
   );
   const heroes = mainTeamOf(player);
@@ -90,7 +84,7 @@ enrich((player) => {
       const num = starCost(pos, i < 4 ? 1 : 2);
       raiseLine(player, uuid, pos, [{ uuid: `${player.id}_s${stones?.code}`, num }]);
     }
-    putOn(player, uuid, hero);
+    artifacts.putOn(player, uuid, hero);
   });
 });
 
@@ -100,8 +94,10 @@ export default handlers(MagicalProto, {
     handbookList: handbookOf(player),
     historyList: Object.entries(historyOf(player)).map(([code, num]) => ({ code: Number(code), num })),
   }),
-  PutOnMagical: (player, { uuid, heroUuid }) => ({ magical: infoOf(putOn(player, uuid, heroUuid)) }),
-  PutDownMagical: (player, { uuid }) => ({ magical: infoOf(putDown(player, uuid)) }),
+  PutOnMagical: (player, { uuid, heroUuid }) => ({
+    magical: infoOf(artifacts.putOn(player, uuid, heroUuid).piece),
+  }),
+  PutDownMagical: (player, { uuid }) => ({ magical: infoOf(artifacts.putDown(player, uuid)) }),
   UpGradeMagical: (player, { uuid, uuidInfo }) => feedArtifact(player, uuid, uuidInfo),
   UpStarMagical: (player, { uuid, pos, uuidInfo }) => raiseLine(player, uuid, pos, uuidInfo),
   EngraveMagical: (player, { uuid, itemCode, pos }) => engrave(player, uuid, itemCode, pos),
@@ -114,7 +110,7 @@ export default handlers(MagicalProto, {
   UpstarReformMagical: (player, { uuid }) => raiseReformStar(player, uuid),
   RollbackMagicalReform: (player, { uuid }) => resetReform(player, uuid),
   RollbackMagicalReformPreview: (player, { uuid }) => ({
-    clientRewardPreview: { rewards: asRecords(reformRefund(artifactOf(player, uuid))) },
+    clientRewardPreview: { rewards: asRecords(reformRefund(artifacts.of(player, uuid))) },
   }),
   ActivateMagicalHandbook: (player, { id, starLevel }) => claimPoint(player, id, starLevel),
 });

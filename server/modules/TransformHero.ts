@@ -9,7 +9,7 @@ import { AD_SECONDS, dueTalents, MAX_ADS, transformGifts, transformRow } from '#
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { give, take } from '../game/entities';
-import { artifactsOf } from '../game/gear/magicals';
+import { artifacts } from '../game/gear/magicals';
 import { TOY } from '../game/gear/toys';
 import { handlers } from '../game/handlers';
 import { heroesOf, heroOf } from '../game/heroes/state';
@@ -67,7 +67,7 @@ teachHeroes((_, { transform }) => transform?.talents ?? []);
 /** Players who start with everything have an artifact, a toy and a hero that the laboratory can change. */
 enrich((player) => {
   if (heroesOf(player).heroes.some(({ transform }) => transform)) return;
-  const artifact = artifactsOf(player).find((each) => !each.heroUuid && reformLevelRow(each.code, 1));
+  const artifact = artifacts.listOf(player).find((each) => !each.heroUuid && reformLevelRow(each.code, 1));
   for (const line of artifact?.lines ?? []) Object.assign(line, { level: topStar() });
   const best = HeroArtifactLO.store.getValues().find(({ nextCode }) => !nextCode);
   if (best) give(player, [[TOY, best.code, 1]]);

@@ -8,7 +8,7 @@ import type { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
-import { allMagicals, artifactsOf } from '#server/game/gear/magicals';
+import { allMagicals, artifacts } from '#server/game/gear/magicals';
 import { handBookInfo } from '#server/game/heroes/handBook';
 import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
@@ -56,7 +56,7 @@ beforeEach(async () => {
       [EntityType.EEntityTypeMagical, STONE, 4],
       [EntityType.EEntityTypeItem, ENGRAVING, 2],
     ]);
-    const [trident] = artifactsOf(newcomer);
+    const [trident] = artifacts.listOf(newcomer);
     const lines = NEW_LINES.map(([id, level]) => ({ id, level }));
     Object.assign(trident, { lines, born: NEW_LINES.map(([id]) => id) });
   });

@@ -6,7 +6,7 @@ import type { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
-import { TOY, toysOf } from '#server/game/gear/toys';
+import { TOY, toys } from '#server/game/gear/toys';
 import { agree } from './agree';
 import { GameHost } from './GameHost';
 import { once, retryAfterFault } from './once';
@@ -61,7 +61,7 @@ const state = () =>
 const expectSync = () =>
   agree(state, () =>
     expect.objectContaining({
-      toys: toysOf(host.serverPlayer).map(({ uuid, code, heroUuid = '' }) => [uuid, code, heroUuid]),
+      toys: toys.listOf(host.serverPlayer).map(({ uuid, code, heroUuid = '' }) => [uuid, code, heroUuid]),
       strength: host.serverPlayer.role.fightCap,
     }),
   );
@@ -110,17 +110,17 @@ const closeRewards = async () => {
 
 it('the toy maker makes ten toys, and gives one more for them once', async () => {
   await player.run(() => game.UIMgr.Ins.open('ToyMakerView', 0));
-  const toys = () => toysOf(host.serverPlayer).length;
+  const toyCount = () => toys.listOf(host.serverPlayer).length;
   await once(
     () => player.tap('toyMakerView/btn_10'),
-    () => toys() === 13,
+    () => toyCount() === 13,
   );
   expect(entityKinds[ITEM]?.count?.(host.serverPlayer, TICKET)).toBe(0);
   await player.savePicture('toy-made');
   await closeRewards();
   await once(
     () => player.tap('toyMakerView/ladderStep0'),
-    () => toys() === 14,
+    () => toyCount() === 14,
   );
   await closeRewards();
   await expectSync();

@@ -15,11 +15,10 @@ import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import type { Amount, EntityKind } from '../entities';
 import type { Plain } from '../handlers';
-import { heroOf } from '../heroes/state';
-import { heroesChanged } from '../heroes/strength';
 import type { Owner, OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { SingleGear, type SinglePiece } from './SingleGear';
 
 const PLACES = [1, 2, 3, 4];
 
@@ -39,8 +38,7 @@ export interface OwnReform {
 }
 
 /** An artifact that heroes can wear and players can train. */
-export interface OwnArtifact {
-  readonly uuid: string;
+export interface OwnArtifact extends SinglePiece {
   readonly code: number;
   level: number;
   exp: number;
@@ -51,7 +49,6 @@ export interface OwnArtifact {
   /** Everything that it was trained with. A rebirth returns these unchanged. */
   eaten: (Stack | OwnArtifact)[];
   reform?: OwnReform;
-  heroUuid?: string;
 }
 
 const own = part('Magical', () => ({
@@ -66,7 +63,7 @@ const own = part('Magical', () => ({
 
 export const MAGICAL = EntityType.EEntityTypeMagical;
 
-export const artifactsOf = (owner: Owner): readonly OwnArtifact[] => own(owner).artifacts;
+export const artifacts = new SingleGear('magical', (owner) => own(owner).artifacts);
 export const historyOf = (player: Player) => own(player).history;
 
 export const isInit = ({ eaten, lines, born }: OwnArtifact): boolean =>
@@ -80,17 +77,8 @@ const asRule = ({ code, level, exp, lines, reform }: OwnArtifact): Artifact => (
   lines: lines.map((line, i) => [i + 1, line] as const),
 });
 
-const wornBy = (owner: Owner, heroUuid: string) =>
-  own(owner).artifacts.find((artifact) => artifact.heroUuid === heroUuid);
-
-export const hasArtifact = (owner: Owner, uuid: string): boolean =>
-  own(owner).artifacts.some((artifact) => artifact.uuid === uuid);
-
-/** The artifact that a hero fights with. In a numbered team it may differ from the one he wears. */
-function usedBy(owner: Owner, { uuid, gear }: OwnHero): Artifact[] {
-  const used = gear
-    ? own(owner).artifacts.find((artifact) => artifact.uuid === gear.magical)
-    : wornBy(owner, uuid);
+function usedBy(owner: Owner, hero: OwnHero): Artifact[] {
+  const used = artifacts.usedBy(owner, hero);
   return used ? [asRule(used)] : [];
 }
 
@@ -205,12 +193,6 @@ export const magicalKind: EntityKind = {
   },
 };
 
-export function artifactOf(player: Player, uuid: string): OwnArtifact {
-  const artifact = own(player).artifacts.find((held) => held.uuid === uuid);
-  demand(artifact);
-  return artifact;
-}
-
 /** A number of artifacts or materials, by the uuid that the client knows. */
 export type Portion = { readonly uuid: string; readonly num: number };
 
@@ -227,7 +209,7 @@ export function foodOf(player: Player, portions: Iterable<Portion>): (Stack | Ow
       .map(Number)
       .find((held) => stackName(player, held) === uuid);
     demand(num <= (code === undefined ? 1 : stacks[code]));
-    return code === undefined ? artifactOf(player, uuid) : { code, num };
+    return code === undefined ? artifacts.of(player, uuid) : { code, num };
   });
 }
 
@@ -242,32 +224,9 @@ export function consume(player: Player, food: readonly (Stack | OwnArtifact)[]):
   });
 }
 
-// --- wearing ---
-
-/** Gives a hero an artifact, in place of the one he wears. */
-export function putOn(player: Player, uuid: string, heroUuid: string): OwnArtifact {
-  const artifact = artifactOf(player, uuid);
-  heroOf(player, heroUuid);
-  const before = wornBy(player, heroUuid);
-  const wearer = artifact.heroUuid;
-  if (before) delete before.heroUuid;
-  artifact.heroUuid = heroUuid;
-  heroesChanged(player, wearer ? [wearer, heroUuid] : [heroUuid]);
-  return artifact;
-}
-
-export function putDown(player: Player, uuid: string): OwnArtifact {
-  const artifact = artifactOf(player, uuid);
-  const { heroUuid } = artifact;
-  demand(heroUuid);
-  delete artifact.heroUuid;
-  heroesChanged(player, [heroUuid]);
-  return artifact;
-}
-
 /** To be called after each change of an artifact. */
 export function artifactChanged(player: Player, artifact: OwnArtifact): Plain<Magical_GameDef_S2C> {
   remember(player, artifact);
-  if (artifact.heroUuid) heroesChanged(player, [artifact.heroUuid]);
+  artifacts.changed(player, artifact);
   return infoOf(artifact);
 }

@@ -16,7 +16,7 @@ import { teamPieces } from '../heroes/numberedTeams';
 import type { Player } from '../Player';
 import {
   artifactChanged,
-  artifactOf,
+  artifacts,
   consume,
   foodOf,
   keep,
@@ -30,7 +30,7 @@ const NONE: OwnReform = { reformLevel: 0, reformSection: 0, reformStar: 0, paid:
 
 /** The artifact with its reform. Refused unless this is its next step. */
 function dueFor(player: Player, uuid: string, step: ReformStep) {
-  const artifact = artifactOf(player, uuid);
+  const artifact = artifacts.of(player, uuid);
   const { code, lines, reform = NONE } = artifact;
   demand(starOf(lines) >= topStar() && dueReform(code, reform) === step);
   return { artifact, code, reform };
@@ -102,7 +102,7 @@ export function undoReform(player: Player, artifact: OwnArtifact): SClientReward
 }
 
 export function resetReform(player: Player, uuid: string) {
-  const artifact = artifactOf(player, uuid);
+  const artifact = artifacts.of(player, uuid);
   demand(artifact.reform);
   return { clientReward: undoReform(player, artifact), magical: artifactChanged(player, artifact) };
 }

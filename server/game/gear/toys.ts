@@ -8,17 +8,14 @@ import { canPay, type EntityKind, take } from '../entities';
 import type { Plain } from '../handlers';
 import { claimPoints, handBookInfo } from '../heroes/handBook';
 import { teamPieces } from '../heroes/numberedTeams';
-import { heroOf } from '../heroes/state';
-import { heroesChanged } from '../heroes/strength';
 import type { Owner, OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { SingleGear, type SinglePiece } from './SingleGear';
 
 /** A toy. It keeps its uuid when it gets more stars, though its code changes. */
-interface OwnToy {
-  readonly uuid: string;
+interface OwnToy extends SinglePiece {
   code: number;
-  heroUuid?: string;
   /** Level of its transform. */
   level?: number;
 }
@@ -35,25 +32,16 @@ const own = part('HeroArtifact', () => ({
 
 export const TOY = EntityType.EEntityTypeHeroArtifact;
 
-export const toysOf = (owner: Owner): readonly OwnToy[] => own(owner).toys;
-
-export const hasToy = (owner: Owner, uuid: string): boolean =>
-  own(owner).toys.some((toy) => toy.uuid === uuid);
-
-const wornBy = (owner: Owner, heroUuid: string) => own(owner).toys.find((toy) => toy.heroUuid === heroUuid);
-
-/** The toy that a hero fights with. In a numbered team it may differ from the one he wears. */
-const toyFor = (owner: Owner, { uuid, gear }: OwnHero): OwnToy | undefined =>
-  gear ? own(owner).toys.find((toy) => toy.uuid === gear.toy) : wornBy(owner, uuid);
+export const toys = new SingleGear('toy', (owner) => own(owner).toys);
 
 /** Attributes that a hero gets from his toy. */
 export function toyGifts(owner: Owner, hero: OwnHero) {
-  const { code = 0, level } = toyFor(owner, hero) ?? {};
+  const { code = 0, level } = toys.usedBy(owner, hero) ?? {};
   return toyAttributes(code, hero.code, level);
 }
 /** Skills that a hero gets from his toy. */
 export const toyLessons = (owner: Owner, hero: OwnHero) =>
-  toySkills(toyFor(owner, hero)?.code ?? 0, hero.code);
+  toySkills(toys.usedBy(owner, hero)?.code ?? 0, hero.code);
 
 /** Converts a toy to its message. */
 export const toyInfo = ({
@@ -117,35 +105,14 @@ export const toyKind: EntityKind = {
   },
 };
 
-function toyOf(player: Player, uuid: string): OwnToy {
-  const toy = own(player).toys.find((held) => held.uuid === uuid);
-  demand(toy);
-  return toy;
-}
-
-/** Gives a hero a toy, in place of the one he wears. Returns both toys for the reply. */
+/** Gives a hero a toy. Returns it after the one that he wore before, for the reply. */
 export function putOnToy(player: Player, uuid: string, heroUuid: string) {
-  const toy = toyOf(player, uuid);
-  heroOf(player, heroUuid);
-  const before = wornBy(player, heroUuid);
-  const wearer = toy.heroUuid;
-  if (before) delete before.heroUuid;
-  toy.heroUuid = heroUuid;
-  heroesChanged(player, wearer ? [wearer, heroUuid] : [heroUuid]);
-  return { artifactList: [...new Set([before ?? toy, toy])].map(toyInfo) };
-}
-
-export function putDownToy(player: Player, uuid: string) {
-  const toy = toyOf(player, uuid);
-  const { heroUuid } = toy;
-  demand(heroUuid);
-  delete toy.heroUuid;
-  heroesChanged(player, [heroUuid]);
-  return { artifactList: [toyInfo(toy)] };
+  const { piece, before = piece } = toys.putOn(player, uuid, heroUuid);
+  return { artifactList: [...new Set([before, piece])].map(toyInfo) };
 }
 
 export function raiseToy(player: Player, uuid: string) {
-  const toy = toyOf(player, uuid);
+  const toy = toys.of(player, uuid);
   const { code } = toy;
   const costs = toyStarCosts(code);
   demand(costs);
@@ -157,17 +124,17 @@ export function raiseToy(player: Player, uuid: string) {
   }
   const clientCost = take(player, costs);
   remember(player, toy.code);
-  if (toy.heroUuid) heroesChanged(player, [toy.heroUuid]);
+  toys.changed(player, toy);
   return { clientCost, artifactList: [toyInfo(toy)] };
 }
 
 export function transformToy(player: Player, uuid: string) {
-  const toy = toyOf(player, uuid);
+  const toy = toys.of(player, uuid);
   const next = nextToyTransform(toy.code, toy.level);
   demand(next);
   const clientCost = take(player, readJson(next.costs));
   toy.level = next.level;
-  if (toy.heroUuid) heroesChanged(player, [toy.heroUuid]);
+  toys.changed(player, toy);
   return { clientCost, artifactList: [toyInfo(toy)] };
 }
 

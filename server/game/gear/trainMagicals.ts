@@ -21,7 +21,7 @@ import { teamPieces } from '../heroes/numberedTeams';
 import type { Player } from '../Player';
 import {
   artifactChanged,
-  artifactOf,
+  artifacts,
   consume,
   foodOf,
   isInit,
@@ -65,7 +65,7 @@ function eat(player: Player, artifact: OwnArtifact, food: readonly Thing[]): SCl
 }
 
 export function feedArtifact(player: Player, uuid: string, portions: Iterable<Portion>) {
-  const artifact = artifactOf(player, uuid);
+  const artifact = artifacts.of(player, uuid);
   demand(artifact.level < topLevel(artifact.code));
   const food = mealOf(player, artifact, portions, canFeed);
   const gained = food.reduce(
@@ -82,7 +82,7 @@ const isFine = ({ code }: OwnArtifact) => (MagicalLO.get(code)?.color ?? 0) >= M
 
 /** Raises one line by a star. No line can be two stars ahead of another. */
 export function raiseLine(player: Player, uuid: string, place: number, portions: Iterable<Portion>) {
-  const artifact = artifactOf(player, uuid);
+  const artifact = artifacts.of(player, uuid);
   const { lines } = artifact;
   const line = lines[place - 1];
   demand(line && isFine(artifact) && line.level <= starOf(lines));
@@ -96,7 +96,7 @@ export function raiseLine(player: Player, uuid: string, place: number, portions:
 }
 
 export function engrave(player: Player, uuid: string, itemCode: number, place: number) {
-  const artifact = artifactOf(player, uuid);
+  const artifact = artifacts.of(player, uuid);
   const { lines } = artifact;
   const id = engravedBy(itemCode);
   demand(id && isFine(artifact) && lines[place - 1]);
@@ -113,14 +113,14 @@ export function engrave(player: Player, uuid: string, itemCode: number, place: n
 
 /** The amounts that `rebirth` returns, for a preview. */
 export function refundOf(player: Player, uuid: string): Amount[] {
-  const artifact = artifactOf(player, uuid);
+  const artifact = artifacts.of(player, uuid);
   const eaten = artifact.eaten.map((thing): Amount => [MAGICAL, thing.code, numOf(thing)]);
   return sums([...eaten, ...reformRefund(artifact)]);
 }
 
 /** Resets an artifact and gives back everything it was trained with. Engravings are lost. */
 export function rebirth(player: Player, uuid: string) {
-  const artifact = artifactOf(player, uuid);
+  const artifact = artifacts.of(player, uuid);
   demand(!isInit(artifact));
   const clientReward = undoReform(player, artifact);
   const stacks = new Map<number, number>();

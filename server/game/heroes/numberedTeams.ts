@@ -13,6 +13,7 @@ import {
 import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { allRunes, freeRunes, runeCounts } from '../gear/runes';
+import { SingleGear } from '../gear/SingleGear';
 import { heroInfo, type Owner, type OwnHero, type TeamGear } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -28,12 +29,6 @@ const own = part('BattleFormation', () => ({
   chosen: {} as Record<number, number>,
 }));
 
-/** Whether a player has the toy or magic artifact with this uuid. Set by their modules. */
-export const isTeamPiece = {
-  toy: (_owner: Owner, _uuid: string): boolean => false,
-  magical: (_owner: Owner, _uuid: string): boolean => false,
-};
-
 const ids = Array.from({ length: NUMBERED_TEAMS }, (_, i) => i + 1);
 
 function isOpen(owner: Owner, teamId: number): boolean {
@@ -45,8 +40,8 @@ function isOpen(owner: Owner, teamId: number): boolean {
 function* complete(owner: Owner, team: readonly TeamHero[]): Generator<TeamHero> {
   const runesLeft = runeCounts(owner);
   const used = new Set<string>();
-  const once = (kind: keyof typeof isTeamPiece, uuid: string) => {
-    if (!uuid || used.has(uuid) || !isTeamPiece[kind](owner, uuid)) return '';
+  const once = (kind: keyof typeof SingleGear.kinds, uuid: string) => {
+    if (!uuid || used.has(uuid) || !SingleGear.kinds[kind]?.find(owner, uuid)) return '';
     used.add(uuid);
     return uuid;
   };

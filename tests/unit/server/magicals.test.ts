@@ -5,7 +5,7 @@ import { HeroLO } from '#config/table/heroes';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { isSkillLine } from '#rules/growth/magicals';
 import { entityKinds, give } from '#server/game/entities';
-import { allMagicals, artifactsOf, MAGICAL, type OwnArtifact } from '#server/game/gear/magicals';
+import { allMagicals, artifacts, MAGICAL, type OwnArtifact } from '#server/game/gear/magicals';
 import { heroesOf } from '#server/game/heroes/state';
 import { updateStrength } from '#server/game/heroes/strength';
 import type { Player } from '#server/game/Player';
@@ -25,7 +25,7 @@ let player: Player;
 let trident: OwnArtifact;
 const ask = (name: keyof typeof magical.inGame, values: object) =>
   magical.inGame[name]?.(player, values) as Record<string, unknown>;
-const find = (code: number) => artifactsOf(player).filter((artifact) => artifact.code === code);
+const find = (code: number) => artifacts.listOf(player).filter((artifact) => artifact.code === code);
 const held = () =>
   Object.fromEntries(allMagicals(player).map(({ uuid, ...record }) => [uuid, JSON.stringify(record)]));
 const stack = (code: number, num: number) => ({ uuid: `7_s${code}`, num });
@@ -98,7 +98,7 @@ it('each step of an artifact makes its wearer stronger, and a rebirth returns al
 
 it('a hero wears one artifact, and each is worn by one hero', () => {
   const [other] = find(CRYSTAL);
-  const wearers = () => artifactsOf(player).map(({ heroUuid }) => heroUuid ?? '');
+  const wearers = () => artifacts.listOf(player).map(({ heroUuid }) => heroUuid ?? '');
   ask('PutOnMagical', { uuid: trident.uuid, heroUuid: 'a' });
   ask('PutOnMagical', { uuid: other.uuid, heroUuid: 'a' });
   expect([trident.heroUuid, other.heroUuid]).toEqual([undefined, 'a']);

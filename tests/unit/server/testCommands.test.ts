@@ -13,7 +13,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { testCommands } from '#server/game/commands';
 import { dayOf } from '#server/game/days';
 import { deeds } from '#server/game/deeds';
-import { toysOf } from '#server/game/gear/toys';
+import { toys } from '#server/game/gear/toys';
 import { heroesOf } from '#server/game/heroes/state';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { atEnd, DAYS } from '#server/game/world/index';
@@ -150,13 +150,13 @@ it('heroes get the highest level and more attributes, and leave their toys behin
       [9, Number(HeroArtifactLO.store.getKeys()[0]), 1],
     ],
   });
-  const [toy] = toysOf(anna.player);
+  const [toy] = toys.listOf(anna.player);
   const reserve = heroes().find(({ pos }) => !pos);
   await anna.ask(heroArtifact, 'HeroArtifactPutOn', { uuid: toy.uuid, heroUuid: reserve?.uuid });
-  expect(toysOf(anna.player)[0].heroUuid).toBe(reserve?.uuid);
+  expect(toys.listOf(anna.player)[0].heroUuid).toBe(reserve?.uuid);
   await run('ClearHeroBag');
   expect(heroes().every(({ pos }) => pos > 0)).toBe(true);
-  expect(toysOf(anna.player)[0].heroUuid).toBeUndefined();
+  expect(toys.listOf(anna.player)[0].heroUuid).toBeUndefined();
 });
 
 it('a task can be completed at once, and any two teams can fight', async () => {

@@ -5,13 +5,13 @@ import { HeroLO } from '#config/table/heroes';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
-import { TOY, toysOf } from '#server/game/gear/toys';
+import { TOY, toys } from '#server/game/gear/toys';
 import { changeTeam, teamFor } from '#server/game/heroes/numberedTeams';
 import { heroesOf } from '#server/game/heroes/state';
 import { updateStrength } from '#server/game/heroes/strength';
 import { heroInfo, type OwnHero } from '#server/game/heroRules';
 import type { Player } from '#server/game/Player';
-import toys from '#server/modules/HeroArtifact';
+import toyHandlers from '#server/modules/HeroArtifact';
 import maker from '#server/modules/ToyMaker';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -24,13 +24,13 @@ const [TEDDY, YO_YO, DOLLS] = [1, 3, 6].map((kind) => 90_000_001 + kind * 100);
 beforeAll(() => readGame(main, preload));
 
 let player: Player;
-const handlers = { ...toys.inGame, ...maker.inGame };
+const handlers = { ...toyHandlers.inGame, ...maker.inGame };
 const ask = (name: keyof typeof handlers, values: object = {}) =>
   handlers[name]?.(player, values) as Record<string, never>;
-const find = (code: number) => toysOf(player).filter((toy) => toy.code === code);
-const codes = () => toysOf(player).map(({ code }) => code);
+const find = (code: number) => toys.listOf(player).filter((toy) => toy.code === code);
+const codes = () => toys.listOf(player).map(({ code }) => code);
 const lifeOf = (hero: OwnHero) => Number((heroInfo(player, hero).attr as Record<number, number>)[2]);
-const wearers = () => toysOf(player).flatMap(({ heroUuid }) => heroUuid ?? []);
+const wearers = () => toys.listOf(player).flatMap(({ heroUuid }) => heroUuid ?? []);
 
 beforeEach(() => {
   player = {
@@ -94,7 +94,7 @@ it('a star never takes a toy that a hero uses, in the main team or in a numbered
   };
   changeTeam(player, 1, [member] as never);
   ask('HeroArtifactUpStar', { uuid: raised.uuid });
-  expect(toysOf(player)).not.toContain(free);
+  expect(toys.listOf(player)).not.toContain(free);
   // The next star takes two toys, and none is free.
   expect(() => ask('HeroArtifactUpStar', { uuid: raised.uuid })).toThrow();
   expect(codes()).toEqual([TEDDY + 1, TEDDY, TEDDY, YO_YO]);
