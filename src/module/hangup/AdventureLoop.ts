@@ -1,4 +1,5 @@
 import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
+import type { Ending } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { AI_TORCH_ENTITY_ID, BattleAIMode, BattleCampPosType } from '#framework/battle/data/BattleClientDef';
@@ -6,6 +7,7 @@ import { BATTLE_TORCH_GUIDE_POS, campOf, placeOf } from '#framework/battle/data/
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
+import { OpenReports } from '#module/common/OpenReports';
 import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import type { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
@@ -23,7 +25,7 @@ const RETRY_DELAY = 8;
 /** Seconds after which a battle counts as stuck. */
 const BATTLE_TIMEOUT = 600;
 
-export interface BattleReport {
+interface BattleReport {
   readonly result: number;
   readonly clickNum: number;
   readonly battleUuid?: string;
@@ -38,8 +40,12 @@ export class AdventureLoop {
   readonly data = new HangupBattleData();
   /** Stage and round of the current battle. */
   private stand: Stand = { stage: 0, round: 0 };
-  /** Report of a victory that the server hasn't confirmed. */
-  private unconfirmed: BattleReport | undefined;
+  private readonly victories = new OpenReports<BattleReport>({
+    name: 'AdventureVictory',
+    send: (report, end) => this.report(report, end),
+    // The server knows by the battle's uuid whether it has paid.
+    again: (report) => report,
+  });
   /** Missing table rows that were already logged. */
   private readonly loggedErrors = new Set<string>();
 
@@ -47,13 +53,7 @@ export class AdventureLoop {
 
   /** Whether the server's reply to the last victory, with its reward, is still missing. */
   get isUnconfirmed(): boolean {
-    return this.unconfirmed !== undefined;
-  }
-
-  /** Begins after a login. A victory whose report was lost before it, as with the connection, still counts. */
-  begin(): void {
-    this.unconfirmed = this.store.cacheVo.victory;
-    this.next();
+    return this.victories.isOpen();
   }
 
   /** Requests a battle. */
@@ -64,7 +64,7 @@ export class AdventureLoop {
   /** Requests the next battle. An unconfirmed victory is reported again, which also brings the next battle. */
   next(): void {
     this.data.reset();
-    if (this.unconfirmed) this.report(this.unconfirmed);
+    if (this.victories.isOpen()) this.victories.repeat();
     else this.challenge();
   }
 
@@ -136,7 +136,7 @@ export class AdventureLoop {
       return false;
     }
     // Reported first, so that an error in a screen can't prevent it.
-    this.report({ result, clickNum, battleUuid: uuid, livesList: livesOf(battle) });
+    this.victories.send({ result, clickNum, battleUuid: uuid, livesList: livesOf(battle) });
     if (roundTypeOf(this.stand.stage, this.stand.round) === RoundType.Boss) this.celebrate(battle);
     reportWin(this.stand);
     return false;
@@ -144,27 +144,13 @@ export class AdventureLoop {
 
   clear(): void {
     this.data.reset();
-    this.unconfirmed = undefined;
     this.loggedErrors.clear();
   }
 
-  private report(report: BattleReport): void {
-    const isWon = report.battleUuid !== undefined;
-    if (isWon) {
-      this.unconfirmed = report;
-      // The player may close the game before the answer, or before a lost connection is noticed.
-      this.store.rememberVictory(report);
-    }
-    if (!SocketMgr.Ins.isConnecting()) return;
-    const forget = () => {
-      if (this.unconfirmed !== report) return;
-      this.unconfirmed = undefined;
-      this.store.rememberVictory(undefined);
-    };
-    const waiter = new RequestWaiter(forget, ({ reason }) => {
-      if (reason === 'refused') forget();
-    });
-    HangUpSystemProxy.Ins.DealBattleResultRequest(report, [waiter]);
+  private report(report: BattleReport, end: Ending = () => {}): void {
+    if (SocketMgr.Ins.isConnecting()) {
+      HangUpSystemProxy.Ins.DealBattleResultRequest(report, [new RequestWaiter(() => end(), end)]);
+    } else end({ reason: 'unsent' });
   }
 
   private celebrate(battleVo: BattleVo): void {

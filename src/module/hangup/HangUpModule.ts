@@ -46,7 +46,7 @@ import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { UpdateMgr } from '#runtime/UpdateMgr';
-import { AdventureLoop, type BattleReport } from './AdventureLoop';
+import { AdventureLoop } from './AdventureLoop';
 import { AdventureMoments } from './AdventureMoments';
 import { adventureJumps } from './adventureJumps';
 import { Setbacks } from './advice/Setbacks';
@@ -189,7 +189,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     for (const [view, order] of announcements) UIMgr.Ins.addMutuallyExclusive(GROUP, [view], order);
     this.moments.begin();
     UpdateMgr.addUpdateHandler(this.frames);
-    this.loop.begin();
+    this.loop.next();
     this.hear(app, AppEvent.Hide, this.onBackGround);
     this.hear(app, AppEvent.Show, this.onForeGround);
   }
@@ -373,13 +373,6 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
 
   rememberPass(section: number): void {
     this.cache.passSectionID = section;
-    this.saveCacheData();
-  }
-
-  /** `undefined`: the server has answered the last one. */
-  rememberVictory(report: BattleReport | undefined): void {
-    if (this.cache.victory === report) return;
-    this.cache.victory = report;
     this.saveCacheData();
   }
 

@@ -1,5 +1,4 @@
 import { RewardTrack } from '#component/ui/board/RewardTrack';
-import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import type { Label } from '#engine/text/Label';
 import type { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -13,6 +12,7 @@ import {
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showMissedGains } from '#module/activity/base/ScreenAct';
+import { OpenReports } from '#module/common/OpenReports';
 import type { ActivityRule } from '#rules/activities/activityRule';
 import type { Read } from '#rules/activities/reading';
 import { dailyRuns } from '#rules/activities/skillRuns';
@@ -25,9 +25,9 @@ export interface RunFrame {
   readonly tips: ListView;
 }
 
-/** A run that the device keeps until the server has answered, and the end of the activity in which it was made. */
-interface SavedRun {
+interface Run {
   readonly grade: number;
+  /** End of the activity in which the run was made. */
   readonly endDt: number;
 }
 
@@ -47,6 +47,19 @@ export abstract class RunView extends ActivityBaseView {
   private stage: 'waiting' | 'running' | 'reported' = 'waiting';
   /** End of the activity, kept as the activity is unknown for a moment whenever all data are loaded anew. */
   private endDt = 0;
+  private readonly runs = new OpenReports<Run>({
+    name: 'SkillRun',
+    send: ({ grade }, end) => {
+      this.stage = 'reported';
+      this.act.operate({ grade }, (failure, reply) => {
+        end(failure);
+        if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
+        this.finishReport();
+      });
+    },
+    // When the activity returns, the runs of the last time no longer count: the server may have rewarded them then.
+    again: (run) => (run.endDt === this.endDt && run.grade > (this.part?.data.hGrade ?? 0) ? run : undefined),
+  });
 
   override get isRunning(): boolean {
     return this.stage === 'running';
@@ -135,41 +148,15 @@ export abstract class RunView extends ActivityBaseView {
   protected report(): void {
     if (this.stage !== 'running') return;
     // Two reports in a row could be refused, as the server compares points with the time since the last report.
-    this.send(Math.max(this.grade, this.unanswered));
-  }
-
-  /** The device keeps the points until the server has answered, so that they also outlast a restart of the game. */
-  private send(grade: number): void {
-    this.stage = 'reported';
-    const { key, endDt } = this;
-    UserCacheMgr.Ins.saveData(key, { grade, endDt });
-    this.act.operate({ grade }, (failure, reply) => {
-      if (!failure || failure.reason === 'refused') UserCacheMgr.Ins.removaData(key);
-      if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
-      this.finishReport();
-    });
+    const grade = Math.max(this.grade, this.runs.due(this.code)?.grade ?? 0);
+    this.runs.send({ grade, endDt: this.endDt }, this.code);
   }
 
   /** Repeats an unanswered report, unless the server already knows the run. */
   private reportAgain(): void {
-    if (!this.part || this.stage !== 'waiting' || this.act.isAsking) return;
+    if (!this.part || this.stage !== 'waiting') return;
     this.endDt = ActivityModule.Ins.getActivityEndDt(this.code);
-    if (this.unanswered) this.send(this.unanswered);
-    else if (UserCacheMgr.Ins.hasData(this.key)) UserCacheMgr.Ins.removaData(this.key);
-  }
-
-  /** Name under which the device keeps a run that the server may not know yet. */
-  private get key(): string {
-    return `SkillRun_${this.code}`;
-  }
-
-  /**
-   * Points of a run whose report got no answer; 0 if there is none, or if the server knows it. When the activity returns,
-   * the runs of the last time no longer count: the server may have rewarded them then.
-   */
-  private get unanswered(): number {
-    const { grade = 0, endDt } = UserCacheMgr.Ins.getData<Partial<SavedRun>>(this.key) ?? {};
-    return endDt === this.endDt && grade > (this.part?.data.hGrade ?? 0) ? grade : 0;
+    this.runs.repeat(this.code);
   }
 
   private leave(): void {

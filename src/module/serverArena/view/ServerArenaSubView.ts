@@ -1,4 +1,3 @@
-import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';

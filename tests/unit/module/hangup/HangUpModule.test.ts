@@ -5,7 +5,7 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { app } from '#engine/host/App';
 import { page } from '#engine/host/page';
-import { RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
+import { failAll, RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import {
   AI_TORCH_ENTITY_ID,
@@ -258,6 +258,8 @@ it.each([
   const battle = receiveBattle();
   isConnected = isSent;
   endBattle(battle, WIN);
+  // The connection closes first.
+  for (const [, , args] of line.sent) failAll(args, { reason: 'closed' });
   store.onExitGame();
   isConnected = true;
   line.sent.length = 0;

@@ -84,6 +84,8 @@ it.each([
 ])('an advertisement watched %s is paid at the next login, even days later', (_when, isNoticed) => {
   const load = () => HangUpModule.Ins.updateInfo(new HangUpInfo_HangUpSystem_S2C());
   const leave = () => {
+    // The connection closes first.
+    for (const [, , args] of line.sent) failAll(args, { reason: 'closed' });
     AdvertEarnings.Ins.onExitGame();
     AdvertEarnings.Ins.hearing.end();
     line.sent.length = 0;
