@@ -4,7 +4,7 @@ import { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
+import { type EntityLike, type EntityRecord, recordOf } from '#framework/service/entity/EntityTypes';
 import { Color } from '#runtime/Color';
 import { type ResourceWay, resourceWays } from '../resource/resourceWays';
 import { BrightButtonComponent } from './BrightButtonComponent';
@@ -49,18 +49,19 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
   get cost(): EntityRecord | undefined {
     return this.price;
   }
-  set cost(value: EntityRecord | undefined) {
+  set cost(value: EntityLike | undefined) {
     const prefix = this.string ? 'x' : '';
-    this.price = value;
-    this.keepWriting(value ? [value] : [], () => this.showPrices(value ? [this.priceOf(value, prefix)] : []));
+    const price = value && recordOf(value);
+    this.price = price;
+    this.keepWriting(price ? [price] : [], () => this.showPrices(price ? [this.priceOf(price, prefix)] : []));
   }
 
   /**
    * A price of several things. If they don't all fit, only one is shown: the first that the player lacks, so that he
    * sees why he can't pay, or else the first.
    */
-  set costs(value: Iterable<EntityTriple>) {
-    const things = Array.from(value, ([type, code, num]): EntityRecord => ({ type, code, num }));
+  set costs(value: Iterable<EntityLike>) {
+    const things = Array.from(value, recordOf);
     const prefix = this.string ? 'x' : '';
     this.keepWriting(things, () => {
       const prices = things.map((thing) => this.priceOf(thing));

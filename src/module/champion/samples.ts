@@ -9,7 +9,7 @@ export default samples(
   {
     ChampionPassInfoView: () => ({
       championStageId: 23,
-      rewardList: readJson(ChampionLO.get(23)?.passReward).map(([type, code, num]) => ({ type, code, num })),
+      rewardList: readJson(ChampionLO.get(23)?.passReward),
     }),
   },
   { ChampionView: UILayerType.FullScreen },

@@ -10,7 +10,7 @@ import { ChampionPassInfoView } from './views';
 export function showFloor(cfg: ChampionLO, more: CommonStageInfoData = {}): void {
   const { id, creep1, creep2, creep3, creep4, creep5, fightCapacity } = cfg;
   const creeps = [creep1, creep2, creep3, creep4, creep5];
-  const rewardList = readJson(cfg.passReward).map(([type, code, num]) => ({ type, code, num }));
+  const rewardList = readJson(cfg.passReward);
   UIMgr.Ins.open(CommonStageInfoView, UILayerType.View, {
     creeps: new Map(creeps.map((creep, i) => [i + 1, creep])),
     fightCapacity,

@@ -110,7 +110,7 @@ resourceWays.find = (type, code) => {
 
 function buyArenaTickets(): void {
   const [cost] = readJson<EntityTriple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
-  const loader = cost && EntityDataLoader.Ins.getDataLoaderByTypeCode(cost[0], cost[1]);
+  const loader = cost && EntityDataLoader.Ins.getDataLoader(cost);
   if (!loader) return;
   UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
     moduleId: Feature.SeasonArena,

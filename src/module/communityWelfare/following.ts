@@ -2,7 +2,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
@@ -66,10 +66,9 @@ export const wayToFollow = (channel: Channel.Public | Channel.Video): string =>
   );
 
 /** Rewards for following. The edition for a platform may have its own. */
-export function giftsFor(channel: Channel): EntityRecord[] {
+export function giftsFor(channel: Channel): readonly EntityTriple[] {
   const row =
     ConstLO.get(`CommunityWelfare_${AgentConfig.Ins.AGENT_CODE}`) ?? ConstLO.get('CommunityWelfare');
   const lists = tryReadJson<EntityTriple[][]>(row?.constValue);
-  const gifts = lists ? (lists[channel] ?? []) : [[EntityType.EEntityTypeMoney, 1, channel + 1] as const];
-  return gifts.map(([type, code, num]) => ({ type, code, num }));
+  return lists ? (lists[channel] ?? []) : [[EntityType.EEntityTypeMoney, 1, channel + 1]];
 }

@@ -36,7 +36,7 @@ type Taken = Parameters<typeof timesOf>[0];
 
 /** Name of an offer without a title: that of its first item. */
 function nameOf([first]: readonly EntityTriple[]): string {
-  return (first && EntityDataLoader.Ins.getDataLoaderByTypeCode(first[0], first[1])?.name) ?? '';
+  return (first && EntityDataLoader.Ins.getDataLoader(first)?.name) ?? '';
 }
 
 /** Returns the rows of a shop's list: free offers first, then those for sale, and sold-out ones last. */
@@ -54,7 +54,6 @@ export function offerRows(
       const { code: id, gifts: rewards, price: costs, most, title, shownGifts, shownMost } = offer;
       const key = timesOf(targeted, id);
       const status = key >= most ? HASBUY : isFree(offer) ? AVAILABLE : CANBUY;
-      const [[type, thing, num] = []] = costs;
       return {
         activityCode: code,
         id,
@@ -67,7 +66,7 @@ export function offerRows(
         rewards: (usesShownGifts && shownGifts) || rewards,
         ext: costs,
         btnLabel: i18n(words[status]),
-        ...(status === CANBUY && type && thing ? { cost: { type, code: thing, num } } : {}),
+        cost: status === CANBUY ? costs[0] : undefined,
         btnFunc: (row) => onTap(row as OfferRow),
       };
     })

@@ -18,11 +18,11 @@ export class Bubbles {
     template.active = false;
   }
 
-  fly([type, code, num]: EntityTriple, from: Readonly<Point>, to: Readonly<Point>, onEnd: () => void): void {
+  fly(gift: EntityTriple, from: Readonly<Point>, to: Readonly<Point>, onEnd: () => void): void {
     const node = this.idle.pop() ?? copyNode(this.template);
     const icon = node.find('Icon')?.getComponent(GameSprite);
     const label = node.find('Label')?.getComponent(Label);
-    const thing = EntityDataLoader.Ins.getDataLoader({ type, code, num });
+    const thing = EntityDataLoader.Ins.getDataLoader(gift);
     if (icon) icon.source = thing?.icon ?? '';
     if (label) label.string = NumberFormatUtils.formatNumStyle1(thing?.num ?? 0, 'x');
     this.template.parent?.addChild(node);

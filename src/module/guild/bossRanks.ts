@@ -53,11 +53,7 @@ export function openBossRanks(bossInfo: BossInfo | undefined): void {
 /** Opens the rewards for each fight with a boss, and for each rank once it is killed. */
 export function openBossRewards(row: GuildTranscriptLO, bossInfo: BossInfo | undefined): void {
   const rewardData = bossInfo ? rankRewardsOf(bossInfo.sectionId) : [];
-  const fightRewards = [...(row.challengeRewards?.entites ?? [])].map(({ type, code, num }) => ({
-    type,
-    code,
-    num,
-  }));
+  const fightRewards = [...(row.challengeRewards?.entites ?? [])];
   UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, {
     viewConfig: [
       {
@@ -80,6 +76,6 @@ const rankRewardsOf = (stage: number): RankRewardRow[] =>
         rank: rankUpper,
         rankUpper,
         rankLower,
-        rewards: readJson(rewards).map(([type, code, num]) => ({ type, code, num })),
+        rewards: readJson(rewards),
       },
     }));

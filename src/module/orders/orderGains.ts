@@ -1,16 +1,14 @@
-import { GeneralConfig } from '#core/constant/GeneralConfig';
-import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import type { PassStep } from '#rules/activities/warOrders';
 import { sumUp } from '#rules/growth/costs';
 
 /** Gains from the premium side of a pass: at once with the purchase, and at later steps. */
 export interface OrderGains {
-  readonly now: readonly EntityRecord[];
-  readonly later: readonly EntityRecord[];
+  readonly now: readonly EntityTriple[];
+  readonly later: readonly EntityTriple[];
 }
 
-const sum = (gifts: readonly (readonly EntityTriple[])[]) =>
-  GeneralConfig.convertRewardList(sumUp(gifts.flat()));
+const sum = (gifts: readonly (readonly EntityTriple[])[]) => sumUp(gifts.flat());
 
 /** Gains of a purchase, with the steps up to `reached` at once. `isFreeNow`: it also brings a step's free gift. */
 export function gainsOf(
@@ -26,9 +24,9 @@ export function gainsOf(
 }
 
 /** All gifts of the premium side. */
-export const allPaid = (steps: readonly PassStep[]): readonly EntityRecord[] =>
+export const allPaid = (steps: readonly PassStep[]): readonly EntityTriple[] =>
   sum(steps.map(({ paid }) => paid));
 
 /** The free and the premium gifts of all steps after level `from`, up to level `to`. */
-export const gainsBetween = (steps: readonly PassStep[], from: number, to: number): readonly EntityRecord[] =>
+export const gainsBetween = (steps: readonly PassStep[], from: number, to: number): readonly EntityTriple[] =>
   sum(steps.filter(({ at }) => at > from && at <= to).flatMap(({ free, paid }) => [free, paid]));

@@ -1,14 +1,9 @@
 import type { RankLook } from '#component/player/RnakSubViewItem';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import type { ViewRef } from '#framework/view/viewRef';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { RankingType } from '#proxy/proto/RankingProto';
 import type { CommonRankAndRewardPanelViewType, RankTabItem } from './RankEnumType';
-
-export interface Thing {
-  type: number;
-  code: number;
-  num: number;
-}
 
 /** Rewards for the places from `rankUpper` to `rankLower`. */
 export interface RankReward {
@@ -16,7 +11,7 @@ export interface RankReward {
   rank: number;
   rankUpper: number;
   rankLower: number;
-  rewards: readonly Thing[];
+  rewards: readonly EntityLike[];
   /** Text to show in place of the range of places. */
   fixText?: string;
 }
@@ -30,7 +25,7 @@ export interface RankRewardRow {
 /** Rewards for reaching a target. */
 export interface TargetReward {
   targetDesc: string;
-  rewards: readonly Thing[];
+  rewards: readonly EntityLike[];
   additionData?: object;
   isReceive?: boolean;
 }
@@ -69,7 +64,7 @@ export interface RankTab extends RankLook {
   getRewardList?: () => readonly TargetReward[];
   /** Replaces the request: passes the opener's own list to `tell`, or returns its own rewards. */
   getCustomInfo?: (tell: (reply: RankReply) => void) => OwnRewards | undefined;
-  getTopRerward?: () => readonly Thing[] | undefined;
+  getTopRerward?: () => readonly EntityLike[] | undefined;
   topTipTxt?: string;
   decorateRankTitleStr?: () => string;
   decorateRankTitleImg?: () => string;

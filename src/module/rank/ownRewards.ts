@@ -1,7 +1,8 @@
 import { RankingRewardLO } from '#config/table/tasks';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { type UnlockCondition, UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { readJson } from '#runtime/readJson';
-import type { RankReward, RankRewardRow, Thing } from './RankTab';
+import type { RankReward, RankRewardRow } from './RankTab';
 
 /** Rewards of a ranking by place, the best first. */
 export function rewardRows(rankType: number): RankRewardRow[] {
@@ -22,15 +23,9 @@ export function rewardsOf(rows: readonly RankRewardRow[], place: number): RankRe
 }
 
 /** Rewards of a table row. Its extra rewards are included only if the player meets their condition. */
-function shownRewards({ rewards, rewardsDesc, extraReward, extraCondition }: RankingRewardLO): Thing[] {
-  const things = [...readJson(rewards), ...readJson(rewardsDesc)].map(([type, code, num]) => ({
-    type,
-    code,
-    num,
-  }));
+function shownRewards({ rewards, rewardsDesc, extraReward, extraCondition }: RankingRewardLO): EntityLike[] {
   const extras = extraReward?.entites ?? [];
   const allowed =
     extras.length > 0 && UnlockMgr.Ins.checkPassForInfo(readJson<UnlockCondition>(extraCondition));
-  if (allowed) for (const { type, code, num } of extras) things.push({ type, code, num });
-  return things;
+  return [...readJson(rewards), ...readJson(rewardsDesc), ...(allowed ? extras : [])];
 }

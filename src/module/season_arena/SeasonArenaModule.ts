@@ -132,7 +132,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
   /** The thing that a fight costs. */
   get costLoader() {
     const [cost] = readJson<readonly EntityTriple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
-    return cost && EntityDataLoader.Ins.getDataLoaderByTypeCode(cost[0], cost[1]);
+    return cost && EntityDataLoader.Ins.getDataLoader(cost);
   }
 
   getCreepCfg(): ReadonlyMap<number, CreepLO> {

@@ -164,7 +164,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   /** The thing that one more fight costs. */
   get challengeCostLoader() {
     const [cost] = readJson<readonly EntityTriple[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue);
-    return cost && EntityDataLoader.Ins.getDataLoaderByTypeCode(cost[0], cost[1]);
+    return cost && EntityDataLoader.Ins.getDataLoader(cost);
   }
 
   get dailyFreeChallengeCount(): number {

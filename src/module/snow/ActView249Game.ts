@@ -85,9 +85,8 @@ export class ActView249Game extends BaseModule {
   get affordable(): number {
     const [price] = this.field?.config.price ?? [];
     if (!price) return 0;
-    const [type, code, num] = price;
-    const owned = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;
-    return Math.floor(owned / Math.max(1, num));
+    const owned = EntityDataLoader.Ins.getDataLoader(price)?.hasNum ?? 0;
+    return Math.floor(owned / Math.max(1, price[2]));
   }
 
   /** Fills the field while the player has snow, then merges all pairs. Undefined: nothing is left to do. */

@@ -1,7 +1,7 @@
 import { ToyMakerEntryLO, ToyMakerGradeLO } from '#config/table/gear';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -78,9 +78,8 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
     return this.info?.gradeTargeted.includes(grade) ?? false;
   }
 
-  costOf(times: 1 | 10): EntityRecord | undefined {
-    const [cost] = readJson(this.entryOf(times)?.costs);
-    return cost && { type: cost[0], code: cost[1], num: cost[2] };
+  costOf(times: 1 | 10): EntityTriple | undefined {
+    return readJson(this.entryOf(times)?.costs)[0];
   }
 
   canMake(times: 1 | 10): boolean {

@@ -14,21 +14,16 @@ export function makerCurrencies(): [type: number, code: number, showAdd: boolean
     Currency.EPropertyTypeDiamond,
     true,
   ];
-  return ticket ? [[ticket.type ?? 0, ticket.code, true], diamonds] : [diamonds];
+  return ticket ? [[ticket[0], ticket[1], true], diamonds] : [diamonds];
 }
-
-const costOf = (times: 1 | 10) => {
-  const { type = 0, code = 0, num } = ToyMakerModule.Ins.costOf(times) ?? {};
-  return code ? { type, code, num } : undefined;
-};
 
 /** Buttons on the reward screen by which the player makes more toys. */
 export const makeAgain: RewardRepeat = {
   toggleTag: '',
   getTip1: () => i18n('再来一次'),
   getTip2: () => i18n('再来十次'),
-  getCost1: () => costOf(1),
-  getCost2: () => costOf(10),
+  getCost1: () => ToyMakerModule.Ins.costOf(1),
+  getCost2: () => ToyMakerModule.Ins.costOf(10),
   getResourceBarData: makerCurrencies,
   confirmHandle(times) {
     UIMgr.Ins.close(CommonRewardView);

@@ -59,7 +59,7 @@ export function bossLooks(code: number): BossLooks {
 export const rewardRows = (targets: readonly Target[]): TargetReward[] =>
   targets.map(({ damage, rewards }) => ({
     targetDesc: NumberFormatUtils.formatNumStyle1(damage),
-    rewards: [...rewards.entites].map(({ type, code, num }) => ({ type, code, num })),
+    rewards: [...rewards.entites],
     additionData: { code: damage },
     isReceive: false,
   }));

@@ -23,6 +23,10 @@ export function sumUp(costs: Iterable<Triple>): Triple[] {
   return [...byThing.values()];
 }
 
+/** Multiplies each amount. */
+export const times = (costs: Costs, factor: number): Triple[] =>
+  costs.map(([type, code, num]) => [type, code, num * factor]);
+
 /** What one tap on an upgrade button does and costs. */
 export interface Offer {
   /** Levels to gain, at least 1. */

@@ -224,7 +224,7 @@ it('the host’s native button is visible only while its page is in front', asyn
 
 it('each channel has its own texts, pictures and gifts', () => {
   const gifts = () =>
-    [Channel.Club, Channel.Public, Channel.Video].map((channel) => giftsFor(channel)[0]?.num);
+    [Channel.Club, Channel.Public, Channel.Video].map((channel) => giftsFor(channel)[0]?.[2]);
   expect(gifts()).toEqual([1, 2, 3]);
   const row = (num: number) => JSON.stringify([[[1, 1, num]], [[1, 1, num]], []]);
   fillTable(ConstLO, [

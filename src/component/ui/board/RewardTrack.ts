@@ -3,7 +3,7 @@ import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { partOfSections } from '#framework/view/widget/UnequalProgressBar';
@@ -12,7 +12,7 @@ import { BaseItem } from '../item/BaseItem';
 export interface TrackReward {
   /** The value that earns the reward. */
   at: number;
-  reward: EntityRecord;
+  reward: EntityLike;
   isTaken: boolean;
 }
 

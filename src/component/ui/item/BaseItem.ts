@@ -8,7 +8,12 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
+import {
+  EntityActionType,
+  type EntityLike,
+  type EntityRecord,
+  recordOf,
+} from '#framework/service/entity/EntityTypes';
 import { NodeObjectFactory, NodeObjectType } from '#framework/view/NodeObjectFactory';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { MathLabel } from '#framework/view/text/MathLabel';
@@ -110,8 +115,9 @@ export class BaseItem extends BaseComponent {
   get data(): EntityRecord | undefined {
     return this.shown?.entity;
   }
-  set data(value: EntityRecord | undefined) {
-    this.showEntity(value && EntityDataLoader.Ins.getDataLoader(value), value?.hidesNum);
+  set data(value: EntityLike | undefined) {
+    const entity = value && recordOf(value);
+    this.showEntity(entity && EntityDataLoader.Ins.getDataLoader(entity), entity?.hidesNum);
   }
 
   set isSelect(on: boolean) {

@@ -3,12 +3,12 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { type EntityLike, recordOf } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { Color } from '#runtime/Color';
 
 export interface IconWithNumData {
-  typeCodeNum: EntityTriple;
+  typeCodeNum: EntityLike;
   /** Turns the count red when the player has less. */
   showEnough?: boolean;
   /** Writes what the player has before the count: "3/10". */
@@ -26,9 +26,9 @@ export class CommonIconWithNumComponent extends BaseItemRender<IconWithNumData> 
   override dataChanged(): void {
     const { icon, num: label, iconBack } = this.ui;
     const { typeCodeNum, showEnough, showHave, showBackground } = this.data;
-    const [type, code, num] = typeCodeNum;
-    const loader = EntityDataLoader.Ins.getDataLoader({ type, code, num });
-    const { hasNum: owned = 0, num: count = num } = loader ?? {};
+    const loader = EntityDataLoader.Ins.getDataLoader(typeCodeNum);
+    const { hasNum: owned = 0 } = loader ?? {};
+    const { num: count = 0 } = loader ?? recordOf(typeCodeNum);
     icon.source = loader?.icon ?? '';
     iconBack.active = showBackground === true;
     this.normalColor ??= label.node.color;

@@ -4,7 +4,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -15,7 +15,7 @@ import { isShut, type RowAction, rowGrounds } from './rowLooks';
 
 /** A good that is `Ready` is highlighted. */
 export interface GoodsCellData extends RowAction {
-  good: EntityRecord;
+  good: EntityLike;
   /** In place of the good's own name. */
   name?: string;
   /** Text above the button: a limit, or what unlocks the good. */
@@ -24,7 +24,7 @@ export interface GoodsCellData extends RowAction {
   timeLeft?: number;
   /** Text of the tag at the cell's corner. */
   discount?: string;
-  cost?: EntityRecord;
+  cost?: EntityLike;
 }
 
 /** Something for sale on a shelf, in each of its states. */

@@ -45,6 +45,6 @@ export class LetterRow extends BaseItemRender<LetterRowData> {
     ui.lb_status.node.color = isUnread ? UNREAD_COLOR : READ_COLOR;
     ui.lb_time.string = timeLeft;
     ui.lb_content.string = gifts.length ? '' : words;
-    ui.reward_gp.setData(gifts.slice(0, MAX_GIFTS).map(([type, code, num]) => ({ type, code, num })));
+    ui.reward_gp.setData(gifts.slice(0, MAX_GIFTS));
   }
 }

@@ -2,7 +2,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -14,8 +14,8 @@ export interface OfferRowData extends RowAction {
   title: string;
   /** Text after the title: the player's progress, or how many are left. */
   note?: string;
-  rewards: Iterable<EntityRecord>;
-  cost?: EntityRecord;
+  rewards: Iterable<EntityLike>;
+  cost?: EntityLike;
 }
 
 /** An offer or a goal of an activity: its title, all that it gives, and what can be done. */

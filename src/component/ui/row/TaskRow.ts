@@ -2,7 +2,7 @@ import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
@@ -12,7 +12,7 @@ import { dressButton, isShut, type RowAction, rowGrounds } from './rowLooks';
 
 export interface TaskRowData extends RowAction {
   words: string;
-  reward?: EntityRecord;
+  reward?: EntityLike;
   /** The player's progress and the goal, shown as a bar. */
   value?: number;
   most?: number;

@@ -2,7 +2,14 @@ import { atStage } from '#rules/growth/stageShares';
 import { LogMgr } from '#runtime/LogMgr';
 import { single } from '#runtime/single';
 import type { BaseEntityDataLoader } from './BaseEntityDataLoader';
-import { EntityGetWayType, type EntityRecord, type EntityTriple, typeOfCode } from './EntityTypes';
+import {
+  EntityGetWayType,
+  type EntityLike,
+  type EntityRecord,
+  type EntityTriple,
+  recordOf,
+  typeOfCode,
+} from './EntityTypes';
 import { RewardList } from './RewardList';
 
 type LoaderClass = new () => BaseEntityDataLoader;
@@ -43,8 +50,8 @@ export class EntityDataLoader {
   static stage: () => number = () => 0;
 
   /** Undefined if the type has no loader or the code no table row. */
-  getDataLoader(record: EntityRecord): BaseEntityDataLoader | undefined {
-    const entity = resolveStageReward(record);
+  getDataLoader(thing: EntityLike): BaseEntityDataLoader | undefined {
+    const entity = resolveStageReward(recordOf(thing));
     const Loader = classes.get(entity.type);
     if (!Loader) return undefined;
     const loader = new Loader();
@@ -66,9 +73,10 @@ export class EntityDataLoader {
    * isn't covered. Nothing is spent.
    */
   checkEnough(costs: Iterable<EntityTriple>, showTip = false, getWayType = EntityGetWayType.Text): boolean {
-    for (const [type, code, count] of costs) {
+    for (const cost of costs) {
+      const [, , count] = cost;
       if (count <= 0) continue;
-      const loader = this.getDataLoader({ type, code, num: count });
+      const loader = this.getDataLoader(cost);
       if (loader && loader.hasNum >= count) continue;
       if (showTip) loader?.showGetWay(getWayType);
       return false;
@@ -76,8 +84,8 @@ export class EntityDataLoader {
     return true;
   }
 
-  /** One loader for each record, in order. Unknown entities are left out. */
-  getRewardList(entities: Iterable<EntityRecord>): RewardList {
+  /** One loader for each thing, in order. Unknown ones are left out. */
+  getRewardList(entities: Iterable<EntityLike>): RewardList {
     const list = new RewardList();
     for (const entity of entities) {
       const loader = this.getDataLoader(entity);

@@ -16,7 +16,7 @@ export enum EntityGetWayType {
   Panel = 2,
 }
 
-/** Anything that is given, spent or shown. `uuid` names one owned piece, `originData` is its full record. */
+/** A thing with more than its amount. `uuid` names one owned piece, `originData` is its full record. */
 export interface EntityRecord {
   type: number;
   code: number;
@@ -27,8 +27,16 @@ export interface EntityRecord {
   hidesNum?: boolean;
 }
 
-/** [type, code, count] */
+/** [type, code, count], as tables, activities and letters write rewards and prices. */
 export type EntityTriple = readonly [type: number, code: number, count: number];
+
+/** What is given, spent or shown. Loaders, cells and prices take either form, so nobody has to convert them. */
+export type EntityLike = EntityTriple | EntityRecord;
+
+const isTriple = (thing: EntityLike): thing is EntityTriple => Array.isArray(thing);
+
+export const recordOf = (thing: EntityLike): EntityRecord =>
+  isTriple(thing) ? { type: thing[0], code: thing[1], num: thing[2] } : thing;
 
 /** A plain value record. */
 export class EntityLO implements EntityRecord {

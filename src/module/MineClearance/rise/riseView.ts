@@ -28,7 +28,7 @@ export class riseView extends BasePanel<RiseData> {
     const { hero, resurrectionnum = 0 } = this.member ?? {};
     fallen.code = hero?.code ?? 0;
     const [price] = revivalCosts(resurrectionnum)?.entites ?? [];
-    btn_rise.cost = price && { type: price.type, code: price.code, num: price.num };
+    btn_rise.cost = price;
   }
 
   override addEvents(): void {

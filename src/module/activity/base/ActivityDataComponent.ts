@@ -1,11 +1,10 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { withoutNumbers } from '#component/ui/item/withoutNumbers';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
+import type { EntityLike, EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -24,7 +23,7 @@ export interface ActivityRow {
   readonly key?: number | string | null;
   readonly max?: number | null;
   /** The price. It turns red if the player can't pay it. */
-  readonly cost?: EntityRecord;
+  readonly cost?: EntityLike;
   /** Icon and number of a price that isn't an item or a currency. */
   readonly costIcon?: string;
   readonly costNum?: number;
@@ -78,8 +77,7 @@ export class ActivityDataComponent extends BaseItemRender<ActivityRow> {
     ui.lb_tip_cur.string = String(data.key ?? '');
     ui.lb_tip_max.string = data.max ? `/${data.max}` : '';
     const isOver = data.status === RECEIVED || data.status === HASBUY;
-    const rewards = GeneralConfig.convertRewardList(data.rewards);
-    ui.rewardsLit.setData(isOver ? withoutNumbers(rewards) : rewards);
+    ui.rewardsLit.setData(isOver ? withoutNumbers(data.rewards) : data.rewards);
     UIUtils.setGrey(ui.rewardsLit.node, isOver);
     this.drawButton();
   }

@@ -1,4 +1,4 @@
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { floorChallenge, floorsNow } from '#rules/activities/floors';
 import { i18n } from '#runtime/i18n';
 import { ActivityModule } from '../ActivityModule';
@@ -6,7 +6,7 @@ import { ActivityModule } from '../ActivityModule';
 /** A row on the ranking's page of rewards. */
 export interface FloorReward {
   readonly targetDesc: string;
-  readonly rewards: readonly Required<Pick<EntityRecord, 'type' | 'code' | 'num'>>[];
+  readonly rewards: readonly EntityLike[];
   readonly additionData: { readonly id: number };
   readonly isReceive: boolean;
 }
@@ -18,7 +18,7 @@ export function floorRewards(code: number): FloorReward[] {
   return floors
     .map(({ floor: id, gifts }) => ({
       targetDesc: i18n('第${0}层', id),
-      rewards: gifts.map(([type, code, num]) => ({ code, type, num })),
+      rewards: gifts,
       additionData: { id },
       isReceive: false,
     }))

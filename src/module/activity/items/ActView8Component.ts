@@ -4,7 +4,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import { i18n } from '#runtime/i18n';
@@ -14,7 +14,7 @@ export interface DayRecord {
   readonly code?: number;
   /** Counted from 1. */
   readonly day: number;
-  readonly rewardData?: EntityRecord;
+  readonly rewardData?: EntityLike;
   readonly status: REWARD_STATUS;
 }
 

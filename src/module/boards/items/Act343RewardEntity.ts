@@ -7,7 +7,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
+import { EntityActionType, type EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -22,7 +22,7 @@ export interface Act343RewardEntityVo {
   readonly x: number;
   readonly y: number;
   readonly zIndex: number;
-  readonly rewardList: readonly EntityRecord[];
+  readonly rewardList: readonly EntityLike[];
   /** Picture of a building, which stands for several possible rewards; empty for a single reward. */
   readonly buildImgRes: string;
   readonly isFloat: boolean;

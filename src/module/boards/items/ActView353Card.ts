@@ -5,7 +5,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { Deck } from '#rules/activities/cardDecks';
 import { i18n } from '#runtime/i18n';
 
@@ -14,7 +14,7 @@ export interface ActView353CardVo {
   readonly type: Deck;
   /** Whether the card lies face down. */
   readonly isBlack: boolean;
-  readonly itemData?: EntityRecord;
+  readonly itemData?: EntityLike;
   readonly score: number;
   /** Whether it is the card with the top reward. */
   readonly isHeight: boolean;

@@ -13,8 +13,7 @@ export class ActView355RewardItem extends BaseItemRender<ActView355Reward> {
   private readonly ui = this.parts({ stageReward: BaseItem, stageRing: Node });
 
   override dataChanged(): void {
-    const [type, code, num] = this.data.reward;
-    this.ui.stageReward.data = { type, code, num };
+    this.ui.stageReward.data = this.data.reward;
     this.ui.stageRing.active = this.data.isFinish;
   }
 }

@@ -1,12 +1,12 @@
 import { pop } from '#component/ui/board/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { Node } from '#engine/scene/Node';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { LuckyTableItemPos } from '../raceTrack';
 
 export interface LuckyTableItem {
-  readonly info: EntityRecord;
+  readonly info: EntityLike;
   /** Number of the prize's cell, from 1. */
   readonly index: number;
 }

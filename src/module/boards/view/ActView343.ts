@@ -1,7 +1,6 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { flash, puff } from '#component/ui/board/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { TouchType } from '#engine/input/EventTouch';
 import { stopTweens } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
@@ -27,6 +26,7 @@ import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import { type DiceCells, diceBoard } from '#rules/activities/diceBoard';
 import { list, record, whole } from '#rules/activities/reading';
+import { times } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { ActVIew343Config, type BoardLayout, pointOf, wayFrom } from '../ActVIew343Config';
 import { Act343RewardEntity, type Act343RewardEntityVo } from '../items/Act343RewardEntity';
@@ -93,9 +93,8 @@ export class ActView343 extends BoardView {
     this.place = part.data.id;
     this.placeFigure();
     this.showGoal();
-    const [[type = 0, code = 0, num = 0] = []] = part.config.price;
-    this.ui.use_one_btn.cost = { type, code, num };
-    this.ui.use_ten_btn.cost = { type, code, num: 10 * num };
+    [this.ui.use_one_btn.cost] = part.config.price;
+    [this.ui.use_ten_btn.cost] = times(part.config.price, 10);
   }
 
   override addEvents(): void {
@@ -148,17 +147,17 @@ export class ActView343 extends BoardView {
     });
     ui.places.setData(places);
     const { isFloat, isShowNum, buildScale } = layout;
-    const buildings = cells.flatMap(({ place: index, gifts, building }): Act343RewardEntityVo[] => {
-      const [, spot] = layout.posArr[index] ?? [];
-      if (!spot) return [];
-      const { x, y } = pointOf(layout, spot);
-      const rewardList = GeneralConfig.convertRewardList(gifts);
-      const buildImgRes = gifts.length > 1 ? building : '';
-      return [
-        { index, x, y, zIndex: -Math.floor(y), rewardList, buildImgRes, isFloat, isShowNum, buildScale },
-      ];
-    });
-    ui.reward_show_layer.setData(buildings);
+    ui.reward_show_layer.setData(
+      cells.flatMap(({ place: index, gifts: rewardList, building }): Act343RewardEntityVo[] => {
+        const [, spot] = layout.posArr[index] ?? [];
+        if (!spot) return [];
+        const { x, y } = pointOf(layout, spot);
+        const buildImgRes = rewardList.length > 1 ? building : '';
+        return [
+          { index, x, y, zIndex: -Math.floor(y), rewardList, buildImgRes, isFloat, isShowNum, buildScale },
+        ];
+      }),
+    );
   }
 
   private pointAt(place: number) {
@@ -179,12 +178,12 @@ export class ActView343 extends BoardView {
 
   // --- throws ---
 
-  private throwDice(times: 1 | 10): void {
+  private throwDice(throws: 1 | 10): void {
     const price = this.act.read(diceBoard)?.config.price ?? [];
-    const costs = price.map(([type, code, num]) => [type, code, num * times] as const);
-    if (!price.length || !EntityDataLoader.Ins.checkEnough(costs, true, EntityGetWayType.Panel)) return;
-    this.takeTurn({ times }, (info, end) => {
-      this.batchPace = times > 1 ? TEN_PACE : 1;
+    const costs = times(price, throws);
+    if (!costs.length || !EntityDataLoader.Ins.checkEnough(costs, true, EntityGetWayType.Panel)) return;
+    this.takeTurn({ times: throws }, (info, end) => {
+      this.batchPace = throws > 1 ? TEN_PACE : 1;
       this.setPace();
       this.playThrows(readThrows(info).stepList, end);
     });
@@ -261,7 +260,7 @@ export class ActView343 extends BoardView {
     ui.preview_btn.node.active = !isReady;
     ui.getImg.active = !next;
     ui.reward_item.isShowNumLabel = next !== undefined;
-    ui.reward_item.data = gift && { type: gift[0], code: gift[1], num: gift[2] };
+    ui.reward_item.data = gift;
     // While the reward is ready, a tap on it reaches the card below, which claims it.
     ui.reward_item.touchEnable = !isReady;
     UIUtils.setGrey(ui.reward_item.node, !next);
@@ -294,7 +293,7 @@ export class ActView343 extends BoardView {
     const pages = Math.floor((part.data.targeted.length || 1) / size) + 1;
     return goals.slice(0, pages * size).map(({ laps, gifts }) => ({
       targetDesc: i18n('第${0}圈', laps),
-      rewards: GeneralConfig.convertRewardList(gifts),
+      rewards: gifts,
       additionData: { id: laps },
       isReceive: false,
     }));

@@ -23,6 +23,7 @@ import { isTicked, type RewardRepeat } from '#module/common/view/RewardRepeatBar
 import { CommonRewardView } from '#module/common/views';
 import { list, record, whole } from '#rules/activities/reading';
 import { turntable } from '#rules/activities/turntable';
+import { times } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { LuckyTableItemComp } from '../items/LuckyTableItemComp';
 import { TrackArrow } from '../items/TrackArrow';
@@ -82,13 +83,8 @@ export class LuckyTableView extends BoardView {
       ui.arrowParent.setData(cells.map(({ cell }) => cell));
       this.park();
     }
-    ui.reward_parent.setData(
-      cells.map(({ cell: index, gifts: [[type, code, num] = [0, 0, 0]] }) => ({
-        info: { type, code, num },
-        index,
-      })),
-    );
-    const loader = price && EntityDataLoader.Ins.getDataLoaderByTypeCode(price[0], price[1]);
+    ui.reward_parent.setData(cells.map(({ cell: index, gifts: [info] }) => ({ info, index })));
+    const loader = price && EntityDataLoader.Ins.getDataLoader(price);
     ui.costIcon.source = loader?.icon ?? '';
     ui.costHasNum.string = String(loader?.hasNum ?? 0);
     ui.btnRun1.cost = this.costOf(1);
@@ -124,11 +120,7 @@ export class LuckyTableView extends BoardView {
   /** The reward screen also offers the next run. */
   protected override reveal(): void {
     const entityList = EntityDataLoader.Ins.getRewardList(
-      this.hits.flatMap((hit) => {
-        const { gifts = [] } = this.table?.cells.find(({ cell }) => cell === hit) ?? {};
-        const [[type, code, num] = [0, 0, 0]] = gifts;
-        return type ? [{ type, code, num }] : [];
-      }),
+      this.hits.flatMap((hit) => this.table?.cells.find(({ cell }) => cell === hit)?.gifts.slice(0, 1) ?? []),
     );
     UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList, mulConfig: this.repeatBar });
   }
@@ -143,9 +135,8 @@ export class LuckyTableView extends BoardView {
     return this.table?.price[0];
   }
 
-  private costOf(times: 1 | 10) {
-    const [type = 0, code = 0, num = 0] = this.price ?? [];
-    return { type, code, num: num * times };
+  private costOf(turns: 1 | 10): EntityTriple | undefined {
+    return this.price && times([this.price], turns)[0];
   }
 
   private get repeatBar(): RewardRepeat {
@@ -165,17 +156,17 @@ export class LuckyTableView extends BoardView {
     };
   }
 
-  private draw(times: 1 | 10): void {
-    const { type, code, num } = this.costOf(times);
-    if (!num || !EntityDataLoader.Ins.checkEnough([[type, code, num]])) {
+  private draw(turns: 1 | 10): void {
+    const cost = this.costOf(turns);
+    if (!cost?.[2] || !EntityDataLoader.Ins.checkEnough([cost])) {
       PopMgr.Ins.show(i18n('道具不足'));
       return;
     }
-    this.takeTurn({ times }, (info, end) => {
+    this.takeTurn({ times: turns }, (info, end) => {
       this.restoreAllChoose();
       this.hits = readDraw(info).bingo;
       if (this.ui.toggle_skip.isChecked || !this.hits.length) end();
-      else this.drive(times, end);
+      else this.drive(turns, end);
     });
   }
 
@@ -236,7 +227,7 @@ export class LuckyTableView extends BoardView {
 
   private showCost(): void {
     const { price } = this;
-    const loader = price && EntityDataLoader.Ins.getDataLoaderByTypeCode(price[0], price[1]);
+    const loader = price && EntityDataLoader.Ins.getDataLoader(price);
     loader?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(this.ui.costClickNode));
   }
 }

@@ -17,8 +17,7 @@ export class CanyonTalentView extends BasePanel {
       return;
     }
     this.ui.offers.setData(offers);
-    const [[type, code, num]] = otherTalentsCosts();
-    this.ui.btn_others.cost = { type, code, num };
+    [this.ui.btn_others.cost] = otherTalentsCosts();
     this.ui.btn_others.node.active = hasOtherTalents(talents, offers);
   }
 

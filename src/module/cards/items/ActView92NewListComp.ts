@@ -1,4 +1,3 @@
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/components/BtnEventType';
@@ -77,7 +76,7 @@ export class ActView92NewListComp extends BaseItemRender<CardRow> {
         : room || coins
           ? i18n(daysLeft === undefined ? '激活享永久权益:' : '激活享权益:')
           : '';
-    ui.cardRewards.setData(GeneralConfig.convertRewardList(isValid ? daily : atOnce));
+    ui.cardRewards.setData(isValid ? daily : atOnce);
     ui.cardDaily.string = isValid ? (daysLeft === undefined ? i18n('每日可领') : '') : i18n('每日可领：');
     ui.cardIcons.setData(isValid ? [] : daily.map((typeCodeNum) => ({ typeCodeNum })));
     drawCardButton(ui.get_btn, card);

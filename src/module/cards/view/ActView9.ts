@@ -1,6 +1,5 @@
 import { withoutNumbers } from '#component/ui/item/withoutNumbers';
 import { VipUpgradeLO } from '#config/table/shops';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { TouchType } from '#engine/input/EventTouch';
 import { Widget } from '#engine/layout/Widget';
@@ -91,7 +90,7 @@ export class ActView9 extends ActivityBaseView {
   private update9(card: Card): void {
     const { ui } = this;
     const isTaken = card.isValid && card.isClaimed;
-    const [daily] = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(card.daily)).entites;
+    const [daily] = EntityDataLoader.Ins.getRewardList(card.daily).entites;
     ui.lb_eDayGet9.string = String(daily?.num ?? 0);
     this.draw(ui.btn_ope9, card);
     ui.btn_ope9.node.active = !isTaken;
@@ -121,8 +120,7 @@ export class ActView9 extends ActivityBaseView {
 
   /** Shows the gains of the purchase. After it they are grey, with a tick. */
   private showAtOnce({ atOnce, isValid }: Card, rewards: ListView, tick: Node): void {
-    const things = GeneralConfig.convertRewardList(atOnce);
-    rewards.setData(isValid ? withoutNumbers(things) : things);
+    rewards.setData(isValid ? withoutNumbers(atOnce) : atOnce);
     UIUtils.setGrey(rewards.node, isValid);
     tick.active = isValid;
   }

@@ -1,4 +1,3 @@
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { BtnEventType } from '#extension/components/BtnEventType';
@@ -69,7 +68,7 @@ export class ActView92_new extends ActivityBaseView {
     free_get_btn.node.active = card !== undefined;
     freeReady.active = card?.isClaimed === false;
     if (!card) return;
-    free_reward_list.setData(GeneralConfig.convertRewardList(card.daily));
+    free_reward_list.setData(card.daily);
     free_get_btn.string = i18n(card.isClaimed ? '已领取' : '领取');
     free_get_btn.color = card.isClaimed ? BTN_COLOR.GRAY : BTN_COLOR.GREEN;
   }

@@ -1,4 +1,3 @@
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -48,7 +47,7 @@ export class ActView2009 extends ActivityBaseView {
     ui.part2_1_1.active = isValid;
     ui.reday.string = i18n('${0}天', daysLeft);
     ui.part2_2Lb.string = i18n(isValid ? '每日可领' : '立即获得');
-    ui.rewardList.setData(GeneralConfig.convertRewardList(isValid ? daily : atOnce));
+    ui.rewardList.setData(isValid ? daily : atOnce);
     drawCardButton(ui.btnNode, card, BTN_COLOR.BLUE);
   }
 

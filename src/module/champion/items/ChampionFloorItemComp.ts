@@ -7,7 +7,6 @@ import { GameButton } from '#extension/game/GameButton';
 import { MODEL_QUALITY } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EntityLO } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -117,10 +116,7 @@ export class ChampionFloorItemComp extends BaseItemRender<FloorData> {
     if (store.isRewardReveiced(cfg.id)) PopMgr.Ins.show(i18n('已领取'));
     else if (store.passedFloors >= cfg.id) store.openChest(cfg.id);
     else {
-      const things = readJson(cfg.achievementReward).map(
-        ([type, code, num]) => new EntityLO(type, code, num),
-      );
-      const entityList = EntityDataLoader.Ins.getRewardList(things);
+      const entityList = EntityDataLoader.Ins.getRewardList(readJson(cfg.achievementReward));
       UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList });
     }
   }

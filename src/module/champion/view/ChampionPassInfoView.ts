@@ -1,5 +1,5 @@
 import type { RankRowData } from '#component/player/RnakSubViewItem';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -16,7 +16,7 @@ import { i18n } from '#runtime/i18n';
 import { ChampionModule } from '../ChampionModule';
 
 export interface ChampionPassInfoData {
-  readonly rewardList: readonly EntityRecord[];
+  readonly rewardList: readonly EntityLike[];
   readonly championStageId: number;
 }
 

@@ -212,7 +212,7 @@ export class ChampionView extends BaseView {
       ui.newsHint.active = hasChest;
     } else {
       const prizes = readJson(ChampionLO.get(store.passedFloors + 1)?.passReward);
-      ui.prizeList.setData(prizes.map(([type, code, num]) => ({ type, code, num })));
+      ui.prizeList.setData(prizes);
     }
   }
 

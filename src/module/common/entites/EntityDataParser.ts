@@ -1,6 +1,5 @@
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EntityLO } from '#framework/service/entity/EntityTypes';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
@@ -163,8 +162,7 @@ export class EntityDataParser extends Listener {
     show = true,
   ): RewardList | undefined {
     if (!preview) return undefined;
-    const entities = preview.rewards.map(({ type, code, num }) => new EntityLO(type, code, num));
-    const list = EntityDataLoader.Ins.getRewardList(entities);
+    const list = EntityDataLoader.Ins.getRewardList(preview.rewards);
     if (show) {
       const { showOnView: entityList } = this.processRewardList(list);
       UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList });

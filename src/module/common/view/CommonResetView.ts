@@ -1,15 +1,15 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { GameRichText } from '#extension/game/GameRichText';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 
 export interface CommonResetData {
   /** Rich text. */
   tip: string;
-  cost?: EntityRecord;
+  cost?: EntityLike;
   /** What the player gets back. */
-  reward: ArrayLike<EntityRecord>;
+  reward: ArrayLike<EntityLike>;
   confirmCB: () => void;
 }
 

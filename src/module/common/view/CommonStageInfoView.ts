@@ -9,7 +9,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
@@ -33,7 +33,7 @@ export interface CommonStageInfoData {
   isNoShowBottom?: boolean;
   fightCapacity?: number;
   isNoShowFightCap?: boolean;
-  rewardList?: ArrayLike<EntityRecord>;
+  rewardList?: ArrayLike<EntityLike>;
   isNoShowReward?: boolean;
   rewardTitle?: string;
   challengeCB?: () => void;

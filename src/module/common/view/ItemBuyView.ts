@@ -1,5 +1,4 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/components/BtnEventType';
@@ -11,6 +10,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { EntityType } from '#proxy/proto/CommonProto';
+import { times } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { isCounted, kindOf, showHead, showLine } from './itemTexts';
 
@@ -77,12 +77,9 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
   private showCosts(): void {
     const { num } = this.ui.mult_opt_group;
     const { costs, rewards = [] } = this.params ?? {};
-    const [[type, code, each] = [0, 0, 0]] = rewards;
-    const bought = EntityDataLoader.Ins.getDataLoader({ type, code, num: each * num });
+    const [bought] = EntityDataLoader.Ins.getRewardList(times(rewards, num)).entites;
     this.ui.lb_num.string = i18n`数量：${NumberFormatUtils.formatNumStyle1(bought?.num ?? 0)} `;
-    if (!costs) return;
-    const totalCosts = costs.map(([type, code, each]) => [type, code, each * num]);
-    this.ui.gp_reward.setData(GeneralConfig.convertRewardList(totalCosts));
+    if (costs) this.ui.gp_reward.setData(times(costs, num));
   }
 
   private onBuy(): void {

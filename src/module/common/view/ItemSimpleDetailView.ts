@@ -10,7 +10,7 @@ import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { type EntityTriple, recordOf } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { ItemRequests } from '#module/bag/ItemRequests';
@@ -117,5 +117,5 @@ function offerOf(loader: BaseEntityDataLoader): ItemSelecterData[] {
   const { type, effect } = rowOf(loader);
   if (loader.type !== EntityType.EEntityTypeItem || type !== ItemType.EPropTypeSelectBox) return [];
   const rows = readJson<readonly EntityTriple[] | undefined>(effect);
-  return Array.isArray(rows) ? rows.map(([kind, code, num]) => ({ type: kind, code, num })) : [];
+  return Array.isArray(rows) ? rows.map(recordOf) : [];
 }

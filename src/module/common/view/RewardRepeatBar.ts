@@ -2,10 +2,9 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { ResourceBarComponent, type ResourceBarData } from '#component/resource/ResourceBarComponent';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
+import { type EntityLike, recordOf } from '#framework/service/entity/EntityTypes';
 import { SubView } from '#framework/view/base/SubView';
 import { TimeMgr } from '#runtime/TimeMgr';
-
-type Currency = { readonly type: number; readonly code: number };
 
 /** How to repeat the draw that gave the rewards. */
 export interface RewardRepeat {
@@ -15,8 +14,8 @@ export interface RewardRepeat {
   getTip1(): string | undefined;
   getTip2(): string | undefined;
   /** What one draw and ten draws are paid with. */
-  getCost1(): Currency | undefined;
-  getCost2(): Currency | undefined;
+  getCost1(): EntityLike | undefined;
+  getCost2(): EntityLike | undefined;
   getResourceBarData?(): ResourceBarData['data'] | undefined;
   confirmHandle(times: 1 | 10): void;
   toggleChangedCallBakc(on: boolean): void;
@@ -87,10 +86,11 @@ export function isTicked(tag: string): boolean {
 function drawButton(
   button: ColorCostBtnComponent,
   words: string | undefined,
-  cost: Currency | undefined,
+  cost: EntityLike | undefined,
   num: number,
 ) {
   button.node.active = Boolean(words);
   button.string = words ?? '';
-  button.cost = cost && { type: cost.type, code: cost.code, num };
+  const thing = cost && recordOf(cost);
+  button.cost = thing && { type: thing.type, code: thing.code, num };
 }

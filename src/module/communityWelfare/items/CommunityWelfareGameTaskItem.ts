@@ -26,7 +26,7 @@ export class CommunityWelfareGameTaskItem extends BaseItemRender<ClubGoalRecord>
       state: isOver ? RowState.Done : canClaim ? RowState.Ready : RowState.Open,
       title: i18n(words[deed] ?? '', target),
       note: isOver ? '' : `${Math.min(progress, target)}/${target}`,
-      rewards: gifts.map(([type, code, num]) => ({ type, code, num })),
+      rewards: gifts,
       action: canClaim || isOver ? undefined : i18n('未完成'),
       onTap: canClaim ? () => CommunityWelfareModule.Ins.claim(activity, code) : undefined,
     };

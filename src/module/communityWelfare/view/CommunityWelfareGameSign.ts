@@ -24,10 +24,10 @@ export class CommunityWelfareGameSign extends ClubPage {
     const { visits } = store;
     if (!visits) return;
     this.ui.lb_signCount.string = i18n('当前累计签到${0}天', store.visitDays);
-    this.days = visits.map(({ code, target, gifts: [gift], status }) => ({
+    this.days = visits.map(({ code, target, gifts: [rewardData], status }) => ({
       code,
       day: target,
-      rewardData: gift && { type: gift[0], code: gift[1], num: gift[2] },
+      rewardData,
       status,
     }));
     this.ui.signList.setData(this.days, { keepPlace: true });

@@ -1,10 +1,10 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { Node } from '#engine/scene/Node';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface DailyFortressRewardCompVo {
-  readonly entityData: EntityRecord;
+  readonly entityData: EntityLike;
   /** Whether the reward is a matter of chance, which a mark shows. */
   readonly isShowPro: boolean;
 }

@@ -30,8 +30,8 @@ export class ActView2122ItemCom extends BaseItemRender<OfferRow> {
   override dataChanged(): void {
     const { ui } = this;
     const { rewards, status, cost, key, max } = this.data;
-    const [[type = 0, code = 0, num = 0] = []] = rewards;
-    const loader = type ? EntityDataLoader.Ins.getDataLoader({ type, code, num }) : undefined;
+    const [reward] = rewards;
+    const loader = reward && EntityDataLoader.Ins.getDataLoader(reward);
     ui.offerCell.loader = loader;
     ui.offerName.string = loader?.name ?? '';
     const isOver = status === REWARD_STATUS.HASBUY;

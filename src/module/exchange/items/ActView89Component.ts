@@ -1,4 +1,3 @@
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -32,7 +31,7 @@ export class ActView89Component extends BaseItemRender<SwapRow> {
     ui.lb_tip_cur.string = `${key}/${max}`;
     // Each cell shows an item and the sign before it.
     const signed = (things: typeof costs, first: string) =>
-      GeneralConfig.convertRewardList(things).map((thing, place) => ({ thing, sign: place ? '+' : first }));
+      things.map((thing, place) => ({ thing, sign: place ? '+' : first }));
     ui.gp_reward.setData([...signed(costs, ''), ...signed(rewards, '=')]);
     const isOver = status === REWARD_STATUS.RECEIVED;
     ui.btn_operate.string = i18n(isOver ? '已兑换' : '兑换@swap');

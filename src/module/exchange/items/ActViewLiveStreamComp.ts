@@ -3,13 +3,13 @@ import { TouchType } from '#engine/input/EventTouch';
 import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import { discountWords } from '../discountWords';
 
 export interface LiveGoodsCell {
-  readonly info: EntityRecord;
+  readonly info: EntityLike;
   /** Price in tenths of the usual one; from 10 on there is no discount. */
   readonly discount: number;
   /** Number of purchases left. */

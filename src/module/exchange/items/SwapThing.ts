@@ -1,10 +1,10 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { Label } from '#engine/text/Label';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 /** An item of an exchange, and the sign before it. */
-export class SwapThing extends BaseItemRender<{ readonly thing: EntityRecord; readonly sign: string }> {
+export class SwapThing extends BaseItemRender<{ readonly thing: EntityLike; readonly sign: string }> {
   private readonly ui = this.parts({ swapSign: Label, swapCell: BaseItem });
 
   override dataChanged(): void {

@@ -1,10 +1,10 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { type ItemSimpleDetailData, ItemSimpleDetailView } from '#module/common/view/ItemSimpleDetailView';
 import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 
 export interface OfferedThing extends ItemSimpleDetailData {
-  readonly buyCostInfo: EntityRecord;
+  readonly buyCostInfo: EntityLike;
   /** The offer's number in its shop. */
   readonly shopID: number;
 }

@@ -13,8 +13,8 @@ export class ActView2122 extends ActCommonListPanel {
   override getDataList(): ActivityRow[] {
     const part = this.act.read(exchange);
     if (!part) return [];
-    const [type, code] = tokenOf(part.config) ?? [];
-    const loader = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+    const token = tokenOf(part.config);
+    const loader = token && EntityDataLoader.Ins.getDataLoader(token);
     if (loader) this.updateItemOneShow(loader);
     const { targeted } = part.data;
     return offerRows(this.code, part.config, targeted, (row) => tapOffer(this.act, row, this.bulk), true);

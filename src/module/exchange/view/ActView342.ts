@@ -1,5 +1,4 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -92,7 +91,7 @@ export class ActView342 extends ActivityBaseView {
     const percent = Math.ceil((PERCENT * groupRatio(group, buyCount)) / 10_000);
     ui.discountTag.active = percent < PERCENT;
     ui.lb_discount.string = discountWords(percent);
-    ui.groupRewards.setData(GeneralConfig.convertRewardList(rewards));
+    ui.groupRewards.setData(rewards);
     ui.lb_limit.string = i18n('玩家仅限购${0}次', MathUtils.formatNumToCharacter(most), most);
     const isSoldOut = (targeted[gift] ?? 0) >= most;
     ui.btn_buy.string = i18n(isSoldOut ? '已购买' : '购买');
@@ -178,8 +177,7 @@ export class ActView342 extends ActivityBaseView {
   private price(goods: number, [cost]: TierGift['price']): Partial<ActivityRow> {
     const yuan = this.act.priceOf(goods);
     if (goods) return { btnLabel: yuan === undefined ? i18n('购买') : i18n('${0}元', yuan) };
-    const [type, code, num] = cost ?? [];
-    return { btnLabel: i18n('购买'), ...(type && code ? { cost: { type, code, num } } : {}) };
+    return { btnLabel: i18n('购买'), cost };
   }
 
   private buyGroupGift(): void {

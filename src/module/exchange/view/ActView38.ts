@@ -90,8 +90,8 @@ export class ActView38 extends ActivityBaseView {
     const { list } = this.ui;
     const { config = [], data } = this.part ?? {};
     const { offers = [] } = config[this.tab] ?? {};
-    const [[type, code] = []] = offers[0]?.price ?? [];
-    this.token = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+    const [price] = offers[0]?.price ?? [];
+    this.token = price && EntityDataLoader.Ins.getDataLoader(price);
     this.showToken();
     const rows = offerRows(this.code, offers, data?.targeted ?? [], (row) => tapOffer(this.act, row, bulk));
     list.setData(rows, { keepPlace: !isNew });

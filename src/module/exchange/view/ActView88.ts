@@ -17,8 +17,8 @@ export class ActView88 extends ActCommonListView {
   }
 
   protected showToken(offers: Offers): void {
-    const [type, code] = tokenOf(offers) ?? [];
-    const loader = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+    const token = tokenOf(offers);
+    const loader = token && EntityDataLoader.Ins.getDataLoader(token);
     if (loader) this.updateItemOneShow(loader);
   }
 }

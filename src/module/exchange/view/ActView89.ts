@@ -32,7 +32,7 @@ export interface SwapRow extends ActivityRow {
 }
 
 const { Ins: loaders } = EntityDataLoader;
-const ownedOf = ([type, code]: EntityTriple) => loaders.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;
+const ownedOf = (thing: EntityTriple) => loaders.getDataLoader(thing)?.hasNum ?? 0;
 
 /** Swaps: items for other items. The offers change every few days. */
 export class ActView89 extends ActivityBaseView {

@@ -132,18 +132,10 @@ export class ActViewLiveStream extends ActivityBaseView {
   // --- the goods ---
 
   private drawGoods(): void {
-    this.ui.goodsList.setData(
-      this.goods.map(({ reward: [[type = 0, code = 0, num = 0] = []], ...goods }, place): LiveGoodsCell => {
-        const { discount, limit, quality } = goods;
+    this.ui.goodsList.replaceAll(
+      this.goods.map(({ reward: [info], discount, limit, quality }, place): LiveGoodsCell => {
         const btnFunc = () => this.choose(place);
-        return {
-          info: { type, code, num },
-          discount,
-          limit,
-          quality,
-          select: place === this.selected,
-          btnFunc,
-        };
+        return { info, discount, limit, quality, select: place === this.selected, btnFunc };
       }),
     );
     this.drawChosen();
@@ -161,9 +153,8 @@ export class ActViewLiveStream extends ActivityBaseView {
     const goods = this.goods[this.selected];
     ui.btn_ope.node.active = goods !== undefined;
     if (!goods) return;
-    const [[type = 0, code = 0, num = 0] = []] = goods.reward;
-    ui.chosenItem.data = { type, code, num };
-    ui.lb_name.string = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.name ?? '';
+    [ui.chosenItem.data] = goods.reward;
+    ui.lb_name.string = ui.chosenItem.loader?.name ?? '';
     ui.lb_limit.string = i18n('限购${0}次', Math.max(0, goods.limit));
     this.price(ui.resourceBar, goods);
     ui.btn_ope.isGrey = goods.limit <= 0;
@@ -207,8 +198,7 @@ export class ActViewLiveStream extends ActivityBaseView {
     const goods = this.goods[this.featured];
     this.ui.featuredCard.active = goods !== undefined;
     if (!goods) return;
-    const [[type = 0, code = 0, num = 0] = []] = goods.reward;
-    this.ui.featuredItem.data = { type, code, num };
+    [this.ui.featuredItem.data] = goods.reward;
     this.price(this.ui.featuredPrice, goods);
   }
 
@@ -237,8 +227,8 @@ export class ActViewLiveStream extends ActivityBaseView {
       const records = this.act.read(liveShop)?.data.playerBuyRecords ?? [];
       const place = next % Math.max(1, records.length);
       next = place + 1;
-      const { name = '', gifts: [[type, code] = []] = [] } = records[place] ?? {};
-      const thing = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+      const { name = '', gifts: [gift] = [] } = records[place] ?? {};
+      const thing = gift && EntityDataLoader.Ins.getDataLoader(gift);
       if (thing) this.ui.gp_pop.showBubbleTips(name, thing.name, place % 2);
     };
     tell();

@@ -1,4 +1,3 @@
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -15,6 +14,6 @@ export class ActViewLiveStreamPreview extends BasePanel<readonly PreviewedGoods[
   private readonly ui = this.parts({ previewList: ScrollerListComponent });
 
   override initRunData(goods: readonly PreviewedGoods[]): void {
-    this.ui.previewList.setData(GeneralConfig.convertRewardList(goods.flatMap(({ reward }) => reward)));
+    this.ui.previewList.setData(goods.flatMap(({ reward }) => reward));
   }
 }

@@ -55,7 +55,7 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
   }
 
   private cellOf({ round: id, things: [thing] }: LivePresent): LivePresentCell[] {
-    const info = thing && EntityDataLoader.Ins.getDataLoaderByTypeCode(thing[0], thing[1]);
+    const info = thing && EntityDataLoader.Ins.getDataLoader(thing);
     const choose = (present: number) => {
       this.chosen = present;
       this.updateView();

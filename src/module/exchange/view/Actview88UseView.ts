@@ -1,5 +1,4 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -8,6 +7,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { times } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 
 /** An offer of which the player can buy several pieces at once. */
@@ -35,9 +35,6 @@ export interface BulkOrder {
 }
 
 const NO_LIMIT = 9999;
-
-const timesEach = (things: readonly EntityTriple[], num: number) =>
-  GeneralConfig.convertRewardList(things.map(([type, code, each]) => [type, code, each * num]));
 
 /** Dialog for the number of pieces, up to the offer's limit and to what the player can pay. */
 export class Actview88UseView extends BasePanel<BulkOrder> {
@@ -86,8 +83,8 @@ export class Actview88UseView extends BasePanel<BulkOrder> {
   private showSums(): void {
     if (!this.order) return;
     const { num } = this.ui.mult_opt_group;
-    this.ui.bulkRewards.setData(timesEach(this.order.rewards, num));
-    this.ui.bulkCosts.setData(timesEach(this.order.ext, num));
+    this.ui.bulkRewards.setData(times(this.order.rewards, num));
+    this.ui.bulkCosts.setData(times(this.order.ext, num));
   }
 
   private onBuy(): void {

@@ -85,7 +85,7 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
       names,
       TEXT_STYLE,
     );
-    ui.rewardList.setData(rewards.map(({ type, code, num }) => ({ type, code, num })));
+    ui.rewardList.setData(rewards);
     this.playEffects();
   }
 

@@ -42,9 +42,8 @@ export class ActView340ChoseItemCom extends BaseItemRender<PrizeRow> {
   override dataChanged(): void {
     const { ui } = this;
     const { rewards, key, max, ext } = this.data;
-    const [[type, code, num]] = rewards;
     const isUsedUp = key >= max;
-    ui.prize.data = { type, code, num };
+    [ui.prize.data] = rewards;
     ui.prizeCount.string = max < UNLIMITED ? `${key}/${max}` : '';
     ui.prizeCount.node.color = isUsedUp ? '#e04a4a' : '#a98459';
     ui.prizeTick.active = ext.chosen;

@@ -33,6 +33,7 @@ import {
   prizesOf,
   specialOf,
 } from '#rules/activities/jars';
+import { times } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { Bubbles } from '../Bubbles';
@@ -204,7 +205,7 @@ export class ActView340 extends BoardView {
     ButtonAdd.node.active = !code;
     ButtonChoose.node.active = code > 0 && targeted !== 1;
     IconFinalReward.node.active = code > 0;
-    if (gifts.length) IconFinalReward.data = recordOf(gifts[0]);
+    if (gifts.length) IconFinalReward.data = gifts[0];
     if (code && !this.shownPrize) pop(IconFinalReward.node).start();
     this.shownPrize = code;
     if (code) this.blinking?.stop();
@@ -212,7 +213,7 @@ export class ActView340 extends BoardView {
     const special = specialOf(config, data);
     const isHidden = special !== undefined && !data.zMap.includes(special.code);
     if (IconSpReward.node.parent) IconSpReward.node.parent.active = isHidden;
-    if (special) IconSpReward.data = recordOf(special.gifts[0]);
+    if (special) IconSpReward.data = special.gifts[0];
   }
 
   private showJars(list: ListView, { zMap, poollayerK }: JarData): void {
@@ -268,17 +269,14 @@ export class ActView340 extends BoardView {
     if (!part || part.data.zMap[jar] || this.act.countAsked(breaking(jar))) return;
     if (!part.data.bigReward.code) this.choose();
     else if (!this.canPay(part.config)) {
-      const [[type, code] = [0, 0]] = part.config.price;
-      EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.showGetWay(EntityGetWayType.Panel);
+      const [price] = part.config.price;
+      if (price) EntityDataLoader.Ins.getDataLoader(price)?.showGetWay(EntityGetWayType.Panel);
     } else this.breakJar(jar);
   }
 
   /** Whether the player can pay for another jar, in addition to those whose price is still to be deducted. */
   private canPay(config: JarConfig): boolean {
-    const times = this.act.countAsked() + 1;
-    return EntityDataLoader.Ins.checkEnough(
-      config.price.map(([type, code, num]) => [type, code, num * times]),
-    );
+    return EntityDataLoader.Ins.checkEnough(times(config.price, this.act.countAsked() + 1));
   }
 
   private breakJar(jar: number): void {
@@ -381,4 +379,3 @@ export class ActView340 extends BoardView {
 }
 
 const breaking = (jar: number) => ({ id: JarDeed.Break, args: jar + 1 });
-const recordOf = ([type, code, num]: EntityTriple) => ({ type, code, num });

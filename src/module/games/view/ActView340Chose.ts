@@ -146,7 +146,7 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     const { base_item, img_add } = this.ui;
     const [thing] = this.rows.find(({ id }) => id === this.chosen)?.rewards ?? [];
     base_item.node.active = thing !== undefined;
-    if (thing) base_item.data = { type: thing[0], code: thing[1], num: thing[2] };
+    if (thing) base_item.data = thing;
     this.blinking ??= UIUtils.blink(img_add, 1);
     this.blinking.stop();
     img_add.opacity = 255;

@@ -34,8 +34,7 @@ export class ActView340RewardPanel extends BasePanel<{ code: number }> {
       .filter(([group]) => group && count(placed, group))
       .sort(([a], [b]) => a - b);
     const rows = groups.flatMap(([group, [thing]]): FindsRow[] => {
-      const itemLoader =
-        thing && EntityDataLoader.Ins.getDataLoader({ type: thing[0], code: thing[1], num: thing[2] });
+      const itemLoader = thing && EntityDataLoader.Ins.getDataLoader(thing);
       if (!itemLoader) return [];
       const [getNum, allNum] = [count(data.zMap, group), count(placed, group)];
       return [

@@ -82,8 +82,8 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
   private _updateRewards(): void {
     const { rewards = [] } = this.act.read(harvest)?.data ?? {};
     for (const [place, [, icon, light]] of this.slots.entries()) {
-      const [type, code] = rewards[place] ?? [];
-      const thing = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+      const reward = rewards[place];
+      const thing = reward && EntityDataLoader.Ins.getDataLoader(reward);
       const sprite = icon.getComponent(GameSprite);
       icon.active = thing !== undefined;
       if (light) light.active = icon.active;

@@ -94,11 +94,7 @@ export abstract class RunView extends ActivityBaseView {
     this.frame.tips.setData(game.tips);
     this.head.rewardTrack.data = {
       value: best,
-      rewards: tiers.map(({ mark: at, gifts: [[type, code, num]] }) => ({
-        at,
-        reward: { type, code, num },
-        isTaken: at <= best,
-      })),
+      rewards: tiers.map(({ mark: at, gifts: [reward] }) => ({ at, reward, isTaken: at <= best })),
     };
     if (this.stage === 'waiting') this.layOut();
     if (params) this.reportAgain();

@@ -12,7 +12,6 @@ import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -161,7 +160,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
   private showPrice(price: CommonIconWithNumComponent, times: Times): void {
     const cost = entryOf(GashaponConfig.High, times)?.itemCosts.entites[0];
     price.node.active = cost !== undefined;
-    if (cost) price.data = { typeCodeNum: [cost.type, cost.code, cost.num], showEnough: true };
+    if (cost) price.data = { typeCodeNum: cost, showEnough: true };
   }
 
   /** Shows that a draw is free, or the time until the next free one. */
@@ -196,8 +195,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     if (!entry) return;
     const isFree = times === 1 && (this.info?.freeTimes ?? 0) > 0;
     if (!isFree && !entry.itemCosts.checkEnough()) {
-      const [{ type, code, num }] = entry.itemCosts.entites;
-      EntityDataLoader.Ins.getDataLoader({ type, code, num })?.showBuyView();
+      entry.itemCosts.entites[0].showBuyView();
       return;
     }
     const isLastMoment = isFree && TimerManager.getLeftTime([24, 0, 0]) <= LAST_SECONDS;

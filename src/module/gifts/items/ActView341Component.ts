@@ -39,7 +39,7 @@ export class ActView341Component extends BaseItemRender<DealDay> {
   override dataChanged(): void {
     const { ui } = this;
     const { day, isSpecial, isChosen, thing, state } = this.data;
-    const loader = thing && EntityDataLoader.Ins.getDataLoaderByTypeCode(thing[0], thing[1]);
+    const loader = thing && EntityDataLoader.Ins.getDataLoader(thing);
     ui.dealGround.source = isSpecial ? 'kit/card_gold' : 'kit/card';
     ui.dealRing.active = isChosen;
     ui.dealDay.string = i18n('第${0}日', day);

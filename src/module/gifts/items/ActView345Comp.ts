@@ -1,5 +1,4 @@
 import { withoutNumbers } from '#component/ui/item/withoutNumbers';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
@@ -47,8 +46,7 @@ export class ActView345Comp extends BaseItemRender<FirstPackDay> {
     ui.dayLabel.string = i18n(`第${MathUtils.formatNumToCharacter(day)}天领取`);
     ui.dayLabel.node.color = isReceive ? CLAIMED_COLOR : UPCOMING_COLOR;
     ui.dayTick.active = isReceive;
-    const things = GeneralConfig.convertRewardList(rewards);
-    ui.dayRewards.setData(isReceive ? withoutNumbers(things) : things);
+    ui.dayRewards.setData(isReceive ? withoutNumbers(rewards) : rewards);
     UIUtils.setGrey(ui.dayRewards.node, isReceive);
   }
 

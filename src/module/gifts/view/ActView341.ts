@@ -1,6 +1,5 @@
 import { withoutNumbers } from '#component/ui/item/withoutNumbers';
 import { COLOR_2_FONT_COLOR } from '#core/constant/display';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { Node } from '#engine/scene/Node';
@@ -136,8 +135,7 @@ export class ActView341 extends ActivityBasePanel {
     const state = this.stateOf(deal);
     const isOpen = state === 'open';
     ui.lb_day.string = i18n('第${0}日特惠', this.day);
-    const rewards = GeneralConfig.convertRewardList(gifts);
-    ui.rewardList.setData(state === 'bought' ? withoutNumbers(rewards) : rewards);
+    ui.rewardList.setData(state === 'bought' ? withoutNumbers(gifts) : gifts);
     ui.oldPrice.active = isOpen;
     ui.lb_oldPrice.string = i18n('原价：${0}元@was', oldPrice);
     ui.lb_note.string = state === 'locked' || state === 'early' ? i18n(notes[state]) : '';

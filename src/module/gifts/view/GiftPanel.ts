@@ -1,5 +1,4 @@
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Label } from '#engine/text/Label';
 import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -114,7 +113,7 @@ export abstract class GiftPanel<
     if (!gift) return;
     this.chosen = gift.id;
     const { rewards, buy } = this.giftParts;
-    rewards.setData(GeneralConfig.convertRewardList(gift.rewards));
+    rewards.setData(gift.rewards);
     buy.string = priceWords(this.act, gift.goods);
     this.drawNavigation(index);
     this.drawGift(gift);

@@ -225,11 +225,10 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     const { profession } = this;
     const { price, refund = [] } = resetOf(profession) ?? {};
     if (!refund.length) return;
-    const thing = ([type, code, num]: (typeof refund)[number]) => ({ type, code, num });
     UIMgr.Ins.open(CommonResetView, UILayerType.View, {
       tip: i18n(RESET_WORDS),
-      cost: price && thing(price),
-      reward: refund.map(thing),
+      cost: price,
+      reward: refund,
       confirmCB: () => gate.ask((args) => guildRequests.resetSkills(profession, args)),
     });
   }

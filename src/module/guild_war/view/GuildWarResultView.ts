@@ -50,11 +50,7 @@ const constant = <T>(key: string | undefined): readonly T[] =>
 /** Rewards of a round: those for its result, then those for the number of roads won. */
 function rewardsFor({ result, breakRouteNum }: GuildWarResultViewVo) {
   const roads = constant<readonly EntityTriple[]>('GuildWarBreakRewards')[breakRouteNum - 1] ?? [];
-  return [...constant<EntityTriple>(rewardKeys[result]), ...roads].map(([type, code, num]) => ({
-    type,
-    code,
-    num,
-  }));
+  return [...constant<EntityTriple>(rewardKeys[result]), ...roads];
 }
 
 /** How a round has ended for the player's guild. */

@@ -53,7 +53,7 @@ export class HandBookScoreRewardView extends BasePanel {
         state: isDone ? RowState.Done : isNext ? RowState.Ready : RowState.Open,
         title: i18n`积分达到${id}`,
         note: isDone ? '' : `${Math.min(this.score, id)}/${id}`,
-        rewards: readJson(reward).map(([type, code, num]) => ({ type, code, num })),
+        rewards: readJson(reward),
         action: isReached && !isDone && !isNext ? i18n('待领取') : undefined,
         onTap: isNext ? claimScore : undefined,
       };

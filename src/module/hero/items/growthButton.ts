@@ -13,9 +13,6 @@ import type { Costs } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { GrowthKind, type GrowthStep } from '../growthStep';
 
-/** The first item of a price, in the form that buttons take. */
-export const priceOf = ([first]: Costs) => first && { type: first[0], code: first[1], num: first[2] };
-
 /** Text of the upgrade button on a training page. */
 export const levelWords = (levels: number): string => (levels > 1 ? i18n`升${levels}级` : i18n('升级'));
 

@@ -78,7 +78,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
     ui.targetItem.ui.icon.source = QUESTION_MARK;
     const price = exchangePrice(num);
     ui.exchangeBtn.color = this.canPay(num) ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
-    ui.exchangeBtn.cost = price && num ? { type: price[0], code: price[1], num: price[2] } : undefined;
+    ui.exchangeBtn.cost = num ? price : undefined;
   }
 
   private canPay(num: number): boolean {

@@ -18,7 +18,6 @@ import { heroAttributes } from '#rules/growth/heroAttributes';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { HeroUtils } from '../HeroUtils';
-import { priceOf } from '../items/growthButton';
 import type { HeroUpStarAttr } from '../items/HeroUpStarAttrItem';
 
 type Hero = Hero_GameDef_S2C;
@@ -86,14 +85,15 @@ export class StarMode extends SubView {
 
   private drawPrice(code: number): void {
     const { costItem, costItemName, costItemBar } = this.ui;
-    const price = priceOf(HeroUtils.getHeroUpStarCost(code));
+    const [price] = HeroUtils.getHeroUpStarCost(code);
     if (!price) return;
     const loader = EntityDataLoader.Ins.getDataLoader(price);
-    const isNew = costItem.data?.code !== price.code || costItemBar.maxValue !== price.num;
-    costItem.data = { type: price.type, code: price.code };
+    const [type, item, num] = price;
+    const isNew = costItem.data?.code !== item || costItemBar.maxValue !== num;
+    costItem.data = { type, code: item };
     costItemName.string = loader?.name ?? '';
     costItemName.node.color = COLOR_2_PAPER_COLOR[loader?.color ?? 0];
-    if (isNew) costItemBar.init(loader?.hasNum ?? 0, price.num);
+    if (isNew) costItemBar.init(loader?.hasNum ?? 0, num);
     else costItemBar.curValue = loader?.hasNum ?? 0;
     this.drawButton(code);
   }

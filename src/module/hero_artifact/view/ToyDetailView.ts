@@ -7,7 +7,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -47,7 +47,7 @@ export interface ToyDetailData {
   blackNum?: number;
   /** For shops: shows a button with `buyCostInfo`, which reports the offer `shopID`. */
   isShowBuyBtn?: boolean;
-  buyCostInfo?: EntityRecord;
+  buyCostInfo?: EntityLike;
   shopID?: number;
 }
 

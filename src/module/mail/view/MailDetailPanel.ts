@@ -82,7 +82,7 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
     ui.letter.height = gifts.length ? HEIGHT_ABOVE_GIFTS : isPersonal ? HEIGHT_ABOVE_BUTTONS : FULL_HEIGHT;
     ui.gifts.active = gifts.length > 0;
     ui.giftCard.height = gifts.length > GIFTS_PER_LINE ? TWO_LINES_HEIGHT : ONE_LINE_HEIGHT;
-    ui.list_item.setData(gifts.map(([type, code, num]) => ({ type, code, num })));
+    ui.list_item.setData(gifts);
     ui.giftScroll.scrollToTop();
     ui.achieveImg.active = !isUnread(mail);
     ui.btn_ope.node.active = gifts.length > 0 && isUnread(mail);

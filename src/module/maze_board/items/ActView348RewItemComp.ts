@@ -2,7 +2,7 @@ import { withoutNumbers } from '#component/ui/item/withoutNumbers';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -11,7 +11,7 @@ import { i18n } from '#runtime/i18n';
 export interface ChapterRewards {
   /** Number of the chapter. */
   readonly rank: number;
-  readonly rew: readonly EntityRecord[];
+  readonly rew: readonly EntityLike[];
   /** Last chapter whose rewards the player has received. */
   readonly curId: number;
 }

@@ -65,8 +65,8 @@ export class ActView356Item extends BaseItemRender<GardenCell> {
   }
 
   private get prize(): BaseEntityDataLoader | undefined {
-    const [type, code, num] = this.data.reward ?? [];
-    return type && code ? EntityDataLoader.Ins.getDataLoader({ type, code, num }) : undefined;
+    const { reward } = this.data;
+    return reward && EntityDataLoader.Ins.getDataLoader(reward);
   }
 
   private showDetails(): void {

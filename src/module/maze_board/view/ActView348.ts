@@ -135,9 +135,9 @@ export class ActView348 extends BoardView {
     const { chapter, layer } = data;
     const last = lastLayer(chapter);
     ui.curLayer_1.string = i18n('第${0}章第${1}层', chapter, layer);
-    const [type, code, num] = stepCost(config, chapter) ?? [0, 0, 0];
-    ui.cost_icon.source = EntityDataLoader.Ins.getDataLoader({ type, code, num })?.icon ?? '';
-    ui.costNum_1.string = String(num);
+    const price = stepCost(config, chapter);
+    ui.cost_icon.source = (price && EntityDataLoader.Ins.getDataLoader(price)?.icon) ?? '';
+    ui.costNum_1.string = String(price?.[2] ?? 0);
     ui.blockParentNode.show(sightOf(data, last), data.grid);
     ui.baseBlockEnd.node.active = seesEnd(layer, last);
     const goesOn = layer === last && chapter < lastChapter();

@@ -41,13 +41,13 @@ export class ActView348ShopView extends ActivityBasePanel {
 
   private goods(stock: Stock, factor: number): GoodsCellData {
     const { bought, most } = stock;
-    const [[type, code, num]] = stock.gifts;
+    const [good] = stock.gifts;
     const [[costType, costCode, price]] = stock.price;
     const cost = { type: costType, code: costCode, num: reduced(price, factor) };
     const isOver = bought !== undefined && most !== undefined && bought >= most;
     return {
       state: isOver ? RowState.Done : RowState.Open,
-      good: { type, code, num },
+      good,
       cost,
       discount: factor < 1000 ? i18n('${0}折', ...discountTexts(factor)) : '',
       note: bought !== undefined && most !== undefined ? `${bought}/${most}` : '',

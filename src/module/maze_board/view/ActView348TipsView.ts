@@ -1,4 +1,3 @@
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -57,7 +56,7 @@ export class Actview348TipsView extends BasePanel<MazeTip> {
     ui.item_tlp.node.active = buff === MagpieBuff.HPRecover;
     ui.item_tlp.source = stepIcon();
     ui.gp_rewards.node.active = !isLuck;
-    ui.gp_rewards.setData(GeneralConfig.convertRewardList(itemInfo));
+    ui.gp_rewards.setData(itemInfo);
   }
 
   override addEvents(): void {
@@ -74,6 +73,6 @@ export class Actview348TipsView extends BasePanel<MazeTip> {
 /** Icon of the item that steps cost. */
 function stepIcon(): string {
   const part = ActivityModule.Ins.read(ActivityType.NewMagpie, maze);
-  const [type, code, num] = (part && stepItem(part.config)) ?? [0, 0, 0];
-  return EntityDataLoader.Ins.getDataLoader({ type, code, num })?.icon ?? '';
+  const item = part && stepItem(part.config);
+  return (item && EntityDataLoader.Ins.getDataLoader(item)?.icon) ?? '';
 }

@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { flash, pop } from '#component/ui/board/motions';
 import { Ladder } from '#component/ui/row/Ladder';
 import { RowState } from '#component/ui/row/RowState';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { GameMgr } from '#core/manager/GameMgr';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -113,7 +112,7 @@ export class ActView356 extends BoardView {
     const lines = [...this.lines.keys()];
     const prizes = lines.flatMap((line) => this.part?.config.prizes[line - 1] ?? []);
     const gains = EntityDataParser.Ins.getRewardFromSClientReward(reply.clientReward)?.rewardList.entites;
-    const prizeList = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(prizes));
+    const prizeList = EntityDataLoader.Ins.getRewardList(prizes);
     const { plain, prized } = splitRewards(gains ?? [], prizeList.entites);
     this.prizes = prized;
     // Toasts, because the small gains of the beds shouldn't interrupt the player.
@@ -142,7 +141,7 @@ export class ActView356 extends BoardView {
           this.act.claim();
           return;
         }
-        const entityList = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(gifts));
+        const entityList = EntityDataLoader.Ins.getRewardList(gifts);
         UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList });
       },
     };

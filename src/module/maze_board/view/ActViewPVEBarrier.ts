@@ -1,4 +1,3 @@
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -104,7 +103,7 @@ export class ActViewPVEBarrier extends ActivityBaseView {
     ui.btn_challenge.string = i18n(isOver ? '挑战完毕' : '挑 战');
     UIUtils.setGrey(ui.btn_challenge.node, isOver);
     ui.lb_layers.string = i18n('当前层数：${0}/${1}', number, floors.length);
-    ui.rewardList.setData(GeneralConfig.convertRewardList(gifts));
+    ui.rewardList.setData(gifts);
     const boss = bossOf(creeps);
     if (!boss) return;
     ui.lb_boss_name.string = this.titleOf(boss.name);

@@ -1,9 +1,8 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
@@ -26,7 +25,7 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
     btn_buy: ColorCostBtnComponent,
     mult_opt_group: MultOptGroup,
   });
-  private price: EntityRecord | undefined;
+  private price: EntityTriple | undefined;
 
   override updateView(params?: ActivityOpenData): void {
     this.code ||= ActivityType.ExperienceWarOrder;
@@ -56,7 +55,7 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
     const { order, data } = part;
     const target = data.level + ui.mult_opt_group.num;
     const levels = (order?.levels ?? []).filter(({ level }) => level > data.level && level <= target);
-    [this.price] = GeneralConfig.convertRewardList(sumUp(levels.flatMap(({ price }) => price)));
+    [this.price] = sumUp(levels.flatMap(({ price }) => price));
     ui.btn_buy.cost = this.price;
     ui.lb_use.string = i18n('${0}级', target);
     const gains = gainsBetween(levelSteps(order, data), data.level, target);
@@ -69,7 +68,7 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
     const { price, part } = this;
     const loader = price && EntityDataLoader.Ins.getDataLoader(price);
     if (!part || !loader) return;
-    if (loader.hasNum < (price.num ?? 0)) {
+    if (loader.hasNum < price[2]) {
       PopMgr.Ins.show(i18n('${0}不足', loader.name));
       return;
     }

@@ -3,7 +3,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -21,7 +21,7 @@ export enum QualifyingAchieveState {
 export interface LeaguePrize {
   /** Lowest level that earns the prize. */
   readonly level: number;
-  readonly rewards: readonly EntityRecord[];
+  readonly rewards: readonly EntityLike[];
   readonly state: QualifyingAchieveState;
   readonly code: number;
   readonly onClickGetBtn: (code: number, level: number) => void;

@@ -46,7 +46,7 @@ export class ShopUIItem extends BaseItemRender<ShopUIItemData> {
     if (timeLeft) this.endTimer = clock.after(timeLeft * 1000, () => this.redraw());
     this.ui.goods.data = {
       state: this.left <= 0 ? RowState.Done : effect ? RowState.Ready : RowState.Open,
-      good: good && { type: good.type, code: good.code, num: good.num },
+      good,
       name: goods.name,
       note: endDt && !timeLeft ? i18n('已结束') : this.limitText,
       timeLeft,

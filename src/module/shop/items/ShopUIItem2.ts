@@ -47,8 +47,7 @@ export class ShopUIItem2 extends BaseItemRender<ShopUIItem2Data> {
 
   override dataChanged(): void {
     const { ui, percent } = this;
-    const [[type, code, num]] = readJson<readonly Triple[]>(this.data.data.reward);
-    ui.gp_baseitem.data = { type, code, num };
+    [ui.gp_baseitem.data] = readJson<readonly Triple[]>(this.data.data.reward);
     UIUtils.setGrey(this.node, this.left <= 0);
     ui.gp_discount.active = this.data.data.discountDisplay === 1 && percent !== 100;
     ui.blb_discount.string = String(percent / 10);

@@ -44,7 +44,7 @@ export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
     const { lb_name, base_item, mult_opt_group: chooser } = this.ui;
     const [good] = data.shopConfig.reward.entites;
     base_item.node.active = good !== undefined;
-    base_item.data = good && { type: good.type, code: good.code, num: good.num };
+    base_item.data = good;
     lb_name.string = good?.name ?? '';
     chooser.max = this.maxNum(data);
     chooser.within = () => this.affordable;

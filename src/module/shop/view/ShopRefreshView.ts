@@ -147,7 +147,7 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
     ui.lb_refresh_left.node.active = canRefresh;
     ui.btn_refresh.string = i18n(isFree ? '免费刷新' : '刷新');
     const cost = isFree ? undefined : this.refresher.costs(type)?.entites[0];
-    ui.btn_refresh.cost = cost && { type: cost.type, code: cost.code, num: cost.num };
+    ui.btn_refresh.cost = cost;
     ui.lb_refresh_left.string = i18n(isFree ? '免费刷新@left' : '刷新时间');
     const isWaiting = canRefresh && !isFree;
     ui.lb_refresh_left.node.y = isWaiting ? 14 : 0;

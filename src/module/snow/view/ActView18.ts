@@ -9,6 +9,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -98,9 +99,8 @@ export class ActView18 extends ActivityBasePanel {
     if (extra?.code !== this.code) return;
     this.lastReply = reply;
     const { operType, itemCode } = readRequest(extra.jsonArgs);
-    const prizes = readPrizes(reply.info).bingo.map(([type, code, num]) => ({ type, code, num }));
     if (operType === EatingDeed.Claim) super.commonOperationHandle(asked, reply);
-    else this.showPrizes(itemCode, prizes);
+    else this.showPrizes(itemCode, readPrizes(reply.info).bingo);
   }
 
   // --- a meal ---
@@ -139,7 +139,7 @@ export class ActView18 extends ActivityBasePanel {
       .start();
   }
 
-  private showPrizes(dish: number, prizes: readonly { type: number; code: number; num: number }[]): void {
+  private showPrizes(dish: number, prizes: readonly EntityTriple[]): void {
     const entityList = EntityDataLoader.Ins.getRewardList(prizes);
     if (!entityList.length) return;
     const repeatText = () => {
@@ -177,14 +177,13 @@ export class ActView18 extends ActivityBasePanel {
     const { points: need = 0, gifts: [gift] = [] } = target ?? config?.targets.at(-1) ?? {};
     const { grade = 0 } = data ?? {};
     const missing = Math.max(0, need - grade);
-    const [type = 0, code = 0, num = 0] = gift ?? [];
-    const name = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.name ?? '';
+    ui.goalPrize.data = gift;
+    const name = ui.goalPrize.loader?.name ?? '';
     if (!target) ui.gp_tips.string = i18n('已全部领取');
     else if (missing) ui.gp_tips.string = i18n('还差${0}积分 可获得${1}', missing, name);
     else ui.gp_tips.string = i18n('可获得${0}', name);
     ui.bonus_points_pro_bar.progress = need ? Math.min(1, grade / need) : 1;
     ui.allProgressNum.string = `${grade}/${need}`;
-    ui.goalPrize.data = { type, code, num };
     ui.goalPrize.isShowNumLabel = target !== undefined;
     this.setReady(target !== undefined && !missing);
   }

@@ -102,14 +102,13 @@ export class ActView249 extends BoardView {
     if (!field || this.isPlaying) return;
     const { ui } = this;
     this.land.draw(field.rows, field.columns, field.levels);
-    const [[type = 0, code = 0, num = 0] = []] = field.gift;
     ui.lb_snowback_class.string = i18n('雪场Lv.${0}', field.level);
     ui.lb_snowback_target.string = field.isClaimed
       ? i18n('所有目标已达成')
       : i18n('雪场目标:${0}级雪人', field.wanted);
     ui.gp_promise.active = !field.isClaimed;
     ui.snowMan_model.source = snowmanPicture(field.wanted);
-    ui.base_item.data = { type, code, num };
+    [ui.base_item.data] = field.gift;
     this.showScore(field.data.score);
     this._initPerform();
     if (field.isReached) this.offerReward();
@@ -356,8 +355,8 @@ export class ActView249 extends BoardView {
     game.isShowEffect = false;
     // No field follows the last one.
     if (game.field.isClaimed) return;
-    const [[type = 0, code = 0, num = 0] = []] = game.field.gift;
-    this.newField.updateView({ name: this.ui.lb_snowback_class.string, reward: { type, code, num } });
+    const [reward] = game.field.gift;
+    this.newField.updateView({ name: this.ui.lb_snowback_class.string, reward });
   }
 
   // --- automatic play ---

@@ -25,10 +25,9 @@ export class ActView249Reward extends ActivityBasePanel {
     const { field } = ActView249Game.Ins;
     if (!field) return;
     const { ui } = this;
-    const [[type = 0, code = 0, num = 0] = []] = field.gift;
     ui.reachedWords.string = i18n('雪场目标:${0}级雪人@built', field.wanted);
     ui.reachedMan.source = snowmanPicture(field.wanted);
-    ui.reachedReward.data = { type, code, num };
+    [ui.reachedReward.data] = field.gift;
     if (params) pop(ui.reachedMan.node).start();
   }
 

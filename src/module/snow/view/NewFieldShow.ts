@@ -2,7 +2,7 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { SubView } from '#framework/view/base/SubView';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
@@ -12,7 +12,7 @@ const [TOTAL_TIME, FADE_IN, FADE_OUT] = [3, 0.3, 0.3];
 
 export interface NewField {
   readonly name: string;
-  readonly reward: EntityRecord;
+  readonly reward: EntityLike;
 }
 
 /** Presents a new field and its reward. Meanwhile the window's touches are blocked. */

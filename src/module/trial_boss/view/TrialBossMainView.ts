@@ -244,12 +244,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
     ui.stepBar.progress = next ? (hurt - from) / (next.damage - from) : 1;
     ui.rewardWords.string = i18n(next ? '下一档奖励' : '最高一档奖励');
     const { rewards } = next ?? targets[targets.length - 1] ?? {};
-    const rows = [...(rewards?.entites ?? [])].map(({ type, code, num }) => ({
-      type,
-      code,
-      num,
-    }));
-    ui.rewardList.setData(rows);
+    ui.rewardList.setData([...(rewards?.entites ?? [])]);
   }
 
   private drawFights(): void {

@@ -5,7 +5,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
+import { EntityActionType, type EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -17,7 +17,7 @@ export interface SevenDayRecord {
   readonly day: number;
   /** Whether the cell is twice as wide, as for the last day. */
   readonly isBig: boolean;
-  readonly itemData?: EntityRecord;
+  readonly itemData?: EntityLike;
   readonly status: REWARD_STATUS;
 }
 

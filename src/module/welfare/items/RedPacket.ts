@@ -44,8 +44,8 @@ export class RedPacket extends BaseComponent {
     const { ui } = this;
     const { day, rewards, status } = packet;
     const isOpened = status === REWARD_STATUS.RECEIVED;
-    const [type, code, num] = (!isOpened && rewards[0]) || [];
-    const loader = type && code ? EntityDataLoader.Ins.getDataLoader({ type, code, num }) : undefined;
+    const [reward] = isOpened ? [] : rewards;
+    const loader = reward && EntityDataLoader.Ins.getDataLoader(reward);
     ui.packetBg.source = `${PACKET_PICTURES}${isOpened ? 3 : 1}.png`;
     ui.packetDay.string = i18n(`第${MathUtils.formatNumToCharacter(day)}天`);
     ui.packetDay.node.color = isOpened ? OPENED_COLOR : CLOSED_COLOR;

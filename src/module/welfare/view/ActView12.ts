@@ -36,14 +36,8 @@ export class ActView12 extends ActivityBasePanel {
     super.updateView(params);
     const part = this.act.read(sevenDays);
     const states = part?.config.days.map((row) => loginDayState(row, part.data)) ?? [];
-    const days = part?.config.days.map(({ day, gifts: [gift] }, place): SevenDayRecord => {
-      const [type = 0, code = 0, num = 0] = gift ?? [];
-      return {
-        day,
-        isBig: day === LAST_DAY,
-        status: statuses[states[place]],
-        itemData: { type, code, num },
-      };
+    const days = part?.config.days.map(({ day, gifts: [itemData] }, place): SevenDayRecord => {
+      return { day, isBig: day === LAST_DAY, status: statuses[states[place]], itemData };
     });
     if (days) this.ui.rewardList.setData(days.sort((a, b) => a.day - b.day));
     this.ui.getBtn.color = this.hasReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;

@@ -1,4 +1,3 @@
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ListView } from '#framework/view/list/ListView';
@@ -32,7 +31,7 @@ export class ActView21 extends ActivityBasePanel {
     const { code, gifts } = part.config.gift;
     this.gift = code;
     this.isTaken = part.data.targeted.includes(code);
-    this.ui.rewardList.setData(GeneralConfig.convertRewardList(gifts));
+    this.ui.rewardList.setData(gifts);
     const { buyBtn } = this.ui;
     buyBtn.color = this.isTaken ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
     // The space at the end gives this text another translation than the same one for the pets' payday.

@@ -113,16 +113,16 @@ export class ActView3 extends ActivityBasePanel {
   private drawDay(day: number, { things }: TierDay, status = UNAVAILABLE): void {
     const isTaken = status === RECEIVED;
     for (const place of ITEM_PLACES) {
-      const { type, code, num, isSpecial = false } = things[place - 1] ?? {};
+      const thing = things[place - 1];
       const item = this.items[`item${day}_${place}`];
       item.isShowNumLabel = !isTaken;
-      item.data = type && code ? { type, code, num } : undefined;
+      item.data = thing;
       // A tap shows the item's details, or for a claimed one a message that says so.
       item.touchEnable = !isTaken;
       const button = item.node.getComponent(GameButton);
       if (button) button.enabled = isTaken;
       UIUtils.setGrey(item.node, isTaken);
-      this.nodes[`itemsp${day}_${place}`].active = isSpecial && !isTaken;
+      this.nodes[`itemsp${day}_${place}`].active = thing?.isSpecial === true && !isTaken;
     }
     this.buttons[`dayLayer_${day}`].node.active = status === AVAILABLE;
     this.nodes[`sp_${day}`].active = status === AVAILABLE;

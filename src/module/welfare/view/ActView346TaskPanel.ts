@@ -1,4 +1,3 @@
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -56,7 +55,7 @@ export class ActView346TaskPanel extends ActivityBasePanel<JigsawTaskRecord> {
     ui.lb_desc.string = `${i18n(task.desc)} <color=${isOpen ? OPEN_COLOR : DONE_COLOR}><size=24>${mark}</size></color>`;
     // A few gifts take a narrower list, which keeps them centred.
     ui.list_rewards.node.width = Math.min(MAX_LIST_WIDTH, task.rewards.length * GIFT_WIDTH);
-    ui.list_rewards.setData(GeneralConfig.convertRewardList(task.rewards));
+    ui.list_rewards.setData(task.rewards);
     ui.btn_ope.node.active = !isOpen || jumpCode > 0;
     ui.btn_ope.color = isOpen ? BTN_COLOR.YELLOW : isReady ? BTN_COLOR.GREEN : BTN_COLOR.GRAY;
     ui.btn_ope.string = i18n(isOpen ? '前 往' : isReady ? '领 取' : '已领取');

@@ -41,11 +41,10 @@ export class ActView8 extends ActivityBaseView {
     const part = this.act.read(signIn);
     if (part) {
       const { count, targeted } = part.data;
-      const days = part.config.days.map(([gift], place): DayRecord => {
+      const days = part.config.days.map(([rewardData], place): DayRecord => {
         const day = place + 1;
         const status = targeted.includes(day) ? RECEIVED : day <= count ? AVAILABLE : UNAVAILABLE;
-        const [type = 0, code = 0, num = 0] = gift ?? [];
-        return { day, status, rewardData: { type, code, num } };
+        return { day, status, rewardData };
       });
       const { signList, signTips } = this.ui;
       signList.setData(days, { keepPlace: !params });

@@ -150,5 +150,5 @@ it('scrolls at the opening and after the player’s claims, but not when only hi
 
 it('previews what a purchase brings at once, with the free rewards of the levels that it adds', () => {
   const { now, later } = gainsOf(stepsFor({}), 4 + 3, ({ at }) => at > 4);
-  expect([now, later]).toEqual([[{ type: 1, code: 1, num: 703 }], [{ type: 1, code: 1, num: 300 }]]);
+  expect([now, later]).toEqual([[[1, 1, 703]], [[1, 1, 300]]]);
 });

@@ -29,7 +29,7 @@ it.each([
 ])('with %i tickets the red dot is on the button for the most toys that they pay for', async (num, names) => {
   const dots: string[] = [];
   vi.spyOn(NoticeMgr.Ins, 'addNoticeImg').mockImplementation(({ name }) => void dots.push(name));
-  BagModule.Ins.updateItemInfo([{ code: ToyMakerModule.Ins.costOf(1)?.code ?? 0, num }]);
+  BagModule.Ins.updateItemInfo([{ code: ToyMakerModule.Ins.costOf(1)?.[1] ?? 0, num }]);
   await show(ToyMakerView);
   expect(dots).toEqual(names);
   UIMgr.Ins.close(ToyMakerView, false);
@@ -38,7 +38,7 @@ it.each([
 
 it('shows the reward for the number of toys also if the answer gets lost', () => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
-  const ticket = ToyMakerModule.Ins.costOf(1)?.code ?? 0;
+  const ticket = ToyMakerModule.Ins.costOf(1)?.[1] ?? 0;
   BagModule.Ins.updateItemInfo([{ code: ticket, num: 1 }]);
   ToyMakerModule.Ins.claim(10);
   failAll(line.sent[0][2], { reason: 'closed' });
