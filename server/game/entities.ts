@@ -1,4 +1,3 @@
-import type { Rewards } from '#config/column/rewards';
 import { EntityType } from '#proxy/proto/CommonProto';
 import {
   SClientCost_GameDef_S2C,
@@ -6,23 +5,17 @@ import {
   SCost_GameDef_S2C,
   SReward_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
+import { sumUp } from '#rules/growth/costs';
 import { atStage } from '#rules/growth/stageShares';
 import { demand, ErrorCode } from '../ErrorCode';
 import { adventureOf } from './adventure/state';
 import type { Player } from './Player';
 
+export { amountsOf } from '#config/column/rewards';
+export { times } from '#rules/growth/costs';
+
 /** A number of items, money or other things, as the data tables write it. */
 export type Amount = readonly [type: EntityType, code: number, num: number];
-
-/** Reads a table's column of rewards or costs. */
-export function amountsOf(column: Rewards | undefined): Amount[] {
-  return [...(column?.entites ?? [])].map(({ type, code, num }) => [type, code, num]);
-}
-
-/** Multiplies each amount. */
-export function times(amounts: readonly Amount[], factor: number): Amount[] {
-  return amounts.map(([type, code, num]) => [type, code, num * factor]);
-}
 
 /** Converts amounts to the form used in messages. */
 export function asRecords(amounts: readonly Amount[]): { type: number; code: number; num: number }[] {
@@ -89,13 +82,9 @@ export function take(player: Player, amounts: Iterable<Amount>): SClientCost_Gam
 
 /** Merges amounts of the same thing. */
 export function sums(amounts: Iterable<Amount>): Amount[] {
-  const byThing = new Map<string, Amount>();
-  for (const [type, code, num] of amounts) {
-    demand(Number.isSafeInteger(num) && num >= 0);
-    const key = `${type}_${code}`;
-    byThing.set(key, [type, code, num + (byThing.get(key)?.[2] ?? 0)]);
-  }
-  return [...byThing.values()];
+  const all = [...amounts];
+  demand(all.every(([, , num]) => Number.isSafeInteger(num) && num >= 0));
+  return sumUp(all);
 }
 
 /** A kind whose things are only counted: money, experience, items. */

@@ -1,5 +1,4 @@
 import { CellKind, type Column } from '#config/column/Column';
-import type { RewardRecord } from '#config/column/rewards';
 import type { BinaryWriter } from '#runtime/codec/BinaryWriter';
 
 /** Writes a value. Throws an error that names the expected type when the value doesn't fit the column. */
@@ -44,8 +43,7 @@ function writeList(writer: BinaryWriter, value: unknown, writeItem: (item: unkno
 }
 
 function writeReward(writer: BinaryWriter, item: unknown): void {
-  const { type, code, num } = item as RewardRecord;
-  const triple = Array.isArray(item) ? item : [type, code, num];
+  const triple = Array.isArray(item) ? item : [];
   if (triple.length !== 3) throw new TypeError(`type, code and amount were expected, not ${shown(item)}`);
   writer.writeInt(whole(triple[0], 2 ** 31 - 1));
   writer.writeInt(whole(triple[1], 2 ** 31 - 1));

@@ -1,7 +1,7 @@
 import type { List } from '#runtime/List';
 import type { JsonText } from '#runtime/readJson';
 import { CellKind, type Column } from './Column';
-import type { RewardRecord, Rewards } from './rewards';
+import type { Rewards } from './rewards';
 
 /** Entity type, code and amount. */
 export type Triple = readonly [type: number, code: number, num: number];
@@ -41,7 +41,7 @@ export function listOf<T, W>(element: Column<T, W>): Column<List<T> | undefined,
 }
 
 /** Rewards or costs as the list class that the game's screens work with. */
-export const rewards: Column<Rewards, readonly (Triple | RewardRecord)[]> = {
+export const rewards: Column<Rewards, readonly Triple[]> = {
   kind: CellKind.Rewards,
   weight: 6,
 };

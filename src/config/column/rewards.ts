@@ -1,4 +1,5 @@
 import { List } from '#runtime/List';
+import type { Triple } from './columns';
 
 /** One reward or cost, as the file holds it. */
 export interface RewardRecord {
@@ -15,6 +16,10 @@ export class PlainRewards {
     return this.entites.length;
   }
 }
+
+/** What a reward or cost column holds, in the form in which things are given, counted and paid. */
+export const amountsOf = (column: Rewards | undefined): Triple[] =>
+  Array.from(column?.entites ?? [], ({ type, code, num }) => [type, code, num]);
 
 /**
  * Type of the values of reward columns. The caller of `setRewardMaker` declares it:

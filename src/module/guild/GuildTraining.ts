@@ -1,6 +1,7 @@
+import { amountsOf } from '#config/column/rewards';
 import { GuildSkillLO } from '#config/table/guild';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityGetWayType, EntityTriple } from '#framework/service/entity/EntityTypes';
+import type { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -61,11 +62,7 @@ export abstract class GuildTraining extends GuildBosses {
 
   /** Whether the player can pay for a level. With `showTip`, a message names what is missing. */
   checkEnough(row: GuildSkillLO | undefined, showTip = false, way?: EntityGetWayType): boolean {
-    if (!row) return false;
-    const costs = [...(row.costs?.entites ?? [])].map(
-      ({ type, code, num }) => [type, code, num] as EntityTriple,
-    );
-    return EntityDataLoader.Ins.checkEnough(costs, showTip, way);
+    return row !== undefined && EntityDataLoader.Ins.checkEnough(amountsOf(row.costs), showTip, way);
   }
 
   skillRpCheck(): void {

@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import { amountsOf } from '#config/column/rewards';
 import { type GuildSkillLO, GuildSkillResetLO } from '#config/table/guild';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
@@ -26,8 +27,6 @@ const BATCHES = [1, 5];
 /** Rows by type, then by level. */
 const skillsOf = (profession: Profession): ReadonlyMap<number, ReadonlyMap<number, GuildSkillLO>> =>
   GuildModule.Ins.guildSkillCfg.get(profession) ?? new Map();
-const costsOf = (row: Pick<GuildSkillLO, 'costs'> | undefined): Triple[] =>
-  [...(row?.costs?.entites ?? [])].map(({ type, code, num }): Triple => [type, code, num]);
 const learnedBy = (profession: Profession) =>
   GuildModule.Ins.skillList.find(({ professionType }) => professionType === profession)?.skill ?? {};
 
@@ -56,7 +55,7 @@ export function nextLesson(profession: Profession, type: number): Offer | undefi
   const levels = skillsOf(profession).get(type);
   const level = GuildModule.Ins.getSkillLevel(profession, type);
   if (!levels?.get(level + 1)) return undefined;
-  return offer(level, levels.size, (from) => costsOf(levels.get(from + 1)), held, BATCHES);
+  return offer(level, levels.size, (from) => amountsOf(levels.get(from + 1)?.costs), held, BATCHES);
 }
 
 /** Whether the skill is learned or unlocked, and the player can pay for its next level. */
@@ -92,6 +91,6 @@ export function resetOf(profession: Profession): { price: Triple | undefined; re
   const learned = [...skillsOf(profession)].flatMap(([type, levels]) =>
     [...levels.values()].filter(({ level }) => level <= GuildModule.Ins.getSkillLevel(profession, type)),
   );
-  const refund = sumUp(learned.flatMap(costsOf));
-  return row && refund.length ? { price: costsOf(row)[0], refund } : undefined;
+  const refund = sumUp(learned.flatMap(({ costs }) => amountsOf(costs)));
+  return row && refund.length ? { price: amountsOf(row.costs)[0], refund } : undefined;
 }

@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import { amountsOf } from '#config/column/rewards';
 import { HangUpLO } from '#config/table/hangUp';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { Stand } from './adventure';
@@ -11,10 +12,7 @@ export const POT_LIMIT = 12 * 3600;
 export const MIN_CLAIM_TIME = 60;
 
 /** Reward for passing a stage. */
-export function passReward(stage: number): Triple[] {
-  const { entites = [] } = HangUpLO.get(stage)?.passRewards ?? {};
-  return [...entites].map(({ type, code, num }) => [type, code, num]);
-}
+export const passReward = (stage: number): Triple[] => amountsOf(HangUpLO.get(stage)?.passRewards);
 
 /**
  * Idle earnings by type and code, as fractions. What isn't whole yet stays for the next claim, so frequent claims lose

@@ -1,7 +1,8 @@
 import type { Triple } from '#config/column/columns';
-import type { Rewards } from '#config/column/rewards';
+import { amountsOf, type Rewards } from '#config/column/rewards';
 import { PublicBuyCostLO, ShopLO, ShopWorkLO, VipLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
+import { times } from './costs';
 
 /** Maximum amount of one purchase, for goods without a limit. */
 export const MAX_PURCHASE = 9999;
@@ -26,9 +27,11 @@ export function publicBuyCosts(feature: number, bought: number, count: number): 
   const prices = pricesOf(feature);
   const listed = prices.slice(bought, bought + count);
   const more = count - listed.length;
-  const times = (factor: number) => (row: PublicBuyCostLO) =>
-    [...row.costs.entites].map(({ type, code, num }): Triple => [type, code, num * factor]);
-  return [...listed.flatMap(times(1)), ...(more > 0 ? prices.slice(-1).flatMap(times(more)) : [])];
+  const last = more > 0 ? prices.slice(-1) : [];
+  return [
+    ...listed.flatMap(({ costs }) => amountsOf(costs)),
+    ...last.flatMap(({ costs }) => times(amountsOf(costs), more)),
+  ];
 }
 
 /** Price of the next refresh of a shop; undefined after the day's last one. Their number rises with the VIP level. */

@@ -79,7 +79,7 @@ it('refuses changes to a table', () => {
 it('creates the reward list of a row when it is first read, and caches it', () => {
   fillTable(TaskLO, [
     { code: 1, rewards: [[3, 30100001, 5e9]] },
-    { code: 2, rewards: [{ type: 1, code: 2, num: 3 }] },
+    { code: 2, rewards: [[1, 2, 3]] },
   ]);
   const maker = vi.fn((records) => ({ entites: records, length: 99 }));
   setRewardMaker(maker as never);

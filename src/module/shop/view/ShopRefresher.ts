@@ -1,4 +1,5 @@
 import type { Rewards } from '#config/column/rewards';
+import { amountsOf } from '#config/column/rewards';
 import { ShopWorkLO } from '#config/table/shops';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -48,7 +49,7 @@ export class ShopRefresher {
       costTips: '，刷新一次商店吗',
       adConfig,
       noCancelBtn: adConfig !== undefined,
-      cost: [...costs.entites].map(({ type, code, num }) => [type, code, num]),
+      cost: amountsOf(costs),
       clickCB: ({ type: answer }) => {
         if (answer === Answer.WatchAd) this.watch(type);
       },
