@@ -26,5 +26,5 @@ export default eventPage(
       button('ColorBtn_buy', '', { kind: 'gold', size: [280, 96], x: 164 }),
     ]),
   ],
-  [extraLine({ x: 185.785, y: -61.412 })],
+  [extraLine({ x: 186, y: -48 })],
 );

@@ -30,5 +30,5 @@ export default eventPage(
       button('ColorBtn_buy', '', { kind: 'gold', size: [288, 96], x: 160 }),
     ]),
   ],
-  [extraLine({ x: 185.785, y: -61.412 })],
+  [extraLine({ x: 186, y: -48 })],
 );

@@ -3,7 +3,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import type { GameSprite } from '#extension/game/GameSprite';
-import { BaseView } from '#framework/view/base/BaseView';
+import { BasePanel } from '#framework/view/base/BasePanel';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRulerHelperView } from '#module/common/views';
@@ -26,10 +26,13 @@ releases.obstacles.push(() => [...pages].some(({ isPlaying }) => isPlaying));
 releases.games.push(() => [...pages].some(({ isRunning }) => isRunning));
 
 /**
- * Base of an activity's page in the entrance window. Calls `updateView()` when new data have arrived, and shows the
- * gains of the player's claims.
+ * Base of an activity's screens: of pages in the entrance window, of those that open alone, and of panels. Calls
+ * `updateView()` when new data have arrived, and shows the gains of the player's claims.
  */
-export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityOpenData> extends BaseView<D> {
+export class ActivityBaseView<
+  D extends ActivityOpenData | undefined = ActivityOpenData,
+> extends BasePanel<D> {
+  override isPanel = false;
   protected readonly act = new ScreenAct();
 
   get code(): number {
@@ -71,10 +74,13 @@ export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityO
     this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, this.commonOperationHandle);
     const help = this.getComponent('btn_help', GameButton);
     if (help) this.onTap(help, this.onBtnHelpTap);
-    ActivityModule.Ins.dispatchEvent(
-      ActivityModuleEventType.CHANGE_ENTR_BG_COLOR,
-      ActEntranceBgColor.LightBrown,
-    );
+    // Behind a panel, the entrance window keeps the colour of its page.
+    if (!this.isPanel) {
+      ActivityModule.Ins.dispatchEvent(
+        ActivityModuleEventType.CHANGE_ENTR_BG_COLOR,
+        ActEntranceBgColor.LightBrown,
+      );
+    }
   }
 
   override removeEvents(): void {
@@ -93,9 +99,12 @@ export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityO
     else if (extra.code && extra.code === this.code) showGains(reply);
   }
 
+  /** Shows the time left, which panels round more. */
   decorateTimer(label: Label): void {
     this.act.countDown((left) => {
-      label.string = TimerManager.getFormatBySecond3(left);
+      label.string = this.isPanel
+        ? TimerManager.getFormatBySecond2(left)
+        : TimerManager.getFormatBySecond3(left);
     });
   }
 
@@ -103,16 +112,21 @@ export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityO
     this.act.stop();
   }
 
+  /** Shows the activity's title picture. If there is none, a panel keeps its own. */
   decorateTitleImg(sprite: GameSprite): void {
-    sprite.source = titlePicture(this.code) ?? titlePicture();
+    sprite.source = titlePicture(this.code) ?? (this.isPanel ? sprite.source : titlePicture());
   }
 
+  /** Shows the activity's title. If there is none, a panel keeps its own. */
   decorateTitle(label: Label): void {
-    label.string = i18n(titleOf(this.code) ?? '');
+    const title = titleOf(this.code);
+    if (title !== undefined || !this.isPanel) label.string = i18n(title ?? '');
   }
 
   onBtnHelpTap(): void {
     const moduleId = ActivityModule.Ins.getActivityModuleId(this.code);
-    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.View, { moduleId });
+    UIMgr.Ins.open(CommonRulerHelperView, this.isPanel ? UILayerType.Tooltip : UILayerType.View, {
+      moduleId,
+    });
   }
 }

@@ -1,4 +1,7 @@
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
@@ -10,6 +13,7 @@ import { weekDaysOf } from '../weekCardRows';
 /** Gift Week: a card with a gift for each day of its activity, including the days before the purchase. */
 export class ActView31 extends ActCommonListView {
   override skinName = 'activity/prefabs/views/ActView31';
+  private readonly shop = this.parts({ buyNode: Node, ColorBtn_buy: CommonButtonComponent, tip_buy: Label });
 
   override getDataList(): ActivityRow[] {
     this.showPrice();
@@ -35,7 +39,7 @@ export class ActView31 extends ActCommonListView {
   }
 
   private showPrice(): void {
-    const { buyNode, ColorBtn_buy: button, tip_buy } = this.ui;
+    const { buyNode, ColorBtn_buy: button, tip_buy } = this.shop;
     const part = this.act.read(weekCard);
     buyNode.active = part !== undefined;
     if (!part) return;

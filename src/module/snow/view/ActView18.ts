@@ -6,7 +6,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
@@ -15,14 +14,13 @@ import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showMissedGains } from '#module/activity/base/ScreenAct';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
-import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
+import { CommonRewardView } from '#module/common/views';
 import { EatingDeed, eating, MAX_EATEN_AT_ONCE } from '#rules/activities/eating';
 import { gifts, record, whole } from '#rules/activities/reading';
 import { i18n } from '#runtime/i18n';
@@ -50,7 +48,6 @@ export class ActView18 extends ActivityBasePanel {
     allProgressNum: Label,
     goalPrize: BaseItem,
     btnNode: CommonButtonComponent,
-    btn_help: GameButton,
   });
   /** Item code of the dish eaten last; 0: none yet. */
   private dish = 0;
@@ -81,10 +78,6 @@ export class ActView18 extends ActivityBasePanel {
     this.onTap(ui.btnNode, this._onCliclBuyBtn);
     this.hear(ui.goalCard, TouchType.TOUCH_END, this._onCliclBuyBtn);
     this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.updateView());
-    this.onTap(ui.btn_help, () => {
-      const moduleId = ActivityModule.Ins.getActivityModuleId(this.code);
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId });
-    });
   }
 
   override removeEvents(): void {

@@ -1,15 +1,10 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
-import { GameButton } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
-import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { CommonModule } from '#module/common/CommonModule';
-import { CommonRulerHelperView } from '#module/common/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { bestTier, harvest } from '#rules/activities/harvest';
 import { i18n } from '#runtime/i18n';
@@ -25,7 +20,6 @@ export class ActView19 extends ActivityBasePanel {
     lb_title: Label,
     list: ScrollerListComponent,
     lb_efficiency: Label,
-    btn_help: GameButton,
   });
 
   override updateView(params?: ActivityOpenData): void {
@@ -58,11 +52,6 @@ export class ActView19 extends ActivityBasePanel {
     this.ui.lb_efficiency.string = this.intervalText(best?.interval);
   }
 
-  override addEvents(): void {
-    super.addEvents();
-    this.onTap(this.ui.btn_help, this._onBtnHelpTap);
-  }
-
   private intervalText(seconds: number | undefined): string {
     if (seconds === undefined) return i18n('激活后自动收获礼物');
     const minutes = minutesOf(seconds);
@@ -86,10 +75,5 @@ export class ActView19 extends ActivityBasePanel {
       });
     } else if (max && !cost) PopMgr.Ins.show(i18n('累充${0}元激活', max));
     else PopMgr.Ins.show(i18n(desc));
-  }
-
-  private _onBtnHelpTap(): void {
-    const moduleId = ActivityModule.Ins.getActivityModuleId(this.code);
-    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId });
   }
 }
