@@ -47,9 +47,9 @@ export class BaseView<D = undefined> extends View {
   serveCloseButton(): void {
     for (const name of CLOSE_BUTTONS) {
       const button = this.getComponent(name, GameButton);
-      const isServed =
-        button?.hasListener(BtnEventType.OnTouchTap) || button?.hasListener(BtnEventType.OnTouchEnd);
-      if (button && !isServed) button.addListener(BtnEventType.OnTouchTap, () => this.close());
+      if (button && !button.hasListener(BtnEventType.OnTouchTap)) {
+        button.addListener(BtnEventType.OnTouchTap, () => this.close());
+      }
     }
   }
 

@@ -3,7 +3,6 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -101,7 +100,7 @@ export class MineClearanceView extends BaseView {
       MineClearanceModuleEventType;
     BattleMgr.Ins.onViewShow(BATTLE_TYPE);
     this.onTap(btn_close, this.leave);
-    this.hear(btn_help, BtnEventType.OnTouchEnd, () =>
+    this.onTap(btn_help, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
     );
     this.hear(warning, TouchType.TOUCH_END, this.endWarning);

@@ -1,6 +1,5 @@
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { GameLabel } from '#extension/game/GameLabel';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -63,13 +62,11 @@ export class MinePreView extends BaseView {
 
   override addEvents(): void {
     const { back_btn, btn_help, challenge_btn } = this.ui;
-    this.hear(back_btn, BtnEventType.OnTouchEnd, this.leave);
-    this.hear(btn_help, BtnEventType.OnTouchEnd, () =>
+    this.onTap(back_btn, this.leave);
+    this.onTap(btn_help, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
     );
-    this.hear(challenge_btn, BtnEventType.OnTouchEnd, () =>
-      UIMgr.Ins.open(MineFormationView, UILayerType.View),
-    );
+    this.onTap(challenge_btn, () => UIMgr.Ins.open(MineFormationView, UILayerType.View));
     this.hear(SummonerSkinModule.Ins, SummonerModuleEventType.SummonerSkinPutOn, this.showSummoner);
     this.hear(MineClearanceModule.Ins, MineClearanceModuleEventType.NextLevel, () => this.updateView());
     NoticeMgr.Ins.addNoticeListener(NoticeType.AbyssMaze, challenge_btn.node);

@@ -1,6 +1,5 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -48,7 +47,7 @@ export class ActView92NewListComp extends BaseItemRender<CardRow> {
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.get_btn, BtnEventType.OnTouchEnd, () => tapCard(this.data.actCode));
+    this.onTap(this.ui.get_btn, () => tapCard(this.data.actCode));
     this.onTap(this.ui.btn_compare, () =>
       UIMgr.Ins.open(ActView9, UILayerType.View, { activityCode: ActivityType.MonthCard }),
     );

@@ -1,6 +1,5 @@
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -50,7 +49,7 @@ export class ActView92_new extends ActivityBaseView {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.free_get_btn, BtnEventType.OnTouchEnd, () => tapCard(FREE_CARD));
+    this.onTap(this.ui.free_get_btn, () => tapCard(FREE_CARD));
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
   }
 

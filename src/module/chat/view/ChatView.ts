@@ -8,7 +8,6 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { ScrollEvent } from '#engine/ui/ScrollView';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import type { HttpCallback } from '#extension/http/HttpMgr';
 import { RequestGate } from '#extension/socket/RequestGate';
@@ -101,11 +100,10 @@ export class ChatView extends BaseView {
 
   override addEvents(): void {
     const { ui } = this;
-    const end = BtnEventType.OnTouchEnd;
-    this.hear(ui.send_btn, end, this.onSend);
-    this.hear(ui.new_msg_tip, end, () => ui.chat_scr.goToBottom(SCROLL_TIME));
-    this.hear(ui.emoji_btn, end, () => this.showEmojis(!ui.chat_emoji_gp.active));
-    this.hear(ui.close_btn, end, () => this.close());
+    this.onTap(ui.send_btn, this.onSend);
+    this.onTap(ui.new_msg_tip, () => ui.chat_scr.goToBottom(SCROLL_TIME));
+    this.onTap(ui.emoji_btn, () => this.showEmojis(!ui.chat_emoji_gp.active));
+    this.onTap(ui.close_btn, () => this.close());
     this.hear(ui.chat_emoji_gp, TouchType.TOUCH_END, () => this.showEmojis(false));
     this.hear(ui.black_bg, TouchType.TOUCH_END, () => this.close());
     const list = ui.chat_scr.node;

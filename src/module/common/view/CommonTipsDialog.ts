@@ -5,7 +5,6 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { Toggle } from '#engine/ui/Toggle';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameRichText } from '#extension/game/GameRichText';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
@@ -71,9 +70,9 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
 
   override addEvents(): void {
     const { btn_cancle, btn_confirm, btn_ad } = this.ui;
-    this.hear(btn_cancle, BtnEventType.OnTouchEnd, this.onCancel);
-    this.hear(btn_confirm, BtnEventType.OnTouchEnd, this.onConfirm);
-    this.hear(btn_ad, BtnEventType.OnTouchEnd, this.onWatchAd);
+    this.onTap(btn_cancle, this.onCancel);
+    this.onTap(btn_confirm, this.onConfirm);
+    this.onTap(btn_ad, this.onWatchAd);
   }
 
   override removeEvents(): void {

@@ -1,7 +1,6 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -65,7 +64,7 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_ope, BtnEventType.OnTouchEnd, this.onBuy);
+    this.onTap(this.ui.btn_ope, this.onBuy);
     this.hear(this.ui.mult_opt_group, MultOptGroupTypes.NumberChanged, this.showCosts);
   }
 

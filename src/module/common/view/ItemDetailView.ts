@@ -7,7 +7,6 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -94,11 +93,11 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
 
   override addEvents(): void {
     const { btn_left, btn_right, btn_show_way, mult_opt_group, quickAddResBtn, gp_reward } = this.ui;
-    this.hear(btn_left, BtnEventType.OnTouchEnd, this.onSell);
-    this.hear(btn_right, BtnEventType.OnTouchEnd, this.onAct);
-    this.hear(btn_show_way, BtnEventType.OnTouchEnd, this.onToggleWays);
+    this.onTap(btn_left, this.onSell);
+    this.onTap(btn_right, this.onAct);
+    this.onTap(btn_show_way, this.onToggleWays);
     this.hear(mult_opt_group, MultOptGroupTypes.NumberChanged, this.onNumber);
-    this.hear(quickAddResBtn, BtnEventType.OnTouchEnd, this.onQuickAdd);
+    this.onTap(quickAddResBtn, this.onQuickAdd);
     this.hear(gp_reward.node, ListEvent.ListItemTouched, (index: number, on: boolean) =>
       gp_reward.selectOnly(on ? index : -1),
     );

@@ -6,7 +6,6 @@ import { Layout } from '#engine/layout/Layout';
 import type { Vec4 } from '#engine/math/geometry';
 import { Node, NodeEvent } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
@@ -71,10 +70,10 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
 
   override addEvents(): void {
     const { btn_left, node_touch, gp_main, quickAddResBtn } = this.ui;
-    this.hear(btn_left, BtnEventType.OnTouchEnd, this.onLeave);
+    this.onTap(btn_left, this.onLeave);
     this.hear(node_touch, TouchType.TOUCH_END, this.onLeave);
     this.hear(gp_main, NodeEvent.SizeChanged, this.place);
-    this.hear(quickAddResBtn, BtnEventType.OnTouchEnd, this.onQuickAdd);
+    this.onTap(quickAddResBtn, this.onQuickAdd);
   }
 
   override onOpenAnimationCompleted(): void {

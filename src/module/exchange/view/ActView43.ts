@@ -1,6 +1,5 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -40,7 +39,7 @@ export class ActView43 extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(this.ui.img_back, BtnEventType.OnTouchEnd, () => this.close());
+    this.onTap(this.ui.img_back, () => this.close());
   }
 
   /** Shows the gains on the layer of tooltips, above the panel. */

@@ -1,4 +1,3 @@
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -17,7 +16,6 @@ export class FishTankChooseFishView extends BasePanel {
   }
 
   override addEvents(): void {
-    for (const button of [this.ui.comfirm_btn, this.ui.backBtn])
-      this.hear(button, BtnEventType.OnTouchEnd, () => this.close());
+    for (const button of [this.ui.comfirm_btn, this.ui.backBtn]) this.onTap(button, () => this.close());
   }
 }

@@ -1,4 +1,3 @@
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -25,7 +24,7 @@ export class FishTankMainView extends BasePanel {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.back_btn, BtnEventType.OnTouchEnd, () => {
+    this.onTap(this.ui.back_btn, () => {
       CommonModule.Ins.switchMainState(Feature.Campaign, true);
       this.close();
     });

@@ -1,5 +1,4 @@
 import { Node } from '#engine/scene/Node';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -32,13 +31,9 @@ export class FishingBoxView extends BaseView {
 
   override addEvents(): void {
     const { backBtn, fishInfoBtn, upgradeBtn, red_dot } = this.ui;
-    this.hear(backBtn, BtnEventType.OnTouchEnd, () => this.close());
-    this.hear(fishInfoBtn, BtnEventType.OnTouchEnd, () =>
-      UIMgr.Ins.open(FishingBoxAttrView, UILayerType.View),
-    );
-    this.hear(upgradeBtn, BtnEventType.OnTouchEnd, () =>
-      UIMgr.Ins.open(FishingBoxUpgradeView, UILayerType.View),
-    );
+    this.onTap(backBtn, () => this.close());
+    this.onTap(fishInfoBtn, () => UIMgr.Ins.open(FishingBoxAttrView, UILayerType.View));
+    this.onTap(upgradeBtn, () => UIMgr.Ins.open(FishingBoxUpgradeView, UILayerType.View));
     this.hear(FishingModule.Ins, FishingEventType.FishingListUpdate, this.updateView);
     NoticeMgr.Ins.addNoticeListenerFromCustom(NoticeType.FishingBoxProgressUpgrade2, red_dot);
   }

@@ -6,7 +6,6 @@ import { TouchType } from '#engine/input/EventTouch';
 import type { Vec4 } from '#engine/math/geometry';
 import { Node, NodeEvent } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -59,10 +58,10 @@ export class FishingSimpleDetailView extends BasePanel<FishingSimpleDetailData> 
 
   override addEvents(): void {
     const { btn_left, node_touch, gp_main, quickAddResBtn } = this.ui;
-    this.hear(btn_left, BtnEventType.OnTouchEnd, () => this.close());
+    this.onTap(btn_left, () => this.close());
     this.hear(node_touch, TouchType.TOUCH_END, this.onMaskerTap);
     this.hear(gp_main, NodeEvent.SizeChanged, this.place);
-    this.hear(quickAddResBtn, BtnEventType.OnTouchEnd, () => {
+    this.onTap(quickAddResBtn, () => {
       if (this.loader) ItemRequests.Ins.add(this.loader.entity);
     });
   }

@@ -8,7 +8,6 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
@@ -111,7 +110,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     this.onTap(ui.btn_1, () => this.draw(1));
     this.onTap(ui.btn_10, () => this.draw(10));
     this.onTap(ui.btn_close, () => this.isRevealing || this.close());
-    this.hear(ui.btn_help, BtnEventType.OnTouchEnd, this.onHelp);
+    this.onTap(ui.btn_help, this.onHelp);
     this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, () =>
       UserCacheMgr.Ins.saveData(SKIP_TAG, [ui.toggle_skip.isChecked]),
     );

@@ -2,7 +2,6 @@ import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataCompone
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -38,9 +37,7 @@ export class GuildWarFightDetailInfoItem extends BaseItemRender<GuildWarFightDet
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.detail_Btn, BtnEventType.OnTouchEnd, () =>
-      BattleModule.Ins.playBack(this.data.info.battleUuid),
-    );
+    this.onTap(this.ui.detail_Btn, () => BattleModule.Ins.playBack(this.data.info.battleUuid));
   }
 
   override dataChanged(): void {

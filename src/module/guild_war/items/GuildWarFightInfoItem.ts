@@ -1,7 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -68,9 +67,9 @@ export class GuildWarFightInfoItem extends BaseItemRender<GuildWarFightInfoItemV
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.ui.detail_lb, BtnEventType.OnTouchEnd, this.openDetail);
+    this.onTap(this.ui.detail_lb, this.openDetail);
     for (const side of [this.ui.side_l, this.ui.side_r]) {
-      this.hear(side.button, BtnEventType.OnTouchEnd, () => this.showMvps(side));
+      this.onTap(side.button, () => this.showMvps(side));
     }
   }
 

@@ -1,6 +1,5 @@
 import type { Point } from '#engine/math/geometry';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -28,7 +27,7 @@ export class MvpPopup extends BaseComponent {
   override onEnable(): void {
     super.onEnable();
     this.hear(GuildWarModule.Ins, GuildWarEventType.MvpInfoUpdate, this.draw);
-    this.hear(this.ui.maskPanel, BtnEventType.OnTouchEnd, this.close);
+    this.onTap(this.ui.maskPanel, this.close);
     this.close();
   }
 

@@ -6,7 +6,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
@@ -108,12 +107,12 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
 
   override addEvents(): void {
     const { ui } = this;
-    this.hear(ui.black_bg_node, BtnEventType.OnTouchEnd, () => {
+    this.onTap(ui.black_bg_node, () => {
       // The screen opens by itself, perhaps while the player taps quickly, and shows each result once.
       if (ui.mask.scaleY === 1) this.close();
     });
     for (const button of [ui.mvp_btn_l, ui.mvp_btn_r]) {
-      this.hear(button, BtnEventType.OnTouchEnd, () => this.showMvps(button));
+      this.onTap(button, () => this.showMvps(button));
     }
   }
 

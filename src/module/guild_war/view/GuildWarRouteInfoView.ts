@@ -1,6 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { ListView } from '#framework/view/list/ListView';
@@ -55,7 +54,7 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
 
   override addEvents(): void {
     const store = GuildWarModule.Ins;
-    this.hear(this.ui.maskPanel, BtnEventType.OnTouchEnd, this.closeMenu);
+    this.onTap(this.ui.maskPanel, this.closeMenu);
     this.hear(store, GuildWarEventType.SelectChangeRouteOperateBtn, this.openMenu);
     this.hear(store, GuildWarEventType.SelfGuildInfoUpdate, () =>
       this.fill(store.getMyRouteInfoByRouteIndex(this.route)),

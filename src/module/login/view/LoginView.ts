@@ -13,7 +13,6 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -119,7 +118,7 @@ export class LoginView extends BaseView {
     this.hear(agent, AgentEventType.LoginLoginError, this.onLoginRefused);
     this.hear(SDKMgr.Ins, SDKMgrEvents.SdkLoginFaild, this.onSdkFailed);
     this.onTap(this.ui.btn_16age, this.onAgeRating);
-    this.hear(this.ui.loginView, BtnEventType.OnTouchEnd, this.onRetry);
+    this.onTap(this.ui.loginView, this.onRetry);
   }
 
   /** Called each frame while the bar runs. */

@@ -1,5 +1,4 @@
 import { Label } from '#engine/text/Label';
-import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BasePanel } from '#framework/view/base/BasePanel';
 
@@ -29,8 +28,8 @@ export class MaintainedTipsDialogView extends BasePanel<TwoAnswers> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.btn_confirm, BtnEventType.OnTouchEnd, this.onConfirm);
-    this.hear(this.ui.btn_cancle, BtnEventType.OnTouchEnd, this.onCancel);
+    this.onTap(this.ui.btn_confirm, this.onConfirm);
+    this.onTap(this.ui.btn_cancle, this.onCancel);
   }
 
   private onConfirm(): void {

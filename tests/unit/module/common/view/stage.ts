@@ -90,9 +90,7 @@ export function textOf(name: string): string {
 export function tap(name: string): void {
   const node = find(name);
   const button = node.getComponent(GameButton);
-  if (button)
-    for (const event of [BtnEventType.OnTouchEnd, BtnEventType.OnTouchTap])
-      button.dispatchEvent(event, {} as EventTouch);
+  if (button) button.dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch);
   else node.emit(TouchType.TOUCH_END, { target: node, currentTarget: node });
 }
 
