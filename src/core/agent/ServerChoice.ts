@@ -10,14 +10,7 @@ import type { Account } from './Account';
 import { AgentConfig } from './AgentConfig';
 import { AgentEventType } from './AgentEventType';
 import { HostType } from './HostType';
-import {
-  findServer,
-  groupServers,
-  MY_SERVERS,
-  RECOMMENDED,
-  ServerHealth,
-  type ServerRecord,
-} from './servers';
+import { findServer, groupServers, ServerHealth, type ServerRecord } from './servers';
 
 /** Number of logins that try a chosen server until they return to the account's last one: it may be down. */
 const SWITCH_LOGINS = 3;
@@ -59,13 +52,13 @@ export class ServerChoice {
       }
       account.log('区服信息', servers.length);
       account.allServerData = groupServers(servers);
-      const listOf = (name: string) => account.allServerData.find((group) => group.name === name)?.list ?? [];
-      account.recommendServer = listOf(RECOMMENDED);
+      const [mine, recommended] = account.allServerData;
+      account.recommendServer = recommended.list;
       // Fallback: the last server that isn't under maintenance.
       const lastOpen = servers.findLast(
         ({ s_healthStatus }) => Number(s_healthStatus) !== ServerHealth.Maintained,
       );
-      const best = account.recentServers[0] ?? listOf(MY_SERVERS)[0] ?? account.recommendServer[0];
+      const best = account.recentServers[0] ?? mine.list[0] ?? recommended.list[0];
       // The selection stays, as purchases and gift codes within the game go to the selected server.
       account.selectServer = findServer(servers, account.selectServer) ?? best ?? lastOpen ?? servers[0];
       account.dispatchEvent(AgentEventType.GetAllServerListSuccess);
