@@ -104,8 +104,8 @@ export class ServerChoice {
     account.selectServer = undefined;
     PopMgr.Ins.show(i18n('尝试连接最新服务器'));
     this.loadAll(() => {
-      // The player has started the login again meanwhile.
-      if (account.loginStatus !== SocketStatusType.Error) return;
+      // The player has started the login again meanwhile, or has chosen another server.
+      if (account.loginStatus !== SocketStatusType.Error || this.switchedTo) return;
       const server = account.recommendServer.find(({ s_id }) => !refusedBy.has(String(s_id)));
       if (!server) {
         PopMgr.Ins.show(i18n('没有最新服'));

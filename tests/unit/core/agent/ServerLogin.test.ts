@@ -132,31 +132,29 @@ describe('the chosen server', () => {
     ['stays chosen if only the token of a long session has expired', 10007, 8],
     ['is given up if it refuses the account', WRONG_SERVER, 7],
   ])('%s', (_what, err, expected) => {
-    vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((_module, _cmd, _message, [answer] = []) =>
-      (answer as (reply: object) => void)({ err }),
-    );
     enter('anna', [first]);
     choose(true);
-    Object.assign(sockets.at(-1) as object, { readyState: 1 });
-    sockets.at(-1)?.onopen?.();
+    refuse(err);
     expect(enter('anna', [first])).toBe(expected);
   });
 
+  /** The last server refuses the account. Returns the address that the client connects to then. */
+  const refuse = (err: number) => {
+    vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((_module, _cmd, _message, [answer] = []) =>
+      (answer as (reply: object) => void)({ err }),
+    );
+    const socket = sockets.at(-1) as (typeof sockets)[0];
+    socket.readyState = 1;
+    socket.onopen?.();
+    return sockets.at(-1)?.url;
+  };
+  const newest = [3, 4].map((s_id) => ({ ...server, s_id, s_ip: `new${s_id}`, s_healthStatus: 3 }));
+
   it('is replaced by each of the newest ones once while they refuse the account, but not for another reason', () => {
-    const newest = [3, 4].map((s_id) => ({ ...server, s_id, s_ip: `new${s_id}`, s_healthStatus: 3 }));
     vi.mocked(HttpMgr.Ins.get).mockImplementation((_host, done, params) => {
       const isList = params?.get('action') === 'get_AllServerList';
       done?.(undefined, JSON.stringify(isList ? newest : { success: 0, svrListT: [first] }));
     });
-    const refuse = (err: number) => {
-      vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((_module, _cmd, _message, [answer] = []) =>
-        (answer as (reply: object) => void)({ err }),
-      );
-      const socket = sockets.at(-1) as (typeof sockets)[0];
-      socket.readyState = 1;
-      socket.onopen?.();
-      return sockets.at(-1)?.url;
-    };
     agent().login('anna');
     agent().connectLoginServer();
     expect(refuse(10195)).toBe('ws://a:1');
@@ -165,6 +163,20 @@ describe('the chosen server', () => {
     expect(tried).toEqual(['ws://new3:1', 'ws://new4:1', 'ws://new4:1']);
     agent().login('anna');
     expect(agent().selectServer?.s_id).toBe(7);
+  });
+
+  it('isn’t replaced if the player has chosen it while the newest ones were looked up', () => {
+    enter('anna', [first]);
+    agent().connectLoginServer();
+    let showNewest = () => {};
+    vi.mocked(HttpMgr.Ins.get).mockImplementation((_host, done, params) => {
+      if (params?.get('action') === 'get_AllServerList')
+        showNewest = () => done?.(undefined, JSON.stringify([...newest, second]));
+    });
+    refuse(WRONG_SERVER);
+    choose(true);
+    showNewest();
+    expect(agent().selectServer?.s_id).toBe(8);
   });
 });
 
