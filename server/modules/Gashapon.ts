@@ -55,7 +55,7 @@ atLogin((player) => ({ userGashaponInfos: pools(player) }));
 atNewDay((player) => {
   player.push(new GashaponProto.ReFreeTimesP_Gashapon_S2C(), {
     info: info(player, GashaponType.High),
-  } as never);
+  });
 });
 
 export default handlers(GashaponProto, {

@@ -75,8 +75,7 @@ entityKinds[EntityType.EEntityTypeExp] = {
 
 /** The client doesn't count VIP experience itself. */
 function tellVip(player: Player): void {
-  const playerVipInfo = Object.assign(new PlayerInfoProto.PlayerVip_PlayerInfo_S2C(), vipRecord(player));
-  player.push(new PlayerInfoProto.PushPlayerVipP_PlayerInfo_S2C(), { playerVipInfo });
+  player.push(new PlayerInfoProto.PushPlayerVipP_PlayerInfo_S2C(), { playerVipInfo: vipRecord(player) });
 }
 
 /** Raises the level as the client does by itself: by the same table rows in the same order. */
@@ -104,8 +103,7 @@ function info(player: Player): Plain<PlayerInfoProto.PlayerInfo_PlayerInfo_S2C> 
 }
 
 function tellInfo(player: Player): void {
-  const news = Object.assign(new PlayerInfoProto.PlayerInfo_PlayerInfo_S2C(), info(player));
-  player.push(new PlayerInfoProto.PlayerInfoP_PlayerInfo_S2C(), { info: news });
+  player.push(new PlayerInfoProto.PlayerInfoP_PlayerInfo_S2C(), { info: info(player) });
 }
 
 function completeInfo(player: Player): Plain<PlayerInfoProto.GetPlayerInfoR_PlayerInfo_S2C> {

@@ -1,7 +1,6 @@
 import { SecondAchievementLevelLO } from '#config/table/tasks';
 import * as TaskProto from '#proxy/proto/TaskProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
-import { List } from '#runtime/List';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
 import { deeds, onDeed, setDeed } from '../game/deeds';
@@ -49,20 +48,12 @@ function allTasks(player: Player) {
 /** Pushes the score after a claim, whose reply doesn't contain it. */
 function tellScore(player: Player, kind: TaskType): void {
   if (kind === TaskType.SecondAchievement) {
-    const { levelTargeted, ...level } = achievements(player);
-    const record = Object.assign(new TaskProto.SecondAchievementTask_Task_S2C(), level);
-    record.levelTargeted = List.from(levelTargeted);
-    player.push(new TaskProto.SecondAchievementTaskP_Task_S2C(), { secondAchievementTask: record });
-    return;
-  }
-  const { exp, boxTargeted } = boxes(player, kind);
-  const values = { exp, boxTargeted: List.from(boxTargeted) };
-  if (kind === TaskType.Daily) {
-    const dailyTask = Object.assign(new TaskProto.DailyTask_Task_S2C(), values);
-    player.push(new TaskProto.DailyTaskP_Task_S2C(), { dailyTask, type: kind });
+    const secondAchievementTask = achievements(player);
+    player.push(new TaskProto.SecondAchievementTaskP_Task_S2C(), { secondAchievementTask });
+  } else if (kind === TaskType.Daily) {
+    player.push(new TaskProto.DailyTaskP_Task_S2C(), { dailyTask: boxes(player, kind), type: kind });
   } else if (kind === TaskType.Week) {
-    const weekTask = Object.assign(new TaskProto.WeekTask_Task_S2C(), values);
-    player.push(new TaskProto.WeekTaskP_Task_S2C(), { weekTask, type: kind });
+    player.push(new TaskProto.WeekTaskP_Task_S2C(), { weekTask: boxes(player, kind), type: kind });
   }
 }
 
@@ -98,14 +89,12 @@ atLogin((player) => {
 
 onDeed((player, deed) => {
   if (!informed.has(player)) return;
-  const changed = KINDS.flatMap((kind) =>
+  const tasks = KINDS.flatMap((kind) =>
     tasksOf(player, kind)
       .filter(({ subType }) => subType === deed)
       .map((row) => recordOf(player, kind, row)),
   ).filter(({ isTarget }) => !isTarget);
-  if (!changed.length) return;
-  const tasks = List.from(changed.map((record) => Object.assign(new TaskProto.Task_Task_S2C(), record)));
-  player.push(new TaskProto.TaskP_Task_S2C(), { tasks });
+  if (tasks.length) player.push(new TaskProto.TaskP_Task_S2C(), { tasks });
 });
 
 export default handlers(TaskProto, {

@@ -121,6 +121,5 @@ export function welcomeGuest(guest: Player, hostId: number): void {
 }
 
 function tell(player: Player): void {
-  // Cast: pushed messages may hold plain records, as replies do.
-  player.push(new PushHangUpInfoP_HangUpSystem_S2C(), { info: hangUpInfo(player) } as never);
+  player.push(new PushHangUpInfoP_HangUpSystem_S2C(), { info: hangUpInfo(player) });
 }

@@ -1,15 +1,11 @@
-import { SBattleInfo_BattleDef_S2C, type SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import type { SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
   BattleSide,
   BattleType,
   SBattleInfoP_Battle_S2C,
   SBattleResultP_Battle_S2C,
 } from '#proxy/proto/BattleProto';
-import {
-  type SClientReward_GameDef_S2C,
-  SClientRewardPreview_GameDef_S2C,
-  SReward_GameDef_S2C,
-} from '#proxy/proto/GameDefProto';
+import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Fight, type FightRecord, fighterOf, recordOf, seedOf, sideOf } from '#rules/fight/index';
 import { type Amount, asRecords } from '../entities';
 import type { Player } from '../Player';
@@ -76,9 +72,7 @@ export function replayBattle(player: Player, battle: Battle): void {
 /** Sends a battle's teams only; the client simulates the fight. */
 export function offerBattle(player: Player, { uuid, type: battleType, teams }: Battle): void {
   for (const team of teams) addCalled(team);
-  const message = Object.assign(new SBattleInfoP_Battle_S2C(), { battleType, battleInfo: infoOf(uuid) });
-  message.teams.addAll(teams);
-  player.push(message);
+  player.push(new SBattleInfoP_Battle_S2C(), { battleType, battleInfo: { uuid }, teams });
 }
 
 function send(
@@ -87,43 +81,26 @@ function send(
   record: FightRecord,
   { clientReward, extRewards, star = 0, hurt = damageOf(record) }: Gains = {},
 ): void {
-  const { result, rounds, entityResults } = record;
-  deliver(
+  const { result, rounds: allRounds, entityResults } = record;
+  const infoWith = (rounds: readonly SBattleRound_BattleDef_S2C[]) => ({
+    uuid,
+    totalRound: allRounds.length,
     rounds,
-    (...parts) => {
-      const battleInfo = infoOf(uuid, rounds.length, ...parts);
-      const message = Object.assign(new SBattleInfoP_Battle_S2C(), {
+  });
+  deliver(
+    allRounds,
+    (...parts) =>
+      player.push(new SBattleInfoP_Battle_S2C(), {
         battleType,
-        battleInfo,
+        battleInfo: infoWith(parts),
+        teams,
         result,
+        entityResults,
         clientReward,
         star,
         hurt,
-        extRewards: previewOf(extRewards),
-      });
-      message.teams.addAll(teams);
-      message.entityResults.addAll(entityResults);
-      player.push(message);
-    },
-    (part) => player.push(new SBattleResultP_Battle_S2C(), { battleInfo: infoOf(uuid, rounds.length, part) }),
+        extRewards: extRewards?.length ? { rewards: asRecords(extRewards) } : undefined,
+      }),
+    (part) => player.push(new SBattleResultP_Battle_S2C(), { battleInfo: infoWith([part]) }),
   );
-}
-
-function previewOf(amounts: readonly Amount[] = []): SClientRewardPreview_GameDef_S2C | undefined {
-  if (!amounts.length) return undefined;
-  const preview = new SClientRewardPreview_GameDef_S2C();
-  preview.rewards.addAll(
-    asRecords(amounts).map((record) => Object.assign(new SReward_GameDef_S2C(), record)),
-  );
-  return preview;
-}
-
-function infoOf(
-  uuid: string,
-  totalRound = 0,
-  ...rounds: SBattleRound_BattleDef_S2C[]
-): SBattleInfo_BattleDef_S2C {
-  const info = Object.assign(new SBattleInfo_BattleDef_S2C(), { uuid, totalRound });
-  info.rounds.addAll(rounds);
-  return info;
 }

@@ -1,6 +1,5 @@
 import { FishEquipLO } from '#config/table/fishing';
-import { Task_Task_S2C, TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
-import { List } from '#runtime/List';
+import { TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
 import { demand } from '../../ErrorCode';
 import { constAmounts } from '../constants';
 import { dayOf } from '../days';
@@ -67,10 +66,8 @@ const steps = (player: Player) =>
 
 /** Sends all tasks of a kind, after some have changed or were replaced. */
 export function tellTasks(player: Player, kind: TaskType): void {
-  const tasks = tasksOf(player, kind).map((row) =>
-    Object.assign(new Task_Task_S2C(), recordOf(player, kind, row)),
-  );
-  if (tasks.length) player.push(new TaskP_Task_S2C(), { tasks: List.from(tasks) });
+  const tasks = tasksOf(player, kind).map((row) => recordOf(player, kind, row));
+  if (tasks.length) player.push(new TaskP_Task_S2C(), { tasks });
 }
 
 /** Replaces an order for its price. Items and tasks are pushed, as the client doesn't read them from the reply. */

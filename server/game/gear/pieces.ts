@@ -62,5 +62,5 @@ export function pieceInfo({ section, ...piece }: WornPiece): Plain<Equip_GameDef
 /** Sends the gear of some heroes, after changes that a reply can't contain. */
 export function tellPieces(player: Player, ...heroUuids: readonly string[]): void {
   const equipList = heroUuids.flatMap((uuid) => piecesOf(player, uuid)).map(pieceInfo);
-  player.push(new EquipListP_Equip_S2C(), { equipList } as never);
+  player.push(new EquipListP_Equip_S2C(), { equipList });
 }

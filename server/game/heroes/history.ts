@@ -7,5 +7,5 @@ export function remember(player: Player, code: number): void {
   const { history } = heroesOf(player);
   if (history.includes(code)) return;
   history.push(code);
-  player.push(new HeroHistoryListP_Hero_S2C(), { historyList: [{ code }] } as never);
+  player.push(new HeroHistoryListP_Hero_S2C(), { historyList: [{ code }] });
 }

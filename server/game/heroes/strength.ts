@@ -25,7 +25,7 @@ export function heroesChanged(player: Player, uuids?: readonly string[]): void {
   if (touched.length) {
     player.push(new HeroInfoP_Hero_S2C(), {
       heroList: touched.map((hero) => heroInfo(player, hero)),
-    } as never);
+    });
   }
   updateStrength(player);
 }

@@ -1,7 +1,6 @@
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import {
-  PlayerVip_PlayerInfo_S2C,
   PushRechargeP_PlayerInfo_S2C,
   PushRechargeSuccessP_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
@@ -35,8 +34,7 @@ export function deliverGoods(player: Player, goods: GoodsInfo, offer?: Offer): v
   const clientReward = give(player, bringOffer(player, goods.id, offer) ?? contentOf(goods));
   bought[goods.id] = goods.buy_num + 1;
   player.account.file.touch();
-  const playerVipInfo = Object.assign(new PlayerVip_PlayerInfo_S2C(), vipRecord(player));
-  player.push(new PushRechargeP_PlayerInfo_S2C(), { playerVipInfo, clientReward });
+  player.push(new PushRechargeP_PlayerInfo_S2C(), { playerVipInfo: vipRecord(player), clientReward });
 }
 
 /** Functions that are called before a payment is counted, such as for the events that count from now on. */
