@@ -86,13 +86,14 @@ export async function waitUntilInGame(player: Player): Promise<void> {
 export async function openAndFreeze(name: string): Promise<boolean> {
   const { clock, SocketMgr } = game;
   Object.assign(Math.random, { seed: 1 });
-  const isLoading = async () => (await loadingFiles()) > 0 || (SocketMgr?.Ins.pendingCount ?? 0) > 0;
+  const isLoading = async () =>
+    (await loadingFiles()) + readingFiles + (SocketMgr?.Ins.pendingCount ?? 0) > 0;
   const pass = async () => {
-    for (let calm = 0; calm < 3; calm = (await isLoading()) ? 0 : calm + 1) {
+    for (let calm = 0; calm < 2; calm = (await isLoading()) ? 0 : calm + 1) {
       await new Promise(requestAnimationFrame);
       await clock.advance(0);
     }
-    await clock.advance(50);
+    await clock.advance(100);
     clock.takeOver(Date.now());
   };
   clock.takeOver(Date.now());
@@ -101,7 +102,7 @@ export async function openAndFreeze(name: string): Promise<boolean> {
     isOpen = answer;
   });
   while (isOpen === undefined) await pass();
-  for (let steps = 0; steps < 12; steps++) await pass();
+  for (let steps = 0; steps < 6; steps++) await pass();
   return isOpen;
 }
 

@@ -20,6 +20,10 @@ if (!after) {
   process.exit(2);
 }
 
+/** Whether two pixels differ visibly. Colours of the same picture, drawn twice, may differ by 1. */
+const differs = (a: number, b: number) =>
+  a !== b && [0, 8, 16].some((shift) => Math.abs(((a >> shift) & 255) - ((b >> shift) & 255)) > 1);
+
 /** Reads a picture's size and its pixels, one number each. */
 async function read(file: string) {
   const { data, info } = await sharp(file).ensureAlpha().raw().toBuffer({ resolveWithObject: true });
@@ -31,7 +35,7 @@ async function compare(name: string): Promise<number> {
   const pictures = await Promise.all([read(join(before, name)), read(join(after, name))]);
   const [old, now] = pictures;
   const isResized = old.info.width !== now.info.width || old.info.height !== now.info.height;
-  const marks = now.pixels.map((pixel, i) => (isResized || pixel !== old.pixels[i] ? RED : WHITE));
+  const marks = now.pixels.map((pixel, i) => (isResized || differs(pixel, old.pixels[i]) ? RED : WHITE));
   const changed = marks.reduce((sum, mark) => sum + Number(mark === RED), 0);
   if (!changed) return 0;
   const width = Math.max(old.info.width, now.info.width);
