@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { EntityType } from '#proxy/proto/CommonProto';
 import {
   SClientCost_GameDef_S2C,
@@ -14,8 +15,8 @@ import type { Player } from './Player';
 export { amountsOf } from '#config/column/rewards';
 export { times } from '#rules/growth/costs';
 
-/** A number of items, money or other things, as the data tables write it. */
-export type Amount = readonly [type: EntityType, code: number, num: number];
+/** A number of items, money or other things. */
+export type Amount = Triple;
 
 /** Converts amounts to the form used in messages. */
 export function asRecords(amounts: readonly Amount[]): { type: number; code: number; num: number }[] {
@@ -34,11 +35,11 @@ export interface EntityKind {
 }
 
 /** Filled by the modules that store these things. */
-export const entityKinds: Partial<Record<EntityType, EntityKind>> = {};
+export const entityKinds: { [type: number]: EntityKind | undefined } = {};
 
 /** Converts amounts given as shares of a stage's reward, by the player's stage. Others stay unchanged. */
 export const worthNow = (player: Player, amounts: Iterable<Amount>): Amount[] =>
-  [...amounts].map((amount) => atStage(amount, adventureOf(player).record) as Amount);
+  [...amounts].map((amount) => atStage(amount, adventureOf(player).record));
 
 /**
  * Gives amounts to a player, and returns the reply's `clientReward`. What can't be given is left out and logged; for
@@ -59,7 +60,7 @@ export function give(player: Player, amounts: Iterable<Amount>, isTyped = false)
       }
     } else player.world.log(`No module stores ${EntityType[type]} ${code}, so it wasn't given`);
   }
-  for (const kind of Object.values(entityKinds)) kind.describe?.(player, reward);
+  for (const kind of Object.values(entityKinds)) kind?.describe?.(player, reward);
   return reward;
 }
 

@@ -10,7 +10,7 @@ import { dataToSend, tellNews } from '../game/activities/news';
 import '../game/activities/sales';
 import { command, Extra } from '../game/commands';
 import { countDeed } from '../game/deeds';
-import { type Amount, give, sums, take, worthNow } from '../game/entities';
+import { give, sums, take, worthNow } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 
@@ -53,8 +53,9 @@ function claim(player: Player, code: number, args: Extra): Outcome {
       : (id: number) => wanted.includes(id);
   const dues = dueOf(activity, act).filter(([id]) => isWanted(id));
   demand(dues.length);
+  const gifts = dues.flatMap(([, gift]) => gift);
   return {
-    gives: sums(worthNow(player, dues.flatMap(([, gift]) => gift) as Amount[])),
+    gives: sums(worthNow(player, gifts)),
     after: () => {
       for (const [id] of dues) act.take(id);
     },

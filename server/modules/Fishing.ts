@@ -193,7 +193,7 @@ export default handlers(FishingProto, {
     const piece = pieceOf(angler, code);
     const row = stepOf(code, piece.level);
     demand(row && stepOf(code, piece.level + 1) && (!row.unlockTask || piece.hasRecord));
-    const clientCost = take(player, (row.costs ?? []) as readonly Amount[]);
+    const clientCost = take(player, row.costs ?? []);
     piece.level++;
     piece.hasRecord = false;
     tellTasks(player, TaskType.FishingGearBreakthrough);

@@ -4,7 +4,7 @@ import { heartTreats } from '#rules/friends/treats';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
 import { countDeed } from '../game/deeds';
-import { type Amount, give } from '../game/entities';
+import { give } from '../game/entities';
 import { catchPet, offerPets, rebel, release } from '../game/friendPets/catching';
 import { partnersOf } from '../game/friendPets/work';
 import {
@@ -56,7 +56,7 @@ function exchange(player: Player, friends: readonly number[], isTaking: boolean,
   const { world, id } = player;
   const hearts = isTaking ? friends.filter((friend) => takeHeart(player, friend)).length : 0;
   if (isGiving) for (const friend of friends) giveHeart(world, id, friend);
-  const rewards = heartTreats(adventureOf(player).record, hearts) as Amount[];
+  const rewards = heartTreats(adventureOf(player).record, hearts);
   return {
     clientReward: rewards.length ? give(player, rewards) : undefined,
     goodsList: friends.map((friend) => goodsInfoOf(world, id, friend)),

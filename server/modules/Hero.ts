@@ -8,7 +8,7 @@ import { companions } from '#rules/growth/companions';
 import { heroSectionByLevel, heroSectionCap, heroTopLevel } from '#rules/growth/heroLevels';
 import { TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../ErrorCode';
-import { type Amount, entityKinds, sums } from '../game/entities';
+import { entityKinds, sums } from '../game/entities';
 import { tellPieces } from '../game/gear/pieces';
 import { handlers } from '../game/handlers';
 import { claimHeroPoint, claimScoreReward, fillHandBook, handBookInfo } from '../game/heroes/handBook';
@@ -107,7 +107,7 @@ enrich(fillHandBook);
 beforeLogin(addFirstHeroes);
 beforeLogin((player) => {
   const state = own(player);
-  if (state.owed.length) sendMail(player, MailType.EMailTypeReward, sums(state.owed as Amount[]));
+  if (state.owed.length) sendMail(player, MailType.EMailTypeReward, sums(state.owed));
   state.owed = [];
 });
 atLogin((player) => {

@@ -123,7 +123,7 @@ export function takeReady(activity: Activity, act: Act): Amount[] {
     if (!dues.length) break;
     for (const [id, gift] of dues) {
       act.take(id);
-      amounts.push(...(gift as Amount[]));
+      amounts.push(...gift);
     }
   }
   return amounts;

@@ -2,7 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { MailType } from '#proxy/proto/MailProto';
 import { DAILY_GIFT, lifetimeCard, timedCard } from '#rules/activities/cards';
 import { DAY, dayOf, renew } from '../days';
-import { type Amount, times } from '../entities';
+import { times } from '../entities';
 import { changePrivileges } from '../privileges';
 import { sendMail } from '../world/index';
 import type { Act } from './Act';
@@ -53,7 +53,7 @@ function sendMissed(act: Act<CardState>, { daily }: Terms, days = Number.POSITIV
   if (!buyDt || !renew(own, 'giftDay', today)) return;
   const isClaimed = act.at(now - (today - giftDay) * DAY).takenToday(DAILY_GIFT) > 0;
   const missed = Math.min(today, dayOf(buyDt) + days) - giftDay - Number(isClaimed);
-  if (missed > 0) sendMail(player, MailType.EMailTypeDailyTaskExpReward, times(daily as Amount[], missed));
+  if (missed > 0) sendMail(player, MailType.EMailTypeDailyTaskExpReward, times(daily, missed));
 }
 
 /** A card that lasts some days, with the day of purchase: `activity({ code, shows, ...daysCard({ … }) })` */

@@ -3,7 +3,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { floorOrder, freeOf, levelOrder, paidOf, stageOrder } from '#rules/activities/warOrders';
 import { adventureOf } from '../adventure/state';
 import type { Extra } from '../commands';
-import { type Amount, sums } from '../entities';
+import { sums } from '../entities';
 import { towerOf } from '../tower/state';
 import type { Act } from './Act';
 import { goodsOf, type Outcome } from './activity';
@@ -89,7 +89,7 @@ export function levelPass(pass: LevelPass) {
       const num = args.num('num');
       const isOpen = act.bought(UNLOCK) > 0 && act.day >= waits;
       if (!isOpen || !num || progressOf(act).level + num > top) return undefined;
-      const costs = sums(Array.from({ length: num }, () => price as Amount));
+      const costs = sums(Array.from({ length: num }, () => price));
       return {
         costs,
         after: () => {

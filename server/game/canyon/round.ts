@@ -40,7 +40,7 @@ export const canyonOf = part('Canyon', () => ({
 
 /** Content of the chests of some waves. */
 export const chestsOf = (waves: readonly number[]): Amount[] =>
-  sums(waves.flatMap((wave) => (CanyonAchievementLO.get(wave)?.rewards ?? []) as Amount[]));
+  sums(waves.flatMap((wave) => CanyonAchievementLO.get(wave)?.rewards ?? []));
 
 type Round = ReturnType<typeof canyonOf>;
 

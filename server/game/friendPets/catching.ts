@@ -194,5 +194,5 @@ export function play(player: Player, playerId: number, game: number): Amount[] {
   demandTry(player, 'games');
   countTry(player, 'games');
   settle(world, { type: PetRecordType.Interact, result: BattleOutcome.EBattleResultWin, game, pet, master });
-  return gameTreats(row, stageOf(player), world.random()) as Amount[];
+  return gameTreats(row, stageOf(player), world.random());
 }

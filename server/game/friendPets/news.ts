@@ -111,5 +111,5 @@ export function like(player: Player, id: number): Amount[] {
   book.likes = { ...Object.fromEntries(recent), [id]: { dt: news.happening.dt, by } };
   if (!triesLeft(player, 'rewardedLikes')) return [];
   countTry(player, 'rewardedLikes');
-  return heartTreats(adventureOf(player).section, 1) as Amount[];
+  return heartTreats(adventureOf(player).section, 1);
 }

@@ -23,7 +23,7 @@ const MAX_UNPAID = 50;
 
 function payFor(world: World, pet: number, from: number, to: number, isMaster: boolean): Amount[] {
   const worker = person(world, pet);
-  return worker ? (workPay(adventureOf(worker).section, to - from, isMaster) as Amount[]) : [];
+  return worker ? workPay(adventureOf(worker).section, to - from, isMaster) : [];
 }
 
 /** What a pet has earned for its master since the work began. */

@@ -12,7 +12,7 @@ import { showBattle } from '../battles/battles';
 import { constNumber } from '../constants';
 import { CLOCK_TOLERANCE } from '../days';
 import { countDeed } from '../deeds';
-import { type Amount, give, take } from '../entities';
+import { give, take } from '../entities';
 import { changeFeatureTeam, featureTeam, teamRules } from '../heroes/featureTeams';
 import { heroesOf } from '../heroes/state';
 import type { Player } from '../Player';
@@ -52,7 +52,7 @@ function sendForgotten(world: World, owner: number): void {
   if (!who || world.now < openDt + RIPE_TIME) return;
   cansOf(world)[owner] = { upDt: openDt + RIPE_TIME, level: 0 };
   const treats = canTreats(FriendCansLO.get(level), adventureOf(who).record, world.random());
-  sendMail(who, MailType.EMailTypeReward, treats as Amount[]);
+  sendMail(who, MailType.EMailTypeReward, treats);
 }
 
 asTimePasses(({ world, id }) => {
@@ -100,8 +100,8 @@ export function open(player: Player, level: number) {
   const { owner, can } = heldAt(player, level);
   const row = FriendCansLO.get(level);
   const left = can.openDt - world.now - CLOCK_TOLERANCE;
-  const clientCost = take(player, left > 0 ? [openingPrice(row, left) as Amount] : []);
-  const clientReward = give(player, canTreats(row, adventureOf(player).record, world.random()) as Amount[]);
+  const clientCost = take(player, left > 0 ? [openingPrice(row, left)] : []);
+  const clientReward = give(player, canTreats(row, adventureOf(player).record, world.random()));
   countDeed(player, TaskDeed.FriendCanGet);
   changeCan(world, owner, { upDt: world.now + CAN_PAUSE, level: 0 }, [id]);
   return { clientReward, clientCost };

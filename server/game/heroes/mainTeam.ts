@@ -105,11 +105,9 @@ function replace(player: Player, hero: OwnHero, heir: OwnHero) {
   return reply(player, [hero, heir]);
 }
 
-const spentOn = (hero: OwnHero) => spentOnHero(hero) as readonly Amount[];
-
 /** Resets a hero to the first level. Returns everything spent on his levels and sections. */
 function renew(hero: OwnHero): readonly Amount[] {
-  const spent = spentOn(hero);
+  const spent = spentOnHero(hero);
   Object.assign(hero, { level: 1, section: 0 });
   return spent;
 }
@@ -124,5 +122,5 @@ export function rebirth(player: Player, uuid: string) {
 
 /** The refund of a rebirth, for a preview. */
 export const rebirthPreview = (player: Player, uuid: string) => ({
-  rewardPreview: { rewards: asRecords(spentOn(heroOf(player, uuid))) },
+  rewardPreview: { rewards: asRecords(spentOnHero(heroOf(player, uuid))) },
 });

@@ -49,8 +49,8 @@ export class HonorOrderLevelLO extends keyedTable({
 export class NewMagpieEventLO extends keyedTable({
   id: int,
   type: int,
-  rewards: json<readonly unknown[]>(),
-  gifts: json<readonly unknown[]>(),
+  rewards: json<readonly Triple[]>(),
+  gifts: json<readonly Triple[]>(),
   shop: json<readonly unknown[]>(),
   /** The first number is the buff's position in the activity's list, from 1. */
   buff: json<readonly number[]>(),

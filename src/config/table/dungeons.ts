@@ -47,8 +47,8 @@ export class CanyonLO extends keyedTable({
 
 export class CanyonAchievementLO extends keyedTable({
   id: int,
-  rewards: json<readonly unknown[]>(),
-  rewardsSpar: json<readonly unknown[]>(),
+  rewards: json<readonly Triple[]>(),
+  rewardsSpar: json<readonly Triple[]>(),
 }) {}
 
 export class CanyonLevelLO extends listTable({ subType: int, level: int, skill: int, weight: int }) {}

@@ -10,7 +10,7 @@ const of = (activityCode: ActivityType) => () => ({ activityCode });
 
 function chapterReward(): SClientReward_GameDef_S2C {
   const reward = new SClientReward_GameDef_S2C();
-  for (const [type, code, num] of (chapterEnds()[0]?.rewards ?? []) as readonly number[][]) {
+  for (const [type, code, num] of chapterEnds()[0]?.rewards ?? []) {
     reward.items.add(Object.assign(new SReward_GameDef_S2C(), { type, code, num }));
   }
   return reward;

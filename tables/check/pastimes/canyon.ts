@@ -1,4 +1,3 @@
-import type { Triple } from '#config/column/columns';
 import { CanyonAchievementLO, CanyonLO } from '#config/table/dungeons';
 import { Feature } from '#proxy/proto/CommonProto';
 import { type CanyonTalent, drawTalents, learn, talentSkill, talentsEarned } from '#rules/canyon/talents';
@@ -21,7 +20,7 @@ export default pastime(Feature.Canyon, (player) => {
   let known: CanyonTalent[] = [];
   const pay = (wave: number) => {
     player.wallet.add(amountsOf(CanyonLO.get(wave)?.fixedRewards));
-    player.wallet.add((CanyonAchievementLO.get(wave)?.rewards ?? []) as Triple[]);
+    player.wallet.add(CanyonAchievementLO.get(wave)?.rewards ?? []);
   };
   const learnAll = () => {
     for (

@@ -12,7 +12,7 @@ import { activities, goodsOf } from '#server/game/activities/activity';
 import { dueOf, joinRun } from '#server/game/activities/acts';
 import { adventureOf } from '#server/game/adventure/state';
 import { setDeed } from '#server/game/deeds';
-import { type Amount, amountsOf, give } from '#server/game/entities';
+import { amountsOf, give } from '#server/game/entities';
 import { rankReward } from '#server/game/rankRewards';
 import { deliverGoods } from '#server/game/recharge/deliver';
 import { goodsFor } from '#server/game/recharge/shelf';
@@ -157,7 +157,7 @@ it.each(Object.keys(presents).flatMap((kind) => [20, 120, 300].map((stage) => [k
   '%s: at stage %i the player gets the amounts that the screens show',
   async (kind, stage) => {
     adventureOf(carla.player).record = stage;
-    const held = () => growing.map((thing) => carla.count(thing as Amount));
+    const held = () => growing.map((thing) => carla.count(thing));
     const before = held();
     const promised = (await presents[kind]()).flatMap(
       ([type, code, num]) => EntityDataLoader.Ins.getDataLoader({ type, code, num }) ?? [],

@@ -7,7 +7,7 @@ import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import { SummonerDermaLO, SummonerDestinyLO, SummonerTitleLO } from '#config/table/player';
 import { readJson } from '#runtime/readJson';
-import { type Amount, canPay, give } from '#server/game/entities';
+import { canPay, give } from '#server/game/entities';
 import { openPage, summonerInfo } from '#server/game/heroes/raiseSummoner';
 import { heroesOf } from '#server/game/heroes/state';
 import { updateStrength } from '#server/game/heroes/strength';
@@ -22,7 +22,7 @@ beforeAll(() => readGame(main, preload));
 let player: Player;
 const skins = () => SummonerDermaLO.store.getValues();
 const costOf = (row: { costs: (typeof SummonerDermaLO.prototype)['costs'] } | undefined) =>
-  readJson(row?.costs) as Amount[];
+  readJson(row?.costs);
 
 beforeEach(() => {
   player = {

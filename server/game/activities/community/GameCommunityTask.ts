@@ -6,7 +6,7 @@ import { diamonds } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
 import { dayOf } from '../../days';
-import { type Amount, sums } from '../../entities';
+import { sums } from '../../entities';
 import { sendMail } from '../../world/index';
 import type { Act } from '../Act';
 import { activity } from '../activity';
@@ -47,7 +47,7 @@ function sendLeft(act: Act<Club>): void {
     const left = parsedTasks.filter(
       (task) => task.deed === deed && task.goal <= key && !that.takenToday(task.code),
     );
-    return left.flatMap(({ gifts }) => gifts as Amount[]);
+    return left.flatMap(({ gifts }) => gifts);
   });
   if (amounts.length) sendMail(act.player, MailType.EMailTypeDailyTaskExpReward, sums(amounts));
 }

@@ -166,7 +166,7 @@ function arrive(act: Visit, journey: Journey, event: NewMagpieEventLO): readonly
       return [gift];
     }
     case MagpieEvent.Chapter:
-      return event.rewards as readonly Amount[];
+      return event.rewards;
     default:
       return [];
   }
@@ -216,7 +216,7 @@ function buy(act: Visit, name: number): Outcome | undefined {
   const factor = factorOf(maze.config(config), buffs, offer);
   return {
     costs: [[type, code, reduced(price, factor)]],
-    gives: gives as readonly Amount[],
+    gives,
     after() {
       act.own.bought = { ...journey.bought, [name - 1]: bought + 1 };
       if (left) act.own.buffs = { ...journey.buffs, [MagpieBuff.ShopDiscount]: left - 1 };
@@ -228,7 +228,7 @@ function answer(act: Visit, option: number): Outcome | undefined {
   const journey = journeyOf(act);
   const gives = eventOf(journey)?.optionRewards[option - 1];
   if (!mustAnswer(journey) || !gives) return undefined;
-  return { gives: gives as readonly Amount[], after: () => void Object.assign(act.own, { option }) };
+  return { gives, after: () => void Object.assign(act.own, { option }) };
 }
 
 /** Handlers of the client's requests, by request number. */

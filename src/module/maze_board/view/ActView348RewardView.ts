@@ -1,4 +1,3 @@
-import type { Triple } from '#config/column/columns';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
@@ -15,7 +14,7 @@ export class ActView348RewardView extends ActivityBasePanel {
     const { chapter = 1, layer = 0 } = this.act.read(maze)?.data ?? {};
     const curId = layer >= lastLayer(chapter) ? chapter : chapter - 1;
     const rows = chapterEnds().map(({ chapterId: rank, rewards }): ChapterRewards => {
-      return { rank, curId, rew: rewards as readonly Triple[] };
+      return { rank, curId, rew: rewards };
     });
     this.ui.list.setData(rows, { keepPlace: !params });
   }
