@@ -33,6 +33,9 @@ class Opaque extends A {
 class Panel extends BasePanel<Data> {
   override skinName = 'any';
 }
+class Plain extends Panel {
+  override isPanel = false;
+}
 
 /** Names of the hooks in the log. That of `onFocusUpdate` depends on the focus. */
 const hooks = {
@@ -445,6 +448,15 @@ describe('a panel', () => {
       [false, false],
       [true, true],
     ]);
+  });
+
+  it('has neither mask nor animation while its base says that it is no panel', async () => {
+    await open(Plain);
+    const view = stage.ui.getView(Plain) as Plain;
+    expect(stage.ui.getLayer(View)?.children).toEqual([view.root]);
+    expect([view.root.scaleX, view.root.opacity]).toEqual([1, 255]);
+    stage.ui.close(Plain);
+    expect(stage.ui.getLayer(View)?.children).toEqual([]);
   });
 
   it('darkens the whole screen, also after a change of its size', async () => {
