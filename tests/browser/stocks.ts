@@ -100,8 +100,11 @@ export function stocksOf(player: Player): Promise<Stocks> {
       );
     };
     for (const [name, { Ins }] of stores) {
-      for (const [member, value] of Object.entries(Ins))
-        if (isStock(value) && member !== 'entries') walk(value, `${name}.${member}`);
+      for (const [member, value] of Object.entries(Ins)) {
+        // The stores of gear hold their records by uuid.
+        const stock = (value as { pieces?: unknown } | undefined)?.pieces ?? value;
+        if (isStock(stock) && member !== 'entries') walk(stock, `${name}.${member}`);
+      }
     }
     walk(handle.WalletModule.Ins.amounts, 'WalletModule.amounts');
     return found;

@@ -33,6 +33,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     return single(HeroEquipModule);
   }
 
+  readonly equips = gear.equip;
   private preloadTimer: number | undefined;
   private readonly gate = new RequestGate();
 
@@ -56,18 +57,18 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.Equip, this.openHeroEquipMainView);
     NoticeMgr.Ins.removeCB(NoticeType.Equip_Main);
     TimeMgr.remove(this.preloadTimer);
-    gear.equip.clear();
+    this.equips.clear();
   }
 
   // --- equipment of the heroes ---
 
   getEquipByUuid(uuid: string): Equip | undefined {
-    return gear.equip.find(uuid);
+    return this.equips.find(uuid);
   }
 
   /** The pieces that a hero wears, in the order of their codes. */
   getHeroEquips(heroUuid = ''): Equip[] {
-    return [...gear.equip.wornBy(heroUuid)].sort((a, b) => a.code - b.code);
+    return [...this.equips.wornBy(heroUuid)].sort((a, b) => a.code - b.code);
   }
 
   /** Whether the hero has no toy, though the player has a free one. */
@@ -90,7 +91,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   // --- messages from the server ---
 
   addEquip(equip: Equip, notify = true): void {
-    gear.equip.put(equip);
+    this.equips.put(equip);
     if (notify) this.notifyChange();
   }
 
@@ -102,7 +103,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   removeEquip(uuid: string): void {
-    if (gear.equip.remove(uuid)) this.notifyChange();
+    if (this.equips.remove(uuid)) this.notifyChange();
   }
 
   // --- requests ---

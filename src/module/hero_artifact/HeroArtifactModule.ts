@@ -71,12 +71,7 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     notices.setChildType(GuildTransformEntrance, EnergyTransform);
     notices.registerCB(bagToyRedpoint, this.checkBagRedPoint, this);
     notices.registerCB(handBookArtifact, this.filterArtifactRedpoint, this);
-    this.requestToys();
-  }
-
-  /** Called after a reconnection, since messages may have been lost. */
-  override onUpdateData(): void {
-    this.requestToys();
+    HeroArtifactProxy.Ins.GetHeroArtifactInfoRequest([]);
   }
 
   override onExitGame(): void {
@@ -226,10 +221,6 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
 
   private get claimed(): number[] {
     return [...(this.commonInfo?.starReceivedList ?? [])];
-  }
-
-  private requestToys(): void {
-    HeroArtifactProxy.Ins.GetHeroArtifactInfoRequest([]);
   }
 
   private notifyChange(): void {

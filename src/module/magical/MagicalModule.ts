@@ -1,6 +1,5 @@
 import { MagicalLO } from '#config/table/magicals';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -60,7 +59,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
 
   override onEnterGame(): void {
     const notices = NoticeMgr.Ins;
-    this.requestAll();
+    MagicalProxy.Ins.GetMagicalInfoRequest([]);
     notices.registerCB(handBookMagic, () => this.book.hasAnyPoint, this);
     notices.registerCB(MagicalTransform, this.isReformDue, this);
     notices.registerCB(IsOneMagicalCanTransform, this.couldReform, this);
@@ -74,11 +73,6 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
         BagModule.Ins.addItemListen(code, this.updateReformDots, this);
       }
     }
-  }
-
-  /** Messages may have been lost while the connection was down. */
-  override onUpdateData(): void {
-    this.requestAll();
   }
 
   override onExitGame(): void {
@@ -125,11 +119,6 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     if (change.uuid) this.addOrUpdateMagical(this.magicals.after(change));
   }
 
-  /** After a timeout the client can't know whether the server has done the request, so it asks for all records. */
-  doubt({ reason }: RequestFailure): void {
-    if (reason === 'timeout') this.requestAll();
-  }
-
   // --- artifacts ---
 
   /** Artifacts and stacks of materials, in the order in which the player got them. */
@@ -171,7 +160,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     if (!record || MagicalUtil.isMagicalMaxLevel(record)) return false;
     const { code, level } = record;
     let gained = 0;
-    for (const other of this.uuid2MagicalMap.values()) {
+    for (const other of this.magicals.list) {
       if (other === record || !canFeed(code, other)) continue;
       gained += (MagicalLO.get(Number(other.code))?.decomposeExp ?? 0) * Number(other.num);
       if (feed({ code, level, exp: Number(record.exp ?? 0) }, gained).level > level) return true;
@@ -258,7 +247,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   }
 
   checkHaveMagicalCanTransform(): boolean {
-    return [...this.uuid2MagicalMap.values()].some((record) => MagicalUtil.isMagicalCanTransform(record));
+    return this.magicals.list.some((record) => MagicalUtil.isMagicalCanTransform(record));
   }
 
   updateReformDots(): void {
@@ -278,13 +267,9 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   /** Whether the reform screen is empty, and an artifact is ready for it. */
   private couldReform(): boolean {
     if (this.getMagical(this.reformedUuid) || !this.mayReform) return false;
-    return [...this.uuid2MagicalMap.values()].some(
+    return this.magicals.list.some(
       (record) => MagicalUtil.isMagicalCanTransform(record) && MagicalUtil.isReformDue(record),
     );
-  }
-
-  private requestAll(): void {
-    MagicalProxy.Ins.GetMagicalInfoRequest([new RequestWaiter(undefined, (failure) => this.doubt(failure))]);
   }
 
   private dispatchPending(): void {

@@ -1,7 +1,5 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
-import { BagModule } from '#module/bag/BagModule';
 import type { UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type {
   RollbackMagicalPreviewR_Magical_S2C,
@@ -10,18 +8,13 @@ import type {
 import { MagicalProxy } from '#proxy/proxy/MagicalProxy';
 import { ReformStep } from '#rules/growth/reforms';
 import { i18n } from '#runtime/i18n';
-import { MagicalModule } from './MagicalModule';
 
 /** A number of units of a record. */
 export type Portion = Pick<UuidCostInfo_GameDef_S2C, 'uuid' | 'num'>;
 type StarStep = Pick<UpStarMagical_Magical_C2S, 'uuid' | 'pos'> & { uuidInfo: Portion[] };
 
-const reloadStores = (failure: RequestFailure) => {
-  MagicalModule.Ins.doubt(failure);
-  BagModule.Ins.doubt(failure);
-};
-const gate = new RequestGate(reloadStores);
-const pointGate = new RequestGate(reloadStores);
+const gate = new RequestGate();
+const pointGate = new RequestGate();
 
 /**
  * Requests of the screens. When one ends, the store is updated first; then `end` is called, also after a failure.

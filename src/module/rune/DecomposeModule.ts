@@ -7,7 +7,6 @@ import { DecomposeProxy } from '#proxy/proxy/DecomposeProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
-import { RuneModule } from './RuneModule';
 
 export enum DecomposeModuleEventType {
   /** What the runes of the last preview would give. */
@@ -40,7 +39,7 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
 
   /** Number of the last preview request; replies to earlier ones are ignored. */
   private previewNumber = 0;
-  private readonly gate = new RequestGate((failure) => RuneModule.Ins.doubt(failure));
+  private readonly gate = new RequestGate();
 
   override onLoad(): void {
     DecomposeProxy.Ins.listen('DecomposePreviewR', (_, [{ rewards }, [previewNumber]]) => {

@@ -1,5 +1,4 @@
 import { RuneLO, RuneUnlockLO } from '#config/table/gear';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import type { GearChange } from '#module/gear/GearStore';
 import { gear } from '#module/gear/gear';
@@ -34,10 +33,11 @@ export class RuneModule extends BaseModule<RuneEvents> {
   }
 
   readonly allPosNum = SLOT_COUNT;
+  readonly runes = gear.rune;
   private readonly slots: RuneSlots = new Map();
   private types: number[] = [];
   private levels: number[] = [];
-  /** Whether all runes have been requested, and the request hasn't failed. */
+  /** Whether all runes have been requested. */
   private isAsked = false;
   /** Outdated uuids in numbered teams, which have been requested anew. */
   private outdated: ReadonlySet<string> = new Set();
@@ -66,7 +66,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
   override onExitGame(): void {
     this.slots.clear();
     this.isAsked = false;
-    gear.rune.clear();
+    this.runes.clear();
     this.types = [];
     this.levels = [];
   }
@@ -75,13 +75,13 @@ export class RuneModule extends BaseModule<RuneEvents> {
 
   /** Replaces all runes with the server's list. */
   setRuneList(list: Iterable<Rune>): void {
-    gear.rune.replace(list);
+    this.runes.replace(list);
     this.dispatchEvent(RuneModuleEventType.RuneListUpdate);
   }
 
   /** Stores a stack, or removes it if its `num` is 0. */
   updateRune(rune: Rune | undefined): void {
-    if (rune?.uuid) gear.rune.put(rune);
+    if (rune?.uuid) this.runes.put(rune);
   }
 
   updateRuneByList(list: Iterable<Rune> | undefined): void;
@@ -100,39 +100,25 @@ export class RuneModule extends BaseModule<RuneEvents> {
   /** Adds a reward to its stack; a cost has a negative `num`. */
   updateRewrdAndCostItem(change: GearChange<Rune> | undefined, dispatch = true): void {
     if (!change?.uuid) return;
-    this.updateRune(gear.rune.after(change));
+    this.updateRune(this.runes.after(change));
     if (dispatch) this.dispatchEvent(RuneModuleEventType.RuneListUpdate);
-  }
-
-  /** Requests all runes, unless that was done already. Screens call it, too, in case the first request failed. */
-  askOnce(): void {
-    if (this.isAsked) return;
-    this.isAsked = true;
-    this.askForRunes();
-  }
-
-  /** After a timeout the server may have done the request, so all runes are loaded anew. */
-  doubt({ reason }: RequestFailure): void {
-    if (reason === 'timeout') this.askForRunes();
-    // After the reconnect the current stage arrives, which makes `askOnce` load the runes.
-    else if (reason === 'closed') this.isAsked = false;
   }
 
   // --- runes ---
 
   /** All runes, in the order in which the player got them. */
   get runeList(): Rune[] {
-    return gear.rune.list;
+    return this.runes.list;
   }
 
   getRuneByUuid(uuid: string): Rune | undefined {
-    return gear.rune.find(uuid);
+    return this.runes.find(uuid);
   }
 
   /** Runes that a hero wears, by place. Read the map at once: the next call refills it. */
   getHeroRunes(heroUuid: string): { runeInfo: RuneSlots } {
     this.clearSlots();
-    for (const rune of gear.rune.wornBy(heroUuid)) this.slots.set(rune.pos, rune);
+    for (const rune of this.runes.wornBy(heroUuid)) this.slots.set(rune.pos, rune);
     return { runeInfo: this.slots };
   }
 
@@ -171,7 +157,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
 
   /** Whether there is an unworn rune of the place's colour. */
   checkOneRuneBaseItemHaveRedpoint(pos: number): boolean {
-    return gear.rune.free.some(({ code }) => fitsRuneSlot(Number(code), pos));
+    return this.runes.free.some(({ code }) => fitsRuneSlot(Number(code), pos));
   }
 
   private get stage(): number {
@@ -184,16 +170,15 @@ export class RuneModule extends BaseModule<RuneEvents> {
    */
   private checkTeams(): void {
     const teams = BattleFormationModule.Ins;
-    const outdated = teams.runesByTeam.flat().filter((uuid) => !gear.rune.find(uuid));
+    const outdated = teams.runesByTeam.flat().filter((uuid) => !this.runes.find(uuid));
     if (outdated.some((uuid) => !this.outdated.has(uuid))) teams.refresh();
     this.outdated = new Set(outdated);
   }
 
-  private askForRunes(): void {
-    const askAgain = () => {
-      this.isAsked = false;
-    };
-    RuneProxy.Ins.GetRuneInfoRequest([new RequestWaiter(undefined, askAgain)]);
+  private askOnce(): void {
+    if (this.isAsked) return;
+    this.isAsked = true;
+    RuneProxy.Ins.GetRuneInfoRequest([]);
   }
 
   private clearSlots(): void {

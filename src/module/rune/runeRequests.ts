@@ -1,6 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { RuneProxy } from '#proxy/proxy/RuneProxy';
-import { RuneModule } from './RuneModule';
 
 interface Wearing {
   readonly uuid: string;
@@ -8,7 +7,7 @@ interface Wearing {
   readonly pos: number;
 }
 
-const gate = new RequestGate((failure) => RuneModule.Ins.doubt(failure));
+const gate = new RequestGate();
 
 /** Requests of the rune screens. The rune store handles the replies. */
 export const runeRequests = {

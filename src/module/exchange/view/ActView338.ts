@@ -80,7 +80,6 @@ export class ActView338 extends ActivityBaseView {
       ui.commonProgressBar.curValue = 0;
       this.updateView();
     });
-    RuneModule.Ins.askOnce();
   }
 
   override removeEvents(): void {

@@ -83,7 +83,6 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
   override initRunData(params: HeroRuneData): void {
     this.params = params;
     this.chosen = undefined;
-    if (this.isMyself) RuneModule.Ins.askOnce();
     this.draw();
   }
 

@@ -59,19 +59,13 @@ afterEach(() => {
   RuneModule.Ins.onExitGame();
 });
 
-it('requests the runes once, and after a lost answer again at the next stage or on their page', async () => {
-  const lose = () => {
-    const [, , [waiter]] = requests('GetRuneInfo').at(-1) ?? ['', {}, []];
-    (waiter as RequestWaiter).fail({ reason: 'timeout' });
-  };
+it('requests the runes once in each game, however often the stage changes', () => {
   stage(52);
-  expect(requests('GetRuneInfo')).toHaveLength(1);
-  lose();
   stage(53);
+  expect(requests('GetRuneInfo')).toHaveLength(1);
+  RuneModule.Ins.onExitGame();
+  RuneModule.Ins.onEnterGame();
   expect(requests('GetRuneInfo')).toHaveLength(2);
-  lose();
-  for (const _tap of [1, 2]) await show(HeroRuneSubView, { myHeroUuid: 'a' });
-  expect(requests('GetRuneInfo')).toHaveLength(3);
 });
 
 it('updates stacks by the server’s records, rewards and costs', () => {
