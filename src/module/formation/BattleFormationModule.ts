@@ -23,6 +23,7 @@ import {
 } from './BattleFormationModuleEventType';
 import { BattleFormationUtil } from './BattleFormationUtil';
 import { Successions } from './Successions';
+import { runesWorn } from './teamGear';
 
 export { BattleFormationModuleEventType };
 
@@ -183,9 +184,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
 
   /** Uuids of the runes that the members of each team wear. */
   get runesByTeam(): string[][] {
-    return [...this.teams.keys()].map((teamId) =>
-      this.getMembers(teamId).flatMap(({ runeUuids }) => Object.values(runeUuids)),
-    );
+    return [...this.teams.keys()].map((teamId) => runesWorn(this.getMembers(teamId)));
   }
 
   // --- changes of a team ---

@@ -28,15 +28,16 @@ export function valuesOf(rune: Rune_GameDef_S2C): Pair[] {
 export const canWearRune = (heroUuid: string): boolean =>
   UnlockMgr.Ins.checkPass(Feature.Rune).allow && RuneModule.Ins.checkOneHeroHaveRuneCanUp(heroUuid);
 
+/** Number of the player's runes of a code that a numbered team has left if its members wear these. */
+export function runesLeft(wanted: number, worn: readonly string[]): number {
+  const { runes } = RuneModule.Ins;
+  return runes.count(wanted) - worn.filter((uuid) => Number(runes.find(uuid)?.code) === wanted).length;
+}
+
 /** Number of runes of a stack that can be spent: none that a hero wears, also in a numbered team. */
 export function spareNumOf({ heroUuid, code, num }: Rune_GameDef_S2C): number {
   if (heroUuid) return 0;
-  const runes = RuneModule.Ins;
-  const same = runes.runeList.filter((rune) => Number(rune.code) === Number(code));
-  const owned = same.reduce((sum, rune) => sum + Number(rune.num), 0);
-  const left = BattleFormationModule.Ins.runesByTeam.map((uuids) => {
-    return owned - uuids.filter((uuid) => Number(runes.getRuneByUuid(uuid)?.code) === Number(code)).length;
-  });
+  const left = BattleFormationModule.Ins.runesByTeam.map((worn) => runesLeft(Number(code), worn));
   return Math.max(0, Math.min(Number(num), ...left));
 }
 

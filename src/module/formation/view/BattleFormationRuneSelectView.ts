@@ -1,10 +1,10 @@
 import type { RuneChoice } from '#module/rune/items/RuneShowItemComp';
 import { RuneModule } from '#module/rune/RuneModule';
-import { rowOfRune } from '#module/rune/runeValues';
+import { rowOfRune, runesLeft } from '#module/rune/runeValues';
 import { type RuneSelectData, RuneSelectView } from '#module/rune/view/RuneSelectView';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { BattleFormationModule, BattleFormationModuleEventType } from '../BattleFormationModule';
-import { runesLeft } from '../teamGear';
+import { runesWorn } from '../teamGear';
 
 export interface TeamRuneSelectData extends RuneSelectData {
   /** The same as `heroUUid`, which rune slots pass under this name. */
@@ -28,11 +28,11 @@ export class BattleFormationRuneSelectView extends RuneSelectView {
 
   override updateRuneList(): void {
     const { runeData: worn } = this.params;
-    const members = BattleFormationModule.Ins.getMembers(this.teamId);
+    const used = runesWorn(BattleFormationModule.Ins.getMembers(this.teamId));
     const byCode = new Map<number, Rune_GameDef_S2C>();
     for (const rune of RuneModule.Ins.runeList) byCode.set(Number(rune.code), rune);
     const free = [...byCode.values()]
-      .flatMap((rune) => this.choiceOf(rune, runesLeft(Number(rune.code), members)))
+      .flatMap((rune) => this.choiceOf(rune, runesLeft(Number(rune.code), used)))
       .filter((row) => row.team?.num && this.filterLevelFunc(row) && this.filterTypeFunc(row))
       .sort((a, b) => b.level - a.level);
     this.ui.runeList.setData([...(worn ? this.choiceOf(worn, 1, true) : []), ...free]);
