@@ -39,6 +39,15 @@ export const playerHeads = {
     () => {},
 };
 
+/** Opens a player's card; for the player himself, his own page. `options`: see `PlayerHeadDataComponent`. */
+export function showPlayerCard(
+  playerId: number,
+  options: { readonly blockArrest?: boolean; readonly blockArrestTips?: string } = {},
+): void {
+  if (playerId === playerHeads.own()?.playerId) UIMgr.Ins.open('PlayerInfoPanel', UILayerType.View);
+  else UIMgr.Ins.open('OtherPlayerInfoPanel', UILayerType.View, { playerId, ...options });
+}
+
 /** Opens the page of VIP levels. Set by the recharge feature. */
 export const vipPage = { open: (): void => PopMgr.Ins.show(i18n('暂未开启')) };
 
@@ -174,14 +183,7 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
     const { data, id, blockArrest, blockArrestTips } = this;
     if (!data) return;
     if (data.useAutoCB) data.useAutoCB(data);
-    else if (id && id === playerHeads.own()?.playerId) UIMgr.Ins.open('PlayerInfoPanel', UILayerType.View);
-    else if (id) {
-      UIMgr.Ins.open('OtherPlayerInfoPanel', UILayerType.View, {
-        playerId: id,
-        blockArrest,
-        blockArrestTips,
-      });
-    }
+    else if (id) showPlayerCard(id, { blockArrest, blockArrestTips });
   }
 
   openVip(): void {

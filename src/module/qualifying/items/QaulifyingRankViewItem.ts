@@ -1,4 +1,5 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { placeWords } from '#component/player/RnakSubViewItem';
 import { rankMapToImg } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -8,7 +9,6 @@ import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { QualifyingUtils } from '../QualifyingUtils';
-import { placeText } from './placeText';
 import { QualifyingStageItem } from './QualifyingStageItem';
 
 /** Number of ranks that get a medal. */
@@ -31,7 +31,7 @@ export class QaulifyingRankViewItem extends BaseItemRender<{ rankData: CommonRan
   override dataChanged(): void {
     const { ui, more } = this;
     const { rank = 0, playerBaseInfo, additionInfo } = this.data.rankData;
-    ui.rankTxt.string = placeText(rank);
+    ui.rankTxt.string = placeWords(rank);
     ui.rankTxt.node.active = rank > MEDALS;
     if (more.noRankTxt) more.noRankTxt.active = rank <= 0;
     if (playerBaseInfo) {

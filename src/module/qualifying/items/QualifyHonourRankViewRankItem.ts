@@ -1,10 +1,10 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { placeWords } from '#component/player/RnakSubViewItem';
 import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { i18n } from '#runtime/i18n';
 import { QualifyingBlockArrestTips } from '../QualifyingEnum';
 import { drawPraise, type Honoured, praiseParts } from './honoured';
-import { placeText } from './placeText';
 import { QualifyingStageItem } from './QualifyingStageItem';
 
 /** Row of an area's ranking, below the first three players. */
@@ -32,7 +32,7 @@ export class QualifyHonourRankViewRankItem extends BaseItemRender<Honoured> {
   override dataChanged(): void {
     const { ui, data } = this;
     const { rank, key, playerBaseInfo } = data.rankData;
-    ui.playerRank.string = placeText(rank);
+    ui.playerRank.string = placeWords(rank);
     if (playerBaseInfo) ui.playerHeadNode.data = { baseInfo: playerBaseInfo };
     ui.playerName.string = playerBaseInfo?.name ?? '';
     ui.league.level = Number(key) || 1;

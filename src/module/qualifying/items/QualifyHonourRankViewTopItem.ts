@@ -1,13 +1,10 @@
+import { showPlayerCard } from '#component/player/PlayerHeadDataComponent';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
-import { PlayerModule } from '#module/player/PlayerModule';
-import { OtherPlayerInfoPanel, PlayerInfoPanel } from '#module/player/views';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import { i18n } from '#runtime/i18n';
 import { QualifyingBlockArrestTips } from '../QualifyingEnum';
@@ -29,7 +26,11 @@ export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | Reco
       const { honoured } = this;
       if (honoured) honoured.clickFun(honoured);
     });
-    this.onTap(this.ui.touchNode, this.showCard);
+    this.onTap(this.ui.touchNode, () => {
+      const playerId = this.honoured?.rankData.playerBaseInfo?.playerId;
+      const blockArrestTips = i18n(QualifyingBlockArrestTips);
+      if (playerId) showPlayerCard(playerId, { blockArrest: true, blockArrestTips });
+    });
   }
 
   override dataChanged(): void {
@@ -48,19 +49,5 @@ export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | Reco
 
   private get honoured(): Honoured | undefined {
     return this.data?.rankData ? (this.data as Honoured) : undefined;
-  }
-
-  private showCard(): void {
-    const playerId = this.honoured?.rankData.playerBaseInfo?.playerId;
-    if (!playerId) return;
-    if (playerId === PlayerModule.Ins.playerInfo?.playerId) UIMgr.Ins.open(PlayerInfoPanel, UILayerType.View);
-    else {
-      const blockArrestTips = i18n(QualifyingBlockArrestTips);
-      UIMgr.Ins.open(OtherPlayerInfoPanel, UILayerType.View, {
-        playerId,
-        blockArrest: true,
-        blockArrestTips,
-      });
-    }
   }
 }

@@ -1,3 +1,4 @@
+import { showPlayerCard } from '#component/player/PlayerHeadDataComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -5,10 +6,6 @@ import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
-import { PlayerModule } from '#module/player/PlayerModule';
-import { OtherPlayerInfoPanel, PlayerInfoPanel } from '#module/player/views';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
@@ -26,7 +23,10 @@ export class ServerArenaKingAreaTop3Item extends BaseItemRender<Partial<CommonRa
 
   override onEnable(): void {
     super.onEnable();
-    this.onTap(this.ui.touchNode, this.showCard);
+    this.onTap(this.ui.touchNode, () => {
+      const playerId = this.data?.playerBaseInfo?.playerId;
+      if (playerId) showPlayerCard(playerId);
+    });
   }
 
   override dataChanged(): void {
@@ -42,12 +42,5 @@ export class ServerArenaKingAreaTop3Item extends BaseItemRender<Partial<CommonRa
     ui.playerModel.play(ROLE_ACTION.DJ, true);
     ui.playerFight.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(Number(player.fightCap)));
     ui.playerScore.string = i18n('积分：${0}', key);
-  }
-
-  private showCard(): void {
-    const playerId = this.data?.playerBaseInfo?.playerId;
-    if (!playerId) return;
-    if (playerId === PlayerModule.Ins.playerInfo?.playerId) UIMgr.Ins.open(PlayerInfoPanel, UILayerType.View);
-    else UIMgr.Ins.open(OtherPlayerInfoPanel, UILayerType.View, { playerId });
   }
 }
