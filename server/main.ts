@@ -5,7 +5,7 @@ import { join, resolve } from 'node:path';
 import { makeSettings, settingsFile } from '../tools/settings/settings';
 import { switches } from './channel';
 import { turnedOn } from './game/activities/turnedOn';
-import { testCommands } from './game/commands';
+import { testCommands } from './game/dev/commands';
 import { warPace } from './game/guildWar/times';
 import { type Options, readOptions, usage } from './options';
 import { Faults } from './socket/Faults';

@@ -8,7 +8,7 @@ import { demand } from '../ErrorCode';
 import { hasOpened } from '../game/adventure/state';
 import { newBattle, showBattle } from '../game/battles/battles';
 import { enemyTeam } from '../game/battles/teams';
-import { command } from '../game/commands';
+import { command } from '../game/dev/commands';
 import { give } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { fightersOf, heal, placesOf, strike, sufferFrom, teamFrom } from '../game/maze/heroes';

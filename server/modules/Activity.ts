@@ -8,11 +8,11 @@ import { type Activity, activities, type Outcome } from '../game/activities/acti
 import { actsOf, configOf, dueOf, isUnlocked, joinRun, turnOn } from '../game/activities/acts';
 import { dataToSend, tellNews } from '../game/activities/news';
 import '../game/activities/sales';
-import { command, Extra } from '../game/commands';
-import { countDeed } from '../game/deeds';
+import { command, Extra } from '../game/dev/commands';
 import { give, sums, take, worthNow } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
+import { countDeed } from '../game/tasks/deeds';
 
 /** Keys under which requests name the claimed gift, unless the activity has its own `claims`. */
 const CLAIM_KEYS = ['code', 'id', 'day', 'level'];

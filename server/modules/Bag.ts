@@ -7,16 +7,16 @@ import { pickAny } from '#rules/draw/pick';
 import { MAX_ITEMS_AT_ONCE, piecesForOne } from '#rules/growth/bag';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
-import { countDeed } from '../game/deeds';
+import { itemUses } from '../game/bag/itemUses';
+import { tellMoney } from '../game/bag/tellMoney';
 import { type Amount, asRecords, countedKind, entityKinds, give, sums, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { chipsFor } from '../game/heroes/universalChips';
-import { itemUses } from '../game/itemUses';
-import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { atLogin } from '../game/player/loginInfo';
 import { payWithItems } from '../game/recharge/coupons';
-import { tellMoney } from '../game/tellMoney';
+import { countDeed } from '../game/tasks/deeds';
 
 const bag = part('Bag', () => ({
   /** Number of each item, by code. */

@@ -1,7 +1,7 @@
 import * as BattleFormationProto from '#proxy/proto/BattleFormationProto';
+import { enrich } from '../game/dev/richPlayer';
 import { handlers } from '../game/handlers';
 import { allTeams, changeTeam, chooseTeam, fillFirstTeam } from '../game/heroes/numberedTeams';
-import { enrich } from '../game/richPlayer';
 // Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';

@@ -25,15 +25,15 @@ import {
   roundOf,
   statusOf,
 } from '../game/canyon/round';
-import { command } from '../game/commands';
 import { isCurrent, weekdayOf, weekOf } from '../game/days';
+import { command } from '../game/dev/commands';
+import { enrich } from '../game/dev/richPlayer';
 import { amountsOf, asRecords, give, sums, take } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { heroesOf } from '../game/heroes/state';
 import type { Player } from '../game/Player';
 import { type Person, visitsOf } from '../game/people/index';
-import { rankBy } from '../game/rankings';
-import { enrich } from '../game/richPlayer';
+import { rankBy } from '../game/rankings/rankings';
 import { periodAt, WEEKS } from '../game/world/index';
 // Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';

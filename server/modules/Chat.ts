@@ -1,9 +1,9 @@
+import { constNumber } from '#config/constants';
 import * as ChatProto from '#proxy/proto/ChatProto';
 import { ChatChannel } from '#proxy/proto/ChatProto';
 import { demand } from '../ErrorCode';
 import { answerAll, answerPrivately } from '../game/chat/neighbours';
 import { lastPrivateWords, pageOf, say } from '../game/chat/talk';
-import { constNumber } from '../game/constants';
 import { answerMates } from '../game/guild/talk';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';

@@ -1,10 +1,10 @@
 import * as CrystalTowerProto from '#proxy/proto/CrystalTowerProto';
 import { nextTarget } from '#rules/growth/crystalTargets';
 import { demand } from '../ErrorCode';
+import { tellMoney } from '../game/bag/tellMoney';
 import { amountsOf, give, take } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { part } from '../game/part';
-import { tellMoney } from '../game/tellMoney';
 
 const own = part('CrystalTower', () => ({
   /** The score targets claimed in this round. */

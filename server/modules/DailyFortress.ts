@@ -1,3 +1,4 @@
+import { constNumber } from '#config/constants';
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -6,19 +7,18 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
+import { itemUses } from '../game/bag/itemUses';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
-import { command } from '../game/commands';
-import { constNumber } from '../game/constants';
 import { weekdayOf } from '../game/days';
-import { countDeed } from '../game/deeds';
+import { command } from '../game/dev/commands';
+import { enrich } from '../game/dev/richPlayer';
 import { type Amount, amountsOf, give, times as timesOf } from '../game/entities';
 import { handlers } from '../game/handlers';
-import { itemUses } from '../game/itemUses';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
-import { privilegesOf, privilegeWatchers } from '../game/privileges';
-import { enrich } from '../game/richPlayer';
+import { privilegesOf, privilegeWatchers } from '../game/player/privileges';
+import { countDeed } from '../game/tasks/deeds';
 import { DailyTries } from '../game/tries/DailyTries';
 
 /** Item that gives one try. */

@@ -3,11 +3,11 @@ import * as DecomposeProto from '#proxy/proto/DecomposeProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { runeScrap } from '#rules/growth/runes';
 import { demand, ErrorCode } from '../ErrorCode';
-import { countDeed } from '../game/deeds';
 import { type Amount, asRecords, canPay, give, sums, take, times } from '../game/entities';
 import { freeRuneOf } from '../game/gear/runes';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
+import { countDeed } from '../game/tasks/deeds';
 
 type Things = Pick<DecomposeProto.Decompose_Decompose_C2S, 'type' | 'runeUuids'>;
 

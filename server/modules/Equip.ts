@@ -1,12 +1,12 @@
 import * as EquipProto from '#proxy/proto/EquipProto';
 import { gearAttributes, pieceSectionCap } from '#rules/growth/equipment';
+import { enrich } from '../game/dev/richPlayer';
 import { keepPieces, pieceInfo, piecesOf } from '../game/gear/pieces';
 import { advancePiece, raiseAllPieces, raisePiece, resetPieces } from '../game/gear/raisePieces';
 import { handlers } from '../game/handlers';
+import { addToHeroes } from '../game/heroes/hero';
 import { heroesOf } from '../game/heroes/state';
-import { addToHeroes } from '../game/heroRules';
-import { atLogin } from '../game/loginInfo';
-import { enrich } from '../game/richPlayer';
+import { atLogin } from '../game/player/loginInfo';
 // Must be loaded first: players who start with everything need their heroes here.
 import './Hero';
 

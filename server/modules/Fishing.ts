@@ -1,3 +1,4 @@
+import { constAmounts, constNumber } from '#config/constants';
 import {
   FishEquipLO,
   FishHandbookLO,
@@ -17,9 +18,8 @@ import { tankGifts } from '#rules/fishing/tank';
 import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { hasOpened } from '../game/adventure/state';
-import { buyTries } from '../game/buyTries';
-import { command, testCommands } from '../game/commands';
-import { constAmounts, constNumber } from '../game/constants';
+import { command, testCommands } from '../game/dev/commands';
+import { enrich } from '../game/dev/richPlayer';
 import { type Amount, amountsOf, give, take } from '../game/entities';
 import { type Angler, type Catch, fishingOf, pieceOf, stepOf } from '../game/fishing/angler';
 import { type Cast, cast } from '../game/fishing/casting';
@@ -29,10 +29,10 @@ import { breakThrough, canBreakThrough, historyWith } from '../game/fishing/grow
 import { fishingPower } from '../game/fishing/power';
 import { castFacts, fishSome, hook, liveAtThePonds } from '../game/fishing/samples';
 import { handlers } from '../game/handlers';
+import { addToHeroes } from '../game/heroes/hero';
 import { heroesChanged } from '../game/heroes/strength';
-import { addToHeroes } from '../game/heroRules';
 import type { Player } from '../game/Player';
-import { enrich } from '../game/richPlayer';
+import { buyTries } from '../game/tries/buyTries';
 import './HangUpSystem';
 
 const normalBait = () => constNumber('FishingNormalBait');

@@ -3,7 +3,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { heartTreats } from '#rules/friends/treats';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
-import { countDeed } from '../game/deeds';
+import { enrich } from '../game/dev/richPlayer';
 import { give } from '../game/entities';
 import { catchPet, offerPets, rebel, release } from '../game/friendPets/catching';
 import { partnersOf } from '../game/friendPets/work';
@@ -30,7 +30,7 @@ import { suggestions, suggestOthers } from '../game/friends/suggestions';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { everywhere, peopleOn, person } from '../game/people/index';
-import { enrich } from '../game/richPlayer';
+import { countDeed } from '../game/tasks/deeds';
 // Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';

@@ -1,4 +1,5 @@
 import * as FriendPetProto from '#proxy/proto/FriendPetProto';
+import { enrich } from '../game/dev/richPlayer';
 import { give } from '../game/entities';
 import { askForHelp, catchPet, offerPets, play, rebel, release } from '../game/friendPets/catching';
 import {
@@ -15,7 +16,6 @@ import { buyCatches, timesInfo } from '../game/friendPets/state';
 import { masterInfo, petInfos, takeCurrentPay, takePay, unpaidWorks } from '../game/friendPets/work';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
-import { enrich } from '../game/richPlayer';
 import '../game/friendPets/pranks';
 
 const MAX_RECORDS = 50;

@@ -6,13 +6,13 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { drawHero, noCalls } from '#rules/draw/drawHero';
 import { demand } from '../ErrorCode';
 import { atNewDay, untilNextDay } from '../game/days';
-import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, asRecords, give, take } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { heroesOf } from '../game/heroes/state';
-import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { atLogin } from '../game/player/loginInfo';
+import { countDeed } from '../game/tasks/deeds';
 import { DailyTries } from '../game/tries/DailyTries';
 
 const own = part('Gashapon', () => ({ calls: noCalls }));

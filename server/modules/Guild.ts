@@ -1,3 +1,4 @@
+import { constAmounts } from '#config/constants';
 import { ConstLO } from '#config/table/ConstLO';
 import { GuildAvatarLO, GuildDailyActNumRewardLO, GuildIconLO, GuildRandomNameLO } from '#config/table/guild';
 import { EntityType } from '#proxy/proto/CommonProto';
@@ -11,10 +12,9 @@ import { isGuildName, longestNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../ErrorCode';
-import { command } from '../game/commands';
-import { constAmounts } from '../game/constants';
 import { dayOf, renew } from '../game/days';
-import { countDeed, deeds, setDeed } from '../game/deeds';
+import { command } from '../game/dev/commands';
+import { enrich } from '../game/dev/richPlayer';
 import { amountsOf, give, take } from '../game/entities';
 import { renewChests } from '../game/guild/chests';
 import { foundGuild } from '../game/guild/found';
@@ -33,11 +33,11 @@ import {
 import { readingsOf } from '../game/guild/samples';
 import { activitySince, addExp, findGuild, type Guild, guildOf, guildsOf } from '../game/guild/state';
 import { handlers } from '../game/handlers';
-import { demandHarmless, payForName } from '../game/names';
 import type { Player } from '../game/Player';
 import { cardOf, person, type Realm } from '../game/people/index';
-import { rankRows } from '../game/rankings';
-import { enrich } from '../game/richPlayer';
+import { demandHarmless, payForName } from '../game/player/names';
+import { rankRows } from '../game/rankings/rankings';
+import { countDeed, deeds, setDeed } from '../game/tasks/deeds';
 import { asTimePasses } from '../game/world/index';
 import { inTurns } from '../game/world/inTurns';
 

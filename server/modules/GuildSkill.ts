@@ -5,15 +5,15 @@ import type { Profession } from '#proxy/proto/HeroProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { isUnlocked, skillAttributes, skillRow } from '#rules/guild/skills';
 import { demand } from '../ErrorCode';
-import { countDeed } from '../game/deeds';
 import { amountsOf, give, sums, take } from '../game/entities';
 import { demandPlace } from '../game/guild/operations';
 import { handlers } from '../game/handlers';
+import { addToHeroes } from '../game/heroes/hero';
 import { heroesOf } from '../game/heroes/state';
 import { heroesChanged } from '../game/heroes/strength';
-import { addToHeroes } from '../game/heroRules';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { countDeed } from '../game/tasks/deeds';
 
 const PROFESSIONS = [1, 2, 3, 4, 5, 6];
 const MAX_LEVELS_AT_ONCE = 5;

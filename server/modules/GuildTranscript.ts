@@ -9,8 +9,7 @@ import { demand, ErrorCode } from '../ErrorCode';
 import { damageOf } from '../game/battles/battles';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
-import { command } from '../game/commands';
-import { countDeed } from '../game/deeds';
+import { command } from '../game/dev/commands';
 import { amountsOf, give, take } from '../game/entities';
 import { bossFights, bossInfo, bossOf, bossRow, fightInfo, tellOfBoss } from '../game/guild/boss';
 import { hitBoss, tellMembers } from '../game/guild/lives';
@@ -18,6 +17,7 @@ import { demandPlace } from '../game/guild/operations';
 import { guildOf } from '../game/guild/state';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
+import { countDeed } from '../game/tasks/deeds';
 
 /** Uses a free try, or takes the price of a paid one. After a number of sold tries a day, tickets are needed. */
 function payForFight(player: Player, isPaid: boolean): SClientCost_GameDef_S2C {

@@ -1,12 +1,13 @@
+import { constNumber } from '#config/constants';
 import { Feature } from '#proxy/proto/CommonProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import * as GuildWarProto from '#proxy/proto/GuildWarProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { mayRecruit, mayWrite } from '#rules/guild/rights';
 import { demand, ErrorCode } from '../ErrorCode';
-import { command } from '../game/commands';
-import { constNumber } from '../game/constants';
 import { dayOf } from '../game/days';
+import { command } from '../game/dev/commands';
+import { enrich } from '../game/dev/richPlayer';
 import { simulateGuild } from '../game/guild/lives';
 import { demandPlace } from '../game/guild/operations';
 import { idsOf } from '../game/guild/records';
@@ -48,8 +49,7 @@ import { type AnyHandler, handlers, type ModuleHandlers } from '../game/handlers
 import { teamFor } from '../game/heroes/numberedTeams';
 import type { Player } from '../game/Player';
 import type { Person, Realm } from '../game/people/index';
-import { type RankRow, rankRows } from '../game/rankings';
-import { enrich } from '../game/richPlayer';
+import { type RankRow, rankRows } from '../game/rankings/rankings';
 import { asTimePasses, atEnd } from '../game/world/index';
 // Must be loaded first: players who start with everything need their guild here.
 import './Guild';

@@ -7,15 +7,15 @@ import { fightOn, lose, offerNext, prepareAbsence, returnToBoss, win } from '../
 import { claimAdvert, earnAtOnce, emptyPot, hangUpInfo, welcomeGuest } from '../game/adventure/pot';
 import { adventureOf } from '../game/adventure/state';
 import { lightTorches, pauseTorch, resumeTorch } from '../game/adventure/torch';
-import { countDeed } from '../game/deeds';
+import { itemUses } from '../game/bag/itemUses';
+import { enrich } from '../game/dev/richPlayer';
 import { amountsOf, give } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
-import { itemUses } from '../game/itemUses';
-import { atLogin, Telling } from '../game/loginInfo';
 import type { Player } from '../game/Player';
-import { changePrivileges } from '../game/privileges';
-import { enrich } from '../game/richPlayer';
-import { withMoreGold } from '../game/vipPrivileges';
+import { atLogin, Telling } from '../game/player/loginInfo';
+import { changePrivileges } from '../game/player/privileges';
+import { withMoreGold } from '../game/recharge/vipPrivileges';
+import { countDeed } from '../game/tasks/deeds';
 import { inTurns } from '../game/world/index';
 
 /** More taps than this aren't counted, as no player is that fast. */

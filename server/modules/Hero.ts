@@ -8,19 +8,19 @@ import { companions } from '#rules/growth/companions';
 import { heroSectionByLevel, heroSectionCap, heroTopLevel } from '#rules/growth/heroLevels';
 import { TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../ErrorCode';
+import { enrich } from '../game/dev/richPlayer';
 import { entityKinds, sums } from '../game/entities';
 import { tellPieces } from '../game/gear/pieces';
 import { handlers } from '../game/handlers';
 import { claimHeroPoint, claimScoreReward, fillHandBook, handBookInfo } from '../game/heroes/handBook';
+import { heroInfo, type OwnHero } from '../game/heroes/hero';
 import { remember } from '../game/heroes/history';
 import { arrange, join, putDown, putOn, rebirth, rebirthPreview } from '../game/heroes/mainTeam';
 import { addStar, awaken, raiseLevel, raiseSection } from '../game/heroes/raiseHero';
 import { mainTeamOf, heroesOf as own } from '../game/heroes/state';
 import { updateStrength } from '../game/heroes/strength';
-import { heroInfo, type OwnHero } from '../game/heroRules';
-import { atLogin, beforeLogin, Telling } from '../game/loginInfo';
 import type { Player } from '../game/Player';
-import { enrich } from '../game/richPlayer';
+import { atLogin, beforeLogin, Telling } from '../game/player/loginInfo';
 import { sendMail } from '../game/world/index';
 
 function add(player: Player, code: number, pos = 0): OwnHero {

@@ -1,5 +1,6 @@
 import { HeroArtifactLO } from '#config/table/gear';
 import * as HeroArtifactProto from '#proxy/proto/HeroArtifactProto';
+import { enrich } from '../game/dev/richPlayer';
 import { type Amount, entityKinds, give } from '../game/entities';
 import {
   allToys,
@@ -15,9 +16,8 @@ import {
   transformToy,
 } from '../game/gear/toys';
 import { handlers } from '../game/handlers';
+import { addToHeroes, teachHeroes } from '../game/heroes/hero';
 import { mainTeamOf } from '../game/heroes/state';
-import { addToHeroes, teachHeroes } from '../game/heroRules';
-import { enrich } from '../game/richPlayer';
 // Must be loaded first: players who start with everything need their heroes here.
 import './Hero';
 

@@ -1,8 +1,10 @@
 import { HeroDermaLO } from '#config/table/heroes';
 import * as HeroDermaProto from '#proxy/proto/HeroDermaProto';
 import { fitsHero, skinAttributes } from '#rules/growth/skins';
+import { enrich } from '../game/dev/richPlayer';
 import { entityKinds, give } from '../game/entities';
 import { handlers } from '../game/handlers';
+import { addToHeroes, heroInfo } from '../game/heroes/hero';
 import {
   activateHeroSkin,
   claimHeroSkinPoint,
@@ -14,8 +16,6 @@ import {
   putOnHeroSkin,
 } from '../game/heroes/heroSkins';
 import { heroesOf, heroOf } from '../game/heroes/state';
-import { addToHeroes, heroInfo } from '../game/heroRules';
-import { enrich } from '../game/richPlayer';
 // Must be loaded first: players who start with everything need their heroes here.
 import './Hero';
 

@@ -3,13 +3,13 @@ import * as LoginGameProto from '#proxy/proto/LoginGameProto';
 import { serverOf } from '../channel';
 import { demand, ErrorCode } from '../ErrorCode';
 import { prepareAbsence } from '../game/adventure/battles';
-import { command } from '../game/commands';
 import { TIME_ZONE } from '../game/days';
+import { command } from '../game/dev/commands';
+import { enrich } from '../game/dev/richPlayer';
 import { handlers } from '../game/handlers';
-import { atLogin, loginInfo } from '../game/loginInfo';
 import { Player } from '../game/Player';
 import { part } from '../game/part';
-import { enrich } from '../game/richPlayer';
+import { atLogin, loginInfo } from '../game/player/loginInfo';
 import { inTurns } from '../game/world/index';
 
 const guide = part('LoginGame', () => ({

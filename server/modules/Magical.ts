@@ -5,6 +5,7 @@ import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/Gam
 import * as MagicalProto from '#proxy/proto/MagicalProto';
 import { MIN_STAR_COLOR, starCost } from '#rules/growth/magicals';
 import { demand } from '../ErrorCode';
+import { enrich } from '../game/dev/richPlayer';
 import { type Amount, asRecords, entityKinds, give } from '../game/entities';
 import {
   allMagicals,
@@ -26,11 +27,10 @@ import {
 import { engrave, feedArtifact, raiseLine, rebirth, refundOf } from '../game/gear/trainMagicals';
 import { handlers } from '../game/handlers';
 import { addStarPoints } from '../game/heroes/handBook';
+import { addToHeroes, teachHeroes } from '../game/heroes/hero';
 import { mainTeamOf } from '../game/heroes/state';
-import { addToHeroes, teachHeroes } from '../game/heroRules';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
-import { enrich } from '../game/richPlayer';
 // Must be loaded first: players who start with everything need their heroes here.
 import './Hero';
 

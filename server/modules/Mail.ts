@@ -1,3 +1,4 @@
+import { constAmounts } from '#config/constants';
 import * as MailProto from '#proxy/proto/MailProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { LONGEST_LETTER } from '#rules/player/letters';
@@ -5,13 +6,12 @@ import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { firstLetter, letters as lettersBack } from '../game/chat/lines';
-import { constAmounts } from '../game/constants';
+import { enrich } from '../game/dev/richPlayer';
 import { give, sums, worthNow } from '../game/entities';
 import { refuse } from '../game/friends/bonds';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { answersAt, neighbourOnlineAt, type Person, person } from '../game/people/index';
-import { enrich } from '../game/richPlayer';
 import {
   asTimePasses,
   DAYS,

@@ -1,3 +1,4 @@
+import { constAmounts } from '#config/constants';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
@@ -6,24 +7,23 @@ import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { demand, ErrorCode } from '../ErrorCode';
-import { constAmounts } from '../game/constants';
+import { moneyOf } from '../game/bag/tellMoney';
 import { atNewDay, dayOf, renew } from '../game/days';
-import { countDeed, deeds, onDeed, setDeed } from '../game/deeds';
 import { countedKind, entityKinds } from '../game/entities';
 import { masterReply } from '../game/friendPets/masters';
 import { handlers, type Plain } from '../game/handlers';
-import { atLogin, beforeLogin } from '../game/loginInfo';
-import { mayWearAvatar, mayWearFrame } from '../game/looks';
-import { demandName, payForName } from '../game/names';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import { cardOf, person } from '../game/people/index';
-import { publicCard, publicDetails } from '../game/publicCards';
+import { publicCard, publicDetails } from '../game/people/publicCards';
+import { atLogin, beforeLogin } from '../game/player/loginInfo';
+import { mayWearAvatar, mayWearFrame } from '../game/player/looks';
+import { demandName, payForName } from '../game/player/names';
+import { standingOf } from '../game/player/standing';
 import { buyVipGift, vipRecord } from '../game/recharge/vip';
-import { standingOf } from '../game/standing';
-import { moneyOf } from '../game/tellMoney';
-import { vipOf } from '../game/vipOf';
-import { raiseVip } from '../game/vipPrivileges';
+import { vipOf } from '../game/recharge/vipOf';
+import { raiseVip } from '../game/recharge/vipPrivileges';
+import { countDeed, deeds, onDeed, setDeed } from '../game/tasks/deeds';
 import { sendMail } from '../game/world/mail';
 
 const own = part('PlayerInfo', () => ({

@@ -9,8 +9,8 @@ import { gameServers } from '../channel';
 import { demand } from '../ErrorCode';
 import { type Battle, outcomeOf, showBattle } from '../game/battles/battles';
 import { duel } from '../game/battles/challenge';
-import { command } from '../game/commands';
-import { countDeed, setDeed } from '../game/deeds';
+import { command } from '../game/dev/commands';
+import { enrich } from '../game/dev/richPlayer';
 import { amountsOf, give } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { teamFor } from '../game/heroes/numberedTeams';
@@ -28,9 +28,9 @@ import {
 } from '../game/ladder/state';
 import type { Player } from '../game/Player';
 import { type Person, peopleOn, person } from '../game/people/index';
-import { publicCard } from '../game/publicCards';
-import { PersonRow, rankRows, ranksOf } from '../game/rankings';
-import { enrich } from '../game/richPlayer';
+import { publicCard } from '../game/people/publicCards';
+import { PersonRow, rankRows, ranksOf } from '../game/rankings/rankings';
+import { countDeed, setDeed } from '../game/tasks/deeds';
 // Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';

@@ -2,10 +2,10 @@ import * as RankingProto from '#proxy/proto/RankingProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { adventureOf } from '../game/adventure/state';
-import { noteRank, onDeed } from '../game/deeds';
 import { handlers } from '../game/handlers';
 import { cardOf, type Person, prepareStrengths } from '../game/people/index';
-import { PersonRow, prepareRanks, type RankRow, rankBy, rankOf, ranksOf } from '../game/rankings';
+import { PersonRow, prepareRanks, type RankRow, rankBy, rankOf, ranksOf } from '../game/rankings/rankings';
+import { noteRank, onDeed } from '../game/tasks/deeds';
 import { inTurns } from '../game/world/index';
 
 const MAX_ROWS = 1000;

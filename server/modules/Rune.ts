@@ -2,13 +2,13 @@ import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import * as RuneProto from '#proxy/proto/RuneProto';
 import { isRuneSlotOpen, runeAttributes } from '#rules/growth/runes';
 import { adventureOf } from '../game/adventure/state';
+import { enrich } from '../game/dev/richPlayer';
 import { type Amount, entityKinds, give } from '../game/entities';
 import { allRunes, putDown, putOn, RUNE, runeGifts, runeKind, stackOf } from '../game/gear/runes';
 import { handlers } from '../game/handlers';
+import { addToHeroes } from '../game/heroes/hero';
 import { spareRunes } from '../game/heroes/numberedTeams';
 import { heroesOf } from '../game/heroes/state';
-import { addToHeroes } from '../game/heroRules';
-import { enrich } from '../game/richPlayer';
 // Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';
 import './Hero';

@@ -15,17 +15,17 @@ import {
   seasonArenaOf,
   seasonCosts,
 } from '../game/arena/season';
-import { buyTries } from '../game/buyTries';
+import { tellItems } from '../game/bag/tellMoney';
 import { DAY } from '../game/days';
-import { countDeed, noteRank } from '../game/deeds';
+import { enrich } from '../game/dev/richPlayer';
 import { give, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import type { Realm } from '../game/people/index';
-import { rankRows } from '../game/rankings';
-import { rankReward } from '../game/rankRewards';
-import { enrich } from '../game/richPlayer';
-import { tellItems } from '../game/tellMoney';
+import { rankRows } from '../game/rankings/rankings';
+import { rankReward } from '../game/rankings/rankRewards';
+import { countDeed, noteRank } from '../game/tasks/deeds';
+import { buyTries } from '../game/tries/buyTries';
 import { asTimePasses, atEnd, sendMail, WEEKS } from '../game/world/index';
 // Must be loaded first: players who start with everything need their stage and heroes here.
 import './HangUpSystem';

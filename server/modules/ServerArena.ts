@@ -1,3 +1,4 @@
+import { constAmounts } from '#config/constants';
 import { ArenaZone, Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
@@ -19,15 +20,14 @@ import {
   zoneArena,
   zoneOf,
 } from '../game/arena/war';
-import { command } from '../game/commands';
-import { constAmounts } from '../game/constants';
 import { DAY } from '../game/days';
-import { countDeed } from '../game/deeds';
+import { command } from '../game/dev/commands';
+import { enrich } from '../game/dev/richPlayer';
 import { take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
-import { rankRows } from '../game/rankings';
-import { enrich } from '../game/richPlayer';
+import { rankRows } from '../game/rankings/rankings';
+import { countDeed } from '../game/tasks/deeds';
 import { asTimePasses, periodAt, sendMail, WEEKS } from '../game/world/index';
 
 const ARENA = Feature.ServerArena;

@@ -23,16 +23,16 @@ import {
   thisWeek,
   worldBossOf,
 } from '../game/bosses/worldBoss';
-import { command } from '../game/commands';
 import { isCurrent, renew, weekdayOf } from '../game/days';
-import { countDeed } from '../game/deeds';
+import { command } from '../game/dev/commands';
 import { amountsOf, give, sums } from '../game/entities';
 import { guildOf, prizeRank } from '../game/guild/state';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { cardOf, peopleOn, type Realm } from '../game/people/index';
-import { rankBy, rankRows } from '../game/rankings';
-import { rankReward } from '../game/rankRewards';
+import { rankBy, rankRows } from '../game/rankings/rankings';
+import { rankReward } from '../game/rankings/rankRewards';
+import { countDeed } from '../game/tasks/deeds';
 import { DailyTries } from '../game/tries/DailyTries';
 import type { World } from '../game/World';
 import { asTimePasses, atEnd, sendMail, WEEKS } from '../game/world/index';

@@ -1,3 +1,4 @@
+import { constNumber } from '#config/constants';
 import { RefreshShopLO, ShopLO, ShopWorkLO, VipLO } from '#config/table/shops';
 import * as ShopProto from '#proxy/proto/ShopProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
@@ -5,16 +6,15 @@ import { pickAny } from '#rules/draw/pick';
 import { refreshFeature, shopLimit } from '#rules/growth/shops';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
-import { constNumber } from '../game/constants';
 import { dayOf, renew } from '../game/days';
-import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, take, times } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { seasonAt } from '../game/ladder/seasons';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { vipOf } from '../game/recharge/vipOf';
+import { countDeed } from '../game/tasks/deeds';
 import { DailyTries } from '../game/tries/DailyTries';
-import { vipOf } from '../game/vipOf';
 
 interface Slot {
   readonly id: number;

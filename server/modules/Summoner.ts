@@ -2,7 +2,9 @@ import { SummonerDestinyLO, SummonerTitleLO, SummonerUpSectionLO } from '#config
 import * as SummonerProto from '#proxy/proto/SummonerProto';
 import { destinyGifts, skinGifts, titleGifts } from '#rules/growth/summonerGifts';
 import { summonerSectionCap } from '#rules/growth/summonerLevels';
+import { enrich } from '../game/dev/richPlayer';
 import { handlers } from '../game/handlers';
+import { addToHeroes } from '../game/heroes/hero';
 import {
   arrangeSkills,
   learn,
@@ -14,10 +16,8 @@ import {
 import { summonerOf as own } from '../game/heroes/state';
 import { skinsOf } from '../game/heroes/summonerSkins';
 import { activateTitle, grantTitle, putOnTitle, titleInfo, titlesOf } from '../game/heroes/summonerTitles';
-import { addToHeroes } from '../game/heroRules';
-import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
-import { enrich } from '../game/richPlayer';
+import { atLogin } from '../game/player/loginInfo';
 
 const info = (player: Player) => ({ info: summonerInfo(player) });
 

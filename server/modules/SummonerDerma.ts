@@ -1,5 +1,6 @@
 import { SummonerDermaLO } from '#config/table/player';
 import * as SummonerDermaProto from '#proxy/proto/SummonerDermaProto';
+import { enrich } from '../game/dev/richPlayer';
 import { type Amount, entityKinds, give } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { summonerInfo } from '../game/heroes/raiseSummoner';
@@ -12,7 +13,6 @@ import {
   skinKind,
   skinsOf,
 } from '../game/heroes/summonerSkins';
-import { enrich } from '../game/richPlayer';
 
 entityKinds[SKIN] = skinKind;
 

@@ -3,12 +3,12 @@ import * as TaskProto from '#proxy/proto/TaskProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
-import { deeds, onDeed, setDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, sums } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { heroesOf } from '../game/heroes/state';
-import { atLogin, Telling } from '../game/loginInfo';
 import type { Player } from '../game/Player';
+import { atLogin, Telling } from '../game/player/loginInfo';
+import { deeds, onDeed, setDeed } from '../game/tasks/deeds';
 import {
   achievementLevel,
   boxesOf,

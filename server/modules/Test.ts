@@ -12,21 +12,21 @@ import { heroSectionByLevel, heroTopLevel } from '#rules/growth/heroLevels';
 import { summonerSectionCap } from '#rules/growth/summonerLevels';
 import { demand } from '../ErrorCode';
 import { jumpTo } from '../game/adventure/jumpTo';
+import { moneyOf, tellMoney } from '../game/bag/tellMoney';
 import { newBattle, showBattle } from '../game/battles/battles';
 import { creepTeam, trialTeam } from '../game/battles/trial';
-import { command, Extra, runCommand } from '../game/commands';
-import { setDeed } from '../game/deeds';
+import { command, Extra, runCommand } from '../game/dev/commands';
 import { countOf, give, take } from '../game/entities';
 import { artifacts } from '../game/gear/magicals';
 import { putDown as putDownRunes, runesOf } from '../game/gear/runes';
 import { toys } from '../game/gear/toys';
 import { type AnyHandler, handlers } from '../game/handlers';
+import { addToHeroes } from '../game/heroes/hero';
 import { heroesOf, summonerOf } from '../game/heroes/state';
 import { heroesChanged } from '../game/heroes/strength';
-import { addToHeroes } from '../game/heroRules';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
-import { moneyOf, tellMoney } from '../game/tellMoney';
+import { setDeed } from '../game/tasks/deeds';
 
 // --- rewards ---
 

@@ -5,12 +5,12 @@ import * as TouchGoldHandProto from '#proxy/proto/TouchGoldHandProto';
 import { freeTouches, goldOfTouch, paidTouches, touchFactor } from '#rules/growth/goldTouches';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
-import { countDeed } from '../game/deeds';
 import { type Amount, asRecords, give, sums } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
+import { vipOf } from '../game/recharge/vipOf';
+import { countDeed } from '../game/tasks/deeds';
 import { DailyTries } from '../game/tries/DailyTries';
-import { vipOf } from '../game/vipOf';
 
 const touches = new DailyTries('TouchGoldHand', freeTouches, {
   feature: Feature.TouchGoldHand,

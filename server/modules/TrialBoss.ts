@@ -15,13 +15,13 @@ import { enemyTeam } from '../game/battles/teams';
 import { MARK_REACHED } from '../game/bosses/fieldBoss';
 import { neighboursBlows } from '../game/bosses/neighbours';
 import { DAY, dayOf, isCurrent, renew, untilNextDay, weekdayOf } from '../game/days';
-import { countDeed } from '../game/deeds';
 import { amountsOf, give } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import type { Person } from '../game/people/index';
-import { rankBy } from '../game/rankings';
+import { rankBy } from '../game/rankings/rankings';
+import { countDeed } from '../game/tasks/deeds';
 import { DailyTries } from '../game/tries/DailyTries';
 
 const own = part('TrialBoss', () => ({

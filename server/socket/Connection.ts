@@ -8,11 +8,11 @@ import { Dictionary } from '#runtime/Dictionary';
 import { settlePromises } from '#runtime/settlePromises';
 import { demand, ErrorCode, Refusal } from '../ErrorCode';
 import type { Player } from '../game/Player';
-import type { Route, Routes } from '../game/Routes';
 import type { World } from '../game/World';
 import type { Faults } from './Faults';
 import { type ClientFrame, isGenuine, readClientFrame, writeReply } from './frames';
 import { Line } from './Line';
+import type { Route, Routes } from './Routes';
 
 /** Minimum bytes of messages to compress. Shorter ones hardly get smaller. */
 const MIN_COMPRESSED = 300;

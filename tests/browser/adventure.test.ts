@@ -7,8 +7,8 @@ import { claimable, earn, passReward } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
-import { atLogin } from '#server/game/loginInfo';
 import type { Player as Role } from '#server/game/Player';
+import { atLogin } from '#server/game/player/loginInfo';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 

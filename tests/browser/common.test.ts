@@ -6,7 +6,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { CommonModule } from '#module/common/CommonModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
-import { testCommands } from '#server/game/commands';
+import { testCommands } from '#server/game/dev/commands';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 

@@ -11,8 +11,8 @@ import { Profession } from '#proxy/proto/HeroProto';
 import { isBossStage } from '#rules/growth/adventure';
 import type { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
+import { enrich } from '#server/game/dev/richPlayer';
 import { heroesOf } from '#server/game/heroes/state';
-import { enrich } from '#server/game/richPlayer';
 import { GameHost } from './GameHost';
 import type { Player } from './Player';
 

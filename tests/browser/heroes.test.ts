@@ -5,7 +5,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { SummonerModule } from '#module/summoner/SummonerModule';
-import { testCommands } from '#server/game/commands';
+import { testCommands } from '#server/game/dev/commands';
 import { give } from '#server/game/entities';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
 import { GAME, GameHost, TIMEOUT } from './GameHost';

@@ -17,7 +17,7 @@ import * as netViews from '#module/net/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import { type Clock, clock } from '#runtime/Clock';
 import { turnedOn } from '#server/game/activities/turnedOn';
-import { beforeLogin } from '#server/game/loginInfo';
+import { beforeLogin } from '#server/game/player/loginInfo';
 import { type Fault, Faults } from '#server/socket/Faults';
 import { type RunningServer, startServer } from '#server/startServer';
 import { seededRandom } from '#tests/unit/server/seededRandom';

@@ -5,7 +5,7 @@ import { existsSync, readdirSync, writeFileSync } from 'node:fs';
 import { cp, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { switches } from '#server/channel';
-import { loadRoutes } from '#server/game/loadRoutes';
+import { loadRoutes } from '#server/socket/loadRoutes';
 import type { ServerOptions } from '#server/startServer';
 import { gatherFiles } from '../build/gatherFiles';
 

@@ -1,7 +1,7 @@
 import type { TaskDeed } from '#proxy/proto/TaskProto';
 import { dayOf, isCurrent } from '../days';
-import { deeds, type Span } from '../deeds';
 import type { Player } from '../Player';
+import { deeds, type Span } from '../tasks/deeds';
 
 /** Total count, the last day on which something was counted, and the count of that day. */
 type Count = [total: number, day: number, today: number];

@@ -11,7 +11,7 @@ import { dayOf, renew } from '../days';
 import { type Amount, sums } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { grants } from '../privileges';
+import { grants } from '../player/privileges';
 import { goodsFor, rechargeOf } from '../recharge/shelf';
 import { asTimePasses, sendMail } from '../world/index';
 import { Act, newRunRecord, type RunRecord } from './Act';

@@ -3,7 +3,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { DAILY_GIFT, lifetimeCard, timedCard } from '#rules/activities/cards';
 import { DAY, dayOf, renew } from '../days';
 import { times } from '../entities';
-import { changePrivileges } from '../privileges';
+import { changePrivileges } from '../player/privileges';
 import { sendMail } from '../world/index';
 import type { Act } from './Act';
 import { goodsOf, type Sale } from './activity';

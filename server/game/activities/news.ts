@@ -1,8 +1,8 @@
 import { CommonActivityInfoP_Activity_S2C } from '#proxy/proto/ActivityProto';
 import type { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
-import { onDeed } from '../deeds';
 import type { Player } from '../Player';
+import { onDeed } from '../tasks/deeds';
 import type { Act } from './Act';
 import { activities, newsDesk } from './activity';
 import { joinRun } from './acts';

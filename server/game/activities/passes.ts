@@ -2,7 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { floorOrder, freeOf, levelOrder, paidOf, stageOrder } from '#rules/activities/warOrders';
 import { adventureOf } from '../adventure/state';
-import type { Extra } from '../commands';
+import type { Extra } from '../dev/commands';
 import { sums } from '../entities';
 import { towerOf } from '../tower/state';
 import type { Act } from './Act';

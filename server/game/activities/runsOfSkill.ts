@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
-import type { Extra } from '../commands';
 import { dayOf, isCurrent } from '../days';
+import type { Extra } from '../dev/commands';
 import type { Act } from './Act';
 import type { Outcome } from './activity';
 

@@ -1,8 +1,8 @@
 import type { Triple } from '#config/column/columns';
 import { exchange } from '#rules/activities/exchange';
-import type { Extra } from '../commands';
+import type { Extra } from '../dev/commands';
 import { times } from '../entities';
-import { hasPicture } from '../looks';
+import { hasPicture } from '../player/looks';
 import type { Act } from './Act';
 import type { Outcome } from './activity';
 

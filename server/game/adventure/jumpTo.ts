@@ -1,8 +1,8 @@
 import { HangUpLO } from '#config/table/hangUp';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { demand } from '../../ErrorCode';
-import { setDeed } from '../deeds';
 import type { Player } from '../Player';
+import { setDeed } from '../tasks/deeds';
 import { updatePot } from './pot';
 
 /** Moves the team to a stage and round, for testing, as if it had just passed the stage before. */

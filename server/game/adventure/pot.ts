@@ -1,3 +1,4 @@
+import { constNumber } from '#config/constants';
 import {
   type HangUpInfo_HangUpSystem_S2C,
   PushHangUpInfoP_HangUpSystem_S2C,
@@ -5,14 +6,13 @@ import {
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterClaim, claimable, earn, MIN_CLAIM_TIME, POT_LIMIT } from '#rules/growth/earnings';
 import { demand } from '../../ErrorCode';
-import { constNumber } from '../constants';
 import { DAY, untilNextDay } from '../days';
-import { countDeed } from '../deeds';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { cardOf, person } from '../people/index';
-import { privilegesOf, privilegeWatchers } from '../privileges';
+import { privilegesOf, privilegeWatchers } from '../player/privileges';
+import { countDeed } from '../tasks/deeds';
 import { DailyTries } from '../tries/DailyTries';
 import { adventureOf } from './state';
 

@@ -13,11 +13,11 @@ import { adventureOf } from '../adventure/state';
 import { type Battle, outcomeOf, showBattle } from '../battles/battles';
 import { duel } from '../battles/challenge';
 import { type Fight, fightRecord, latestFights, metToday, type Pair, withFight } from '../battles/fightLists';
+import { RECORD_LIFETIME } from '../battles/latestOfEach';
 import { DAY } from '../days';
 import { give } from '../entities';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
-import { RECORD_LIFETIME } from '../latestOfEach';
 import type { Player } from '../Player';
 import { cardOf, momentsOf, type Person, peopleOnlineAt, type Realm } from '../people/index';
 

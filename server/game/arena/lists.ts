@@ -1,4 +1,4 @@
-import { PersonRow } from '../rankings';
+import { PersonRow } from '../rankings/rankings';
 import type { Arena } from './Arena';
 
 /** An arena's participants as rows of a ranking. */

@@ -1,8 +1,8 @@
+import { constAmounts } from '#config/constants';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { FIRST_SCORE } from '#rules/arena/points';
 import { hasOpened } from '../adventure/state';
-import { constAmounts } from '../constants';
 import { DAY, dayOf, renew, untilNextDay } from '../days';
 import { type Amount, give } from '../entities';
 import type { Player } from '../Player';

@@ -1,10 +1,10 @@
 import { closeSync, fstatSync, mkdirSync, openSync, readdirSync, readSync, rmSync, writeSync } from 'node:fs';
 import { join } from 'node:path';
+import { constNumber } from '#config/constants';
 import { SBattleInfo_BattleDef_S2C, type SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { type BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { QuickLZ } from '#runtime/codec/QuickLZ';
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
-import { constNumber } from '../constants';
 import { dayOf } from '../days';
 import { formNow } from '../heroes/fewerStars';
 import type { World } from '../World';

@@ -2,9 +2,9 @@ import type { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { dayOf } from '../days';
 import type { Plain } from '../handlers';
-import { latestOfEach, recentOf } from '../latestOfEach';
 import { cardOf, type Person, person } from '../people/index';
 import type { World } from '../World';
+import { latestOfEach, recentOf } from './latestOfEach';
 
 export type Pair<T> = readonly [attacker: T, defender: T];
 

@@ -6,7 +6,7 @@ import { entityId, entityOf, heroFighter, placeOf } from '#rules/fight/index';
 import { heroSectionByLevel } from '#rules/growth/heroLevels';
 import { TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
-import type { Extra } from '../commands';
+import type { Extra } from '../dev/commands';
 import type { Player } from '../Player';
 import { person, personTeam } from '../people/index';
 import { enemyTeam } from './teams';

@@ -1,12 +1,12 @@
+import { constAmounts } from '#config/constants';
 import { FishEquipLO } from '#config/table/fishing';
 import { TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
 import { demand } from '../../ErrorCode';
-import { constAmounts } from '../constants';
+import { tellItems } from '../bag/tellMoney';
 import { dayOf } from '../days';
 import { take } from '../entities';
 import type { Player } from '../Player';
 import { addTasks, canClaim, claimsOf, recordOf, tasksOf } from '../tasks/taskBook';
-import { tellItems } from '../tellMoney';
 import { fishingOf, type Order, pieceOf, stepOf } from './angler';
 import { nextGate, progressOf, tasksAt } from './growth';
 import { changeOrder, ordersOf } from './orders';

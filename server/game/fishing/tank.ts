@@ -1,6 +1,6 @@
+import { constNumber } from '#config/constants';
 import { FishLO } from '#config/table/fishing';
 import { roomFor } from '#rules/fishing/tank';
-import { constNumber } from '../constants';
 import type { Angler, Catch } from './angler';
 
 const colorOf = ({ code }: Catch) => FishLO.get(code)?.color ?? 0;

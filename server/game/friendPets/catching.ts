@@ -1,3 +1,4 @@
+import { constNumber } from '#config/constants';
 import { FriendPetInteractLO } from '#config/table/friends';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { PetIdentity, PetRecordType, PetWorkEnd, PowerInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
@@ -7,7 +8,6 @@ import { demand, ErrorCode } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { showBattle } from '../battles/battles';
 import { duel } from '../battles/challenge';
-import { constNumber } from '../constants';
 import type { Amount } from '../entities';
 import { neighboursLike } from '../friends/bonds';
 import { areFriends, friendsOf } from '../friends/book';

@@ -7,11 +7,11 @@ import {
   WorkNewRecordP_FriendPet_S2C,
 } from '#proxy/proto/FriendPetProto';
 import { PetMailStatus, PetMailType, PetRecordType } from '#proxy/proto/FriendProto';
+import { latestOfEach, RECORD_LIFETIME, recentOf } from '../battles/latestOfEach';
 import type { Plain } from '../handlers';
-import { latestOfEach, RECORD_LIFETIME, recentOf } from '../latestOfEach';
 import type { Player } from '../Player';
 import { cardOf, person } from '../people/index';
-import { publicCard } from '../publicCards';
+import { publicCard } from '../people/publicCards';
 import type { World } from '../World';
 import { petStateOf } from './state';
 import { bookOf, type Happening, tieOf } from './ties';

@@ -3,7 +3,7 @@ import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerI
 import { asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import { person } from '../people/index';
-import { publicCard } from '../publicCards';
+import { publicCard } from '../people/publicCards';
 import type { World } from '../World';
 import { masterOf, petsOf, tieOf } from './ties';
 import { handedIn } from './work';

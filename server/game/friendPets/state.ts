@@ -1,8 +1,8 @@
+import { constNumber } from '#config/constants';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { TimesInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { demand, ErrorCode } from '../../ErrorCode';
-import { constNumber } from '../constants';
 import { dayOf, renew } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';

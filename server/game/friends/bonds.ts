@@ -13,7 +13,6 @@ import { isNeighbour } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { hasOpened } from '../adventure/state';
 import { DAY } from '../days';
-import { deeds, setDeed } from '../deeds';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -28,7 +27,8 @@ import {
   type Realm,
   zealOf,
 } from '../people/index';
-import { vipOf } from '../vipOf';
+import { vipOf } from '../recharge/vipOf';
+import { deeds, setDeed } from '../tasks/deeds';
 import { asTimePasses, mailOf } from '../world/index';
 import { areFriends, type Bond, bookOf, friendsOf, isBetween } from './book';
 import { canInfo } from './cans';

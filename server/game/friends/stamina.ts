@@ -1,7 +1,7 @@
+import { constNumber } from '#config/constants';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { PowerInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import { demand, ErrorCode } from '../../ErrorCode';
-import { constNumber } from '../constants';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { part } from '../part';

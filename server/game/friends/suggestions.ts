@@ -1,6 +1,6 @@
+import { constAmounts, constNumber } from '#config/constants';
 import { FriendType } from '#proxy/proto/FriendProto';
 import { isNeighbour } from '../../accounts/Accounts';
-import { constAmounts, constNumber } from '../constants';
 import { CLOCK_TOLERANCE, DAY } from '../days';
 import { take } from '../entities';
 import type { Player } from '../Player';

@@ -1,7 +1,7 @@
 import { demand } from '../../ErrorCode';
+import type { Owner, OwnHero, TeamGear } from '../heroes/hero';
 import { heroOf } from '../heroes/state';
 import { heroesChanged } from '../heroes/strength';
-import type { Owner, OwnHero, TeamGear } from '../heroRules';
 import type { Player } from '../Player';
 
 export interface SinglePiece {

@@ -15,7 +15,7 @@ import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import type { Amount, EntityKind } from '../entities';
 import type { Plain } from '../handlers';
-import type { Owner, OwnHero } from '../heroRules';
+import type { Owner, OwnHero } from '../heroes/hero';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { SingleGear, type SinglePiece } from './SingleGear';

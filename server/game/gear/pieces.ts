@@ -6,8 +6,8 @@ import { fightCap } from '#rules/growth/heroAttributes';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import type { Plain } from '../handlers';
+import type { Owner } from '../heroes/hero';
 import { heroesOf } from '../heroes/state';
-import type { Owner } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
 

@@ -11,11 +11,11 @@ import {
   strengthenAll,
 } from '#rules/growth/equipment';
 import { demand } from '../../ErrorCode';
-import { countDeed } from '../deeds';
 import { countOf, give, take } from '../entities';
 import { heroOf, summonerOf } from '../heroes/state';
 import { heroesChanged } from '../heroes/strength';
 import type { Player } from '../Player';
+import { countDeed } from '../tasks/deeds';
 import { keepPieces, pieceInfo, pieceOf, piecesOf } from './pieces';
 
 /** Stores a hero's pieces, and returns the changed ones for the reply. */

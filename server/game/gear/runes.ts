@@ -7,9 +7,9 @@ import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import type { EntityKind } from '../entities';
 import type { Plain } from '../handlers';
+import type { Owner } from '../heroes/hero';
 import { heroesOf, heroOf } from '../heroes/state';
 import { heroesChanged } from '../heroes/strength';
-import type { Owner } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
 

@@ -3,10 +3,10 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { pickWeighted } from '#rules/draw/pick';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
-import { countDeed } from '../deeds';
 import { type Amount, asRecords, give, take } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { countDeed } from '../tasks/deeds';
 import { TOY } from './toys';
 
 const own = part('ToyMaker', () => ({

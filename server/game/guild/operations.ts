@@ -1,3 +1,4 @@
+import { constNumber } from '#config/constants';
 import { Feature } from '#proxy/proto/CommonProto';
 import { GuildLogType, GuildOperationType, GuildPosition, GuildUpdateType } from '#proxy/proto/GuildProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
@@ -5,10 +6,9 @@ import { mayRecruit, operationsOn, positionAfter } from '#rules/guild/rights';
 import { isNeighbour } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { hasOpened } from '../adventure/state';
-import { constNumber } from '../constants';
-import { setDeed } from '../deeds';
 import type { Player } from '../Player';
 import { person } from '../people/index';
+import { setDeed } from '../tasks/deeds';
 import { sendChests } from './chests';
 import { apply, join, tellJudges } from './lives';
 import { idsOf, tell, tellLog } from './records';

@@ -1,3 +1,4 @@
+import { constNumber } from '#config/constants';
 import type { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { SimpleHero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { WarKind, WarPhase } from '#proxy/proto/GuildProto';
@@ -5,7 +6,6 @@ import type { MailType } from '#proxy/proto/MailProto';
 import { WAR_ZONE } from '#rules/guild/war';
 import { isNeighbour } from '../../accounts/Accounts';
 import { gameServers } from '../../channel';
-import { constNumber } from '../constants';
 import type { Amount } from '../entities';
 import { simulateGuild } from '../guild/lives';
 import { guildCard, guildDetail } from '../guild/records';

@@ -1,14 +1,14 @@
+import { constAmounts } from '#config/constants';
 import { ConstLO } from '#config/table/ConstLO';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { WAR_POST } from '#rules/guild/war';
 import { readJson } from '#runtime/readJson';
-import { constAmounts } from '../constants';
 import { DAY } from '../days';
 import { type Amount, sums } from '../entities';
 import { person } from '../people/index';
-import { rankReward } from '../rankRewards';
+import { rankReward } from '../rankings/rankRewards';
 import type { World } from '../World';
 import { sendMail } from '../world/index';
 import { battleOf, outcomeFor } from './fights';

@@ -1,6 +1,6 @@
+import { constNumber } from '#config/constants';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { isNeighbour } from '../../accounts/Accounts';
-import { constNumber } from '../constants';
 import { leaderOf } from '../guild/state';
 import { luckOf } from '../people/luck';
 import { type Acts, actsOf, addActs, type League, warGuild } from './league';

@@ -1,5 +1,5 @@
+import { constNumber } from '#config/constants';
 import { WarPhase } from '#proxy/proto/GuildProto';
-import { constNumber } from '../constants';
 import { DAY } from '../days';
 import { periodAt } from '../world/index';
 

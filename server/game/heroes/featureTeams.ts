@@ -1,9 +1,9 @@
 import { Feature } from '#proxy/proto/CommonProto';
 import { arePlaces } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
-import { heroInfo, type Owner, type OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { heroInfo, type Owner, type OwnHero } from './hero';
 import { heroesOf, heroOf } from './state';
 
 interface Member {

@@ -4,7 +4,7 @@ import { chipOfHero } from '#rules/growth/chips';
 import { transformRows, transformStars } from '#rules/growth/transforms';
 import { readJson } from '#runtime/readJson';
 import { gold } from '#tables/game/codes';
-import type { OwnHero } from '../heroRules';
+import type { OwnHero } from './hero';
 
 /** Range of codes for each kind of hero. Its forms have successive codes, by stars. */
 const CODES_PER_KIND = 100;

@@ -5,10 +5,10 @@ import { fitsHero } from '#rules/growth/skins';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { type EntityKind, take } from '../entities';
-import type { OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { claimPoints } from './handBook';
+import type { OwnHero } from './hero';
 import { heroesOf, heroOf } from './state';
 import { heroesChanged } from './strength';
 

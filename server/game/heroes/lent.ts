@@ -1,8 +1,8 @@
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Plain } from '../handlers';
-import type { OwnHero } from '../heroRules';
 import type { Person } from '../people/Person';
-import { detailsOf } from '../publicCards';
+import { detailsOf } from '../people/publicCards';
+import type { OwnHero } from './hero';
 
 /** The message of a hero with his gear, in modes that lend him another hero's. */
 export interface LentDetails extends Omit<ReturnType<typeof detailsOf>, 'heroList'> {

@@ -14,10 +14,10 @@ import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { allRunes, freeRunes, runeCounts } from '../gear/runes';
 import { SingleGear } from '../gear/SingleGear';
-import { heroInfo, type Owner, type OwnHero, type TeamGear } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { featureTeam } from './featureTeams';
+import { heroInfo, type Owner, type OwnHero, type TeamGear } from './hero';
 import { heroesOf, heroOf, mainTeamOf } from './state';
 
 interface TeamHero extends Member, TeamGear {}

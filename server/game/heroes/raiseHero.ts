@@ -4,10 +4,10 @@ import { canRiseSection, heroLevelCap, heroLevelsCosts, heroSectionCosts } from 
 import { dueAwakening, nextStar } from '#rules/growth/heroStars';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
-import { countDeed, deeds, setDeed } from '../deeds';
 import { take } from '../entities';
-import { heroInfo, type OwnHero } from '../heroRules';
 import type { Player } from '../Player';
+import { countDeed, deeds, setDeed } from '../tasks/deeds';
+import { heroInfo, type OwnHero } from './hero';
 import { remember } from './history';
 import { heroOf, summonerOf } from './state';
 

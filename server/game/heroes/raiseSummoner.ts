@@ -11,8 +11,8 @@ import {
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { take } from '../entities';
-import type { Owner } from '../heroRules';
 import type { Player } from '../Player';
+import type { Owner } from './hero';
 import { heroesOf, summonerOf } from './state';
 import { heroesChanged } from './strength';
 import { wornSkin } from './summonerSkins';

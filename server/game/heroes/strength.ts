@@ -1,8 +1,8 @@
 import { HeroInfoP_Hero_S2C } from '#proxy/proto/HeroProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { setDeed } from '../deeds';
-import { heroInfo } from '../heroRules';
 import type { Player } from '../Player';
+import { setDeed } from '../tasks/deeds';
+import { heroInfo } from './hero';
 import { heroesOf, mainTeamOf } from './state';
 
 /** Total power of the main team's heroes. */

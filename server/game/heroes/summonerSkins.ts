@@ -4,10 +4,10 @@ import { SummonerDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { type EntityKind, take } from '../entities';
-import type { Owner } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { claimPoints } from './handBook';
+import type { Owner } from './hero';
 import { heroesChanged } from './strength';
 
 const own = part('SummonerDerma', () => ({

@@ -2,9 +2,9 @@ import { SummonerTitleLO } from '#config/table/player';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { take } from '../entities';
-import type { Owner } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
+import type { Owner } from './hero';
 import { heroesChanged } from './strength';
 
 const own = part('SummonerTitle', () => ({

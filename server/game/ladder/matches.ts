@@ -12,8 +12,8 @@ import {
   type Pair,
   withFight,
 } from '../battles/fightLists';
+import { recentOf } from '../battles/latestOfEach';
 import type { Plain } from '../handlers';
-import { recentOf } from '../latestOfEach';
 import type { Player } from '../Player';
 import { type Person, peopleOn, person } from '../people/index';
 import { lastStage } from '../people/lives';

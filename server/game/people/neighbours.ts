@@ -10,7 +10,7 @@ import { starsBy, TOP_LEVEL } from '#rules/growth/stageStrength';
 import type { Role } from '../../accounts/Account';
 import { gameServers } from '../../channel';
 import { DAY } from '../days';
-import { heroInfo, type OwnHero } from '../heroRules';
+import { heroInfo, type OwnHero } from '../heroes/hero';
 import { habitsOf, lastStage } from './lives';
 import { luckOf } from './luck';
 

@@ -4,11 +4,11 @@ import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { entityId, heroFighter, type TableFighter } from '#rules/fight/index';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { teamOf } from '../battles/teams';
+import { heroInfo, type OwnHero, skillsOf } from '../heroes/hero';
 import { teamFor } from '../heroes/numberedTeams';
 import { battleSkills } from '../heroes/raiseSummoner';
 import { summonerOf } from '../heroes/state';
 import { wornSkin } from '../heroes/summonerSkins';
-import { heroInfo, type OwnHero, skillsOf } from '../heroRules';
 import { cardOf } from './card';
 import type { Person } from './Person';
 

@@ -1,6 +1,6 @@
 import { readJson } from '#runtime/readJson';
 import type { Amount } from '../entities';
-import type { Owner } from '../heroRules';
+import type { Owner } from '../heroes/hero';
 import type { Player } from '../Player';
 import type { Realm } from '../people/Person';
 import { isPriceOnly } from './shelf';

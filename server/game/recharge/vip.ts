@@ -7,8 +7,8 @@ import { amountsOf, countOf, give, take } from '../entities';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { vipOf } from '../vipOf';
 import { rechargeOf } from './shelf';
+import { vipOf } from './vipOf';
 
 const own = part('Vip', () => ({
   /** Levels whose gift was bought. */

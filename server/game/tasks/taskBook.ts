@@ -15,12 +15,12 @@ import { isTaskDone } from '#rules/growth/tasks';
 import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { dayOf, isCurrent, weekOf } from '../days';
-import { countDeed, deeds, deedsBefore, type Span } from '../deeds';
 import { type Amount, amountsOf, sums } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { towerOf } from '../tower/state';
 import { asTimePasses, sendMail } from '../world/index';
+import { countDeed, deeds, deedsBefore, type Span } from './deeds';
 
 type TaskRow = TaskLO | SecondAchievementTaskLO;
 

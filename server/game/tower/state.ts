@@ -1,7 +1,7 @@
+import { constNumber } from '#config/constants';
 import { ChampionLO } from '#config/table/dungeons';
 import { Feature } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
-import { constNumber } from '../constants';
 import { part } from '../part';
 import { RecoveringTries } from '../tries/RecoveringTries';
 

@@ -7,7 +7,7 @@ import { enemyTeam } from '../battles/teams';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
 import { type Person, peopleOn, personTeam, type Realm } from '../people/index';
-import { detailsOf } from '../publicCards';
+import { detailsOf } from '../people/publicCards';
 import { towerOf } from './state';
 
 /** Maximum number of winners shown for a floor. */

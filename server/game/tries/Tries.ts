@@ -1,9 +1,9 @@
 import type { Feature } from '#proxy/proto/CommonProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { demand } from '../../ErrorCode';
-import { buyTries } from '../buyTries';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { buyTries } from './buyTries';
 
 export interface Sale {
   /** Feature whose prices hold. They rise with the number bought on a day. */

@@ -7,7 +7,7 @@ import { creepFighter, entityId } from '#rules/fight/index';
 import { companions } from '#rules/growth/companions';
 import { creepAt } from '#rules/growth/stageStrength';
 import { NEIGHBOURS, stageOf } from '#server/game/people/neighbours';
-import { rankReward } from '#server/game/rankRewards';
+import { rankReward } from '#server/game/rankings/rankRewards';
 import { pastime } from '../pastime';
 
 const DAY = 24 * 60 * 60;

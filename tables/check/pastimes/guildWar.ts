@@ -3,7 +3,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { readJson } from '#runtime/readJson';
 import type { Amount } from '#server/game/entities';
-import { rankReward } from '#server/game/rankRewards';
+import { rankReward } from '#server/game/rankings/rankRewards';
 import { pastime } from '../pastime';
 
 /** Ranks of the player's guild and of the player himself in a league of eight guilds. */

@@ -6,10 +6,10 @@ import { type MessageInfo, Protocol } from '#proxy/define/Protocol';
 import * as GuildProto from '#proxy/proto/GuildProto';
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
 import { settlePromises } from '#runtime/settlePromises';
-import type { Routes } from '#server/game/Routes';
 import type { World } from '#server/game/World';
 import { Connection } from '#server/socket/Connection';
 import { Faults } from '#server/socket/Faults';
+import type { Routes } from '#server/socket/Routes';
 import { settings } from './testSettings';
 
 const [request, reply] = ['GetMultiGuildBaseInfos', 'GetMultiGuildBaseInfosR'].map(

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { countDeed, deeds, onDeed, setDeed } from '#server/game/deeds';
 import type { Player } from '#server/game/Player';
+import { countDeed, deeds, onDeed, setDeed } from '#server/game/tasks/deeds';
 
 /** Sunday evening in the zone of the server. */
 const SUNDAY = Date.parse('2025-03-02T23:00:00+08:00') / 1000;

@@ -12,8 +12,8 @@ import { actsOf, addActs, beginWarAt, leagueOf, pairsOf, warGuild } from '#serve
 import { standingsOf } from '#server/game/guildWar/records';
 import { timesFrom, warPace } from '#server/game/guildWar/times';
 import { heroesOf } from '#server/game/heroes/state';
-import { ranksOf } from '#server/game/rankings';
-import { rankReward } from '#server/game/rankRewards';
+import { ranksOf } from '#server/game/rankings/rankings';
+import { rankReward } from '#server/game/rankings/rankRewards';
 import { lettersOf } from '#server/game/world/index';
 import guilds from '#server/modules/Guild';
 import war from '#server/modules/GuildWar';

@@ -5,6 +5,7 @@ import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { RED_CHIP } from '#rules/growth/chips';
 import { entityKinds, give } from '#server/game/entities';
+import { heroInfo } from '#server/game/heroes/hero';
 import {
   activateHeroSkin,
   claimHeroSkinPoint,
@@ -14,7 +15,6 @@ import {
 } from '#server/game/heroes/heroSkins';
 import { heroesOf } from '#server/game/heroes/state';
 import { updateStrength } from '#server/game/heroes/strength';
-import { heroInfo } from '#server/game/heroRules';
 import type { Player } from '#server/game/Player';
 import replacement from '#server/modules/Replacement';
 import { readGame } from '#tables/check';

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { latestOfEach } from '#server/game/latestOfEach';
+import { latestOfEach } from '#server/game/battles/latestOfEach';
 
 it('a player with many entries pushes out his own oldest ones only', () => {
   const [anna, bella, carl, neighbour] = [100_001, 100_002, 100_003, 7];

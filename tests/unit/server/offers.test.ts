@@ -11,7 +11,7 @@ import { goodsOf } from '#server/game/activities/activity';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
-import { privilegesOf } from '#server/game/privileges';
+import { privilegesOf } from '#server/game/player/privileges';
 import { deliverGoods } from '#server/game/recharge/deliver';
 import { isOfferOpen } from '#server/game/recharge/offers';
 import { goodsFor } from '#server/game/recharge/shelf';

@@ -14,7 +14,6 @@ import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { arrangeSkills, learn } from '#server/game/heroes/raiseSummoner';
 import { putOnSkin, SKIN } from '#server/game/heroes/summonerSkins';
-import { loadRoutes } from '#server/game/loadRoutes';
 import {
   answersAt,
   cardOf,
@@ -28,10 +27,11 @@ import {
   zealOf,
 } from '#server/game/people/index';
 import { isNeighboursName, stageOf } from '#server/game/people/neighbours';
-import { rankOf } from '#server/game/rankings';
+import { rankOf } from '#server/game/rankings/rankings';
 import moduleTeam from '#server/modules/ModuleTeam';
 import playerInfo from '#server/modules/PlayerInfo';
 import ranking from '#server/modules/Ranking';
+import { loadRoutes } from '#server/socket/loadRoutes';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { createTestWorld, type TestPlayer } from './testWorld';

@@ -17,8 +17,8 @@ import {
 import { LogMgr } from '#runtime/LogMgr';
 import { ErrorCode } from '#server/ErrorCode';
 import { give } from '#server/game/entities';
-import { beforeLogin } from '#server/game/loginInfo';
 import type { Player } from '#server/game/Player';
+import { beforeLogin } from '#server/game/player/loginInfo';
 import { lettersOf } from '#server/game/world/mail';
 import { sms } from '#server/http/Phones';
 import { type RunningServer, startServer } from '#server/startServer';

@@ -3,7 +3,7 @@ import { Attr } from '#proxy/proto/BattleProto';
 import { creepFighter } from '#rules/fight/index';
 import { companions } from '#rules/growth/companions';
 import { creepAt, strengthAt } from '#rules/growth/stageStrength';
-import { heroInfo } from '#server/game/heroRules';
+import { heroInfo } from '#server/game/heroes/hero';
 import { NeighbourRole } from '#server/game/people/neighbours';
 import '#server/modules/Equip';
 import { readGame } from '#tables/check';

@@ -7,7 +7,7 @@ import { OnNewDayP_PlayerInfo_S2C, PlayerInfoP_PlayerInfo_S2C } from '#proxy/pro
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { LogMgr } from '#runtime/LogMgr';
-import { deeds, onDeed } from '#server/game/deeds';
+import { deeds, onDeed } from '#server/game/tasks/deeds';
 import { type RunningServer, startServer } from '#server/startServer';
 import { settings, TestClient } from './TestClient';
 

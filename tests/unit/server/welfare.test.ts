@@ -5,7 +5,7 @@ import { clock } from '#runtime/Clock';
 import { joinRun } from '#server/game/activities/acts';
 import { MARK_REACHED } from '#server/game/bosses/fieldBoss';
 import { untilNextDay } from '#server/game/days';
-import { countDeed } from '#server/game/deeds';
+import { countDeed } from '#server/game/tasks/deeds';
 import { lettersOf } from '#server/game/world/index';
 import arena from '#server/modules/SeasonArena';
 import { diamonds } from '#tables/game/codes';

@@ -7,7 +7,6 @@ import { MailType, NewMailP_Mail_S2C } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, makeBattles, newBattle, workOut } from '#server/game/battles/battles';
-import { loadRoutes } from '#server/game/loadRoutes';
 import { type Person, person, personTeam } from '#server/game/people/index';
 import {
   asTimePasses,
@@ -24,6 +23,7 @@ import {
 } from '#server/game/world/index';
 import { turn } from '#server/game/world/inTurns';
 import loginGame from '#server/modules/LoginGame';
+import { loadRoutes } from '#server/socket/loadRoutes';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { createTestWorld, TestPlayer } from './testWorld';

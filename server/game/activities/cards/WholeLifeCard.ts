@@ -6,7 +6,7 @@ import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { dayOf, renew } from '../../days';
 import { amountsOf, times } from '../../entities';
-import { vipOf } from '../../vipOf';
+import { vipOf } from '../../recharge/vipOf';
 import { sendMail } from '../../world/index';
 import { activity } from '../activity';
 import { foreverCard } from '../cardTerms';

@@ -4,7 +4,7 @@ import { JARS, JarDeed, jars, Act340CanType as Kind } from '#rules/activities/ja
 import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
-import type { Extra } from '../../commands';
+import type { Extra } from '../../dev/commands';
 import type { Amount } from '../../entities';
 import type { Act } from '../Act';
 import { activity, type Outcome, type Shows } from '../activity';

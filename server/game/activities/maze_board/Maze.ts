@@ -14,9 +14,9 @@ import {
 import { pickAny, pickWeighted } from '#rules/draw/pick';
 import { Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
-import type { Extra } from '../../commands';
-import { countDeed } from '../../deeds';
+import type { Extra } from '../../dev/commands';
 import { type Amount, times } from '../../entities';
+import { countDeed } from '../../tasks/deeds';
 import type { Act } from '../Act';
 import { activity, type Outcome } from '../activity';
 import { weekly } from '../runs';

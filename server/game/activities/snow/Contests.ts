@@ -8,7 +8,7 @@ import { clock } from '#runtime/Clock';
 import { Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { times } from '../../entities';
-import { rankRows } from '../../rankings';
+import { rankRows } from '../../rankings/rankings';
 import { DAYS } from '../../world/index';
 import type { Act } from '../Act';
 import { activity, newsDesk, type Shows } from '../activity';

@@ -3,7 +3,7 @@ import { EatingDeed, eating, MAX_EATEN_AT_ONCE } from '#rules/activities/eating'
 import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
-import type { Extra } from '../../commands';
+import type { Extra } from '../../dev/commands';
 import type { Act } from '../Act';
 import { activity, type Outcome, type Shows } from '../activity';
 import { festival, type Runs } from '../runs';

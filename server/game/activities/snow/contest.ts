@@ -6,8 +6,8 @@ import { guildOf, guildsOf, prizeRank } from '../../guild/state';
 import type { Player } from '../../Player';
 import { cardOf, type Person, peopleOn, type Realm, zealOf } from '../../people/index';
 import { luckOf } from '../../people/luck';
-import type { RankRow } from '../../rankings';
-import { rankReward } from '../../rankRewards';
+import type { RankRow } from '../../rankings/rankings';
+import { rankReward } from '../../rankings/rankRewards';
 import {
   atEnd,
   earlierPeriod,

@@ -11,7 +11,7 @@ import { handlers } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { part } from '#server/game/part';
 import { cardOf, type Person, peopleOn, person, personTeam } from '#server/game/people/index';
-import { rankBy } from '#server/game/rankings';
+import { rankBy } from '#server/game/rankings/rankings';
 import { sendMail, shared } from '#server/game/world/index';
 import * as HeroChallengeProto from '../../src/proxy/proto/HeroChallengeProto';
 

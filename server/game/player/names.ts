@@ -2,10 +2,10 @@ import { ConstLO } from '#config/table/ConstLO';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { faultOfName } from '#rules/player/roleNames';
 import { readJson } from '#runtime/readJson';
-import { demand, ErrorCode } from '../ErrorCode';
-import { type Amount, canPay, take } from './entities';
-import type { Player } from './Player';
-import { isNeighboursName } from './people/neighbours';
+import { demand, ErrorCode } from '../../ErrorCode';
+import { type Amount, canPay, take } from '../entities';
+import type { Player } from '../Player';
+import { isNeighboursName } from '../people/neighbours';
 
 /** Words that names and texts must not contain, ignoring case: titles of the staff, and insults. */
 const forbidden = [

@@ -1,9 +1,9 @@
 import type { Feature } from '#proxy/proto/CommonProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { publicBuyCosts } from '#rules/growth/shops';
-import { demand } from '../ErrorCode';
-import { take } from './entities';
-import type { Player } from './Player';
+import { demand } from '../../ErrorCode';
+import { take } from '../entities';
+import type { Player } from '../Player';
 
 /**
  * Takes the price of `num` tries of a feature. It depends on the number already bought in the period; `most` limits

@@ -1,4 +1,4 @@
-import type { Player } from './Player';
+import type { Player } from '../Player';
 
 /** Bonuses that a player has while one of his monthly cards or the like is valid. */
 export interface Privileges {

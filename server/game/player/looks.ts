@@ -5,11 +5,11 @@ import { SummonerDermaLO } from '#config/table/player';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { isWebPicture, portraitForms } from '#rules/player/portraits';
-import { countOf } from './entities';
-import { heroSkinsOf } from './heroes/heroSkins';
-import { heroesOf } from './heroes/state';
-import { skinsOf } from './heroes/summonerSkins';
-import type { Player } from './Player';
+import { countOf } from '../entities';
+import { heroSkinsOf } from '../heroes/heroSkins';
+import { heroesOf } from '../heroes/state';
+import { skinsOf } from '../heroes/summonerSkins';
+import type { Player } from '../Player';
 
 /** Whether a player has a skin for his summoner. All have the initial one. */
 const hasSummonerSkin = (player: Player, code: number) =>

@@ -2,8 +2,8 @@ import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { PlayerMoney_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Currency } from '#proxy/proto/PropertyProto';
-import { type Amount, countOf } from './entities';
-import type { Player } from './Player';
+import { type Amount, countOf } from '../entities';
+import type { Player } from '../Player';
 
 const LAST_CURRENCY = Math.max(...Object.values(Currency).filter((code) => typeof code === 'number'));
 

@@ -1,5 +1,5 @@
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import type { Player } from './Player';
+import type { Player } from '../Player';
 
 /**
  * Functions for items that players can use from their bag, by code: `itemUses[Item.Ticket] = (player, num) => { … }`.

@@ -3,8 +3,8 @@ import { HeroLO } from '#config/table/heroes';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fightCap, heroAttributes } from '#rules/growth/heroAttributes';
 import { heroSkills } from '#rules/growth/heroSkills';
-import type { Role } from '../accounts/Account';
-import type { Plain } from './handlers';
+import type { Role } from '../../accounts/Account';
+import type { Plain } from '../handlers';
 
 /** A player's hero as it is saved. */
 export interface OwnHero {

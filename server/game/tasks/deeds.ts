@@ -1,7 +1,7 @@
 import type { TaskDeed } from '#proxy/proto/TaskProto';
-import { dayOf, renew, weekOf } from './days';
-import type { Player } from './Player';
-import { part } from './part';
+import { dayOf, renew, weekOf } from '../days';
+import type { Player } from '../Player';
+import { part } from '../part';
 
 /** Counts by deed, or by deed and detail: "217", "217_3". */
 type Counts = Record<string, number>;

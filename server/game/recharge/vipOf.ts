@@ -1,8 +1,8 @@
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { vipLevelOf } from '#rules/growth/vipLevels';
-import { countOf } from './entities';
-import type { Person } from './people/Person';
+import { countOf } from '../entities';
+import type { Person } from '../people/Person';
 
 /** A person's VIP level. */
 export const vipOf = (player: Pick<Person, 'role'>): number =>

@@ -1,5 +1,5 @@
 import { type MessageInfo, Protocol } from '#proxy/define/Protocol';
-import type { AnyHandler, ModuleHandlers } from './handlers';
+import type { AnyHandler, ModuleHandlers } from '../game/handlers';
 
 /** A request type with its reply type and its handlers. */
 export interface Route {

@@ -1,7 +1,7 @@
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
-import type { Plain } from './handlers';
-import type { Player } from './Player';
-import { makeRich } from './richPlayer';
+import { makeRich } from '../dev/richPlayer';
+import type { Plain } from '../handlers';
+import type { Player } from '../Player';
 
 type LoginInfo = Plain<GetLoginGameCommonInfoR_LoginGame_S2C>;
 

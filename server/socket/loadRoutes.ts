@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { messageClasses } from '#proxy/define/Protocol';
-import type { ModuleHandlers } from './handlers';
+import type { ModuleHandlers } from '../game/handlers';
 import { Routes } from './Routes';
 
 const HANDLERS = join(import.meta.dirname, '../modules');

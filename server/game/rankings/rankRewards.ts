@@ -1,7 +1,7 @@
 import { RankingRewardLO } from '#config/table/tasks';
 import type { RankingType } from '#proxy/proto/RankingProto';
 import { readJson } from '#runtime/readJson';
-import type { Amount } from './entities';
+import type { Amount } from '../entities';
 
 /** Reward for a rank in a ranking. */
 export function rankReward(list: RankingType, place: number): readonly Amount[] {

@@ -1,9 +1,9 @@
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { SClientCost_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { tryReadJson } from '#runtime/tryReadJson';
-import { demand } from '../ErrorCode';
-import { type Amount, entityKinds } from './entities';
-import type { Player } from './Player';
+import { demand } from '../../ErrorCode';
+import { type Amount, entityKinds } from '../entities';
+import type { Player } from '../Player';
 
 /** Test commands, which an option at the server's start allows. Without it all are refused. */
 export const testCommands = { isOpen: false };

@@ -3,8 +3,8 @@ import { PlayerLevelUpgradeLO } from '#config/table/player';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { ItemType } from '#proxy/proto/PropProto';
-import { type Amount, countOf, give } from './entities';
-import type { Player } from './Player';
+import { type Amount, countOf, give } from '../entities';
+import type { Player } from '../Player';
 
 /** Number of each currency and common material that a rich player has. */
 const MATERIAL_COUNT = 20_000_000;

@@ -2,15 +2,15 @@ import type {
   GetPublicPlayerDetailInfoR_PlayerInfo_S2C,
   PublicPlayerInfo_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
-import { artifacts, infoOf } from './gear/magicals';
-import { pieceInfo, piecesOf } from './gear/pieces';
-import { runesOf } from './gear/runes';
-import type { SingleGear, SinglePiece } from './gear/SingleGear';
-import { toyInfo, toys } from './gear/toys';
-import type { Plain } from './handlers';
-import { teamFor } from './heroes/numberedTeams';
-import { heroInfo, type OwnHero } from './heroRules';
-import { cardOf, type Person } from './people/index';
+import { artifacts, infoOf } from '../gear/magicals';
+import { pieceInfo, piecesOf } from '../gear/pieces';
+import { runesOf } from '../gear/runes';
+import type { SingleGear, SinglePiece } from '../gear/SingleGear';
+import { toyInfo, toys } from '../gear/toys';
+import type { Plain } from '../handlers';
+import { heroInfo, type OwnHero } from '../heroes/hero';
+import { teamFor } from '../heroes/numberedTeams';
+import { cardOf, type Person } from './index';
 
 /** A person's public data with his team for a feature. */
 export function publicCard(person: Person, feature?: number): Plain<PublicPlayerInfo_PlayerInfo_S2C> {

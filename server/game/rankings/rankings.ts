@@ -1,8 +1,8 @@
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { RankingType } from '#proxy/proto/RankingProto';
-import type { Plain } from './handlers';
-import { cardOf, type Person, peopleOn, prepareStrengths, type Realm } from './people/index';
-import { inTurns } from './world/index';
+import type { Plain } from '../handlers';
+import { cardOf, type Person, peopleOn, prepareStrengths, type Realm } from '../people/index';
+import { inTurns } from '../world/index';
 
 export type RankRow = Plain<CommonRankItem_GameDef_S2C> & { readonly key: number };
 

@@ -1,5 +1,5 @@
-import { isNeighbour } from '../accounts/Accounts';
-import { DAY } from './days';
+import { isNeighbour } from '../../accounts/Accounts';
+import { DAY } from '../days';
 
 /** Seconds for which fights and the like are recorded, as long as battles can be replayed. */
 export const RECORD_LIFETIME = 7 * DAY;

@@ -3,11 +3,11 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { vipLevelOf } from '#rules/growth/vipLevels';
 import { readJson } from '#runtime/readJson';
-import type { Amount } from './entities';
-import { heroesChanged } from './heroes/strength';
-import { addToHeroes, type Owner } from './heroRules';
-import type { Player } from './Player';
-import { changePrivileges, grants } from './privileges';
+import type { Amount } from '../entities';
+import { addToHeroes, type Owner } from '../heroes/hero';
+import { heroesChanged } from '../heroes/strength';
+import type { Player } from '../Player';
+import { changePrivileges, grants } from '../player/privileges';
 import { vipOf } from './vipOf';
 
 /** The table row of a player's VIP level. Its gold and attributes are applied here, other bonuses by their features. */
