@@ -1,4 +1,5 @@
-import type { PublicBuyCostLO } from '#config/table/shops';
+import type { Triple } from '#config/column/columns';
+import { amountsOf } from '#config/column/rewards';
 import { Feature } from '#proxy/proto/CommonProto';
 import { publicBuyCost } from '#rules/growth/shops';
 import { bossTries } from '#rules/guild/bossTries';
@@ -18,7 +19,7 @@ export interface BossTry {
   readonly kind: TryKind;
   readonly used: number;
   readonly total: number;
-  readonly price?: PublicBuyCostLO['costs']['entites'][number];
+  readonly price?: Triple;
 }
 
 /** `num`: remaining tries; `purchasedNum`: tries bought today. */
@@ -28,6 +29,6 @@ export function nextTry(info: { num?: number; purchasedNum?: number } | undefine
   const count = { used: Math.max(0, free + purchasedNum - num), total: free + forSale + tickets };
   if (num > 0) return { ...count, kind: purchasedNum ? TryKind.Paid : TryKind.Free };
   const price = purchasedNum < forSale && publicBuyCost(Feature.GuildTranscript, purchasedNum)?.costs;
-  if (price) return { ...count, kind: TryKind.Buy, price: [...price.entites][0] };
+  if (price) return { ...count, kind: TryKind.Buy, price: amountsOf(price)[0] };
   return { ...count, kind: tickets > 0 ? TryKind.Ticket : TryKind.None };
 }

@@ -10,7 +10,7 @@ export function gainsOf({ clientReward, extRewards }: BattleVo): {
   extra: EntityRecord[];
 } {
   const allRewards = EntityDataParser.Ins.getRewardFromSClientReward(clientReward)?.rewardList.entites ?? [];
-  const extra = [...(extRewards?.rewards ?? [])].map(({ type, code, num }) => ({ type, code, num }));
+  const extra = [...(extRewards?.rewards ?? [])];
   const added = new Map(extra.map((entry) => [keyOf(entry), entry.num]));
   const usual = [...allRewards].flatMap(({ entity }): EntityRecord[] => {
     const part = added.get(keyOf(entity));

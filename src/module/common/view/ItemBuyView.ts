@@ -4,7 +4,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { type EntityTriple, recordOf } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
@@ -48,8 +48,8 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
   override updateView(data?: ItemBuyData): void {
     if (data) this.params = data;
     const { params, ui } = this;
-    const [type, code] = params?.rewards[0] ?? [];
-    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(type ?? 0, code ?? 0);
+    const [reward] = params?.rewards ?? [];
+    const loader = reward && EntityDataLoader.Ins.getDataLoader(reward);
     if (!params || !loader) return;
     const isItem = loader.type === EntityType.EEntityTypeItem;
     showHead(ui, loader, loader.color, isItem ? kindOf(loader) : '');
@@ -78,7 +78,7 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
     const { costs, rewards = [] } = this.params ?? {};
     const [bought] = EntityDataLoader.Ins.getRewardList(times(rewards, num)).entites;
     this.ui.lb_num.string = i18n`数量：${NumberFormatUtils.formatNumStyle1(bought?.num ?? 0)} `;
-    if (costs) this.ui.gp_reward.setData(times(costs, num));
+    if (costs) this.ui.gp_reward.setData(times(costs, num).map(recordOf));
   }
 
   private onBuy(): void {

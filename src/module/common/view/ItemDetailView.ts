@@ -24,6 +24,7 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { MAX_ITEMS_AT_ONCE } from '#rules/growth/bag';
+import { times } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { CommonModule } from '../CommonModule';
@@ -170,9 +171,8 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
 
   private showPrice(): void {
     if (!this.price) return;
-    const [type, code, each] = this.price;
-    const { name = '', num = 0 } =
-      EntityDataLoader.Ins.getDataLoader({ type, code, num: each * this.batch }) ?? {};
+    const [income] = times([this.price], this.batch);
+    const { name = '', num = 0 } = EntityDataLoader.Ins.getDataLoader(income) ?? {};
     this.ui.lb_sell.string = i18n('出售可得：${0} x${1}', name, NumberFormatUtils.formatNumStyle1(num));
   }
 

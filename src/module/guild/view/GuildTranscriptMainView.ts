@@ -204,7 +204,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     const { kind, price } = this.next;
     if (GuildModule.Ins.isLastBossKilled()) return;
     if (kind === TryKind.None) PopMgr.Ins.show(i18n('挑战次数不足'));
-    else if (price) this.buy([price.type, price.code, price.num]);
+    else if (price) this.buy(price);
     else this.fight(kind === TryKind.Ticket);
   }
 

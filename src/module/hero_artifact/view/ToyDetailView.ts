@@ -1,6 +1,7 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { drawGearHead } from '#component/ui/item/drawGearHead';
+import type { Triple } from '#config/column/columns';
 import { HeroArtifactLO } from '#config/table/gear';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
@@ -149,12 +150,13 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     ui.fan.string = fan ? i18n`仅对${fan.name}有效` : '';
   }
 
-  private drawPrice([type, code, num]: readonly [number, number, number]): void {
+  private drawPrice(price: Triple): void {
+    const [, code, num] = price;
     const { costItem, costNum, starBtn } = this.ui;
     const toys = HeroArtifactModule.Ins;
     const isReady = toys.isArtifactCanUpStar(this.toy);
     const spare = toys.getSpareNum(code, this.toy);
-    costItem.data = { type, code, num };
+    costItem.data = price;
     costNum.string = `${spare}/${num}`;
     costNum.node.color = spare < num ? MISSING_COLOR : TEXT_COLOR;
     starBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;

@@ -1,6 +1,7 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import type { GoodsCellData } from '#component/ui/row/GoodsCell';
 import { RowState } from '#component/ui/row/RowState';
+import type { Triple } from '#config/column/columns';
 import { Label } from '#engine/text/Label';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -43,7 +44,7 @@ export class ActView348ShopView extends ActivityBasePanel {
     const { bought, most } = stock;
     const [good] = stock.gifts;
     const [[costType, costCode, price]] = stock.price;
-    const cost = { type: costType, code: costCode, num: reduced(price, factor) };
+    const cost: Triple = [costType, costCode, reduced(price, factor)];
     const isOver = bought !== undefined && most !== undefined && bought >= most;
     return {
       state: isOver ? RowState.Done : RowState.Open,
@@ -57,12 +58,9 @@ export class ActView348ShopView extends ActivityBasePanel {
   }
 
   /** Opens the dialog for a purchase. Each request buys one piece. */
-  private offer(
-    { name, gifts, bought: key = 0, most: max = 0 }: Stock,
-    cost: { type: number; code: number; num: number },
-  ): void {
+  private offer({ name, gifts, bought: key = 0, most: max = 0 }: Stock, cost: Triple): void {
     const loader = EntityDataLoader.Ins.getDataLoader(cost);
-    if (!loader || loader.hasNum < cost.num) {
+    if (!loader || loader.hasNum < cost[2]) {
       PopMgr.Ins.show(i18n('${0}不足', loader?.name ?? ''));
       return;
     }
@@ -73,7 +71,7 @@ export class ActView348ShopView extends ActivityBasePanel {
       key,
       atOnce: 1,
       rewards: gifts.slice(0, 1),
-      ext: [[cost.type, cost.code, cost.num]],
+      ext: [cost],
       buyFun_Actview88UseView: () => this.act.operate({ id, num: 1, info: JSON.stringify(name) }),
     });
   }

@@ -1,3 +1,4 @@
+import { amountsOf } from '#config/column/rewards';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
@@ -5,6 +6,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIUtils } from '#framework/view/UIUtils';
+import { times } from '#rules/growth/costs';
 import { earningSeconds, earningSteps } from '#rules/ladder/earnings';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -60,11 +62,6 @@ export class QualifyingHangUpDetailView extends BasePanel {
       this.ui.rewardRatioList.setData(rates);
     } else if (this.drawn.steps === steps) return;
     this.drawn = { level, steps };
-    const rewards = [...(row?.hangUpRewards?.entites ?? [])].map(({ type, code, num }) => ({
-      type,
-      code,
-      num: num * steps,
-    }));
-    this.ui.rewardList.setData(rewards);
+    this.ui.rewardList.setData(times(amountsOf(row?.hangUpRewards), steps));
   }
 }
