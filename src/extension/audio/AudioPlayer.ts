@@ -1,7 +1,7 @@
 import { AudioClip } from '#engine/assets/AudioClip';
 import { audioEngine, NO_SOUND } from '#engine/audio/AudioEngine';
 import { type Tween, tween } from '#engine/motion/Tween';
-import { ResourceManager } from '#extension/resources/ResourceManager';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { RefClass } from '#runtime/ClassUtils';
 import { Listener } from '#runtime/Listener';
 import { Mathf } from '#runtime/Mathf';
@@ -24,8 +24,7 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
   private loop = false;
   private playing = false;
   private audioId = NO_SOUND;
-  private loading = 0;
-  private clip: AudioClip | undefined;
+  private readonly clip = new AssetSlot<AudioClip>();
   private _volume = 1;
   private fadeTime = 0;
   /** Volume at this moment; a fade moves it towards `volume`. */
@@ -61,10 +60,9 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
 
   preload(path: string): void {
     this.stop();
-    this.dropClip();
+    this.clip.clear();
     this._path = path;
-    this.loading =
-      ResourceManager.sInstance.load(path, AudioClip, (_error, clip) => this.onLoaded(clip)) ?? 0;
+    this.clip.load(path, AudioClip, (_error, clip) => this.onLoaded(clip));
   }
 
   playPath(path: string, volume?: number, loop?: boolean, fadeTime?: number): void {
@@ -130,7 +128,7 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
     this.stopFade();
     this.clearListeners();
     this.stop();
-    this.dropClip();
+    this.clip.clear();
     this._path = '';
     this.loop = false;
   }
@@ -140,19 +138,18 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
       this.dispatchEvent(AudioEventType.LoadFailed);
       return;
     }
-    ResourceManager.sInstance.cacheAsset(clip);
-    this.clip = clip;
     if (this.playing) this.start();
     this.dispatchEvent(AudioEventType.LoadComplete);
   }
 
   private start(): void {
-    if (!this.clip) return;
+    const clip = this.clip.asset;
+    if (!clip) return;
     this.stopFade();
     this.currentVolume = this._volume;
-    const isVaried = !this.loop && this.clip.duration < VARIED_DURATION;
+    const isVaried = !this.loop && clip.duration < VARIED_DURATION;
     const rate = isVaried ? RandomUtils.getRandomNumber(1 - MAX_DETUNE, 1 + MAX_DETUNE) : 1;
-    this.audioId = audioEngine.play(this.clip, this.loop, this._volume, rate);
+    this.audioId = audioEngine.play(clip, this.loop, this._volume, rate);
     if (!this.loop) audioEngine.setFinishCallback(this.audioId, () => this.onFinished());
     this.fadein();
   }
@@ -177,12 +174,5 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
   private stopFade(): void {
     this.fade?.stop();
     this.fade = undefined;
-  }
-
-  /** Releases the clip, or cancels its load. */
-  private dropClip(): void {
-    ResourceManager.sInstance.stopLoad(this.loading);
-    if (this.clip) ResourceManager.sInstance.uncacheAsset(this.clip);
-    this.clip = undefined;
   }
 }

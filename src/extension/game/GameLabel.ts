@@ -1,7 +1,7 @@
 import { FontAsset } from '#engine/assets/FontAsset';
 import { frame } from '#engine/scene/frame';
 import { Label } from '#engine/text/Label';
-import { ResourceManager } from '#extension/resources/ResourceManager';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { withoutMark } from '#runtime/i18n';
 import { isTranslated } from './languageVariant';
 
@@ -18,9 +18,7 @@ export class GameLabel extends Label {
 
   private _source = '';
   private dirty = false;
-  private loading = 0;
-  /** The loaded font, on which the label holds a reference. */
-  private held: FontAsset | undefined;
+  private readonly loadedFont = new AssetSlot<FontAsset>();
 
   /** Path of the font. It may end in ".ttf" or ".fnt"; an empty one leaves the font as it is. */
   get source(): string {
@@ -35,7 +33,7 @@ export class GameLabel extends Label {
   override onLoad(): void {
     super.onLoad();
     this.translate();
-    this.hold(this.font);
+    this.loadedFont.hold(this.font);
     if (this._source) this.markDirty();
   }
 
@@ -45,8 +43,7 @@ export class GameLabel extends Label {
   }
 
   override onDestroy(): void {
-    ResourceManager.sInstance.stopLoad(this.loading);
-    this.hold(undefined);
+    this.loadedFont.clear();
     this._source = '';
     super.onDestroy();
   }
@@ -69,20 +66,9 @@ export class GameLabel extends Label {
   private loadFont(): void {
     this.dirty = false;
     if (!this._source) return;
-    ResourceManager.sInstance.stopLoad(this.loading);
-    const done = (error: Error | null, font: FontAsset | null) => {
-      if (error || !font) return;
-      this.hold(font);
-      this.font = font;
-    };
-    this.loading = ResourceManager.sInstance.load(withoutEnding(this._source), FontAsset, done) ?? 0;
-  }
-
-  private hold(font: FontAsset | undefined): void {
-    const old = this.held;
-    this.held = font;
-    ResourceManager.sInstance.cacheAsset(font);
-    ResourceManager.sInstance.uncacheAsset(old);
+    this.loadedFont.load(withoutEnding(this._source), FontAsset, (_error, font) => {
+      if (font) this.font = font;
+    });
   }
 }
 

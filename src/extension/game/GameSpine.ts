@@ -1,12 +1,12 @@
-import type { Asset } from '#engine/assets/Asset';
-import { registry } from '#engine/assets/AssetRegistry';
 import { LostFileError, RELOAD_DELAY } from '#engine/assets/Downloader';
 import { withoutExtension } from '#engine/assets/paths';
-import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
+import type { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { frame } from '#engine/scene/frame';
 import { MISSING_TIME } from '#engine/skeleton/MissingPlays';
 import { Skeleton } from '#engine/skeleton/Skeleton';
 import type { TrackEntry } from '#engine/skeleton/TrackEntry';
+import { AssetSlot } from '#extension/resources/AssetSlot';
+import type { LoadCallback } from '#extension/resources/answer';
 import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { LogMgr } from '#runtime/LogMgr';
@@ -35,16 +35,10 @@ export class GameSpine extends Skeleton {
   private dirty = false;
   /** Loading failed; the next `play` tries again. */
   private hasFailed = false;
-  /** Id of the running load, or 0. The assembler has ids of its own. */
-  private loading = 0;
-  /** The loaded skeleton, on which the widget holds a reference. */
-  private held: SkeletonAsset | undefined;
+  private readonly model = new AssetSlot<SkeletonAsset>();
   private onLoaded: (() => void) | null | undefined;
   private cancelGivingUp: (() => void) | undefined;
-  private readonly assembler = new SpineAssembler(
-    (asset) => this.show(asset),
-    (isLost) => (isLost ? this.onConnectionLost() : this.giveUp()),
-  );
+  private readonly assembler = new SpineAssembler();
 
   /** Model path without extension. Returns the path that was set, even while a language variant is shown. */
   get source(): string {
@@ -121,8 +115,7 @@ export class GameSpine extends Skeleton {
   }
 
   override onLoad(): void {
-    this.held = this.skeletonData;
-    ResourceManager.sInstance.cacheAsset(this.held);
+    this.model.hold(this.skeletonData);
     if (!this.requested) {
       this.requested =
         this.customAnimation || this.animation || this.defaultAnimation || this.currentAnimation;
@@ -143,8 +136,7 @@ export class GameSpine extends Skeleton {
   }
 
   override onDestroy(): void {
-    this.stopLoading();
-    this.hold(undefined);
+    this.empty();
     this._source = '';
     super.onDestroy();
   }
@@ -154,14 +146,13 @@ export class GameSpine extends Skeleton {
     // A hidden widget starts loading only when it shows, but releases its model at once.
     if (!this.dirty || (this._source && !this.enabledInHierarchy)) return;
     this.dirty = false;
-    this.stopLoading();
-    this.hold(undefined);
+    this.empty();
     if (this._source) this.load();
   }
 
   /** Whether a model is loading, or about to. */
   private get isWaiting(): boolean {
-    return this.dirty || this.loading > 0 || this.assembler.isBusy || this.cancelGivingUp !== undefined;
+    return this.dirty || this.model.isLoading || this.cancelGivingUp !== undefined;
   }
 
   private markDirty(): void {
@@ -179,42 +170,36 @@ export class GameSpine extends Skeleton {
     }
     this._source = languageVariant(this._source);
     const source = this._source;
-    if (!manager.isExtRes(source)) {
-      this.loading = manager.loadSpine(source, (error, asset) => this.complete(error, asset)) ?? 0;
-    } else if (extAssetMgr.has(`${withoutExtension(source)}.json`)) this.assemble();
+    const complete: LoadCallback<SkeletonAsset> = (error, asset) => this.complete(error, asset);
+    if (!manager.isExtRes(source)) this.model.fill((done) => manager.loadSpine(source, done), complete);
+    else if (extAssetMgr.has(`${withoutExtension(source)}.json`)) this.assemble();
     else {
       // The model isn't listed, so a stand-in replaces it. Without one, its files are requested all the same.
-      this.loading = manager.loadStandInSpine(source, (error, asset) => {
-        this.loading = 0;
-        if (asset) this.show(asset);
-        else if (error instanceof LostFileError) this.onConnectionLost();
+      const onStandIn: LoadCallback<SkeletonAsset> = (error, asset) => {
+        if (asset || error instanceof LostFileError) this.complete(error, asset);
         else this.assemble();
-      });
+      };
+      this.model.fill((done) => manager.loadStandInSpine(source, done), onStandIn);
     }
   }
 
   private assemble(): void {
-    this.assembler.start(this._source, this._qualityLevel);
+    this.model.fill(
+      (done) => this.assembler.start(this._source, this._qualityLevel, done),
+      (error, asset) => this.complete(error, asset),
+    );
   }
 
-  private complete(error: Error | null, asset: Asset | null): void {
-    this.loading = 0;
-    if (asset instanceof SkeletonAsset) {
-      this.show(asset);
+  private complete(error: Error | null, asset: SkeletonAsset | null): void {
+    if (asset) {
+      this.skeletonData = asset;
+      this.play(this.requested, this.requestedLoop, true);
+      this.announce();
       return;
     }
-    if (error) LogMgr.log(error.message);
-    else LogMgr.logError('spine加载失败，可能是缺少资源导致：', this._source);
-    if (asset) registry.remove(asset._uuid);
+    if (!error) LogMgr.logError('spine加载失败，可能是缺少资源导致：', this._source);
     if (error instanceof LostFileError) this.onConnectionLost();
     else this.giveUp();
-  }
-
-  private show(asset: SkeletonAsset): void {
-    this.stopLoading();
-    this.hold(asset);
-    this.play(this.requested, this.requestedLoop, true);
-    this.announce();
   }
 
   private announce(): void {
@@ -243,20 +228,13 @@ export class GameSpine extends Skeleton {
     }, MISSING_TIME);
   }
 
-  private stopLoading(): void {
-    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
-    this.loading = 0;
+  /** Removes the model, or stops its load. */
+  private empty(): void {
     this.assembler.stop();
+    this.model.clear();
+    this.skeletonData = undefined;
     this.cancelGivingUp?.();
     this.cancelGivingUp = undefined;
     this.forgetReports();
-  }
-
-  private hold(asset: SkeletonAsset | undefined): void {
-    const old = this.held;
-    this.held = asset;
-    ResourceManager.sInstance.cacheAsset(asset);
-    this.skeletonData = asset;
-    ResourceManager.sInstance.uncacheAsset(old);
   }
 }

@@ -1,8 +1,9 @@
 import type { Asset } from '#engine/assets/Asset';
 import { LostFileError, RELOAD_DELAY } from '#engine/assets/Downloader';
-import { SpriteFrame } from '#engine/assets/SpriteFrame';
+import type { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { Sprite } from '#engine/render/Sprite';
 import { frame } from '#engine/scene/frame';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import type { LoadCallback } from '#extension/resources/answer';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { LogMgr } from '#runtime/LogMgr';
@@ -21,9 +22,7 @@ export class GameSprite extends Sprite {
   private _isFlipX = false;
   private _genMipmaps = false;
   private dirty = false;
-  private loading = 0;
-  /** The loaded frame, on which the widget holds a reference. */
-  private held: SpriteFrame | undefined;
+  private readonly loadedFrame = new AssetSlot<SpriteFrame>();
 
   /** Returns the path that was set, even while a language variant is shown. */
   get source(): string {
@@ -78,8 +77,7 @@ export class GameSprite extends Sprite {
 
   override onLoad(): void {
     super.onLoad();
-    this.held = this.spriteFrame;
-    ResourceManager.sInstance.cacheAsset(this.held);
+    this.loadedFrame.hold(this.spriteFrame);
     const source = this._source;
     if (!source) return;
     this._source = '';
@@ -92,8 +90,7 @@ export class GameSprite extends Sprite {
   }
 
   override onDestroy(): void {
-    ResourceManager.sInstance.stopLoad(this.loading);
-    this.show(undefined);
+    this.empty();
     this._source = '';
     super.onDestroy();
   }
@@ -104,43 +101,37 @@ export class GameSprite extends Sprite {
     if (!this.dirty || (this._source && !this.enabledInHierarchy)) return;
     this.dirty = false;
     this._source = languageVariant(this._source);
-    ResourceManager.sInstance.stopLoad(this.loading);
-    const source = this._source;
-    if (!source) this.show(undefined);
-    else this.load(source);
+    if (!this._source) this.empty();
+    else this.loadedFrame.fill(startLoad(this._source), (error, picture) => this.complete(error, picture));
   }
 
-  private load(source: string): void {
-    const manager = ResourceManager.sInstance;
-    const done: LoadCallback<Asset> = (error, asset) => this.complete(error, asset);
-    const isWeb = source.includes('https://');
-    if (source.includes('data:image/') || (isWeb && source.includes('.php'))) {
-      loadPageImage(source, (picture) => {
-        // The source may have changed while the picture loaded.
-        if (this.isValid && !this.dirty && this._source === source) this.complete(null, picture);
-      });
-    } else if (isWeb) this.loading = manager.loadRemote(source, { ext: '.png' }, done) ?? 0;
-    else this.loading = manager.loadSpriteFrame(source, done) ?? 0;
-  }
-
-  private complete(error: Error | null, picture: Asset | null): void {
+  private complete(error: Error | null, picture: SpriteFrame | null): void {
     // Retries after a network failure, because the screen may stay open for hours. Other sites may refuse for good.
     if (error instanceof LostFileError && !this._source.includes('https://')) {
       this.dirty = true;
       this.scheduleOnce(() => frame.contents.add(this), RELOAD_DELAY);
     }
-    if (error || !(picture instanceof SpriteFrame)) return;
-    this.show(picture);
+    if (!picture) return;
+    this.spriteFrame = picture;
     this.genMipmaps = this._genMipmaps;
   }
 
-  private show(picture: SpriteFrame | undefined): void {
-    const old = this.held;
-    this.held = picture;
-    ResourceManager.sInstance.cacheAsset(picture);
-    this.spriteFrame = picture;
-    ResourceManager.sInstance.uncacheAsset(old);
+  private empty(): void {
+    this.loadedFrame.clear();
+    this.spriteFrame = undefined;
   }
+}
+
+/** How the picture of a path or web address is loaded. */
+function startLoad(source: string): (done: LoadCallback<SpriteFrame>) => number | undefined {
+  const manager = ResourceManager.sInstance;
+  const isWeb = source.includes('https://');
+  if (source.includes('data:image/') || (isWeb && source.includes('.php'))) {
+    return (done) => loadPageImage(source, (picture) => done(null, picture));
+  }
+  // Remote pictures are always given as sprite frames.
+  if (isWeb) return (done) => manager.loadRemote(source, { ext: '.png' }, done as LoadCallback<Asset>);
+  return (done) => manager.loadSpriteFrame(source, done);
 }
 
 function isPowerOfTwo(size: number): boolean {

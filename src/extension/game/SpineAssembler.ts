@@ -1,12 +1,14 @@
 import type { Asset, AssetClass } from '#engine/assets/Asset';
 import { registry } from '#engine/assets/AssetRegistry';
-import { LostFileError } from '#engine/assets/Downloader';
+import { loadCode } from '#engine/assets/Downloader';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { folderOf, nameOf, withoutExtension } from '#engine/assets/paths';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { TextAsset } from '#engine/assets/TextAsset';
 import { TextureAsset } from '#engine/assets/TextureAsset';
 import { loadRuntime, runtime } from '#engine/skeleton/runtime';
+import { AssetSlot } from '#extension/resources/AssetSlot';
+import type { LoadCallback } from '#extension/resources/answer';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { LogMgr } from '#runtime/LogMgr';
 
@@ -31,39 +33,28 @@ const folders: Readonly<Record<MODEL_QUALITY, string>> = {
  * is registered by path and quality, so that further widgets share it.
  */
 export class SpineAssembler {
-  /** Ids of the loads under way, by path. */
-  private readonly pending = new Map<string, number>();
-  /** Loaded files by path, with a reference held on each. */
-  private readonly loaded = new Map<string, Asset>();
+  /** The model's files by path, from the start of their loads until the skeleton is built. */
+  private readonly files = new Map<string, AssetSlot<Asset>>();
   private key = '';
   private jsonPath = '';
   private atlasPath = '';
   private pages: string[] | undefined;
+  private done: LoadCallback<SkeletonAsset> = () => {};
 
-  constructor(
-    private readonly onReady: (asset: SkeletonAsset) => void,
-    /** Gets whether the network has failed, so that a later try may succeed. */
-    private readonly onFailed: (isLost: boolean) => void,
-  ) {}
-
-  /** Also true when all files are loaded but the skeleton runtime isn't. */
-  get isBusy(): boolean {
-    return this.pending.size > 0 || this.loaded.size > 0;
-  }
-
-  start(source: string, quality: MODEL_QUALITY): void {
+  /** `done` gets a `LostFileError` if the network has failed, so that a later try may succeed. */
+  start(source: string, quality: MODEL_QUALITY, done: LoadCallback<SkeletonAsset>): undefined {
     const stem = withoutExtension(source);
     const folder = folderOf(stem);
     this.jsonPath = `${stem}.json`;
     this.atlasPath = `${folder}${folders[quality]}${stem.slice(folder.length)}.atlas`;
     this.key = `${source}_${quality}.sp`;
     this.pages = undefined;
+    this.done = done;
     if (!ResourceManager.sInstance.isExtRes(this.jsonPath)) {
-      LogMgr.logError('分文件加载spine只支持外部路径', this.jsonPath);
-      this.onFailed(false);
+      this.fail(null, '分文件加载spine只支持外部路径', this.jsonPath);
       return;
     }
-    if (this.isBusy) {
+    if (this.files.size) {
       LogMgr.logWarning('+++++逻辑错误，gameSpine开启新加载前未清除上次加载的相关信息');
     }
     if (this.useRegistered()) return;
@@ -74,84 +65,80 @@ export class SpineAssembler {
 
   /** Cancels running loads and releases the loaded files. */
   stop(): void {
-    const manager = ResourceManager.sInstance;
-    for (const id of this.pending.values()) manager.stopLoad(id);
-    this.pending.clear();
-    const loaded = [...this.loaded.values()];
-    this.loaded.clear();
-    manager.uncacheAsset(loaded);
+    for (const file of this.files.values()) file.clear();
+    this.files.clear();
   }
 
   private useRegistered(): boolean {
     const registered = registry.get(this.key);
-    if (registered instanceof SkeletonAsset) this.onReady(registered);
+    if (registered instanceof SkeletonAsset) this.finish(null, registered);
     return registered instanceof SkeletonAsset;
   }
 
   private async fetchRuntime(): Promise<void> {
     try {
-      await loadRuntime();
+      await loadCode(loadRuntime);
     } catch (error) {
-      if (this.isBusy) this.fail(true, '加载spine失败', error);
+      if (this.files.size) this.fail(error, '加载spine失败', error);
       return;
     }
     this.continueLoading();
   }
 
-  private fetch<T extends Asset>(path: string, type: AssetClass<T>, failure: string): void {
-    this.pending.set(path, 0);
-    const id = ResourceManager.sInstance.load(path, type, (error, piece) => {
-      this.pending.delete(path);
-      if (error || !piece) {
-        this.fail(error instanceof LostFileError, failure + path);
-        return;
-      }
-      ResourceManager.sInstance.cacheAsset(piece);
-      this.loaded.set(path, piece);
-      this.continueLoading();
+  private fetch(path: string, type: AssetClass, failure: string): void {
+    const file = new AssetSlot<Asset>();
+    this.files.set(path, file);
+    file.load(path, type, (error, asset) => {
+      if (asset) this.continueLoading();
+      else this.fail(error, failure + path);
     });
-    if (id && this.pending.has(path)) this.pending.set(path, id);
+  }
+
+  private loaded(path: string): Asset | undefined {
+    return this.files.get(path)?.asset;
   }
 
   /** Called after each loaded file: loads the atlas's textures, then builds the skeleton. */
   private continueLoading(): void {
-    if (!runtime.readSkeleton || !this.loaded.size) return;
+    if (!runtime.readSkeleton || !this.files.size) return;
     // Another widget may have built the same skeleton meanwhile.
     if (this.useRegistered()) return;
-    const atlas = this.loaded.get(this.atlasPath);
+    const atlas = this.loaded(this.atlasPath);
     if (!this.pages && atlas instanceof TextAsset) {
       this.pages = pagesOf(atlas.text).map((page) => folderOf(this.atlasPath) + page);
       for (const page of this.pages) this.fetch(page, TextureAsset, '加载spine png失败，资源：');
     }
     const needed = this.pages && [this.jsonPath, ...this.pages];
-    if (needed?.every((path) => this.loaded.has(path))) this.assemble(needed.slice(1));
+    if (needed?.every((path) => this.loaded(path))) this.assemble(needed.slice(1));
   }
 
   private assemble(pages: string[]): void {
-    const json = this.loaded.get(this.jsonPath) as JsonAsset;
-    const atlas = this.loaded.get(this.atlasPath) as TextAsset;
-    const textures = pages.map((page) => this.loaded.get(page) as TextureAsset);
+    const json = this.loaded(this.jsonPath) as JsonAsset;
+    const atlas = this.loaded(this.atlasPath) as TextAsset;
+    const textures = pages.map((page) => this.loaded(page) as TextureAsset);
     const textureNames = pages.map((page) => nameOf(page));
     let asset: SkeletonAsset;
     try {
       const data = runtime.readSkeleton({ json: json.json, atlasText: atlas.text, textures, textureNames });
       asset = new SkeletonAsset(data);
     } catch (error) {
-      this.fail(false, `加载spine json失败，资源：${this.jsonPath}`, error);
+      this.fail(error, `加载spine json失败，资源：${this.jsonPath}`, error);
       return;
     }
-    // The skeleton takes over the references to its textures.
-    asset.keep(...textures);
-    for (const page of pages) this.loaded.delete(page);
+    asset.keep(...textures.map((texture) => texture.addRef()));
     registry.add(this.key, asset);
     ResourceManager.sInstance.addDynamicAsset(asset);
-    this.onReady(asset);
+    this.finish(null, asset);
   }
 
-  private fail(isLost: boolean, ...report: unknown[]): void {
+  private fail(error: unknown, ...report: unknown[]): void {
     LogMgr.logError(...report);
+    this.finish(error as Error | null, null);
+  }
+
+  private finish(error: Error | null, asset: SkeletonAsset | null): void {
     this.stop();
-    this.onFailed(isLost);
+    this.done(error, asset);
   }
 }
 

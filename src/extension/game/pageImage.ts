@@ -6,10 +6,10 @@ import { TextureAsset } from '#engine/assets/TextureAsset';
 let count = 0;
 
 /**
- * Loads a picture through an image element, for addresses that don't allow other requests. The load can't be cancelled,
- * and `done` isn't called if it fails.
+ * Loads a picture through an image element, for addresses that don't allow other requests. The load has no id,
+ * as it can't be stopped, and `done` isn't called if it fails.
  */
-export function loadPageImage(address: string, done: (frame: SpriteFrame) => void): void {
+export function loadPageImage(address: string, done: (frame: SpriteFrame) => void): undefined {
   const image = new Image();
   image.crossOrigin = 'anonymous';
   image.addEventListener('load', () => {

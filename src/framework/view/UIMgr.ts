@@ -48,7 +48,6 @@ export class UIMgr extends Listener<UIEvents> {
   /** Closed views whose closing animation is still running. */
   private readonly closing = new Map<string, { finish: () => void }>();
   private readonly instances = new Map<string, AnyView>();
-  private readonly prefabs = new Map<string, PrefabAsset>();
   /** Names of the views that `closeByLayerType` leaves open. */
   private readonly closeExcluded = new Set<string>();
   private readonly exclusive = new ExclusiveViews();
@@ -308,8 +307,7 @@ export class UIMgr extends Listener<UIEvents> {
       if (entry.closed) return;
       view.host = { close: (which, flag) => this.close(which.name, flag) };
       view.setUp(prefab.create());
-      ResourceManager.sInstance.cacheAsset(prefab);
-      this.prefabs.set(entry.name, prefab);
+      view.prefab.hold(prefab);
       this.instances.set(entry.name, view);
       this.show(entry, view);
     } catch (error) {
@@ -397,9 +395,7 @@ export class UIMgr extends Listener<UIEvents> {
     if (this.opened.find(name)) return;
     this.instances.delete(name);
     callHook(view, view.destroy);
-    const prefab = this.prefabs.get(name);
-    this.prefabs.delete(name);
-    if (prefab) ResourceManager.sInstance.uncacheAsset(prefab);
+    view.prefab.clear();
   }
 
   /** Keeps the instance of a closed view, and destroys the ones that were closed earliest if there are too many. */

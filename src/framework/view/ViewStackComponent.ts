@@ -1,6 +1,5 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { ResourceManager } from '#extension/resources/ResourceManager';
 import { i18n } from '#runtime/i18n';
 import type { BaseView } from './base/BaseView';
 import { callHook } from './callHook';
@@ -16,10 +15,8 @@ interface Page {
   /** Undefined while its code loads. */
   view: BaseView<never> | undefined;
   data: unknown;
-  loading: number;
   isShown: boolean;
   isListening: boolean;
-  prefab: PrefabAsset | undefined;
 }
 
 /**
@@ -35,7 +32,7 @@ export class ViewStackComponent extends BaseComponent {
   open(key: PageKey, data?: unknown): void {
     let page = this.pages.get(key);
     if (!page) {
-      page = { view: undefined, data, loading: 0, isShown: false, isListening: false, prefab: undefined };
+      page = { view: undefined, data, isShown: false, isListening: false };
       this.pages.set(key, page);
     }
     page.data = data;
@@ -43,7 +40,7 @@ export class ViewStackComponent extends BaseComponent {
     this.current = page;
     if (page.view?.isInit) this.show(page, page.view);
     else if (!page.view) void this.make(key, page);
-    else if (!page.loading) this.load(page, page.view);
+    else if (!page.view.prefab.isLoading) this.load(page, page.view);
   }
 
   isOpen(key: PageKey): boolean {
@@ -58,11 +55,10 @@ export class ViewStackComponent extends BaseComponent {
   dispose(): void {
     for (const page of this.pages.values()) {
       const { view } = page;
-      ResourceManager.sInstance.stopLoad(page.loading);
+      view?.prefab.clear();
       if (!view?.isInit) continue;
       this.putAway(page);
       callHook(view, view.destroy);
-      if (page.prefab) ResourceManager.sInstance.uncacheAsset(page.prefab);
     }
     this.pages.clear();
     this.current = undefined;
@@ -110,23 +106,20 @@ export class ViewStackComponent extends BaseComponent {
   }
 
   private load(page: Page, view: BaseView<never>): void {
-    page.loading = ResourceManager.sInstance.load(view.skinName, PrefabAsset, (error, asset) => {
-      page.loading = 0;
-      if (!asset) {
+    view.prefab.load(view.skinName, PrefabAsset, (error, prefab) => {
+      if (!prefab) {
         // The next attempt loads the prefab again.
         this.logError(`Page "${view.name}" cannot open`, error);
         PopMgr.Ins.show(i18n('加载失败，请检查网络'));
         return;
       }
-      page.prefab = asset as PrefabAsset;
-      ResourceManager.sInstance.cacheAsset(page.prefab);
-      view.setUp(page.prefab.create());
+      view.setUp(prefab.create());
       this.node.addChild(view.root);
       callHook(view, view.init, view.root, false);
       view.isInit = true;
       if (this.current === page) this.show(page, view);
       else view.root.active = false;
-    }) as number;
+    });
   }
 
   private show(page: Page, view: BaseView<never>): void {

@@ -2,6 +2,7 @@ import { AgentConfig } from '#core/agent/AgentConfig';
 import type { Asset } from '#engine/assets/Asset';
 import { assets } from '#engine/assets/AssetManager';
 import { BinaryAsset } from '#engine/assets/BinaryAsset';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { AssetUtils } from '#extension/resources/AssetUtils';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { BinaryReader } from '#runtime/codec/BinaryReader';
@@ -14,7 +15,7 @@ const MAX_UNPACKED_SIZE = 256 << 20;
 
 /** Loads and unpacks one of the three compressed files of data tables. */
 export class DataFile {
-  private asset: Asset | undefined;
+  private readonly file = new AssetSlot<Asset>();
 
   constructor(
     /** Name of the file on the resource server, without its version. */
@@ -33,9 +34,7 @@ export class DataFile {
         else done(undefined);
         return;
       }
-      this.release();
-      this.asset = asset as Asset;
-      ResourceManager.sInstance.cacheAsset(this.asset);
+      this.file.hold(asset as Asset);
       done(bytes);
     };
     this.fetch(onLoaded);
@@ -52,7 +51,7 @@ export class DataFile {
 
   /** Unpacks and parses the bytes, then releases the file. Returns whether it was intact. */
   read(bytes: Uint8Array, parse: (reader: BinaryReader) => boolean): boolean {
-    const { asset } = this;
+    const { asset } = this.file;
     let isIntact = false;
     try {
       const reader = new BinaryReader();
@@ -61,14 +60,9 @@ export class DataFile {
     } catch (error) {
       LogMgr.logError(`The table file "${this.packagePath()}" is damaged`, error);
     }
-    this.release();
+    this.file.clear();
     // Drops the damaged file from the cache, so that the next try downloads it again.
     if (asset && !isIntact) ResourceManager.sInstance.releaseDynamicAsset(asset);
     return isIntact;
-  }
-
-  private release(): void {
-    if (this.asset) ResourceManager.sInstance.uncacheAsset(this.asset);
-    this.asset = undefined;
   }
 }

@@ -1,13 +1,12 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { JsonAsset } from '#engine/assets/JsonAsset';
+import type { JsonAsset } from '#engine/assets/JsonAsset';
 import { languageVariant } from '#extension/game/languageVariant';
-import { ResourceManager } from '#extension/resources/ResourceManager';
 import { i18n } from '#runtime/i18n';
 import { NoticeContentType } from './NoticeContentType';
 
 /** A file of texts that the channel supplies. */
-export interface NoticeFile {
+interface NoticeFile {
   user?: string;
   privacy?: string;
   age16?: string;
@@ -32,24 +31,19 @@ const contents: Readonly<Partial<Record<NoticeContentType, readonly (readonly [K
   [NoticeContentType.Age16]: [['age16', '获取协议失败']],
 };
 
-/** Returns the id of the load, with which it can be stopped. */
-export function loadNoticeFile(
-  type: NoticeContentType,
-  done: (file: NoticeFile | undefined) => void,
-): number | undefined {
+/** Path of the file with the texts of one type. */
+export function noticePath(type: NoticeContentType): string {
   const name =
     type === NoticeContentType.Age16
       ? 'age16'
       : SDKMgr.Ins.getPerformConfig(PerformType.UserAndPrivacy, 'default');
-  const path = languageVariant(`userProto/${name}.json`);
-  return ResourceManager.sInstance.load(path, JsonAsset, (_error, asset) =>
-    done((asset?.json as NoticeFile | undefined) ?? undefined),
-  );
+  return languageVariant(`userProto/${name}.json`);
 }
 
-/** The text of one type from a loaded file. */
-export function textOf(type: NoticeContentType, file: NoticeFile | undefined): NoticeText {
+/** The text of one type from its file, if that has loaded. */
+export function textOf(type: NoticeContentType, asset: JsonAsset | null | undefined): NoticeText {
   const parts = contents[type] ?? [];
+  const file = asset?.json as NoticeFile | null | undefined;
   if (!file) return { text: i18n('获取协议失败'), isComplete: false };
   return {
     text: parts.map(([key, failure]) => file[key] || i18n(failure)).join('\n'),

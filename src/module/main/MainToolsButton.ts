@@ -3,7 +3,7 @@ import { Node, NodeEvent } from '#engine/scene/Node';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import { ResourceManager } from '#extension/resources/ResourceManager';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { CommonModule } from '#module/common/CommonModule';
@@ -26,8 +26,7 @@ export class MainToolsButton {
   rootHeight = HEIGHT;
   private row: BtnRow | undefined;
   private path = '';
-  private loading = 0;
-  private prefab: PrefabAsset | undefined;
+  private readonly prefab = new AssetSlot<PrefabAsset>();
   private node: Node | undefined;
   /** Height of the prefab, which may include a clock. */
   private fullHeight = 0;
@@ -93,20 +92,14 @@ export class MainToolsButton {
   }
 
   private load(path: string): void {
-    const id = ResourceManager.sInstance.load(path, PrefabAsset, (_error, prefab) => {
-      this.loading = 0;
-      if (path !== this.path || !this.root.isValid) return;
+    this.prefab.load(path, PrefabAsset, (_error, prefab) => {
       if (prefab) this.take(prefab);
       // The next `data` tries again.
       else this.path = '';
     });
-    // A cached prefab has already called back.
-    this.loading = this.node ? 0 : (id ?? 0);
   }
 
   private take(prefab: PrefabAsset): void {
-    ResourceManager.sInstance.cacheAsset(prefab);
-    this.prefab = prefab;
     const node = prefab.create();
     this.node = node;
     this.fullHeight = node.height;
@@ -167,14 +160,11 @@ export class MainToolsButton {
   }
 
   private reset(): void {
-    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
-    this.loading = 0;
+    this.prefab.clear();
     this.path = '';
     this.dropDot();
     this.node?.destroy();
     this.node = undefined;
     this.button = undefined;
-    if (this.prefab) ResourceManager.sInstance.uncacheAsset(this.prefab);
-    this.prefab = undefined;
   }
 }

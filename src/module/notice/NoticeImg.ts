@@ -3,7 +3,7 @@ import { Material, setMaterial } from '#engine/effects/materials';
 import { Node } from '#engine/scene/Node';
 import { Label, Overflow } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { ResourceManager } from '#extension/resources/ResourceManager';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { NoticeDot } from '#framework/service/notice/NoticeMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -30,7 +30,7 @@ export class NoticeImg implements NoticeDot {
   private customLabel: Label | undefined;
   private isActive = false;
   private text = '';
-  private fontLoad = 0;
+  private readonly font = new AssetSlot<FontAsset>();
 
   constructor() {
     this.root.active = false;
@@ -46,6 +46,7 @@ export class NoticeImg implements NoticeDot {
     if (hasNumber) {
       this.label ??= this.makeLabel();
       this.label.string = this.text;
+      this.loadFont(this.label);
     }
     if (this.label) this.label.node.active = hasNumber;
     this.active = false;
@@ -99,8 +100,7 @@ export class NoticeImg implements NoticeDot {
       setMaterial(this.root, Material.PlainSprite);
       this.sprite.source = '';
     }
-    if (this.fontLoad) ResourceManager.sInstance.stopLoad(this.fontLoad);
-    this.fontLoad = 0;
+    this.font.stop();
     this.active = false;
     if (this.customSprite?.isValid) setMaterial(this.customSprite.node, Material.PlainSprite);
     this.customSprite = undefined;
@@ -116,13 +116,14 @@ export class NoticeImg implements NoticeDot {
     this.root.addChild(node);
     // The text of long numbers shrinks to fit the dot.
     node.setSize(18, 20);
-    const label = node.addComponent(Label, { fontSize: 18, overflow: Overflow.Shrink });
-    const id = ResourceManager.sInstance.load(FONT, FontAsset, (error, font) => {
-      this.fontLoad = 0;
-      if (error || !font) LogMgr.logWarning('字体加载失败', error);
-      else label.font = font;
+    return node.addComponent(Label, { fontSize: 18, overflow: Overflow.Shrink });
+  }
+
+  private loadFont(label: Label): void {
+    if (this.font.asset || this.font.isLoading) return;
+    this.font.load(FONT, FontAsset, (error, font) => {
+      if (font) label.font = font;
+      else LogMgr.logWarning('字体加载失败', error);
     });
-    this.fontLoad = id ?? 0;
-    return label;
   }
 }

@@ -3,7 +3,7 @@ import { nameOf } from '#engine/assets/paths';
 import type { Pace } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameSpine } from '#extension/game/GameSpine';
-import type { LoadCallback } from '#extension/resources/answer';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { pickAny } from '#rules/draw/pick';
 import { DirectionType } from './DirectionType';
@@ -53,7 +53,7 @@ export class SkillEffect {
   private parent: Node | undefined;
   /** Speed of the battle's clock. */
   protected pace: Pace | undefined;
-  private loading = 0;
+  private readonly prefab = new AssetSlot<PrefabAsset>();
   private isPlayed = false;
   /** Seconds since its removal; below 0 until then. */
   private removedFor = -1;
@@ -140,7 +140,7 @@ export class SkillEffect {
 
   /** Called by the pool: stops the effect and resets its settings. */
   recover(): void {
-    ResourceManager.sInstance.stopLoad(this.loading);
+    this.prefab.clear();
     this.id = 0;
     this.parent = undefined;
     this.pace = undefined;
@@ -184,14 +184,13 @@ export class SkillEffect {
       this.take(skeletonNode(path));
       return;
     }
-    const done: LoadCallback<PrefabAsset> = (_error, prefab) => {
-      if (prefab && this.parent) this.take(prefab.create());
+    this.prefab.load(path, PrefabAsset, (_error, prefab) => {
+      if (prefab) this.take(prefab.create());
       else {
         this.isPlayed = true;
         this.updateResState(EffectResState.Failed);
       }
-    };
-    this.loading = ResourceManager.sInstance.load(path, PrefabAsset, done) ?? 0;
+    });
   }
 
   private take(node: Node): void {

@@ -1,6 +1,8 @@
+import type { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { Node } from '#engine/scene/Node';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { View } from './View';
 
 const CLOSE_BUTTONS = ['btn_close', 'closeBtn'];
@@ -37,6 +39,8 @@ export class BaseView<D = undefined> extends View {
   /** Whether it is open and not covered. Handlers of late replies check it before they draw. */
   isFocus = false;
   host: ViewHost | undefined;
+  /** The prefab of its nodes. The view manager or the stack of pages loads and releases it. */
+  readonly prefab = new AssetSlot<PrefabAsset>();
 
   /** Called before `init` with the node that was built from the prefab. */
   setUp(root: Node): void {

@@ -1,6 +1,6 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { Node } from '#engine/scene/Node';
-import { ResourceManager } from '#extension/resources/ResourceManager';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { ClassUtils } from '#runtime/ClassUtils';
 import { clock } from '#runtime/Clock';
 import type { BattleMain } from '../BattleMain';
@@ -25,8 +25,7 @@ export class BattleRuntime {
   isFocus = false;
   private frame: BattleFrame | undefined;
   private root: Node | undefined;
-  private prefab: PrefabAsset | undefined;
-  private isLoading = false;
+  private readonly prefab = new AssetSlot<PrefabAsset>();
   private isGone = false;
   private retry = 0;
   private screen: BattleShellHooks | undefined;
@@ -122,8 +121,7 @@ export class BattleRuntime {
     this.frame = undefined;
     this.root?.destroy();
     this.root = undefined;
-    if (this.prefab) ResourceManager.sInstance.uncacheAsset(this.prefab);
-    this.prefab = undefined;
+    this.prefab.clear();
   }
 
   destory(): void {
@@ -144,20 +142,15 @@ export class BattleRuntime {
   }
 
   private load(): void {
-    if (this.isLoading || this.isGone) return;
-    this.isLoading = true;
+    if (this.prefab.isLoading || this.isGone) return;
     const path = BattleModule.Ins.getConfig(this.battleType)?.viewPrefab ?? DEFAULT_PREFAB;
-    ResourceManager.sInstance.load(path, PrefabAsset, (_error, prefab) => {
-      this.isLoading = false;
-      if (this.isGone || this.root) return;
+    this.prefab.load(path, PrefabAsset, (_error, prefab) => {
       if (prefab) this.build(prefab);
       else this.retry = clock.after(RETRY_DELAY, () => this.load());
     });
   }
 
   private build(prefab: PrefabAsset): void {
-    ResourceManager.sInstance.cacheAsset(prefab);
-    this.prefab = prefab;
     const root = prefab.create();
     this.root = root;
     this.frame = this.makeFrame();

@@ -1,9 +1,8 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { Node } from '#engine/scene/Node';
-import { ResourceManager } from '#extension/resources/ResourceManager';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { BaseView } from '#framework/view/base/BaseView';
 import { keepInSafeArea } from '#framework/view/safeArea';
-import { Attempts } from '#runtime/Attempts';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { BattleMgr } from '../driver/BattleMgr';
 import type { BattleRuntime, BattleShellHooks } from '../driver/BattleRuntime';
@@ -28,7 +27,7 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
   private runtime: BattleRuntime | undefined;
   private controller: BattleShellController | undefined;
   private loading: BattleLoading | undefined;
-  private readonly openings = new Attempts();
+  private readonly loadingPrefab = new AssetSlot<PrefabAsset>();
   private timer = 0;
 
   override initRunData({ battleType }: BattleShellData): void {
@@ -81,8 +80,7 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
   }
 
   private showLoading(): void {
-    this.openings.begin();
-    const onLoaded = this.openings.bind((_error: unknown, prefab: PrefabAsset | null) => {
+    this.loadingPrefab.load(LOADING_PREFAB, PrefabAsset, (_error, prefab) => {
       if (!prefab) return;
       const node = this.ui.loading_layer.addChild(prefab.create());
       this.loading = new BattleLoading();
@@ -91,11 +89,10 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
       this.loading.updateView(() => {});
       if (this.timer) this.loading.toFinish(() => {});
     });
-    ResourceManager.sInstance.load(LOADING_PREFAB, PrefabAsset, onLoaded);
   }
 
   private hideLoading(): void {
-    this.openings.begin();
+    this.loadingPrefab.clear();
     TimeMgr.Ins.remove(this.timer);
     this.timer = 0;
     this.loading?.onClose();

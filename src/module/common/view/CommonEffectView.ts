@@ -5,7 +5,7 @@ import { nameOf } from '#engine/assets/paths';
 import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameSpine } from '#extension/game/GameSpine';
-import { ResourceManager } from '#extension/resources/ResourceManager';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { BaseView } from '#framework/view/base/BaseView';
 
 export interface EffectList {
@@ -26,7 +26,7 @@ export class CommonEffectView extends BaseView<EffectList> {
   private readonly ui = this.parts({ mask: Node, stage: Node });
   private readonly queue: CommonEffectEntry[] = [];
   private playing: Node | undefined;
-  private loading = 0;
+  private readonly effect = new AssetSlot<PrefabAsset>();
 
   override init(root: Node): void {
     root.touchless = true;
@@ -71,22 +71,19 @@ export class CommonEffectView extends BaseView<EffectList> {
   }
 
   private playPrefab(node: Node, { source, param }: CommonEffectEntry, done: () => void): void {
-    this.loading =
-      ResourceManager.sInstance.load(source, PrefabAsset, (_error, asset) => {
-        this.loading = 0;
-        const made = asset && node.isValid ? node.addChild(asset.create()) : undefined;
-        const effect = made?.getComponent<PrefabEffectBase>(PrefabEffectBase);
-        if (effect) effect.playEffect(param, done);
-        else {
-          this.logWarning(`"${source}" didn't load or has no PrefabEffectBase`);
-          done();
-        }
-      }) ?? 0;
+    this.effect.load(source, PrefabAsset, (_error, prefab) => {
+      const made = prefab && node.addChild(prefab.create());
+      const effect = made?.getComponent<PrefabEffectBase>(PrefabEffectBase);
+      if (effect) effect.playEffect(param, done);
+      else {
+        this.logWarning(`"${source}" didn't load or has no PrefabEffectBase`);
+        done();
+      }
+    });
   }
 
   private endPlay(): void {
-    ResourceManager.sInstance.stopLoad(this.loading);
-    this.loading = 0;
+    this.effect.clear();
     this.playing?.destroy();
     this.playing = undefined;
   }

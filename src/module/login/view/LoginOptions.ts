@@ -1,14 +1,13 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { Node } from '#engine/scene/Node';
-import { ResourceManager } from '#extension/resources/ResourceManager';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { LoginOptView } from './LoginOptView';
 
 const LAYOUT = 'login/prefabs/view/login/loginOptObj';
 
 /** Shows the controls for a login without auto-login, whose prefab loads when they are first shown. */
 export class LoginOptions {
-  private layout: PrefabAsset | undefined;
-  private loading = 0;
+  private readonly layout = new AssetSlot<PrefabAsset>();
   private view: LoginOptView | undefined;
 
   constructor(private readonly parent: Node) {}
@@ -19,26 +18,17 @@ export class LoginOptions {
 
   /** Calls `onShown` once the controls are visible. After a failed load, the next call tries again. */
   show(onShown: () => void): void {
-    if (this.layout) {
-      this.showView(this.layout);
-      onShown();
-      return;
-    }
-    if (ResourceManager.sInstance.isLoading(this.loading)) return;
-    const onLoaded = (_error: Error | null, layout: PrefabAsset | null) => {
-      if (!layout) return;
-      this.layout = layout;
-      ResourceManager.sInstance.cacheAsset(layout);
+    const show = (layout: PrefabAsset) => {
       this.showView(layout);
       onShown();
     };
-    this.loading = ResourceManager.sInstance.load(LAYOUT, PrefabAsset, onLoaded) ?? 0;
+    const { asset, isLoading } = this.layout;
+    if (asset) show(asset);
+    else if (!isLoading) this.layout.load(LAYOUT, PrefabAsset, (_error, layout) => layout && show(layout));
   }
 
   dispose(): void {
-    ResourceManager.sInstance.stopLoad(this.loading);
-    ResourceManager.sInstance.uncacheAsset(this.layout);
-    this.layout = undefined;
+    this.layout.clear();
     this.view?.dispose();
     this.view?.root.destroy();
     this.view = undefined;

@@ -1,9 +1,10 @@
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { JsonAsset } from '#engine/assets/JsonAsset';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { ResourceManager } from '#extension/resources/ResourceManager';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { Attempts } from '#runtime/Attempts';
@@ -13,7 +14,7 @@ import { askNotice } from '../askNotice';
 import { LoginMgr } from '../LoginMgr';
 import { LoginMgrEventType } from '../LoginMgrEventType';
 import { NoticeContentType } from '../NoticeContentType';
-import { loadNoticeFile, type NoticeFile, type NoticeText, textOf } from '../noticeTexts';
+import { type NoticeText, noticePath, textOf } from '../noticeTexts';
 
 export interface NoticeBoardData {
   type: NoticeContentType;
@@ -47,8 +48,7 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
   });
   private type = NoticeContentType.Notice;
   private autoShowPrivacy = false;
-  private file: NoticeFile | undefined;
-  private loading = 0;
+  private readonly file = new AssetSlot<JsonAsset>();
   private readonly requests = new Attempts();
   private shown: NoticeText | undefined;
 
@@ -71,25 +71,24 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
   }
 
   override onClose(): void {
-    this.requests.begin();
-    ResourceManager.sInstance.stopLoad(this.loading);
-    this.file = undefined;
-    this.display(undefined);
+    this.empty();
   }
 
   private fetch(): void {
-    this.requests.begin();
-    this.display(undefined);
-    const display = this.requests.bind((text: NoticeText) => this.display(text));
+    this.empty();
     if (this.type === NoticeContentType.Notice) {
-      askNotice((notice) => display({ text: notice ?? i18n('暂无公告'), isComplete: true }));
+      const show = (text = i18n('暂无公告')) => this.display({ text, isComplete: true });
+      askNotice(this.requests.bind(show));
       return;
     }
-    const onLoaded = (file: NoticeFile | undefined) => {
-      this.file = file;
-      display(textOf(this.type, file));
-    };
-    this.loading = loadNoticeFile(this.type, onLoaded) ?? 0;
+    this.file.load(noticePath(this.type), JsonAsset, (_error, file) => this.display(textOf(this.type, file)));
+  }
+
+  /** Removes the text, or stops waiting for it. */
+  private empty(): void {
+    this.requests.begin();
+    this.file.clear();
+    this.display(undefined);
   }
 
   private display(shown: NoticeText | undefined): void {
@@ -113,7 +112,7 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
     if (this.type === NoticeContentType.UserProto && this.autoShowPrivacy) {
       this.type = NoticeContentType.PrivacyProto;
       this.ui.lb_title.string = i18n(titles[this.type]);
-      this.display(textOf(this.type, this.file));
+      this.display(textOf(this.type, this.file.asset));
       return;
     }
     this.close();

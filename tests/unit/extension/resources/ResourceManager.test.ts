@@ -7,9 +7,11 @@ import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { TextureAsset } from '#engine/assets/TextureAsset';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { ResourceEventType } from '#extension/resources/ResourceEventType';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { clock } from '#runtime/Clock';
+import { forgetSingles } from '#runtime/single';
 import { fakeDecoders, fakeStandIns, fakeTexture, useFiles } from '#tests/unit/engine/assets/fakeAssets';
 
 clock.takeOver();
@@ -30,7 +32,8 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.spyOn(console, 'log').mockReturnValue();
   useFiles(files);
-  manager = new ResourceManager();
+  forgetSingles();
+  manager = ResourceManager.sInstance;
   manager.init(60, 5);
   reports = [];
   const report = (_: unknown, values: unknown[]) => reports.push(values);
@@ -211,32 +214,6 @@ describe('after a long run of loads, changes, stops and ends', () => {
     ['shuzhi/coin', TextureAsset],
     ['far/star', SpriteFrame],
   ];
-
-  /** Shows one asset at a time, as the widgets do. */
-  class Widget {
-    private shown: Asset | null = null;
-    private loading = 0;
-
-    show([path, type]: [string, AssetClass<Asset>]): void {
-      manager.stopLoad(this.loading);
-      this.loading =
-        manager.load(path, type, (_error, asset) => {
-          if (asset) this.hold(asset);
-        }) ?? 0;
-    }
-
-    end(): void {
-      manager.stopLoad(this.loading);
-      this.hold(null);
-    }
-
-    private hold(asset: Asset | null): void {
-      if (asset) seen.add(asset);
-      manager.cacheAsset(asset);
-      manager.uncacheAsset(this.shown);
-      this.shown = asset;
-    }
-  }
   const seen = new Set<Asset>();
 
   it.each([1, 2, 3])('every count is back at zero (seed %i)', async (seed) => {
@@ -251,17 +228,18 @@ describe('after a long run of loads, changes, stops and ends', () => {
       decoders: { ...fakeDecoders, picture },
       prefabs: { './assets/hall/prefabs/door.ts': async () => ({ default: {} }) },
     });
-    const widgets = Array.from({ length: 8 }, () => new Widget());
+    const slots = Array.from({ length: 8 }, () => new AssetSlot<Asset>());
+    const note = (_error: unknown, asset: Asset | null) => asset && seen.add(asset);
     for (let step = 0; step < 5000; step++) {
-      const widget = widgets[random(widgets.length)];
+      const slot = slots[random(slots.length)];
       const choice = random(100);
-      if (choice < 40) widget.show(requests[random(requests.length)]);
-      else if (choice < 60) widget.end();
+      if (choice < 40) slot.load(...requests[random(requests.length)], note);
+      else if (choice < 60) slot.clear();
       else await clock.advance(choice < 98 ? random(30) : 70_000);
     }
     // This run has loaded and released many assets.
     expect(seen.size).toBeGreaterThan(200);
-    for (const widget of widgets) widget.end();
+    for (const slot of slots) slot.clear();
     await clock.advance(70_000);
     expect([...seen].filter((asset) => asset.refCount)).toEqual([]);
     expect([...registry]).toEqual([]);

@@ -64,4 +64,5 @@ test('a recycled dot is reset', () => {
   ]);
   dot.initFromType(NoticeImgTypes.HasNum);
   expect(number()?.getComponent(Label)?.string).toBe('');
+  expect(loads.pending, 'its font had not loaded yet').toHaveLength(1);
 });

@@ -1,8 +1,9 @@
+import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { tween } from '#engine/motion/Tween';
 import { copyNode } from '#engine/prefab/copyNode';
 import type { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
-import { ResourceManager } from '#extension/resources/ResourceManager';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { clock } from '#runtime/Clock';
 import { HangUpModule } from '../../HangUpModule';
@@ -28,7 +29,8 @@ export class Landscape extends HomePart {
   /** Copy of the previous background, which fades out above the new one. */
   private previous: Node | undefined;
   private picture = '';
-  private loading = 0;
+  /** The next background, loaded before the present one fades out. */
+  private readonly next = new AssetSlot<SpriteFrame>();
   private timer = 0;
 
   override addEvents(): void {
@@ -57,11 +59,7 @@ export class Landscape extends HomePart {
     if (next === this.picture) return;
     this.stop();
     this.picture = next;
-    const done = () => {
-      this.loading = 0;
-      this.change(MAX_CHECKS);
-    };
-    this.loading = ResourceManager.sInstance.loadSpriteFrame(next, done) ?? 0;
+    this.next.load(next, SpriteFrame, () => this.change(MAX_CHECKS));
   }
 
   private change(checksLeft: number): void {
@@ -109,9 +107,8 @@ export class Landscape extends HomePart {
   }
 
   private stop(): void {
-    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
+    this.next.clear();
     clock.cancel(this.timer);
-    this.loading = 0;
     this.timer = 0;
     this.uncover();
   }
