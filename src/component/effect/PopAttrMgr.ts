@@ -1,13 +1,13 @@
 import { GeneralConfig } from '#core/constant/GeneralConfig';
-import { PrefabAsset } from '#engine/assets/PrefabAsset';
+import type { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { Point } from '#engine/math/geometry';
 import { stopTweens, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { ResourceManager } from '#extension/resources/ResourceManager';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { loadPrefab } from '#framework/view/loadPrefab';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EaseType } from '#runtime/EaseType';
@@ -100,12 +100,7 @@ export class PopAttrMgr {
   }
 
   private async make(): Promise<Node | undefined> {
-    this.prefab ??= new Promise((resolve) => {
-      ResourceManager.sInstance.load(PREFAB, PrefabAsset, (_error, asset) => {
-        ResourceManager.sInstance.cacheAsset(asset);
-        resolve(asset);
-      });
-    });
+    this.prefab ??= loadPrefab(PREFAB).catch(() => null);
     const prefab = await this.prefab;
     // Loading failed; the next tip tries again.
     if (!prefab) this.prefab = undefined;

@@ -1,4 +1,3 @@
-import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import type { Point } from '#engine/math/geometry';
 import type { Component, ComponentClass } from '#engine/scene/Component';
@@ -6,7 +5,6 @@ import { frame } from '#engine/scene/frame';
 import { Node, NodeEvent } from '#engine/scene/Node';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { ResourceManager } from '#extension/resources/ResourceManager';
 import { ClassUtils } from '#runtime/ClassUtils';
 import { i18n } from '#runtime/i18n';
 import { Listener } from '#runtime/Listener';
@@ -18,6 +16,7 @@ import { callHook } from './callHook';
 import { DoubleTapGuard } from './DoubleTapGuard';
 import { ExclusiveViews } from './ExclusiveViews';
 import { LayerMgrBaseComponent, type LayerNews } from './layer/LayerMgrBaseComponent';
+import { loadPrefab } from './loadPrefab';
 import { maskOf, nodesOf, OpenView, OpenViews } from './OpenViews';
 import { PopMgr } from './PopMgr';
 import { ShortStays } from './ShortStays';
@@ -421,13 +420,4 @@ export class UIMgr extends Listener<UIEvents> {
 function nameOf(key: ViewKey): string {
   if (typeof key === 'string') return key;
   return key instanceof ViewRef ? key.name : ClassUtils.getClassName(key);
-}
-
-function loadPrefab(path: string): Promise<PrefabAsset> {
-  return new Promise((resolve, reject) => {
-    ResourceManager.sInstance.load(path, PrefabAsset, (error, asset) => {
-      if (asset) resolve(asset as PrefabAsset);
-      else reject(error ?? new Error(`no prefab at "${path}"`));
-    });
-  });
 }

@@ -1,6 +1,5 @@
-import { PrefabAsset } from '#engine/assets/PrefabAsset';
-import { ResourceManager } from '#extension/resources/ResourceManager';
 import { LogMgr } from '#runtime/LogMgr';
+import { loadPrefab } from './loadPrefab';
 import type { ViewRef } from './viewRef';
 
 /** Loads a screen's code and prefab ahead of its opening. Returns whether that has succeeded. */
@@ -8,11 +7,8 @@ export async function fetchView(ref: ViewRef<unknown> | undefined): Promise<bool
   if (!ref) return false;
   try {
     const type = await ref.load();
-    return await new Promise((resolve) => {
-      ResourceManager.sInstance.load(new type().skinName, PrefabAsset, (_error, prefab) =>
-        resolve(prefab !== null),
-      );
-    });
+    await loadPrefab(new type().skinName);
+    return true;
   } catch (error) {
     LogMgr.logWarning(`View "${ref.name}" could not be loaded ahead`, error);
     return false;
