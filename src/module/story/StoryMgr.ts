@@ -1,5 +1,5 @@
 import { JsonAsset } from '#engine/assets/JsonAsset';
-import { ResourceManager } from '#extension/resources/ResourceManager';
+import { AssetSlot } from '#extension/resources/AssetSlot';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
@@ -24,8 +24,7 @@ export class StoryMgr extends Listener<StoryEvents> {
     return single(StoryMgr);
   }
 
-  private loading = false;
-  private loaded = false;
+  private readonly stories = new AssetSlot<JsonAsset>();
   /** Requested story that hasn't begun, as the stories are still loading or something else is shown. */
   private waitingId = 0;
   private isDue = () => true;
@@ -58,8 +57,8 @@ export class StoryMgr extends Listener<StoryEvents> {
     const { mainScreen } = UIMgr.Ins.place;
     this.waitingId = story;
     this.isDue = () => UIMgr.Ins.place.mainScreen === mainScreen && isDue();
-    if (this.loaded) this.queue(story);
-    else this.load();
+    if (this.stories.asset) this.queue(story);
+    else if (!this.stories.isLoading) this.load();
   }
 
   /** Ends the current story and records it as played, even if lines are left. */
@@ -112,14 +111,10 @@ export class StoryMgr extends Listener<StoryEvents> {
   }
 
   private load(): void {
-    if (this.loading) return;
-    this.loading = true;
     const path = ResPathUtils.getStoriesPathPath('data');
-    ResourceManager.sInstance.load(path, JsonAsset, (error, asset) => {
-      this.loading = false;
+    this.stories.load(path, JsonAsset, (error, asset) => {
       const story = this.waitingId;
       if (asset) {
-        this.loaded = true;
         StoryBTDataLoader.Ins.takeAsset(asset, path);
         if (story) this.queue(story);
         return;
