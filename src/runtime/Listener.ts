@@ -78,11 +78,15 @@ export class Listener<E extends EventMap<E> = AnyEvents> {
     for (const entry of list) {
       if (entry.removed) continue;
       try {
-        entry.handler.call(entry.owner, source, values);
+        this.callHandler(entry.handler, entry.owner, source, values);
       } catch (error) {
         LogMgr.logError(`A listener of ${source.constructor.name} failed on event ${event}`, error);
       }
     }
+  }
+
+  protected callHandler(handler: EventHandler, owner: unknown, source: object, values: unknown[]): void {
+    handler.call(owner, source, values);
   }
 
   log(...values: unknown[]): void {

@@ -180,7 +180,7 @@ export class Node {
     this.display.picture?.fit?.();
     this.requestDraw();
     this.askLayouts();
-    this.emitter?.emit(NodeEvent.SizeChanged, [this]);
+    this.emitter?.dispatchFrom(this, NodeEvent.SizeChanged, [this]);
   }
 
   get anchorX(): number {
@@ -341,7 +341,7 @@ export class Node {
     if (same) return child;
     if (child.widget) frame.layouts.add(child.widget);
     if (this.live && child.shown) child.wake();
-    this.emitter?.emit(NodeEvent.ChildAdded, [child]);
+    this.emitter?.dispatchFrom(this, NodeEvent.ChildAdded, [child]);
     return child;
   }
 
@@ -355,7 +355,7 @@ export class Node {
     parent.requestDraw();
     if (parent.layout) frame.layouts.add(parent.layout);
     if (this.live) this.rest();
-    parent.emitter?.emit(NodeEvent.ChildRemoved, [this]);
+    parent.emitter?.dispatchFrom(parent, NodeEvent.ChildRemoved, [this]);
   }
 
   destroyAllChildren(): void {
@@ -374,7 +374,7 @@ export class Node {
     this.valid = false;
     for (const child of [...this.children]) child.end();
     for (const component of [...this.components].reverse()) component.retire();
-    this.emitter?.clear();
+    this.emitter?.clearListeners();
   }
 
   get isValid(): boolean {
@@ -510,25 +510,25 @@ export class Node {
 
   on(type: string, handler: NodeHandler, owner?: unknown): void {
     this.emitter ??= new NodeEvents();
-    this.emitter.on(type, handler, owner);
+    this.emitter.addListener(type, handler, owner);
   }
 
-  off(type: string, handler?: NodeHandler, owner?: unknown): void {
-    this.emitter?.off(type, handler, owner);
+  off(type: string, handler: NodeHandler, owner?: unknown): void {
+    this.emitter?.removeListener(type, handler, owner);
   }
 
   hasListener(type: string): boolean {
-    return this.emitter?.has(type) ?? false;
+    return this.emitter?.hasListener(type) ?? false;
   }
 
   emit(type: string, ...values: unknown[]): void {
-    this.emitter?.emit(type, values);
+    this.emitter?.dispatchFrom(this, type, values);
   }
 
   /** Sends an event up from this node to the root, until a listener stops it. */
   dispatch(event: BubblingEvent): void {
     for (let node: Node | undefined = this; node && !event.stopped; node = node.parentNode) {
-      node.emitter?.emit(event.type, [event]);
+      node.emitter?.dispatchFrom(node, event.type, [event]);
     }
   }
 

@@ -1,4 +1,4 @@
-import { LogMgr } from '#runtime/LogMgr';
+import { type EventHandler, Listener } from '#runtime/Listener';
 import type { Node } from './Node';
 
 export type NodeHandler = { handle(...values: unknown[]): void }['handle'];
@@ -31,52 +31,14 @@ export class BubblingEvent {
   }
 }
 
-interface Entry {
-  handler: NodeHandler;
-  owner: unknown;
-  removed: boolean;
-}
-
-/** The named events of one node. */
-export class NodeEvents {
-  private readonly entries = new Map<string, Entry[]>();
-
-  on(type: string, handler: NodeHandler, owner?: unknown): void {
-    const list = this.entries.get(type) ?? [];
-    if (list.some((e) => e.handler === handler && e.owner === owner)) return;
-    this.entries.set(type, [...list, { handler, owner, removed: false }]);
-  }
-
-  off(type: string, handler?: NodeHandler, owner?: unknown): void {
-    const list = this.entries.get(type);
-    if (!list) return;
-    const rest = list.filter((e) => {
-      e.removed ||= !handler || (e.handler === handler && e.owner === owner);
-      return !e.removed;
-    });
-    if (rest.length) this.entries.set(type, rest);
-    else this.entries.delete(type);
-  }
-
-  has(type: string): boolean {
-    return this.entries.has(type);
-  }
-
-  emit(type: string, values: unknown[]): void {
-    const list = this.entries.get(type);
-    if (!list) return;
-    for (const entry of list) {
-      if (entry.removed) continue;
-      try {
-        entry.handler.apply(entry.owner, values);
-      } catch (error) {
-        LogMgr.logError(`A listener of node event "${type}" failed`, error);
-      }
-    }
-  }
-
-  clear(): void {
-    for (const list of this.entries.values()) for (const entry of list) entry.removed = true;
-    this.entries.clear();
+/** The named events of one node. Its listeners get the values alone, without the node. */
+export class NodeEvents extends Listener {
+  protected override callHandler(
+    handler: EventHandler,
+    owner: unknown,
+    _node: object,
+    values: unknown[],
+  ): void {
+    (handler as NodeHandler).apply(owner, values);
   }
 }
