@@ -13,6 +13,9 @@ import { builtSite } from './site';
 /** Milliseconds until a step counts as failed, even on a busy machine. */
 export const TIMEOUT = 60_000;
 
+/** Factor by which time runs faster for players, to shorten animations: see `Player.setPace`. */
+export const PACE = 6;
+
 /** Node that shows as soon as the player is in the game. */
 export const GAME = 'hangupView/playerName';
 
@@ -61,7 +64,7 @@ export class GameHost {
   }
 
   async open(options?: PlayerOptions): Promise<Player> {
-    const player = await Player.open(this.address, { draws: false, ...options });
+    const player = await Player.open(this.address, { draws: false, pace: PACE, ...options });
     this.opened.push(player);
     return player;
   }

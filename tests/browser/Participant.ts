@@ -15,9 +15,8 @@ import type { Player as ServerPlayer } from '#server/game/Player';
 import type { Faults } from '#server/socket/Faults';
 import type { Item } from '#tables/game/codes';
 import { agree } from './agree';
-import { GameHost, TIMEOUT } from './GameHost';
+import { GameHost, PACE, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
-import { timeLapse } from './timeLapse';
 
 declare const game: {
   ActivityModule: typeof ActivityModule;
@@ -39,7 +38,7 @@ export class Participant {
   /** To be created once in a file. `codes`: activities to turn on. `pace`: factor for the speed of time in waits. */
   constructor(
     codes: readonly number[],
-    private readonly pace = 6,
+    private readonly pace = PACE,
   ) {
     beforeAll(async () => {
       for (const code of codes) turnedOn.add(String(code));
@@ -62,8 +61,10 @@ export class Participant {
   }
 
   private async join(): Promise<void> {
-    const player = await this.host.reusePlayer(openActivities);
+    const player = await this.host.reusePlayer(openActivities, { pace: this.pace });
     if (player !== this.player) await player.keepOpen('CommonRewardView');
+    // The tests look at animations while they run.
+    await player.setPace(1);
     this.player = player;
   }
 
@@ -137,9 +138,9 @@ export class Participant {
 
   /** Waits while the page's time runs faster. */
   private async hurry(wait: () => Promise<unknown>): Promise<void> {
-    if (this.pace > 1) await timeLapse(this.player, this.pace);
+    await this.player.setPace(this.pace);
     await wait();
-    if (this.pace > 1) await timeLapse(this.player, 1);
+    await this.player.setPace(1);
   }
 
   /** Waits until the server counts this number of the item. */

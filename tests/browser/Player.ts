@@ -5,7 +5,7 @@ import { type Browser, type BrowserContext, chromium, type Page } from 'playwrig
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Engine } from '#engine/Engine';
 import type { SocketMgr } from '#extension/socket/SocketMgr';
-import { UIEventType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { Clock } from '#runtime/Clock';
 
@@ -40,6 +40,8 @@ export interface PlayerOptions {
   draws?: boolean;
   /** False: errors of the page are ignored. */
   hears?: boolean;
+  /** Factor by which the page's time runs faster than real time; 1 leaves its clock alone. `setPace` changes it. */
+  pace?: number;
   /** Called before the page loads the address. */
   prepare?: (page: Page) => Promise<unknown>;
 }
@@ -61,6 +63,8 @@ declare global {
     hasHit(): boolean;
     texts(): SeenText[];
     setDrawing(isOn: boolean): void;
+    /** Factor by which the page's time runs faster than real time. */
+    pace?: number;
     /** Waits until no request is pending. In the game only. */
     answers(): Promise<void>;
     pages: string[];
@@ -130,7 +134,11 @@ export class Player {
     });
     // `tsx` adds calls of `__name` to functions, also to those that run in the page.
     await context.addInitScript('globalThis.__name = (value) => value;');
-    if (options.draws === false) await context.addInitScript(drawNothing);
+    await context.addInitScript(onHandle, {
+      draws: options.draws ?? true,
+      pace: options.pace ?? 1,
+      toastLayer: UILayerType.GM,
+    });
     const player = new Player(await context.newPage(), options.draws ?? true, options.hears ?? true);
     try {
       await prepare?.(player.page);
@@ -292,6 +300,17 @@ export class Player {
     );
   }
 
+  /**
+   * Changes the pace of a page that was opened with one; 0 stops its time, but never its date. Time doesn't run faster than
+   * real time while a request is pending, the player presses on the page, or something shows that closes by itself. A test
+   * that takes over the clock ends this.
+   */
+  setPace(pace: number): Promise<void> {
+    return this.run((pace) => {
+      game.pace = pace;
+    }, pace);
+  }
+
   /** Waits for a number of milliseconds by the page's clock. */
   async wait(ms: number): Promise<void> {
     await this.run((ms) => new Promise<void>((done) => void game.clock.after(ms, done)), ms);
@@ -435,14 +454,63 @@ export class Player {
   }
 }
 
-/** Turns drawing off as soon as the page creates its test handle, before the first frame. */
-function drawNothing(): void {
+/**
+ * Runs in the page before its own code: sets drawing and pace as soon as the page creates its test handle, before the
+ * first frame.
+ */
+function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; toastLayer: number }): void {
+  /** Fewer frames than usual, as the time runs faster. */
+  const FRAME_RATE = 20;
   let handle: typeof game;
+  let requests = 0;
+  let fingers = 0;
+  const runFast = ({ clock }: typeof game) => {
+    addEventListener('pointerdown', () => fingers++, true);
+    for (const end of ['pointerup', 'pointercancel']) addEventListener(end, () => fingers--, true);
+    const { fetch } = globalThis;
+    globalThis.fetch = (...request) => {
+      requests++;
+      return fetch(...request).finally(() => requests--);
+    };
+    clock.takeOver();
+    const { frameRate } = clock;
+    clock.frameRate = FRAME_RATE;
+    let isOver = false;
+    // The date stays that of the server.
+    clock.now = () => Date.now();
+    clock.takeOver = (date = Date.now()) => {
+      isOver = true;
+      for (const changed of ['now', 'takeOver']) Reflect.deleteProperty(clock, changed);
+      clock.frameRate = frameRate;
+      clock.takeOver(date);
+    };
+    const isBusy = () => fingers > 0 || requests > 0 || (handle.SocketMgr?.Ins.pendingCount ?? 0) > 0;
+    /** Whether something shows that closes by itself. */
+    const isBrief = () => {
+      const views = handle.UIMgr?.Ins;
+      const stays = views?.place.front?.view?.stays ?? 0;
+      const toasts = views?.getLayer(toastLayer)?.find('popMsgView')?.children ?? [];
+      return (stays > 0 && stays < Number.POSITIVE_INFINITY) || toasts.some(({ active }) => active);
+    };
+    let last = performance.now();
+    const step = async () => {
+      if (isOver) return;
+      const now = performance.now();
+      const { pace = 1 } = handle;
+      const ms = Math.min(100, (now - last) * (isBusy() || isBrief() ? Math.min(pace, 1) : pace));
+      last = now;
+      await clock.advance(ms);
+      globalThis.setTimeout(step);
+    };
+    void step();
+  };
   Object.defineProperty(globalThis, 'game', {
     get: () => handle,
     set: (value: typeof game) => {
       handle = value;
-      handle.setDrawing(false);
+      if (!draws) handle.setDrawing(false);
+      handle.pace = pace;
+      if (pace !== 1) runFast(handle);
     },
   });
 }

@@ -41,7 +41,7 @@ beforeAll(async () => {
     return {};
   });
   host = await GameHost.start();
-  player = await host.enter();
+  player = await host.enter({ pace: 1 });
   await player.tap('announcementPanel/btn_close', TIMEOUT);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
 });

@@ -7,7 +7,6 @@ import type { HangUpModule } from '#module/hangup/HangUpModule';
 import adventure from '#server/modules/HangUpSystem';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
-import { timeLapse } from './timeLapse';
 
 /** Members of the page's test handle that this file uses. */
 interface Stores {
@@ -45,7 +44,6 @@ afterAll(() => host.close());
 
 beforeEach(async () => {
   player = await host.join();
-  await timeLapse(player);
   await player.run((adventure) => {
     game.ends = {};
     game.battles = () => game.BattleModule.Ins.battles.filter(({ battleType }) => battleType !== adventure);

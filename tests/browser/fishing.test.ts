@@ -154,6 +154,7 @@ it('automatic fishing uses up all power, and leaves no fish on the hook', async 
 
 it('a cast continues after the player has left the pond, and after a reload', async () => {
   await goFishing({ power: 9, comeback: { code: BIGMOUTH, casts: 1 } });
+  await player.setPace(1);
   await tapWater();
   await expect.poll(() => fishingOf(host.serverPlayer).fish?.code, { timeout: TIMEOUT }).toBe(BIGMOUTH);
   // The client doesn't reveal the catch before the animation of the cast has ended.

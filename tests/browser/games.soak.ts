@@ -26,7 +26,7 @@ const games = [
 it.each(games)(
   'a player who reacts only to what the screen shows reaches the top score of activity %i',
   async (code, start, play, top) => {
-    const player = await host.join((newcomer) => jumpTo(newcomer, 45, 1));
+    const player = await host.join((newcomer) => jumpTo(newcomer, 45, 1), { pace: 1 });
     const best = () =>
       player.run((which) => game.ActivityModule.Ins.getData<{ hGrade: number }>(which)?.hGrade ?? 0, code);
     await player.run((which) => game.ActivityModule.Ins.openViewByCode(which), code);

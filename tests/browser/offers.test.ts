@@ -18,7 +18,6 @@ import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { cutLine, interceptOnce, loseAnswer, loseRequest } from './payments';
-import { timeLapse } from './timeLapse';
 
 interface Stores {
   ActivityModule: typeof ActivityModule;
@@ -69,7 +68,6 @@ async function enter(): Promise<Player> {
     for (const code of TURNED_ON) turnOn(newcomer, code);
   });
   await newPlayer.keepOpen('CommonRewardView');
-  await timeLapse(newPlayer);
   return newPlayer;
 }
 
@@ -119,7 +117,7 @@ async function offer(code: ActivityType, granted: (now: number) => object): Prom
 }
 
 /** Waits until the recharge service accepts the next order: it allows one in two seconds. */
-const pause = () => player.wait(2500);
+const pause = () => player.page.waitForTimeout(2200);
 
 async function pay(button: string): Promise<void> {
   await player.find(button, TIMEOUT);
@@ -232,10 +230,8 @@ it('a purchase is charged and delivered once, whatever gets lost on the way', {
   ] as const;
   for (const [action, way, words] of failures) {
     await interceptOnce(player, action, way);
-    await timeLapse(player, 1);
     await pay('ActView32/buyBtn');
     await player.waitForText(words);
-    await timeLapse(player);
     await expectSync(ActivityType.NoRechargeGift, { targeted: [] });
   }
   await interceptOnce(player, 'test_pay', loseAnswer);

@@ -17,10 +17,9 @@ import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { deeds } from '#server/game/tasks/deeds';
 import { agree } from './agree';
-import { GameHost, TIMEOUT } from './GameHost';
+import { GameHost, PACE, TIMEOUT } from './GameHost';
 import { retryAfterFault } from './once';
 import type { Player } from './Player';
-import { timeLapse } from './timeLapse';
 
 /** Members of the page's test handle that this file uses. */
 interface Stores {
@@ -58,7 +57,6 @@ const join = async (record = 0) => {
     ]);
   });
   await player.keepOpen('CommonRewardView');
-  await timeLapse(player);
 };
 
 const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.serverPlayer, code) ?? 0;
@@ -136,10 +134,10 @@ describe('recruiting', () => {
   it('calls once for two taps in quick succession', async () => {
     const before = calls();
     // On a busy machine, the rewards could otherwise open before the second tap.
-    await timeLapse(player, 0);
+    await player.setPace(0);
     await player.tap('gashaponMainView/btn_10');
     await player.tapAt(528, 1098);
-    await timeLapse(player);
+    await player.setPace(PACE);
     await seeRewards();
     expect(calls()).toBe(before + 10);
     await closeRewards();

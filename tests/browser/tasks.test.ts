@@ -11,10 +11,9 @@ import { give } from '#server/game/entities';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { setDeed } from '#server/game/tasks/deeds';
-import { GAME, GameHost, TIMEOUT } from './GameHost';
+import { GAME, GameHost, PACE, TIMEOUT } from './GameHost';
 import { middle, type Player } from './Player';
 import { runClockFrom } from './runClockFrom';
-import { timeLapse } from './timeLapse';
 
 declare const game: {
   UIMgr: typeof UIMgr;
@@ -56,9 +55,9 @@ function withProgress(newcomer: ServerPlayer): void {
 
 /** Saves a picture while the page's time stands still. */
 async function saveStill(name: string): Promise<void> {
-  await timeLapse(player, 0);
+  await player.setPace(0);
   await player.savePicture(name);
-  await timeLapse(player);
+  await player.setPace(PACE);
 }
 
 /** Advances the server's clock to a time, in seconds. */
@@ -166,7 +165,6 @@ async function follow(
 
 it('tasks lead to their screens, are claimed one by one or all at once, and unlock reward boxes', async () => {
   player = await host.join(withProgress, { touch: true });
-  await timeLapse(player);
   await openTasks();
   await untilKnown(
     () => press('登录'),
