@@ -129,7 +129,7 @@ test('players who joined at different times see the same flowers, until the week
   const code = ActivityType.ValentineSendFlowers;
   // The Friday before the ninth of twelve weeks: players who are new on it take part from the next Friday on.
   let friday = Date.UTC(2026, 0, 9, 4);
-  while (weekOf(friday / 1000) % 12 !== 7) friday += 7 * DAY;
+  while (friday - 14 * DAY < clock.now() || weekOf(friday / 1000) % 12 !== 7) friday += 7 * DAY;
   const { join } = await startTestWorld(friday - 14 * DAY);
   const old = await join('old');
   await clock.advance(14 * DAY);
