@@ -21,8 +21,8 @@ const savedClock = shared('Clock', () => ({
 }));
 /** Maximum seconds for which the clock stands still: more than the hour by which summer time can be mistaken. */
 const LONGEST_STOP = 2 * 3600;
-/** Milliseconds that clients have to fetch the changed time before they are told of the new day. */
-const TIME_SYNC_DELAY = 1000;
+/** Seconds that clients have to fetch the changed time before they are told of the new day. */
+const TIME_SYNC_DELAY = 1;
 /** Maximum seconds between checks for a new day: after a machine's sleep, a timer until midnight would fire late. */
 const DAY_CHECK_INTERVAL = 600;
 
@@ -177,7 +177,7 @@ export class World {
 
   private waitForNewDay(): void {
     const wait = Math.min(untilNextDay(this.now), DAY_CHECK_INTERVAL);
-    this.dayTimer = clock.after(wait * 1000, () => {
+    this.dayTimer = clock.after(wait, () => {
       this.waitForNewDay();
       this.lookForNewDay();
     });

@@ -60,7 +60,8 @@ export class Directory {
       request.destroy();
       return true;
     }
-    if (fault === 'delay') await new Promise<void>((go) => clock.after(this.faults.below(MAX_DELAY), go));
+    if (fault === 'delay')
+      await new Promise<void>((go) => clock.after(this.faults.below(MAX_DELAY) / 1000, go));
     const reply = fault === 'refuse' ? undefined : await this.answer(path, query, this.addresses.of(request));
     const text = JSON.stringify(reply ?? {});
     response.writeHead(reply ? 200 : fault ? 503 : 404, {

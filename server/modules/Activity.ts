@@ -40,7 +40,7 @@ function demandRunning(player: Player, code: number) {
 }
 
 /** Clients rely on new data after every reply. */
-const tellAfter = (player: Player, code: number) => clock.after(1, () => tellNews(player, code, true));
+const tellAfter = (player: Player, code: number) => clock.after(0.001, () => tellNews(player, code, true));
 
 function claim(player: Player, code: number, args: Extra): Outcome {
   const { activity, act } = demandRunning(player, code);

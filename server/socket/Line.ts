@@ -4,8 +4,8 @@ import type { Faults } from './Faults';
 
 /** Maximum simulated delay in milliseconds. It exceeds the client's timeout for requests. */
 const MAX_DELAY = 8000;
-/** Maximum milliseconds that a frame is held back for the next one to overtake it. */
-const MAX_HOLD = 1000;
+/** Maximum seconds that a frame is held back for the next one to overtake it. */
+const MAX_HOLD = 1;
 /** Number of unsent bytes at which the connection is closed, as the client no longer reads. */
 const MAX_BUFFERED = 4 << 20;
 
@@ -42,7 +42,7 @@ export class Line {
     if (fault === 'close') this.socket.terminate();
     else if (fault === 'silence') this.silent = true;
     else if (fault === 'delay') {
-      this.delayed ??= this.startDelay(faults.below(MAX_DELAY));
+      this.delayed ??= this.startDelay(faults.below(MAX_DELAY) / 1000);
       this.write(frame);
     } else if (fault === 'reorder') {
       this.releaseHeld();
@@ -67,9 +67,9 @@ export class Line {
   }
 
   /** Starts a delay, which holds all frames back so that their order is kept. Returns the list for them. */
-  private startDelay(ms: number): Uint8Array[] {
+  private startDelay(seconds: number): Uint8Array[] {
     const delayed: Uint8Array[] = [];
-    this.later(ms, () => {
+    this.later(seconds, () => {
       this.delayed = undefined;
       for (const frame of delayed) this.write(frame);
     });
@@ -86,8 +86,8 @@ export class Line {
     else this.socket.send(frame);
   }
 
-  private later(ms: number, action: () => void): void {
-    const timer = clock.after(ms, () => {
+  private later(seconds: number, action: () => void): void {
+    const timer = clock.after(seconds, () => {
       this.timers.delete(timer);
       action();
     });

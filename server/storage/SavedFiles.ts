@@ -8,10 +8,10 @@ import { previous, readSaved } from './readSaved';
 
 type Log = (line: string) => void;
 
-/** Milliseconds from a change until it is written, together with all others made meanwhile. */
-const SAVE_DELAY = 200;
-/** Milliseconds until a failed save is repeated. */
-const RETRY_DELAY = 1000;
+/** Seconds from a change until it is written, together with all others made meanwhile. */
+const SAVE_DELAY = 0.2;
+/** Seconds until a failed save is repeated. */
+const RETRY_DELAY = 1;
 /** Number of attempts to replace a file that another program is reading, and the milliseconds between them. */
 const [MAX_TRIES, TRY_DELAY] = [20, 50];
 /** Maximum number of files open at a time, as the system limits it. */
@@ -117,9 +117,9 @@ export class SavedFiles {
     this.flushIn(SAVE_DELAY);
   }
 
-  private flushIn(ms: number): void {
+  private flushIn(seconds: number): void {
     if (this.isClosed) return;
-    this.timer ||= clock.after(ms, () => {
+    this.timer ||= clock.after(seconds, () => {
       this.flush().catch(() => this.flushIn(RETRY_DELAY));
     });
   }

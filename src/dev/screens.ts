@@ -37,7 +37,7 @@ function waitForScreen(name: string): Promise<boolean> {
       resolve(came);
     };
     for (const event of ends) UIMgr.Ins.addListener(event, hear);
-    clock.after(OPEN_TIMEOUT * 1000, () => answer(false));
+    clock.after(OPEN_TIMEOUT, () => answer(false));
   });
 }
 

@@ -1,7 +1,7 @@
 import { clock } from '#runtime/Clock';
 
-/** Milliseconds between two updates of the figures. */
-const UPDATE_INTERVAL = 500;
+/** Seconds between two updates of the figures. */
+const UPDATE_INTERVAL = 0.5;
 
 /** Shows frames per second, script time per frame and draws per second in a corner of the page. */
 export class StatsOverlay {

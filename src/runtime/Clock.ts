@@ -13,8 +13,9 @@ interface FrameHandler {
 }
 
 /**
- * The program's only clock: frames, host timers and the wall time. Host timers run on while frames are paused. After
- * `takeOver`, time passes only through `advance`, so that a test can let hours pass in a moment.
+ * The program's only clock: frames, host timers and the wall time. Host timers run on while frames are paused. They
+ * count in seconds, while points in time are milliseconds, as in `Date`. After `takeOver`, time passes only through
+ * `advance`, so that a test can let hours pass in a moment.
  */
 export class Clock {
   /** Maximum number of frames per second. */
@@ -40,14 +41,14 @@ export class Clock {
     return this.manualTime === undefined ? Date.now() : Math.floor(this.manualTime + this.wallOffset);
   }
 
-  /** Calls once after a delay in milliseconds. Returns an id above 0. */
-  after(ms: number, handler: () => void): number {
-    return this.addTimer(ms, handler, 0);
+  /** Calls once after some seconds; after 0 as soon as the current handler has returned. Returns an id above 0. */
+  after(seconds: number, handler: () => void): number {
+    return this.addTimer(seconds * 1000, handler, 0);
   }
 
-  /** Calls at an interval in milliseconds until it is cancelled. After a long gap it calls only once. */
-  every(ms: number, handler: () => void): number {
-    const period = Math.max(ms, 1) || 1;
+  /** Calls at an interval in seconds until it is cancelled. After a long gap it calls only once. */
+  every(seconds: number, handler: () => void): number {
+    const period = Math.max(seconds * 1000, 1) || 1;
     return this.addTimer(period, handler, period);
   }
 
@@ -55,11 +56,6 @@ export class Clock {
   cancel(id: number | undefined): void {
     if (id) this.timers.cancel(id);
     this.setHostTimer();
-  }
-
-  /** Calls as soon as the current handler has returned. */
-  defer(handler: () => void): void {
-    this.addTimer(0, handler, 0);
   }
 
   /** Calls in each frame with the seconds since the last one. Returns a function that ends it. */

@@ -13,8 +13,8 @@ const registered = new Set<Maker<Store>>();
 /** Stores that are made only when they are needed, with what opens them. */
 const lateTypes = new Map<Maker<Store>, Opening>();
 
-/** Milliseconds until code is requested again that failed to load. */
-const RELOAD_DELAY = 10_000;
+/** Seconds until code is requested again that failed to load. */
+const RELOAD_DELAY = 10;
 
 type Hook = 'onLoad' | 'onEnterGame' | 'onUpdateData' | 'onExitGame';
 

@@ -313,7 +313,7 @@ export class Player {
 
   /** Waits for a number of milliseconds by the page's clock. */
   async wait(ms: number): Promise<void> {
-    await this.run((ms) => new Promise<void>((done) => void game.clock.after(ms, done)), ms);
+    await this.run((ms) => new Promise<void>((done) => void game.clock.after(ms / 1000, done)), ms);
   }
 
   /** Waits until no request is pending, including those by which the client recovers from lost answers. */

@@ -7,8 +7,8 @@ import type { Act } from './Act';
 import { activities, newsDesk } from './activity';
 import { joinRun } from './acts';
 
-/** Milliseconds for which deeds are collected before the client gets the new data. */
-const NEWS_DELAY = 300;
+/** Seconds for which deeds are collected before the client gets the new data. */
+const NEWS_DELAY = 0.3;
 
 interface SentData {
   /** The data as they were last sent. */

@@ -87,7 +87,7 @@ giftSales.bring = (player, goods, { activity: code, dt = player.world.now }) => 
   ordered.buy(gift);
   sale.after?.(act, dt);
   // Sent after the reply that brings the goods.
-  clock.after(1, () => tellNews(player, code, true));
+  clock.after(0.001, () => tellNews(player, code, true));
   return amounts;
 };
 

@@ -52,7 +52,9 @@ export function offerNext(player: Player): void {
   state.offered = [...state.offered.slice(1 - MAX_OFFERED), uuid];
   const teams = [team, enemyTeam(HangUpCreepLO.get(code))];
   // After the reply, which tells the client the round that the battle belongs to.
-  clock.defer(() => offerBattle(player, { uuid, type: BattleType.EBattleTypeHangUpSystem, maxRound, teams }));
+  clock.after(0, () =>
+    offerBattle(player, { uuid, type: BattleType.EBattleTypeHangUpSystem, maxRound, teams }),
+  );
 }
 
 /** Players who have come back and whose absence isn't settled yet. */

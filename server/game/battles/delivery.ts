@@ -3,7 +3,7 @@ import { clock } from '#runtime/Clock';
 
 /** How the rounds of a battle are sent. Tests change this to simulate a bad connection. */
 export const delivery = {
-  /** Milliseconds between messages. */
+  /** Seconds between messages. */
   gap: 0,
   /** Number of messages into which each round is split. */
   pieces: 1,

@@ -67,7 +67,7 @@ export function deliverOrders(player: Player): void {
 
 // Orders paid while the player was offline are delivered right after the login reply.
 beforeLogin((player) =>
-  clock.defer(() => {
+  clock.after(0, () => {
     if (player.isOnline) deliverOrders(player);
   }),
 );

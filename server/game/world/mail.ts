@@ -54,8 +54,8 @@ const post = shared('Mail', () => ({
 
 /** Number of mailboxes filled at a time. Each one means writing an account's file, so letters to all take a while. */
 const DELIVERY_BATCH = 20;
-/** Milliseconds between these batches. */
-const DELIVERY_INTERVAL = 250;
+/** Seconds between these batches. */
+const DELIVERY_INTERVAL = 0.25;
 /** States whose next batch is scheduled. */
 const scheduled = new WeakSet<object>();
 

@@ -2,8 +2,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { clock } from '#runtime/Clock';
 import { CommonEffectUtils } from './CommonEffectUtils';
 
-/** Milliseconds without a further change until all changes are shown as one. */
-const SETTLE_TIME = 600;
+/** Seconds without a further change until all changes are shown as one. */
+const SETTLE_TIME = 0.6;
 /** Maximum milliseconds for which `hold` delays the banner, in case it is never switched off. */
 const MAX_HOLD_TIME = 10_000;
 
@@ -44,7 +44,7 @@ class FightNews {
 
   private wait(): void {
     clock.cancel(this.timer);
-    this.timer = clock.after(Math.max(SETTLE_TIME, this.heldUntil - clock.now()), () => this.tell());
+    this.timer = clock.after(Math.max(SETTLE_TIME, (this.heldUntil - clock.now()) / 1000), () => this.tell());
   }
 
   private tell(): void {

@@ -17,8 +17,8 @@ import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 import { GameMgr } from './GameMgr';
 
-/** Milliseconds between a finished update and the restart. */
-const RESTART_DELAY = 1000;
+/** Seconds between a finished update and the restart. */
+const RESTART_DELAY = 1;
 /** Storage key that the host reads when it starts. */
 const SEARCH_PATHS_KEY = 'HotUpdateSearchPaths';
 

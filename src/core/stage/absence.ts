@@ -5,8 +5,8 @@ import { ResourceManager } from '#extension/resources/ResourceManager';
 import { UIMgr } from '#framework/view/UIMgr';
 import { clock } from '#runtime/Clock';
 
-/** Milliseconds in the background until memory is released, as the player may be back at once. */
-const RELEASE_DELAY = 60_000;
+/** Seconds in the background until memory is released, as the player may be back at once. */
+const RELEASE_DELAY = 60;
 
 /** Mutes the sound and releases unused memory while the player doesn't look at the game. */
 class Absence {

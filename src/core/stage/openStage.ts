@@ -25,8 +25,8 @@ const FILE_LIST_RETRIES = 4;
 const UNUSED_LIFETIME = 60;
 /** Seconds between two checks for unused art. */
 const CHECK_INTERVAL = 5;
-/** Maximum milliseconds that the first screen waits for its pictures. */
-const PICTURES_TIMEOUT = 2000;
+/** Maximum seconds that the first screen waits for its pictures. */
+const PICTURES_TIMEOUT = 2;
 /** One picture from each texture atlas that panels need. Once these are loaded, a panel opens with all its pictures. */
 const FIRST_PICTURES = ['kit/panel', 'kit/btn_gold', 'kit/btn_blue_small', 'kit/cell_4'];
 

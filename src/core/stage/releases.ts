@@ -143,4 +143,4 @@ async function isReplaced(): Promise<boolean> {
 }
 
 const isTrue = (condition: () => boolean) => condition();
-const wait = (ms: number) => new Promise<void>((done) => void clock.after(ms, done));
+const wait = (ms: number) => new Promise<void>((done) => void clock.after(ms / 1000, done));

@@ -5,8 +5,8 @@ import { page } from '../host/page';
 /** Milliseconds until a download fails, longer than any file should take. It ends dead connections. */
 const DOWNLOAD_TIMEOUT = 60_000;
 const RETRIES = 2;
-/** Milliseconds before the first retry; each further delay is three times as long. */
-const RETRY_DELAY = 200;
+/** Seconds before the first retry; each further delay is three times as long. */
+const RETRY_DELAY = 0.2;
 /** Status codes of refusals that are worth a retry: request timeout, and too many requests. */
 const TEMPORARY_REFUSALS: ReadonlySet<number> = new Set([408, 429]);
 

@@ -9,10 +9,10 @@ export const NO_SOUND = -1;
 /** Events after which browsers allow sound. */
 const UNLOCK_EVENTS = ['pointerup', 'touchend', 'keydown'] as const;
 
-/** Milliseconds of silence before the sound device is suspended. Taps and their sounds come in quick succession. */
-const SUSPEND_DELAY = 3000;
-/** Milliseconds within which the sound device resumes, unless a call or another app holds it. */
-const RESUME_TIMEOUT = 1000;
+/** Seconds of silence before the sound device is suspended. Taps and their sounds come in quick succession. */
+const SUSPEND_DELAY = 3;
+/** Seconds within which the sound device resumes, unless a call or another app holds it. */
+const RESUME_TIMEOUT = 1;
 
 /**
  * Plays clips. Browsers allow no sound before the first touch: music waits for it, single sounds pass unheard. Sounds

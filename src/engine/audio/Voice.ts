@@ -36,9 +36,7 @@ export class Voice {
     this.startedAt = clock.now();
     if (output) this.startSource(output);
     if (!this.loop)
-      this.endTimer = clock.after(((this.clip.duration - this.offset) * 1000) / this.rate, () =>
-        this.onFinish?.(),
-      );
+      this.endTimer = clock.after((this.clip.duration - this.offset) / this.rate, () => this.onFinish?.());
   }
 
   /** Called when sound becomes possible. Music that was waiting starts; single sounds from before stay unheard. */

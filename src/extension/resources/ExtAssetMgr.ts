@@ -47,8 +47,8 @@ type Item = string | AssetRequest;
 type LoadResult = Asset | ExternalAssets;
 
 const FOLDER = 'ext-res';
-/** Milliseconds that loads wait for the version map. After that they try the files' logical names. */
-const MAP_TIMEOUT = 2000;
+/** Seconds that loads wait for the version map. After that they try the files' logical names. */
+const MAP_TIMEOUT = 2;
 /** Milliseconds after a failed load of the version map in which it isn't requested again. */
 const MAP_RETRY_DELAY = 5000;
 

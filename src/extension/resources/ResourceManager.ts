@@ -76,7 +76,7 @@ export class ResourceManager extends BaseProfiler {
   init(cacheSeconds: number, checkSeconds: number): void {
     this.dynamicAssets.cacheTime = cacheSeconds * 1000;
     clock.cancel(this.checkTimer);
-    this.checkTimer = clock.every(checkSeconds * 1000, () => this.dynamicAssets.collect());
+    this.checkTimer = clock.every(checkSeconds, () => this.dynamicAssets.collect());
   }
 
   /** Loads an asset from a bundle or the external folder. Returns the load's id, or undefined for an invalid path. */

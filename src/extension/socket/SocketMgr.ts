@@ -35,8 +35,8 @@ const OPENING = 0;
 const OPEN = 1;
 /** Close code of a connection that ended without a closing handshake. */
 const ABNORMAL_CLOSURE = 1006;
-/** Milliseconds until the failed load of a module's code is retried. */
-const CODE_RETRY_DELAY = 5000;
+/** Seconds until the failed load of a module's code is retried. */
+const CODE_RETRY_DELAY = 5;
 /** Maximum size of a decompressed reply in bytes. Damaged data could claim any length. */
 const MAX_REPLY_SIZE = 4 << 20;
 

@@ -412,7 +412,7 @@ export class ActivityModule extends ActivityRecords {
 
   /** The player may have returned from the host app's page for gifts. */
   private onShow(): void {
-    clock.defer(() => {
+    clock.after(0, () => {
       const links = page.onShowQuery;
       if (!links?.[ON_SHOW_DATA_TYPE.QQGift]) return;
       delete links[ON_SHOW_DATA_TYPE.QQGift];

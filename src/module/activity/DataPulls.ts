@@ -6,10 +6,10 @@ import { clock } from '#runtime/Clock';
 
 /** Maximum number of attempts for a request that gets no answer. */
 const MAX_TRIES = 4;
-/** Milliseconds until a request is sent again. */
-const RETRY_DELAY = 2000;
-/** Milliseconds between two requests for single activities. */
-const REQUEST_INTERVAL = 10;
+/** Seconds until a request is sent again. */
+const RETRY_DELAY = 2;
+/** Seconds between two requests for single activities. */
+const REQUEST_INTERVAL = 0.01;
 
 /** Requests the player's data in the announced activities: all at once, and the missing ones one by one. */
 export class DataPulls {

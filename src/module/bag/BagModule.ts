@@ -26,8 +26,8 @@ import { type ItemEntry, ItemVo } from './ItemVo';
 export { BagModuleEventType };
 
 const ITEM = EntityType.EEntityTypeItem;
-/** Milliseconds for which changes are collected before `Update` is dispatched. */
-const UPDATE_DELAY = 100;
+/** Seconds for which changes are collected before `Update` is dispatched. */
+const UPDATE_DELAY = 0.1;
 /** Item types that never count as gifts. */
 const NO_GIFTS = [ItemType.EPropTypeChip, ItemType.EPropTypeHeroSpirit];
 

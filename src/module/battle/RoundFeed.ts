@@ -2,10 +2,10 @@ import { clock } from '#runtime/Clock';
 import { BattleModule } from './BattleModule';
 import type { BattleRoundVo } from './vos/BattleRoundVo';
 
-/** Milliseconds between two looks for the next round. */
-const POLL_INTERVAL = 500;
-/** Milliseconds without a new round until the replay is broken off. */
-const ROUND_TIMEOUT = 20000;
+/** Seconds between two looks for the next round. */
+const POLL_INTERVAL = 0.5;
+/** Seconds without a new round until the replay is broken off. */
+const ROUND_TIMEOUT = 20;
 
 interface FeedCallbacks {
   readonly uuid: string;

@@ -8,8 +8,8 @@ import { NetRecontentView } from '#module/net/views';
 import { clock } from '#runtime/Clock';
 import { Hearing } from '#runtime/Hearing';
 
-/** Milliseconds in the background after which the connection is closed. */
-const CLOSE_DELAY = 60_000;
+/** Seconds in the background after which the connection is closed. */
+const CLOSE_DELAY = 60;
 /** Milliseconds in the background after which the server demands a new login. */
 const LOGIN_LIFETIME = 290_000;
 

@@ -26,10 +26,10 @@ export interface HeldCan {
 
 /** Seconds by which the server's clock may be ahead: a can that was just given up has appeared by that clock. */
 const CLOCK_TOLERANCE = 5;
-/** Milliseconds until a can that the player has lost in a fight disappears. */
-const LOST_CAN_DELAY = 1000;
-/** Milliseconds from the end of the client's countdown until the server is asked: it must have counted, too. */
-const POWER_CHECK_DELAY = 2000;
+/** Seconds until a can that the player has lost in a fight disappears. */
+const LOST_CAN_DELAY = 1;
+/** Seconds from the end of the client's countdown until the server is asked: it must have counted, too. */
+const POWER_CHECK_DELAY = 2;
 
 const now = () => TimerManager.getServerTime();
 const me = () => PlayerModule.Ins.playerInfo?.playerId ?? 0;
@@ -195,7 +195,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
     if (this.addRecordFlag || times.some((time) => time <= now())) return true;
     if (times.length) {
       this._nextCanTime = Math.min(...times);
-      this.canTimer = clock.every(1000, () => this.countDown());
+      this.canTimer = clock.every(1, () => this.countDown());
     }
     return false;
   }

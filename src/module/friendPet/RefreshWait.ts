@@ -24,7 +24,7 @@ export class RefreshWait {
       button.string = left > 0 ? `${left}s` : i18n('刷 新');
     };
     draw();
-    this.timer = clock.every(1000, draw);
+    this.timer = clock.every(1, draw);
   }
 
   stop(): void {

@@ -148,7 +148,7 @@ RegisterActConfig(ActivityType.Newfirstrecharge, {
       const { lDt = 0 } = ActivityModule.Ins.read(code, firstPack)?.data ?? {};
       const DAY = 86_400;
       const left = DAY - ((now() - lDt) % DAY) + 1;
-      if (lDt) nextDayTimer = clock.after(left * 1000, () => ActivityModule.Ins.updateDot(code));
+      if (lDt) nextDayTimer = clock.after(left, () => ActivityModule.Ins.updateDot(code));
     },
   },
 });

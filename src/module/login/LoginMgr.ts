@@ -126,7 +126,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
       UIMgr.Ins.open(SplashScreenView, UILayerType.View);
       // Wall time, as `TimeMgr` counts each slow frame as 0.1 s at most. There are many while the game's code loads.
       clock.after(
-        SPLASH_TIME * 1000,
+        SPLASH_TIME,
         this.starts.bind(() => this.initSdk()),
       );
     });

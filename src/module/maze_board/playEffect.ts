@@ -1,8 +1,8 @@
 import type { GameSpine } from '#extension/game/GameSpine';
 import { clock } from '#runtime/Clock';
 
-/** Milliseconds after which `done` is called even if the effect hasn't ended. */
-const EFFECT_TIMEOUT = 2000;
+/** Seconds after which `done` is called even if the effect hasn't ended. */
+const EFFECT_TIMEOUT = 2;
 
 const FOLDER = 'activity/ui/348/spine/';
 

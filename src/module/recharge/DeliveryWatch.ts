@@ -4,7 +4,7 @@ import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { rechargeRequests } from './rechargeRequests';
 
-const CHECK_DELAY = 5000;
+const CHECK_DELAY = 5;
 
 /** Makes sure that the player is told about the delivery of a paid order, even if the server's message was lost. */
 export class DeliveryWatch {

@@ -43,9 +43,9 @@ const PURCHASE_INTERVAL = 2000;
 const HOST_PAYMENT_TIMEOUT = 300_000;
 /** Number of tries to pay an order. Repeating is safe, as the service pays each order only once. */
 const PAY_TRIES = 3;
-/** Number of requests for the list of goods until it counts as unavailable, and milliseconds between them. */
+/** Number of requests for the list of goods until it counts as unavailable, and seconds between them. */
 const LIST_TRIES = 3;
-const LIST_RETRY_DELAY = 2000;
+const LIST_RETRY_DELAY = 2;
 
 /** Starts all purchases for money. The game server delivers the goods. */
 export class RechargeMgr extends Listener {

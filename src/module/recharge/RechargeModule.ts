@@ -111,7 +111,7 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
     const [start, end] = this.vouchersInfo ?? [0, 0];
     const next = [start, end + 1].find((time) => time > now);
     if (!next) return;
-    this.saleTimer = clock.after((next - now) * 1000, () => {
+    this.saleTimer = clock.after(next - now, () => {
       this.dispatchSaleChange();
       // The list of goods contains the times of the next sale.
       RechargeMgr.Ins.getGoodList();

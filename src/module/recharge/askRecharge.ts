@@ -2,7 +2,7 @@ import type { HttpCallback } from '#extension/http/HttpMgr';
 import { clock } from '#runtime/Clock';
 import { tryReadJson } from '#runtime/tryReadJson';
 
-const REPLY_TIMEOUT = 10_000;
+const REPLY_TIMEOUT = 10;
 
 /**
  * Callback for a request that calls `done` exactly once: with the parsed reply and its text, or without a reply if the

@@ -17,8 +17,8 @@ export enum AutoStatus {
 
 /** Maximum number of snowballs planted by one request. */
 const MAX_PLANTED = 5;
-/** Milliseconds between two steps of automatic play while its page is closed. */
-const STEP_INTERVAL = 2500;
+/** Seconds between two steps of automatic play while its page is closed. */
+const STEP_INTERVAL = 2.5;
 
 /** A step of automatic play: snowballs for empty places, or pairs of snowmen to merge. */
 export type SnowMove = { readonly plant: readonly number[] } | { readonly merge: readonly SnowPair[] };

@@ -15,5 +15,5 @@ export function watchNextGift(code: number): void {
   const ask = () => {
     if (ActivityModule.Ins.getInfo(code)) ActivityModule.Ins.askForData(code);
   };
-  timers.set(code, clock.after(seconds * 1000, ask));
+  timers.set(code, clock.after(seconds, ask));
 }

@@ -30,10 +30,10 @@ describe('a clock that the test advances', () => {
 
   it('runs timers and frames when they are due, along with the wall time', async () => {
     clock.onFrame(note('frame'));
-    clock.after(40, note('late'));
-    clock.every(20, note('beat'));
-    clock.after(20, note('once'));
-    clock.defer(note('deferred'));
+    clock.after(0.04, note('late'));
+    clock.every(0.02, note('beat'));
+    clock.after(0.02, note('once'));
+    clock.after(0, note('deferred'));
     await clock.advance(50);
     expect(log.join(', ')).toBe(
       'deferred 0, frame 16, beat 20, once 20, frame 33, late 40, beat 40, frame 50',
@@ -50,8 +50,8 @@ describe('a clock that the test advances', () => {
   });
 
   it('lets timers be cancelled by timers, themselves included', async () => {
-    const doomed = clock.after(30, note('doomed'));
-    const beat = clock.every(10, () => {
+    const doomed = clock.after(0.03, note('doomed'));
+    const beat = clock.every(0.01, () => {
       note('beat')();
       if (clock.now() - START < 20) return;
       clock.cancel(beat);
@@ -65,8 +65,8 @@ describe('a clock that the test advances', () => {
     const fail = () => {
       throw new Error('on purpose');
     };
-    clock.every(10, fail);
-    clock.after(10, note('timer'));
+    clock.every(0.01, fail);
+    clock.after(0.01, note('timer'));
     clock.onFrame(fail);
     clock.onFrame(note('frame'));
     await clock.advance(20);
@@ -75,9 +75,9 @@ describe('a clock that the test advances', () => {
   });
 
   it('waits for pending promises after each step', async () => {
-    clock.after(10, async () => {
+    clock.after(0.01, async () => {
       for (let i = 0; i < 20; i++) await undefined;
-      clock.after(10, note('then'));
+      clock.after(0.01, note('then'));
     });
     await clock.advance(30);
     expect(log).toEqual(['then 20']);
@@ -87,7 +87,7 @@ describe('a clock that the test advances', () => {
     let frames = 0;
     let beats = 0;
     const stop = clock.onFrame(() => frames++);
-    clock.every(60_000, () => beats++);
+    clock.every(60, () => beats++);
     clock.pauseFrames(true);
     await clock.advance(8 * 3600_000);
     expect([frames, beats]).toEqual([0, 480]);
@@ -108,12 +108,12 @@ describe('a clock that runs by itself', () => {
     const clock = new Clock();
     const calls: string[] = [];
     clock.after(Number.MAX_SAFE_INTEGER, () => calls.push('never'));
-    clock.after(50, () => calls.push('second'));
-    clock.after(10, () => {
+    clock.after(0.05, () => calls.push('second'));
+    clock.after(0.01, () => {
       calls.push('first');
-      clock.after(5, () => calls.push('nested'));
+      clock.after(0.005, () => calls.push('nested'));
     });
-    clock.cancel(clock.after(1, () => calls.push('cancelled')));
+    clock.cancel(clock.after(0.001, () => calls.push('cancelled')));
     vi.advanceTimersByTime(49);
     expect(calls).toEqual(['first', 'nested']);
     vi.advanceTimersByTime(1e10);
@@ -123,7 +123,7 @@ describe('a clock that runs by itself', () => {
   it('calls a repeating timer once after a gap', () => {
     const clock = new Clock();
     const beat = vi.fn();
-    clock.every(100, beat);
+    clock.every(0.1, beat);
     const now = performance.now();
     // In a sleeping tab time passes, but no timer runs.
     const time = vi.spyOn(performance, 'now').mockReturnValue(now + 1050);

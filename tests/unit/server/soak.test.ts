@@ -75,7 +75,7 @@ class Player extends Account {
   private retry(action: () => void): void {
     this.taps++;
     clock.cancel(this.tap);
-    this.tap = clock.after(1000, action);
+    this.tap = clock.after(1, action);
   }
 }
 

@@ -143,7 +143,7 @@ for (const [code, thing, shows, runs] of contests) {
           own.spent += num;
           addScore(player, race, num);
           // Sent after the reply.
-          clock.after(1, () => newsDesk.tell(player, code));
+          clock.after(0.001, () => newsDesk.tell(player, code));
         },
       };
     },

@@ -10,8 +10,8 @@ import { ActivityBaseView } from './ActivityBaseView';
 import type { ActivityOpenData } from './ActivityOpenData';
 import { showGains, showMissedGains } from './ScreenAct';
 
-/** Milliseconds after which an animation that hasn't called `end` is cut off. */
-const MAX_PLAY_TIME = 20_000;
+/** Seconds after which an animation that hasn't called `end` is cut off. */
+const MAX_PLAY_TIME = 20;
 
 /** Plays the animation for a reply's `info`, and calls `end` when it is over. */
 type Play = (info: unknown, end: () => void) => void;

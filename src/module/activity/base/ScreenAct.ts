@@ -92,7 +92,7 @@ export class ScreenAct {
     this.stop();
     const left = () => (end === undefined ? this.timeLeft : end - TimerManager.getServerTime());
     // Started before the first call, because `tell` may stop the countdown.
-    this.timer = clock.every(1000, () => tell(left()));
+    this.timer = clock.every(1, () => tell(left()));
     tell(left());
   }
 

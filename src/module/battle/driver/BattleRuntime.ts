@@ -8,8 +8,8 @@ import { BattleModule } from '../BattleModule';
 import { BattleFrame } from './BattleFrame';
 
 const DEFAULT_PREFAB = 'battle/prefabs/view/battle_view';
-/** Milliseconds until a prefab that failed to load is requested again. */
-const RETRY_DELAY = 3000;
+/** Seconds until a prefab that failed to load is requested again. */
+const RETRY_DELAY = 3;
 
 /** Callbacks to the screen that shows a battle. */
 export interface BattleShellHooks {

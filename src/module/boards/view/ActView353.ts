@@ -238,7 +238,7 @@ export class ActView353 extends BoardView {
     if (why) PopMgr.Ins.show(why);
     for (const reply of gathered) this.shownReplies.add(reply);
     // Shown even if the page has closed, but not after the player has left the game.
-    clock.defer(() => {
+    clock.after(0, () => {
       if (this.info) this.showRewards(gathered);
     });
   }

@@ -260,7 +260,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
       this.ui.lb_close.string = i18n`${left}秒后自动关闭`;
     };
     show();
-    this.countdown = clock.every(1000, () => {
+    this.countdown = clock.every(1, () => {
       if (left < 1) this.close();
       else {
         show();

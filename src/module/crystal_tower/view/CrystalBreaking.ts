@@ -8,10 +8,10 @@ import { clock } from '#runtime/Clock';
 const FADE_TIME = 0.2;
 /** Speed of both animations. */
 const SPEED = 1.5;
-/** Milliseconds after which the rewards are shown, even if the animation hasn't ended. */
-const ANIMATION_TIMEOUT = 5000;
-/** Milliseconds from the first swing to the first blow. */
-const FIRST_BLOW_DELAY = 100;
+/** Seconds after which the rewards are shown, even if the animation hasn't ended. */
+const ANIMATION_TIMEOUT = 5;
+/** Seconds from the first swing to the first blow. */
+const FIRST_BLOW_DELAY = 0.1;
 /** Number of times that a motion is looped before the last one. */
 const LOOPS = 2;
 

@@ -29,10 +29,10 @@ import type { LiveGoodsCell } from '../items/ActViewLiveStreamComp';
 import { LiveStreamRecordBubbleMgr } from '../items/LiveStreamRecordBubbleMgr';
 import { ActViewLiveStreamRefresh } from '../views';
 
-/** Milliseconds for which an item is recommended. */
-const RECOMMENDATION_TIME = 10_000;
-/** Milliseconds between two sentences of the streamer, and between two bubbles about purchases. */
-const TALK_INTERVAL = 2000;
+/** Seconds for which an item is recommended. */
+const RECOMMENDATION_TIME = 10;
+/** Seconds between two sentences of the streamer, and between two bubbles about purchases. */
+const TALK_INTERVAL = 2;
 /** Animations of the presents, in the order of their numbers, which begin at 1. */
 const presentEffects = ['feiwen', 'xianhua', 'yanhua', 'paoche', 'huojian'].map((name) => `ui_liwu_${name}`);
 const EFFECT_FOLDER = 'activity/ui/344/spine/';

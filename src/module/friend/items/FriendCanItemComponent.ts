@@ -64,7 +64,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
       const { id = 0, moduleId } = this.keeper ?? {};
       if (PlayerModule.Ins.isCardOf(card, id, moduleId)) this.drawKeeper(card.baseInfo);
     });
-    this.timer = clock.every(1000, () => this.tick());
+    this.timer = clock.every(1, () => this.tick());
   }
 
   override onDisable(): void {

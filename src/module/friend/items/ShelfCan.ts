@@ -46,7 +46,7 @@ export class ShelfCan extends GameButton {
 
   override onEnable(): void {
     super.onEnable();
-    this.timer = clock.every(1000, () => this.draw());
+    this.timer = clock.every(1, () => this.draw());
     this.wasRipe = undefined;
     this.draw();
   }

@@ -31,7 +31,7 @@ export class StaminaPill extends BaseComponent {
     super.onEnable();
     this.onTap(this.ui.btn_add, this.onAdd);
     this.hear(FriendModule.Ins, FriendEventType.POWER_INFO_UPDATE, this.draw);
-    this.timer = clock.every(1000, () => this.draw());
+    this.timer = clock.every(1, () => this.draw());
     this.ui.powerIcon.source =
       EntityDataLoader.Ins.getDataLoaderByTypeCode(powerItem.type, powerItem.code)?.icon ?? '';
     this.draw();

@@ -105,7 +105,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
       if (!card.baseInfo || !PlayerModule.Ins.isCardOf(card, playerId, this.moduleId)) return;
       this.drawCard(card.baseInfo, lineOf(playerId, card.heroList, this.moduleId));
     });
-    this.timer = clock.every(1000, () => this.drawTime());
+    this.timer = clock.every(1, () => this.drawTime());
     this.askOccupant();
   }
 

@@ -105,7 +105,7 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
       const place = node === ui.record_btn.node ? { x: 26, y: 22 } : {};
       NoticeMgr.Ins.addNoticeListener(type, node, { ...place, showNum: false });
     }
-    this.timer = clock.every(1000, () => this.drawRefresh());
+    this.timer = clock.every(1, () => this.drawRefresh());
   }
 
   override removeEvents(): void {

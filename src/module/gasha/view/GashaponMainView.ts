@@ -35,8 +35,8 @@ type Times = 1 | 10;
 
 /** Offset of the red dot from a button's centre. */
 const DOT_OFFSET = { x: 120, y: 45 };
-/** Milliseconds from the end of the countdown to the request for new data: the server needs a moment. */
-const FREE_DRAW_DELAY = 500;
+/** Seconds from the end of the countdown to the request for new data: the server needs a moment. */
+const FREE_DRAW_DELAY = 0.5;
 /** Seconds before midnight in which a free draw is requested at once: after the box's animation it would be the next day's. */
 const LAST_SECONDS = 5;
 

@@ -7,8 +7,8 @@ import { GameSpine } from '#extension/game/GameSpine';
 import { SubView } from '#framework/view/base/SubView';
 import { clock } from '#runtime/Clock';
 
-/** Milliseconds after which the box counts as open, even if its animation hasn't ended. */
-const OPENING_TIMEOUT = 3000;
+/** Seconds after which the box counts as open, even if its animation hasn't ended. */
+const OPENING_TIMEOUT = 3;
 /** Seconds in which the box moves to the front. */
 const MOVE_TIME = 0.25;
 const FRONT_PLACE = { y: -185, scale: 1.45 };

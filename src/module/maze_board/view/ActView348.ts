@@ -46,8 +46,8 @@ const [STEP_EFFECT, SURPRISE_EFFECT, DOUBLE_EFFECT, CLOUD_EFFECT] = [
   'ui_migong_shuangbeijiangli',
   'ui_migong_yunceng',
 ];
-/** Milliseconds until the clouds cover the whole map, so that the next chapter can be drawn. */
-const COVER_TIME = 500;
+/** Seconds until the clouds cover the whole map, so that the next chapter can be drawn. */
+const COVER_TIME = 0.5;
 /** Seconds of an icon's flight, and of the movement of the chest at the end. */
 const [FLIGHT_TIME, SLIDE_TIME] = [0.7, 0.5];
 /** Horizontal position of the step counter in the window's resource bar. */

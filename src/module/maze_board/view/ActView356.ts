@@ -32,8 +32,8 @@ import { splitRewards } from '../splitRewards';
 /** Reads from a reply which lines are newly complete (`arr2`), and which beds were planted (`arr3`). */
 const readPlanting = record({ arr2: list(whole), arr3: list(whole) });
 
-/** Milliseconds from one diagonal of beds to the next, for a bed to bloom, and until the clouds cover the garden. */
-const [DIAGONAL_DELAY, BLOOM_TIME, COVER_TIME] = [150, 300, 500];
+/** Seconds from one diagonal of beds to the next, for a bed to bloom, and until the clouds cover the garden. */
+const [DIAGONAL_DELAY, BLOOM_TIME, COVER_TIME] = [0.15, 0.3, 0.5];
 const CLOUD_EFFECT = 'ui_migong_yunceng';
 
 /** Garden: a square of beds. When a whole line blooms, the animal at its beginning fetches the prize at its end. */

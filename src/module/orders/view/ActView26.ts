@@ -58,7 +58,7 @@ export class ActView26 extends ActivityBasePanel {
     const { config, data } = part;
     const orderCode = data.orderCode || 1;
     if (this.orderCode && this.orderCode !== orderCode) {
-      clock.defer(() => this.close());
+      clock.after(0, () => this.close());
       return;
     }
     this.orderCode = orderCode;

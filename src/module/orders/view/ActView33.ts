@@ -114,6 +114,6 @@ export class ActView33 extends ActivityBasePanel {
   private onEnd(): void {
     const { code } = this;
     this.close();
-    clock.after(1000, () => ActivityModule.Ins.askForData(code));
+    clock.after(1, () => ActivityModule.Ins.askForData(code));
   }
 }

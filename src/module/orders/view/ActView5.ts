@@ -100,6 +100,6 @@ export class ActView5 extends ActivityBaseView {
 
   /** Closes the page after another pass has begun. */
   private endSoon(): void {
-    clock.defer(() => this.close());
+    clock.after(0, () => this.close());
   }
 }

@@ -64,7 +64,7 @@ export class LevelBoard {
     const order = currentOrder(config, data.orderCode);
     const orderCode = data.orderCode || 1;
     if ((this.orderCode && this.orderCode !== orderCode) || !ActivityModule.Ins.isOpen(this.act.code)) {
-      clock.defer(this.end);
+      clock.after(0, this.end);
       return true;
     }
     this.orderCode = orderCode;
@@ -76,7 +76,7 @@ export class LevelBoard {
     this.act.countDown((left) => {
       // While the activities load again, as after a reconnect, the end is unknown.
       if (!this.act.info) return;
-      if (left <= 0) clock.defer(this.end);
+      if (left <= 0) clock.after(0, this.end);
       this.ui.lb_time.string = TimerManager.getFormatBySecond3(left);
       // After the purchase of the premium side the button sells levels, but only from a certain day on.
       const days = Math.floor((TimerManager.getServerTime() - data.triggerDt) / DAY);

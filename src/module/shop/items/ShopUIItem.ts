@@ -43,7 +43,7 @@ export class ShopUIItem extends BaseItemRender<ShopUIItemData> {
     const [good] = goods.reward.entites;
     const timeLeft = endDt ? Math.max(0, endDt - TimerManager.getServerTime()) : 0;
     clock.cancel(this.endTimer);
-    if (timeLeft) this.endTimer = clock.after(timeLeft * 1000, () => this.redraw());
+    if (timeLeft) this.endTimer = clock.after(timeLeft, () => this.redraw());
     this.ui.goods.data = {
       state: this.left <= 0 ? RowState.Done : effect ? RowState.Ready : RowState.Open,
       good,

@@ -11,8 +11,8 @@ import { ContestView } from './ContestView';
 const [IDLE_SPEED, FLIGHT_SPEED] = [50, 520];
 /** Seconds in which the player's airship floats from its lowest point to its highest. */
 const [IDLE_FLOAT_TIME, FLIGHT_FLOAT_TIME] = [0.9, 0.1];
-/** Milliseconds of a flight. */
-const FLIGHT_TIME = 1000;
+/** Seconds of a flight. */
+const FLIGHT_TIME = 1;
 
 /** Airships: a day's contest. Coal takes the player's ship past those of his opponents. */
 export class Actview23 extends ContestView {

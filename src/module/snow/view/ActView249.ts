@@ -31,8 +31,8 @@ import { SnowLand } from './SnowLand';
 
 /** Seconds in automatic play: planting, a snowman's way to its partner, and the pause after a round of merges. */
 const [PLANT_TIME, SLIDE_TIME, MERGE_PAUSE] = [0.4, 1, 3.2];
-/** Maximum milliseconds to wait for the new data after a reply. */
-const DATA_TIMEOUT = 120;
+/** Maximum seconds to wait for the new data after a reply. */
+const DATA_TIMEOUT = 0.12;
 /** The label of the switch ends in zero to three dots, in turn. */
 const DOT_STEPS = 4;
 
@@ -216,9 +216,9 @@ export class ActView249 extends BoardView {
     if (code === this.code) this.settle?.();
   }
 
-  /** Calls `act` after `ms`, unless the turn ends before. */
-  private after(ms: number, act: () => void): void {
-    this.timers.add(clock.after(ms, act));
+  /** Calls `act` after some seconds, unless the turn ends before. */
+  private after(seconds: number, act: () => void): void {
+    this.timers.add(clock.after(seconds, act));
   }
 
   private _plant(places: readonly number[]): void {
@@ -228,7 +228,7 @@ export class ActView249 extends BoardView {
     this.takeTurn(requestOf({ plant: places }), (info, end) => {
       this.showLand(info);
       for (const place of places) this.celebrate(place);
-      if (isOpenAuto) this.after(PLANT_TIME * 1000, end);
+      if (isOpenAuto) this.after(PLANT_TIME, end);
       else this.endSoon(end);
     });
   }
@@ -253,7 +253,7 @@ export class ActView249 extends BoardView {
     this.busyWords = '合成中';
     this.takeTurn(requestOf({ merge: pairs }), (info, end) => {
       this.motions = pairs.flatMap(([keep, move]) => this.land.slide(move, keep, SLIDE_TIME) ?? []);
-      this.after(SLIDE_TIME * 1000, () => {
+      this.after(SLIDE_TIME, () => {
         this.showLand(info);
         for (const [keep] of pairs) this.celebrate(keep);
         this.rest();
@@ -385,7 +385,7 @@ export class ActView249 extends BoardView {
     if (!isOpenAuto) game.autoStatus = AutoStatus.Off;
     let ticks = 0;
     if (isOpenAuto)
-      this.labelTimer = clock.every(1000, () => {
+      this.labelTimer = clock.every(1, () => {
         ui.autoBtn.string = i18n('自动融合') + '.'.repeat(ticks++ % DOT_STEPS);
       });
   }
@@ -410,8 +410,8 @@ export class ActView249 extends BoardView {
     else this.mergeAll(move.merge);
   }
 
-  private rest(ms = MERGE_PAUSE * 1000): void {
-    this.pauseTimer = clock.after(ms, () => {
+  private rest(seconds = MERGE_PAUSE): void {
+    this.pauseTimer = clock.after(seconds, () => {
       this.pauseTimer = 0;
       this._updateAuto();
     });

@@ -102,7 +102,7 @@ export abstract class ContestView extends BoardView {
       const left = TimerManager.getLeftTime([24, 0, 0]);
       this.head.lb_time.string = TimerManager.getFormatBySecond1(left);
     };
-    this.dayTimer = clock.every(1000, tell);
+    this.dayTimer = clock.every(1, tell);
     tell();
   }
 }

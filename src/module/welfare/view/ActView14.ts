@@ -6,8 +6,8 @@ import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { exchangeCode } from '../giftCodes';
 
-/** Minimum milliseconds between two codes. */
-const EXCHANGE_INTERVAL = 5000;
+/** Minimum seconds between two codes. */
+const EXCHANGE_INTERVAL = 5;
 
 /** Gift Codes: a field to enter them. */
 export class ActView14 extends BasePanel {

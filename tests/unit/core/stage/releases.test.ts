@@ -109,7 +109,7 @@ it('after a long time in the background, the page reloads neither at a bad momen
 it('the page doesn’t interrupt what the player begins while a slow server is asked for the last time', async () => {
   vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
   vi.stubGlobal('fetch', async () => {
-    await new Promise<void>((done) => void clock.after(3 * SECOND, done));
+    await new Promise<void>((done) => void clock.after(3, done));
     return new Response(answer());
   });
   expect(await reloadsWithin(5 * SECOND)).toBe(0);

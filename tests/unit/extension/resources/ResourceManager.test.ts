@@ -221,7 +221,7 @@ describe('after a long run of loads, changes, stops and ends', () => {
     const random = seeded(seed);
     const picture = () =>
       new Promise<ReturnType<typeof fakeTexture>>((resolve) => {
-        clock.after(random(50), () => resolve(fakeTexture()));
+        clock.after(random(50) / 1000, () => resolve(fakeTexture()));
       });
     const urls = useFiles(files, {
       standIns: { ...fakeStandIns, picture },

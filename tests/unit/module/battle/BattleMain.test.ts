@@ -89,7 +89,8 @@ describe('a recorded battle', () => {
     const { length } = record.rounds;
     for (const [i, piece] of pieces.entries()) {
       const { battleInfo } = battleOf('late', [], {}, [piece], length);
-      for (const ms of [150 * i, 150 * i + 40]) clock.after(ms, () => store.addBattleRes({ battleInfo }));
+      for (const ms of [150 * i, 150 * i + 40])
+        clock.after(ms / 1000, () => store.addBattleRes({ battleInfo }));
     }
     await passUntil(isOver);
     expect(ended).toEqual(['late']);
@@ -106,7 +107,7 @@ describe('a recorded battle', () => {
       'that is skipped',
       () => {
         const record = open('skip');
-        clock.after(2500, () => field.battle.skip());
+        clock.after(2.5, () => field.battle.skip());
         return record;
       },
     ],
@@ -146,7 +147,7 @@ describe('a recorded battle', () => {
 
   it('lets the player leave when its record is removed', async () => {
     open('gone');
-    clock.after(1200, () => store.removeBattle('gone'));
+    clock.after(1.2, () => store.removeBattle('gone'));
     await passUntil(isOver);
     expect(ended).toEqual(['left gone']);
   });

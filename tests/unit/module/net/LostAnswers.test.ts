@@ -32,7 +32,7 @@ beforeEach(() => {
   vi.spyOn(AgentMgr.Ins, 'connectGameServer').mockImplementation(
     connect
       .mockReset()
-      .mockImplementation(() => void clock.after(100, () => LostAnswers.Ins.cancelReconnect())),
+      .mockImplementation(() => void clock.after(0.1, () => LostAnswers.Ins.cancelReconnect())),
   );
   LostAnswers.Ins.onEnterGame();
 });

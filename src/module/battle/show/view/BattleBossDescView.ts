@@ -111,7 +111,7 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
     leave(ui.model.node, BOSS_EXIT_X);
     leave(ui.bg_img, -BAND_OUTSIDE_X);
     this.run(tween(ui.wings).delay(mvoeDuration).to(mvoeDuration, { opacity: 0 }));
-    this.closingTimer = clock.after(2000 * mvoeDuration, () => {
+    this.closingTimer = clock.after(2 * mvoeDuration, () => {
       this.closingTimer = 0;
       const { code } = this;
       super.close(flag);
@@ -136,7 +136,7 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
     const squash = tween(node);
     for (const [part, easing] of squashes) squash.to(SQUASH_TIME, { scaleY: size * part }, { easing });
     this.run(squash.call(() => this.strike()));
-    this.landingTimer = clock.after(this.aotuCloseTime, () => this.close());
+    this.landingTimer = clock.after(this.aotuCloseTime / 1000, () => this.close());
   }
 
   private strike(): void {

@@ -47,7 +47,7 @@ export class HangupBuyOfflineTimeView extends BasePanel {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, this.updateView);
     this.onTap(this.ui.btn_buyTime, this.onBuy);
     // Also shows a sale or a price that arrives later.
-    this.timer = clock.every(1000, () => this.updateView());
+    this.timer = clock.every(1, () => this.updateView());
   }
 
   override removeEvents(): void {

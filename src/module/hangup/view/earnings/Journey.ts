@@ -10,8 +10,8 @@ const HERO = ResPathUtils.getModelPath('ZHUJUE_01/ZHUJUE_01');
 const HERO_BONE = 'zhujue';
 const HERO_SCALE = 0.33;
 const SHIELD = 'ui_lixianchuangguan_4';
-/** Milliseconds from the hero's start to the first monster. */
-const HEAD_START = 700;
+/** Seconds from the hero's start to the first monster. */
+const HEAD_START = 0.7;
 /** Start and end, in seconds, of the part of the road's animation that is repeated while monsters come. */
 const FIGHT_LOOP = [2.5, 3.8] as const;
 /** Start and end, in seconds, of the part that is repeated after the last monster. */

@@ -13,8 +13,8 @@ import { HomePart } from './HomePart';
 
 /** Seconds for fading from one background to the next. */
 const FADE_TIME = 0.9;
-/** Milliseconds between two checks whether the celebration has begun. */
-const CHECK_INTERVAL = 200;
+/** Seconds between two checks whether the celebration has begun. */
+const CHECK_INTERVAL = 0.2;
 /** Number of checks after which the background changes without a celebration. */
 const MAX_CHECKS = 15;
 

@@ -75,7 +75,7 @@ export class HangupBattleResultView extends BasePanel<StageWon> {
       this.ui.lb_cd.string = i18n('${0}秒后自动关闭', left);
     };
     clock.cancel(this.countdown);
-    this.countdown = clock.every(1000, show);
+    this.countdown = clock.every(1, show);
     show();
   }
 }

@@ -162,7 +162,7 @@ export class HangupTorchView extends BasePanel {
     ui.bg_bottom.active = burning !== undefined;
     ui.lb_cur_name.string = (burning && HangUpTurretLO.get(burning.code)?.name) ?? '';
     clock.cancel(this.countdown);
-    if (burning) this.countdown = clock.every(1000, () => this.updateLeftTime());
+    if (burning) this.countdown = clock.every(1, () => this.updateLeftTime());
     this.updateLeftTime();
   }
 

@@ -139,7 +139,7 @@ it('opens and closes the entrances of the day in turn', async () => {
   logInAt('2026-03-09 10:00:00');
   ServerClock.Ins.serverOpenDt = stamp('2026-03-03 09:00:00');
   TimerManager.Ins.updateEntranceTimeList();
-  clock.every(1000, () => TimerManager.Ins.checkEntranceTime());
+  clock.every(1, () => TimerManager.Ins.checkEntranceTime());
   await clock.advance(90_000);
   expect(calls).toEqual(['sooner opens', 'sooner closes', 'later opens']);
   await clock.advance(60_000);
