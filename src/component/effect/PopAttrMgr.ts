@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import type { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { Point } from '#engine/math/geometry';
@@ -6,7 +7,6 @@ import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { loadPrefab } from '#framework/view/loadPrefab';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -41,7 +41,7 @@ export class PopAttrMgr {
   private readonly shown = new Map<Node, Point>();
 
   /** Shows what was spent. Count and unit are as the price was written. */
-  showCostTips([type, code, count]: EntityTriple, unit: string, at: Readonly<Point>): void {
+  showCostTips([type, code, count]: Triple, unit: string, at: Readonly<Point>): void {
     const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
     this.float(icon, `-${count}${unit}`, COST_COLOR, at);
   }

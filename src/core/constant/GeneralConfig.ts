@@ -1,3 +1,4 @@
+import type { RewardRecord } from '#config/column/rewards';
 import { FishingAttrDescLO } from '#config/table/fishing';
 import { HeroArtifactLO, RuneLO } from '#config/table/gear';
 import { HeroLO } from '#config/table/heroes';
@@ -17,12 +18,6 @@ type Numbers = ArrayLike<number>;
 type AttrPair = [id: number, value: number];
 /** Entity type, code and count. */
 type Triple = [type: number, code: number, num: number];
-
-export interface EntityRecord {
-  type: number;
-  code: number;
-  num: number;
-}
 
 /** An entity's row in its table. Heroes have their name and pictures in their avatar's row. */
 export interface EntityConfig {
@@ -155,11 +150,11 @@ export class GeneralConfig {
     return sum;
   }
 
-  static convertRewardList(rewards: Iterable<Numbers>): EntityRecord[] {
+  static convertRewardList(rewards: Iterable<Numbers>): RewardRecord[] {
     return Array.from(rewards, ({ 0: type, 1: code, 2: num }) => ({ type, code, num }));
   }
 
-  static convertRewardListToList(rewards: Iterable<Numbers>): List<EntityRecord> {
+  static convertRewardListToList(rewards: Iterable<Numbers>): List<RewardRecord> {
     return List.from(GeneralConfig.convertRewardList(rewards));
   }
 

@@ -1,5 +1,5 @@
+import type { Triple } from '#config/column/columns';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import type { clubTask } from '#rules/activities/clubTasks';
 import type { Read, Written } from '#rules/activities/reading';
@@ -23,7 +23,7 @@ export interface ClubGoal {
   readonly code: number;
   readonly deed: number;
   readonly target: number;
-  readonly gifts: readonly EntityTriple[];
+  readonly gifts: readonly Triple[];
   readonly progress: number;
   readonly status: REWARD_STATUS;
 }

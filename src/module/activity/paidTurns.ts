@@ -1,5 +1,5 @@
+import type { Triple } from '#config/column/columns';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BagModule } from '#module/bag/BagModule';
 import type { ActivityRule } from '#rules/activities/activityRule';
 import type { ActRegistration } from './ActivityConfig';
@@ -15,7 +15,7 @@ const BAR_GAP = 35;
 export function paidTurns<C, D>(
   code: number,
   rule: ActivityRule<C, D>,
-  pricesOf: (config: C) => readonly EntityTriple[],
+  pricesOf: (config: C) => readonly Triple[],
 ): Pick<ActRegistration, 'moduleInfo' | 'setActentranceTopProp'> & { readonly rule: ActivityRule<C, D> } {
   const prices = () => {
     const info = ActivityModule.Ins.getInfo(code);

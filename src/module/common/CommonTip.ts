@@ -1,5 +1,5 @@
+import type { Triple } from '#config/column/columns';
 import type { BTN_COLOR } from '#core/constant/ClientEnum';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 
 /** The buttons of a confirmation dialog. */
 export enum Answer {
@@ -16,7 +16,7 @@ interface TipButton {
 /** Content of a confirmation dialog. Without `commonTips` it asks whether to pay the first of the costs. */
 export interface CommonTip {
   commonTips?: string | { text: string; style?: { size?: number; textColor?: string } }[];
-  cost?: string | readonly EntityTriple[];
+  cost?: string | readonly Triple[];
   /** Text before the cost; `costTips` stands after it. */
   customTips?: string;
   costTips?: string;

@@ -1,9 +1,9 @@
 import { type ResourceWay, resourceWays } from '#component/resource/resourceWays';
+import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -109,7 +109,7 @@ resourceWays.find = (type, code) => {
 };
 
 function buyArenaTickets(): void {
-  const [cost] = readJson<EntityTriple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
+  const [cost] = readJson<Triple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
   const loader = cost && EntityDataLoader.Ins.getDataLoader(cost);
   if (!loader) return;
   UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {

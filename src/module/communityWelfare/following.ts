@@ -1,8 +1,8 @@
+import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
@@ -66,9 +66,9 @@ export const wayToFollow = (channel: Channel.Public | Channel.Video): string =>
   );
 
 /** Rewards for following. The edition for a platform may have its own. */
-export function giftsFor(channel: Channel): readonly EntityTriple[] {
+export function giftsFor(channel: Channel): readonly Triple[] {
   const row =
     ConstLO.get(`CommunityWelfare_${AgentConfig.Ins.AGENT_CODE}`) ?? ConstLO.get('CommunityWelfare');
-  const lists = tryReadJson<EntityTriple[][]>(row?.constValue);
+  const lists = tryReadJson<Triple[][]>(row?.constValue);
   return lists ? (lists[channel] ?? []) : [[EntityType.EEntityTypeMoney, 1, channel + 1]];
 }

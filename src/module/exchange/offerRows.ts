@@ -1,6 +1,6 @@
+import type { Triple } from '#config/column/columns';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -27,7 +27,7 @@ export interface OfferRow extends ActivityRow {
   readonly key: number;
   readonly max: number;
   /** The price. */
-  readonly ext: readonly EntityTriple[];
+  readonly ext: readonly Triple[];
   /** Number of purchases left. `max` is only the limit that is shown. */
   readonly rest: number;
 }
@@ -35,7 +35,7 @@ export interface OfferRow extends ActivityRow {
 type Taken = Parameters<typeof timesOf>[0];
 
 /** Name of an offer without a title: that of its first item. */
-function nameOf([first]: readonly EntityTriple[]): string {
+function nameOf([first]: readonly Triple[]): string {
   return (first && EntityDataLoader.Ins.getDataLoader(first)?.name) ?? '';
 }
 
@@ -87,7 +87,7 @@ function isBulk({ activityCode, max }: OfferRow, { types = [], codes = [] }: Bul
   return codes.includes(activityCode) || types.includes(typeCode);
 }
 
-const isDiamonds = ([type, code]: EntityTriple) =>
+const isDiamonds = ([type, code]: Triple) =>
   type === EntityType.EEntityTypeMoney && code === Currency.EPropertyTypeDiamond;
 
 /** Handles a tap on an offer. Diamonds are only spent after the player has confirmed it. */
@@ -108,7 +108,7 @@ export function tapOffer(act: ScreenAct, row: OfferRow, rule: BulkRule = {}): vo
 }
 
 /** Returns the item or currency that a shop takes; undefined for diamonds and gold, which other bars show. */
-export function tokenOf(offers: Offers): EntityTriple | undefined {
+export function tokenOf(offers: Offers): Triple | undefined {
   const [price] = offers.at(-1)?.price ?? [];
   if (!price) return undefined;
   const [type, code] = price;

@@ -1,5 +1,5 @@
+import type { Triple } from '#config/column/columns';
 import { ItemLO } from '#config/table/items';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BagModule } from '#module/bag/BagModule';
 import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
 import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
@@ -7,7 +7,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 
 /** Whether an item unlocks a skin that the player has already, or the player has that item in his bag. */
-export function isOwnedSkin([type, code]: EntityTriple): boolean {
+export function isOwnedSkin([type, code]: Triple): boolean {
   if (type !== EntityType.EEntityTypeItem) return false;
   const effect: unknown = readJson(ItemLO.get(code)?.effect);
   const [kind, skin] = (Array.isArray(effect) ? effect : []) as readonly unknown[];

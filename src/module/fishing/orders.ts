@@ -1,7 +1,7 @@
+import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import type { TaskVO } from '#module/task/Vos/TaskVO';
@@ -14,8 +14,8 @@ const CONFIRMED_STARS = 4;
 const gate = new RequestGate();
 
 /** Price of exchanging an order; its first entry is the ticket. */
-export const refreshCosts = (): readonly EntityTriple[] =>
-  readJson<readonly EntityTriple[]>(ConstLO.get('FishingRefreshDailyTaskCost')?.constValue);
+export const refreshCosts = (): readonly Triple[] =>
+  readJson<readonly Triple[]>(ConstLO.get('FishingRefreshDailyTaskCost')?.constValue);
 
 /** Difficulty of an order, 1 to 4. Harder orders pay better. */
 export const starsOf = ({ config }: TaskVO): number => (config && 'level' in config ? config.level : 0);

@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { Point } from '#engine/math/geometry';
 import { stopTweens, tween } from '#engine/motion/Tween';
@@ -6,7 +7,6 @@ import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 
 /** Animates found items: each pops up at its place, and flies to a button. */
 export class Bubbles {
@@ -18,7 +18,7 @@ export class Bubbles {
     template.active = false;
   }
 
-  fly(gift: EntityTriple, from: Readonly<Point>, to: Readonly<Point>, onEnd: () => void): void {
+  fly(gift: Triple, from: Readonly<Point>, to: Readonly<Point>, onEnd: () => void): void {
     const node = this.idle.pop() ?? copyNode(this.template);
     const icon = node.find('Icon')?.getComponent(GameSprite);
     const label = node.find('Label')?.getComponent(Label);

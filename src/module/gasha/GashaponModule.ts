@@ -1,7 +1,7 @@
+import type { Triple } from '#config/column/columns';
 import { HeroLO } from '#config/table/heroes';
 import { RequestGate } from '#extension/socket/RequestGate';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
@@ -186,6 +186,6 @@ function standsForHero({ config, effectData, type, code, num }: ItemDataLoader):
   if (config.type !== ItemType.EPropTypeChip || config.color < ColorType.EColorTypeRed) return false;
   const hero = effectData.pool?.[0]?.[1] ?? 0;
   if (!HeroModule.Ins.containsHeroInHistroy(hero)) return false;
-  const [chips] = readJson<readonly EntityTriple[]>(HeroLO.get(hero)?.chipRewards ?? []);
+  const [chips] = readJson<readonly Triple[]>(HeroLO.get(hero)?.chipRewards ?? []);
   return type === EntityType.EEntityTypeItem && chips?.[1] === code && chips[2] === num;
 }

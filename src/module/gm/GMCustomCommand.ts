@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { EquipUpsectionCostsLO, HeroArtifactLO, RuneLO } from '#config/table/gear';
 import { HeroLO } from '#config/table/heroes';
 import { MagicalLO } from '#config/table/magicals';
@@ -29,7 +30,6 @@ import { tryReadJson } from '#runtime/tryReadJson';
 import { GMModule } from './GMModule';
 import { GMProfilerView, GMSwitchLangView } from './views';
 
-type Triple = readonly [type: EntityType, code: number, num: number];
 type Operation = (texts: readonly string[]) => void;
 
 /** Code of the hero that `addKind` adds, if the tables have him. */

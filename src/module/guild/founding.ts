@@ -1,7 +1,7 @@
 import type { Flag } from '#component/guild/flagPictures';
+import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { GuildRandomNameLO } from '#config/table/guild';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { Feature } from '#proxy/proto/CommonProto';
 import { longestNotice } from '#rules/guild/words';
@@ -20,8 +20,7 @@ export function randomGuildName(): string {
 }
 
 /** What a new guild costs. */
-export const foundingCosts = (): readonly EntityTriple[] =>
-  readJson(ConstLO.get('CreateGuildCosts')?.constValue);
+export const foundingCosts = (): readonly Triple[] => readJson(ConstLO.get('CreateGuildCosts')?.constValue);
 
 /** Message for the player if a new guild can't have this name or declaration. */
 export function faultOfWords(name: string, declaration: string): string | undefined {

@@ -1,6 +1,6 @@
+import type { Triple } from '#config/column/columns';
 import { MailLO } from '#config/table/messages';
 import { RequestGate } from '#extension/socket/RequestGate';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { HangUpModule } from '#module/hangup/HangUpModule';
@@ -26,7 +26,7 @@ type Mail = MailInfo_Mail_S2C;
 export const isUnread = ({ status }: Mail): boolean => Number(status) === MailStatus.EMailStatusUnread;
 
 /** The items attached to a letter. */
-export function giftsOf({ attachs }: Mail): readonly EntityTriple[] {
+export function giftsOf({ attachs }: Mail): readonly Triple[] {
   const gifts = tryReadJson(attachs);
   return Array.isArray(gifts) ? gifts : [];
 }

@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { FriendCansLO } from '#config/table/friends';
 import { ItemLO } from '#config/table/items';
 import { MailLO } from '#config/table/messages';
@@ -68,7 +69,7 @@ function insertText([kind, value]: Insert): string {
   }
 }
 
-function thingText([type, code, num]: readonly [number, number, number]): string {
+function thingText([type, code, num]: Triple): string {
   const { name = '', color = 0 } = GeneralConfig.getEntityConfigByCode(type, code) ?? {};
   return `<color=${GeneralConfig.getColorByColor(color) ?? '#ffffff'}> ${name}</color> x${num}`;
 }

@@ -1,14 +1,14 @@
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import type { Triple } from '#config/column/columns';
 import type { PassStep } from '#rules/activities/warOrders';
 import { sumUp } from '#rules/growth/costs';
 
 /** Gains from the premium side of a pass: at once with the purchase, and at later steps. */
 export interface OrderGains {
-  readonly now: readonly EntityTriple[];
-  readonly later: readonly EntityTriple[];
+  readonly now: readonly Triple[];
+  readonly later: readonly Triple[];
 }
 
-const sum = (gifts: readonly (readonly EntityTriple[])[]) => sumUp(gifts.flat());
+const sum = (gifts: readonly (readonly Triple[])[]) => sumUp(gifts.flat());
 
 /** Gains of a purchase, with the steps up to `reached` at once. `isFreeNow`: it also brings a step's free gift. */
 export function gainsOf(
@@ -24,9 +24,8 @@ export function gainsOf(
 }
 
 /** All gifts of the premium side. */
-export const allPaid = (steps: readonly PassStep[]): readonly EntityTriple[] =>
-  sum(steps.map(({ paid }) => paid));
+export const allPaid = (steps: readonly PassStep[]): readonly Triple[] => sum(steps.map(({ paid }) => paid));
 
 /** The free and the premium gifts of all steps after level `from`, up to level `to`. */
-export const gainsBetween = (steps: readonly PassStep[], from: number, to: number): readonly EntityTriple[] =>
+export const gainsBetween = (steps: readonly PassStep[], from: number, to: number): readonly Triple[] =>
   sum(steps.filter(({ at }) => at > from && at <= to).flatMap(({ free, paid }) => [free, paid]));

@@ -1,5 +1,5 @@
+import type { Triple } from '#config/column/columns';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import type { PassStep } from '#rules/activities/warOrders';
 
 const { AVAILABLE, GO_RECHARGE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
@@ -13,11 +13,11 @@ export interface OrderRow {
   readonly label?: number;
   readonly title: string;
   readonly status: REWARD_STATUS;
-  readonly rewards: readonly EntityTriple[];
+  readonly rewards: readonly Triple[];
   readonly ext: {
     /** Status of the free side; `rewards` are its gifts. */
     readonly status: REWARD_STATUS;
-    readonly rewards: readonly EntityTriple[];
+    readonly rewards: readonly Triple[];
     readonly orderCode: number;
     readonly isPurchase: boolean;
     readonly isBigReward: boolean;

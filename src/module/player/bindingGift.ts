@@ -1,7 +1,7 @@
+import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { readJson } from '#runtime/readJson';
 
 /** Rewards for binding a phone. */
-export const bindingGift = (): readonly EntityTriple[] =>
-  readJson<readonly EntityTriple[]>(ConstLO.get('BindingGiftShow')?.constValue) ?? [];
+export const bindingGift = (): readonly Triple[] =>
+  readJson<readonly Triple[]>(ConstLO.get('BindingGiftShow')?.constValue) ?? [];

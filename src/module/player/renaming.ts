@@ -1,8 +1,8 @@
+import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { ProtocolId } from '#proxy/proto/protocol';
 import { readJson } from '#runtime/readJson';
 
@@ -20,8 +20,7 @@ export function mustWaitForName(): boolean {
 }
 
 /** Of the prices for a new name, the first that the player can pay, or else the last. `key`: their constant. */
-export function renamePrice(key: 'ChangeNameExpense' | 'ModiyGuildNameCosts'): readonly EntityTriple[] {
-  const prices =
-    readJson<readonly (readonly EntityTriple[])[] | undefined>(ConstLO.get(key)?.constValue) ?? [];
+export function renamePrice(key: 'ChangeNameExpense' | 'ModiyGuildNameCosts'): readonly Triple[] {
+  const prices = readJson<readonly (readonly Triple[])[] | undefined>(ConstLO.get(key)?.constValue) ?? [];
   return prices.find((price) => EntityDataLoader.Ins.checkEnough(price)) ?? prices.at(-1) ?? [];
 }

@@ -1,7 +1,7 @@
+import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import type { CreepLO } from '#config/table/CreepLO';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { fightMode } from '#module/battle/fightMode';
 import { RESOURCE_BAR_WAY_CONFIG } from '#module/common/ResourceBarConfig';
@@ -131,7 +131,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
 
   /** The thing that a fight costs. */
   get costLoader() {
-    const [cost] = readJson<readonly EntityTriple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
+    const [cost] = readJson<readonly Triple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
     return cost && EntityDataLoader.Ins.getDataLoader(cost);
   }
 

@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { EntranceTimeLO } from '#config/table/guide';
 import { ServerDate, WEEK } from '#core/utils/time/ServerDate';
@@ -5,7 +6,6 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -163,7 +163,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
 
   /** The thing that one more fight costs. */
   get challengeCostLoader() {
-    const [cost] = readJson<readonly EntityTriple[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue);
+    const [cost] = readJson<readonly Triple[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue);
     return cost && EntityDataLoader.Ins.getDataLoader(cost);
   }
 

@@ -1,5 +1,5 @@
+import type { Triple } from '#config/column/columns';
 import { releases } from '#core/stage/releases';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -43,7 +43,7 @@ RegisterActConfig(SnowmanMerge, {
   },
 });
 
-const thing = (code: number): EntityTriple => [EntityType.EEntityTypeItem, code, 1];
+const thing = (code: number): Triple => [EntityType.EEntityTypeItem, code, 1];
 
 for (const [code, view] of [
   [ResourceRanking, Actview23],

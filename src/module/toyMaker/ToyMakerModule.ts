@@ -1,7 +1,7 @@
+import type { Triple } from '#config/column/columns';
 import { ToyMakerEntryLO, ToyMakerGradeLO } from '#config/table/gear';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -78,7 +78,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
     return this.info?.gradeTargeted.includes(grade) ?? false;
   }
 
-  costOf(times: 1 | 10): EntityTriple | undefined {
+  costOf(times: 1 | 10): Triple | undefined {
     return readJson(this.entryOf(times)?.costs)[0];
   }
 

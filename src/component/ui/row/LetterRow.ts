@@ -1,7 +1,7 @@
+import type { Triple } from '#config/column/columns';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 
@@ -11,7 +11,7 @@ export interface LetterRowData {
   isUnread: boolean;
   title: string;
   /** Things that come with the letter, shown in place of its text. */
-  gifts?: readonly EntityTriple[];
+  gifts?: readonly Triple[];
   words?: string;
   status: string;
   timeLeft: string;

@@ -1,15 +1,9 @@
+import type { Triple } from '#config/column/columns';
 import { atStage } from '#rules/growth/stageShares';
 import { LogMgr } from '#runtime/LogMgr';
 import { single } from '#runtime/single';
 import type { BaseEntityDataLoader } from './BaseEntityDataLoader';
-import {
-  EntityGetWayType,
-  type EntityLike,
-  type EntityRecord,
-  type EntityTriple,
-  recordOf,
-  typeOfCode,
-} from './EntityTypes';
+import { EntityGetWayType, type EntityLike, type EntityRecord, recordOf, typeOfCode } from './EntityTypes';
 import { RewardList } from './RewardList';
 
 type LoaderClass = new () => BaseEntityDataLoader;
@@ -72,7 +66,7 @@ export class EntityDataLoader {
    * Whether the player owns all costs; true for an empty list. With `showTip`, the player is told of the first one that
    * isn't covered. Nothing is spent.
    */
-  checkEnough(costs: Iterable<EntityTriple>, showTip = false, getWayType = EntityGetWayType.Text): boolean {
+  checkEnough(costs: Iterable<Triple>, showTip = false, getWayType = EntityGetWayType.Text): boolean {
     for (const cost of costs) {
       const [, , count] = cost;
       if (count <= 0) continue;

@@ -1,3 +1,5 @@
+import type { Triple } from '#config/column/columns';
+
 /** Where a tapped cell is, which decides how its details are shown. Prefabs store the numbers. */
 export enum EntityActionType {
   /** A small detail next to the cell. */
@@ -27,13 +29,10 @@ export interface EntityRecord {
   hidesNum?: boolean;
 }
 
-/** [type, code, count], as tables, activities and letters write rewards and prices. */
-export type EntityTriple = readonly [type: number, code: number, count: number];
-
 /** What is given, spent or shown. Loaders, cells and prices take either form, so nobody has to convert them. */
-export type EntityLike = EntityTriple | EntityRecord;
+export type EntityLike = Triple | EntityRecord;
 
-const isTriple = (thing: EntityLike): thing is EntityTriple => Array.isArray(thing);
+const isTriple = (thing: EntityLike): thing is Triple => Array.isArray(thing);
 
 export const recordOf = (thing: EntityLike): EntityRecord =>
   isTriple(thing) ? { type: thing[0], code: thing[1], num: thing[2] } : thing;

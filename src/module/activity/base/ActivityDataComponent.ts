@@ -1,10 +1,11 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { withoutNumbers } from '#component/ui/item/withoutNumbers';
+import type { Triple } from '#config/column/columns';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import type { EntityLike, EntityTriple } from '#framework/service/entity/EntityTypes';
+import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -27,7 +28,7 @@ export interface ActivityRow {
   /** Icon and number of a price that isn't an item or a currency. */
   readonly costIcon?: string;
   readonly costNum?: number;
-  readonly rewards: readonly EntityTriple[];
+  readonly rewards: readonly Triple[];
   readonly bg?: string;
   readonly status: REWARD_STATUS;
   /** Replaces the button's text, which follows from `status`. An empty text shows none. */

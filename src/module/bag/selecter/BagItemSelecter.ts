@@ -1,5 +1,5 @@
+import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -14,8 +14,7 @@ import { isGift, isShown, itemsOf, rankOfItem } from './itemsOf';
 /** Set by the grand arena: whether the player takes part in its season. */
 export const grandArena = { isInWar: () => false };
 
-const arenaTicket = () =>
-  readJson<EntityTriple[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue)[0]?.[1];
+const arenaTicket = () => readJson<Triple[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue)[0]?.[1];
 
 /** Tab for materials. Only the grand arena's ticket can be used here; others are spent where they are needed. */
 export const BagItemSelecter: BagSelecter<ItemDataLoader> = {

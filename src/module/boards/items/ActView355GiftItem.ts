@@ -1,11 +1,11 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
+import type { Triple } from '#config/column/columns';
 import { Node } from '#engine/scene/Node';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface ActView355Gift {
-  readonly reward: EntityTriple;
+  readonly reward: Triple;
   readonly initmacy: number;
   readonly isSelect: boolean;
   /** Whether no other gift brings more affection. */

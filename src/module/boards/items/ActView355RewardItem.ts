@@ -1,10 +1,10 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
+import type { Triple } from '#config/column/columns';
 import { Node } from '#engine/scene/Node';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface ActView355Reward {
-  readonly reward: EntityTriple;
+  readonly reward: Triple;
   /** Whether it can be claimed. */
   readonly isFinish: boolean;
 }

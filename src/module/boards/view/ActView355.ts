@@ -1,12 +1,13 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { flash, pop, puff } from '#component/ui/board/motions';
+import type { Triple } from '#config/column/columns';
 import { TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EntityGetWayType, type EntityTriple } from '#framework/service/entity/EntityTypes';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
@@ -192,7 +193,7 @@ export class ActView355 extends BoardView {
   }
 
   /** Gives `itemId` to the hero `id`, even if the player has selected something else since the tap. */
-  private give(id: number, [type, itemId]: EntityTriple): void {
+  private give(id: number, [type, itemId]: Triple): void {
     this.takeTurn({ id, itemId }, (_, end) => {
       const { flyingGift, role_spine } = this.ui;
       flyingGift.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, itemId)?.icon ?? '';

@@ -1,4 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Triple } from '#config/column/columns';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { TouchType } from '#engine/input/EventTouch';
@@ -8,7 +9,7 @@ import { Label } from '#engine/text/Label';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EntityActionType, type EntityTriple } from '#framework/service/entity/EntityTypes';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -131,11 +132,11 @@ export class LuckyTableView extends BoardView {
     return info && turntable.config(info.content || info.config);
   }
 
-  private get price(): EntityTriple | undefined {
+  private get price(): Triple | undefined {
     return this.table?.price[0];
   }
 
-  private costOf(turns: 1 | 10): EntityTriple | undefined {
+  private costOf(turns: 1 | 10): Triple | undefined {
     return this.price && times([this.price], turns)[0];
   }
 

@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
@@ -8,7 +9,6 @@ import { Toggle } from '#engine/ui/Toggle';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameRichText } from '#extension/game/GameRichText';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { RichTextUtils } from '#framework/view/text/RichTextUtils';
 import { i18n } from '#runtime/i18n';
@@ -160,7 +160,7 @@ function messageOf({ commonTips = '' }: CommonTip): string {
 function priceOf({ cost, customTips, costTips, reset }: CommonTip): string {
   const plain = (text: string) => RichTextUtils.getText(text, TEXT_SIZE, TEXT_COLOR);
   const ending = costTips && i18n(costTips);
-  const [price] = readJson<readonly EntityTriple[]>(cost ?? []);
+  const [price] = readJson<readonly Triple[]>(cost ?? []);
   if (!price) return plain(reset ? (ending ?? '') : i18n('确定${0}', ending ?? ''));
   const [type, code, count] = price;
   const icon = GeneralConfig.getEntityConfigByCode(type, code)?.icon;

@@ -1,10 +1,11 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
+import type { Triple } from '#config/column/columns';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { type EntityTriple, recordOf } from '#framework/service/entity/EntityTypes';
+import { recordOf } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
@@ -15,9 +16,9 @@ import { isCounted, kindOf, showHead, showLine } from './itemTexts';
 
 export interface ItemBuyData {
   /** The first entry is what is bought. */
-  rewards: readonly EntityTriple[];
+  rewards: readonly Triple[];
   /** Price of one unit. */
-  costs?: readonly EntityTriple[];
+  costs?: readonly Triple[];
   canMaxBuyCount: number;
   btnLabel?: string;
   costTip?: string;

@@ -1,6 +1,7 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import type { AccessData } from '#component/ui/item/CommonAccessItem';
 import type { ItemSelecterData } from '#component/ui/item/ItemSelecter';
+import type { Triple } from '#config/column/columns';
 import { MainWayLO } from '#config/table/items';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
@@ -13,7 +14,6 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
@@ -38,7 +38,7 @@ export interface ItemDetailData {
 }
 
 /** Column `effect`: the contents of a box, or in `compoundNum` the number of chips that make one thing. */
-type Effect = readonly EntityTriple[] & { readonly compoundNum?: number };
+type Effect = readonly Triple[] & { readonly compoundNum?: number };
 
 const SECONDS_PER_DAY = 86400;
 
@@ -155,8 +155,8 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
   }
 
   /** Selling price of one unit. */
-  private get price(): EntityTriple | undefined {
-    return this.loader && readJson<readonly EntityTriple[]>(rowOf(this.loader).sellRewards)[0];
+  private get price(): Triple | undefined {
+    return this.loader && readJson<readonly Triple[]>(rowOf(this.loader).sellRewards)[0];
   }
 
   private drawSale(): void {

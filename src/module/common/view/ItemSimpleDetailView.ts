@@ -1,5 +1,6 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import type { ItemSelecterData } from '#component/ui/item/ItemSelecter';
+import type { Triple } from '#config/column/columns';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { TouchType } from '#engine/input/EventTouch';
 import { Layout } from '#engine/layout/Layout';
@@ -9,7 +10,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
-import { type EntityTriple, recordOf } from '#framework/service/entity/EntityTypes';
+import { recordOf } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { ItemRequests } from '#module/bag/ItemRequests';
@@ -115,6 +116,6 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
 function offerOf(loader: BaseEntityDataLoader): ItemSelecterData[] {
   const { type, effect } = rowOf(loader);
   if (loader.type !== EntityType.EEntityTypeItem || type !== ItemType.EPropTypeSelectBox) return [];
-  const rows = readJson<readonly EntityTriple[] | undefined>(effect);
+  const rows = readJson<readonly Triple[] | undefined>(effect);
   return Array.isArray(rows) ? rows.map(recordOf) : [];
 }

@@ -1,9 +1,9 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import type { Triple } from '#config/column/columns';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { DAY } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { WalletModule } from '#framework/service/WalletModule';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -28,11 +28,11 @@ export interface SwapRow extends ActivityRow {
   readonly id: number;
   readonly key: number;
   readonly max: number;
-  readonly costs: readonly EntityTriple[];
+  readonly costs: readonly Triple[];
 }
 
 const { Ins: loaders } = EntityDataLoader;
-const ownedOf = (thing: EntityTriple) => loaders.getDataLoader(thing)?.hasNum ?? 0;
+const ownedOf = (thing: Triple) => loaders.getDataLoader(thing)?.hasNum ?? 0;
 
 /** Swaps: items for other items. The offers change every few days. */
 export class ActView89 extends ActivityBaseView {

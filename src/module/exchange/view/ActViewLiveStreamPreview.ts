@@ -1,11 +1,11 @@
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import type { Triple } from '#config/column/columns';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 
 interface PreviewedGoods {
   /** The present that brings it. */
   readonly id: number;
-  readonly reward: readonly EntityTriple[];
+  readonly reward: readonly Triple[];
 }
 
 /** Preview of the goods that a present may bring into the Live Shop. */

@@ -1,8 +1,8 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import type { Triple } from '#config/column/columns';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
@@ -23,9 +23,9 @@ export interface BulkOrder {
   readonly rest?: number;
   /** Maximum number of pieces per purchase. */
   readonly atOnce?: number;
-  readonly rewards: readonly EntityTriple[];
+  readonly rewards: readonly Triple[];
   /** Price of one piece. */
-  readonly ext: readonly EntityTriple[];
+  readonly ext: readonly Triple[];
   readonly btn_buyText?: string;
   readonly tittleText?: string;
   readonly showResourseBar?: boolean;

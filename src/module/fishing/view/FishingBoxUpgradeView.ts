@@ -1,11 +1,11 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import type { Triple } from '#config/column/columns';
 import { FishingBoxUpgradeLO } from '#config/table/fishing';
 import { FISH_TYPE_NAME } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { WalletModule } from '#framework/service/WalletModule';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -73,8 +73,8 @@ export class FishingBoxUpgradeView extends BasePanel {
   }
 
   /** Price of the next level. */
-  private get costs(): readonly EntityTriple[] {
-    return this.next ? readJson<readonly EntityTriple[]>(FishingBoxUpgradeLO.get(this.level)?.costs) : [];
+  private get costs(): readonly Triple[] {
+    return this.next ? readJson<readonly Triple[]>(FishingBoxUpgradeLO.get(this.level)?.costs) : [];
   }
 
   private enlarge(): void {

@@ -1,9 +1,9 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
+import type { Triple } from '#config/column/columns';
 import type { REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface PrizeRow {
@@ -11,7 +11,7 @@ export interface PrizeRow {
   readonly id: number;
   readonly title: string;
   readonly status: REWARD_STATUS;
-  readonly rewards: readonly EntityTriple[];
+  readonly rewards: readonly Triple[];
   /** Number of times that the prize was won, and its limit. */
   readonly key: number;
   readonly max: number;

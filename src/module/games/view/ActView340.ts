@@ -1,5 +1,6 @@
 import { pop } from '#component/ui/board/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
+import type { Triple } from '#config/column/columns';
 import { TouchType } from '#engine/input/EventTouch';
 import { stopTweens, type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
@@ -7,7 +8,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EntityGetWayType, type EntityTriple } from '#framework/service/entity/EntityTypes';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
@@ -316,7 +317,7 @@ export class ActView340 extends BoardView {
   }
 
   /** Lets a found item fly to the button of the list of finds. */
-  private flyToFinds(thing: EntityTriple, jar: number): void {
+  private flyToFinds(thing: Triple, jar: number): void {
     const { NodeFlyTmp, ButtonReward } = this.ui;
     const target = NodeFlyTmp.toLocal(ButtonReward.node.toWorld());
     this.bubbles?.fly(thing, this.placeOf(jar), target, () => {

@@ -1,9 +1,9 @@
+import type { Triple } from '#config/column/columns';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import type { dealState } from '#rules/activities/dayDeals';
@@ -15,7 +15,7 @@ export interface DealDay {
   readonly isSpecial: boolean;
   readonly isChosen: boolean;
   /** First item of the day's gift. */
-  readonly thing: EntityTriple | undefined;
+  readonly thing: Triple | undefined;
   readonly state: ReturnType<typeof dealState>;
   onItemClick(day: number): void;
 }

@@ -1,8 +1,8 @@
 import { withoutNumbers } from '#component/ui/item/withoutNumbers';
+import type { Triple } from '#config/column/columns';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -12,7 +12,7 @@ import { MathUtils } from '#runtime/MathUtils';
 
 export interface FirstPackDay {
   readonly day: number;
-  readonly rewards: readonly EntityTriple[];
+  readonly rewards: readonly Triple[];
   readonly isReceive: boolean;
   readonly isCanReceive: boolean;
   readonly code: number;

@@ -1,9 +1,9 @@
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import type { Triple } from '#config/column/columns';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Label } from '#engine/text/Label';
 import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import type { GameButton } from '#extension/game/GameButton';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import type { ListView } from '#framework/view/list/ListView';
 import type { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -18,7 +18,7 @@ export interface SoldGift {
   /** Identifies the gift in an order. */
   readonly id: number | string;
   readonly goods: number;
-  readonly rewards: readonly EntityTriple[];
+  readonly rewards: readonly Triple[];
   /** End of the offer in server seconds. Missing if the gift has no end of its own. */
   readonly endDt?: number;
 }

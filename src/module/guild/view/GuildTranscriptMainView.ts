@@ -1,4 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Triple } from '#config/column/columns';
 import type { GuildTranscriptLO } from '#config/table/guild';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
@@ -7,7 +8,6 @@ import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
@@ -208,7 +208,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     else this.fight(kind === TryKind.Ticket);
   }
 
-  private buy(price: EntityTriple): void {
+  private buy(price: Triple): void {
     CommonModule.Ins.showCommonTip({
       costTips: '，进行本次挑战吗？',
       cost: [price],

@@ -1,8 +1,8 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Triple } from '#config/column/columns';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
 import { mustWaitForName, nameGate, renamePrice } from '#module/player/renaming';
 import { i18n } from '#runtime/i18n';
@@ -12,7 +12,7 @@ import { guildRequests } from '../guildRequests';
 import { WordCheck } from '../WordCheck';
 import { GuildBasePanel } from './GuildBasePanel';
 
-const canPay = (cost: readonly EntityTriple[]) => EntityDataLoader.Ins.checkEnough(cost);
+const canPay = (cost: readonly Triple[]) => EntityDataLoader.Ins.checkEnough(cost);
 
 /** Gives the guild a new name. */
 export class GuildUpdateNameView extends GuildBasePanel {
@@ -23,7 +23,7 @@ export class GuildUpdateNameView extends GuildBasePanel {
     confirmBtn: ColorCostBtnComponent,
   });
   private readonly check = new WordCheck();
-  private cost: readonly EntityTriple[] = [];
+  private cost: readonly Triple[] = [];
 
   override updateView(): void {
     this.cost = renamePrice('ModiyGuildNameCosts');

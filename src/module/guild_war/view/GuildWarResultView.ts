@@ -1,5 +1,6 @@
 import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
 import { GuildFlag } from '#component/guild/GuildFlag';
+import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
@@ -8,7 +9,6 @@ import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
@@ -48,8 +48,8 @@ const constant = <T>(key: string | undefined): readonly T[] =>
 
 /** Rewards of a round: those for its result, then those for the number of roads won. */
 function rewardsFor({ result, breakRouteNum }: GuildWarResultViewVo) {
-  const roads = constant<readonly EntityTriple[]>('GuildWarBreakRewards')[breakRouteNum - 1] ?? [];
-  return [...constant<EntityTriple>(rewardKeys[result]), ...roads];
+  const roads = constant<readonly Triple[]>('GuildWarBreakRewards')[breakRouteNum - 1] ?? [];
+  return [...constant<Triple>(rewardKeys[result]), ...roads];
 }
 
 /** How a round has ended for the player's guild. */

@@ -1,10 +1,10 @@
+import type { Triple } from '#config/column/columns';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -16,7 +16,7 @@ export interface MazeTip {
   /** 1: a lucky event with its buff; 2: the rewards for an answer. */
   readonly type: number;
   readonly question: string;
-  readonly itemInfo?: readonly EntityTriple[];
+  readonly itemInfo?: readonly Triple[];
   readonly buff?: MagpieBuff;
   readonly flyFun?: (buff: MagpieBuff | undefined, icon: string) => void;
 }

@@ -1,4 +1,5 @@
 import type { SelectFilterItemData } from '#component/ui/tabbar/SelectFilterItemDataComponent';
+import type { Triple } from '#config/column/columns';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -63,11 +64,7 @@ export class ActView123Comp extends BaseItemRender<OrderRow> {
   }
 }
 
-function cellOf(
-  [type, code, num]: readonly [number, number, number],
-  status: REWARD_STATUS,
-  mark = '',
-): SelectFilterItemData {
+function cellOf([type, code, num]: Triple, status: REWARD_STATUS, mark = ''): SelectFilterItemData {
   const isTaken = status === RECEIVED;
   const choseSource = isTaken ? TICK : mark;
   return {

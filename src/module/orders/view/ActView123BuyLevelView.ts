@@ -1,8 +1,8 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Triple } from '#config/column/columns';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
@@ -25,7 +25,7 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
     btn_buy: ColorCostBtnComponent,
     mult_opt_group: MultOptGroup,
   });
-  private price: EntityTriple | undefined;
+  private price: Triple | undefined;
 
   override updateView(params?: ActivityOpenData): void {
     this.code ||= ActivityType.ExperienceWarOrder;

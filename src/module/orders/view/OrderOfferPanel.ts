@@ -1,7 +1,7 @@
+import type { Triple } from '#config/column/columns';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -15,9 +15,9 @@ export interface OrderOffer {
   readonly orderCode: number;
   readonly goods: number;
   /** Gains at once with the purchase. */
-  readonly now: readonly EntityTriple[];
+  readonly now: readonly Triple[];
   /** Gains at later steps. */
-  readonly later: readonly EntityTriple[];
+  readonly later: readonly Triple[];
   /** Number of levels that come with the purchase. */
   readonly granted?: number;
   /** The character on the panel: a hero's code, or the path of a model. */

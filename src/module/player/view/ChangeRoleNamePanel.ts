@@ -1,4 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Triple } from '#config/column/columns';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -6,7 +7,6 @@ import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -18,7 +18,7 @@ import { mustWaitForName, renamePrice } from '../renaming';
 import { isHarmless, sensitiveCheck } from '../sensitiveCheck';
 
 const isNamed = () => AgentMgr.Ins.loginGameR?.isCreated === true;
-const canPay = (cost: readonly EntityTriple[]) => EntityDataLoader.Ins.checkEnough(cost);
+const canPay = (cost: readonly Triple[]) => EntityDataLoader.Ins.checkEnough(cost);
 
 /** Gives the player a new name. The first one is free. */
 export class ChangeRoleNamePanel extends BasePanel {
@@ -32,7 +32,7 @@ export class ChangeRoleNamePanel extends BasePanel {
     gp_noCreate: Node,
     btn_comfirm2: GameButton,
   });
-  private shownCost: readonly EntityTriple[] = [];
+  private shownCost: readonly Triple[] = [];
 
   override updateView(): void {
     this.showCost();
@@ -58,7 +58,7 @@ export class ChangeRoleNamePanel extends BasePanel {
     ui.btn_comfirm.costs = cost;
   }
 
-  private get cost(): readonly EntityTriple[] {
+  private get cost(): readonly Triple[] {
     return isNamed() ? renamePrice('ChangeNameExpense') : [];
   }
 

@@ -1,10 +1,10 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Triple } from '#config/column/columns';
 import { ITEM_COLOR_2_FRAME } from '#core/constant/ClientEnum';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { i18n } from '#runtime/i18n';
@@ -14,7 +14,7 @@ export interface HarvestRow extends ActivityRow {
   readonly ext: {
     /** Whether this is the tier in use. */
     readonly isBest: boolean;
-    readonly cost: EntityTriple | undefined;
+    readonly cost: Triple | undefined;
     /** Seconds between two gifts. */
     readonly cd: number;
     readonly costCode: number;

@@ -1,5 +1,6 @@
 import { pop } from '#component/ui/board/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
+import type { Triple } from '#config/column/columns';
 import { TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
@@ -8,7 +9,6 @@ import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -132,7 +132,7 @@ export class ActView18 extends ActivityBasePanel {
       .start();
   }
 
-  private showPrizes(dish: number, prizes: readonly EntityTriple[]): void {
+  private showPrizes(dish: number, prizes: readonly Triple[]): void {
     const entityList = EntityDataLoader.Ins.getRewardList(prizes);
     if (!entityList.length) return;
     const repeatText = () => {

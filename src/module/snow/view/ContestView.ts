@@ -1,9 +1,10 @@
 import type { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Triple } from '#config/column/columns';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EntityGetWayType, type EntityTriple } from '#framework/service/entity/EntityTypes';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -68,7 +69,7 @@ export abstract class ContestView extends BoardView {
   }
 
   /** The item to spend; undefined on a new day until its data arrive. */
-  private get thing(): EntityTriple | undefined {
+  private get thing(): Triple | undefined {
     const { item } = this.itemAct.read(contestThing)?.config ?? {};
     return item ? [EntityType.EEntityTypeItem, item, 1] : undefined;
   }

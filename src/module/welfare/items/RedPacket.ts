@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
@@ -6,7 +7,6 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { i18n } from '#runtime/i18n';
 import { MathUtils } from '#runtime/MathUtils';
 
@@ -14,7 +14,7 @@ export interface PacketRecord {
   readonly id: number;
   /** Position of the packet, counted from 1. */
   readonly day: number;
-  readonly rewards: readonly EntityTriple[];
+  readonly rewards: readonly Triple[];
   readonly status: REWARD_STATUS;
 }
 

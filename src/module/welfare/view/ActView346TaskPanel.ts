@@ -1,8 +1,8 @@
+import type { Triple } from '#config/column/columns';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameRichText } from '#extension/game/GameRichText';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -20,7 +20,7 @@ export interface JigsawTaskRecord extends ActivityOpenData {
   /** The goal. */
   readonly max: number;
   readonly desc: string;
-  readonly rewards: readonly EntityTriple[];
+  readonly rewards: readonly Triple[];
   /** The feature in which the task is done; 0: none. */
   readonly jumpCode: number;
   readonly status: REWARD_STATUS;
