@@ -6,14 +6,14 @@ import type { UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GearChange, GearRecord } from './GearStore';
 
 /** Registers how rewards and costs of a kind of gear reach its module. Costs have a negative `num`. */
-export function parseGear<Piece extends GearRecord>(
+export function parseGear<Piece extends GearRecord & { readonly num: number }>(
   type: EntityType,
   change: (change: GearChange<Piece>) => void,
 ): void {
-  class GearEntityParser extends PieceEntityParser<GearChange<Piece> & Piece, UuidCostInfo_GameDef_S2C> {
+  class GearEntityParser extends PieceEntityParser<Piece, UuidCostInfo_GameDef_S2C> {
     protected readonly type = type;
 
-    override initByReward(piece: GearChange<Piece> & Piece): EntityRecord {
+    override initByReward(piece: Piece): EntityRecord {
       this.entity = { ...super.initByReward(piece), code: Number(piece.code), num: Number(piece.num) };
       return this.entity;
     }
