@@ -15,13 +15,8 @@ export class HugContent extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.content?.on(NodeEvent.SizeChanged, this.hug, this);
+    if (this.content) this.hear(this.content, NodeEvent.SizeChanged, this.hug);
     this.hug();
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.content?.off(NodeEvent.SizeChanged, this.hug, this);
   }
 
   private hug(): void {

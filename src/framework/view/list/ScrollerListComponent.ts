@@ -227,16 +227,10 @@ export class ScrollerListComponent extends GameButton {
 
   override onEnable(): void {
     super.onEnable();
-    this.node.on(ScrollEvent.Scroll, this.requestBuild, this);
-    this.node.on(NodeEvent.SizeChanged, this.onResize, this);
+    this.hear(this.node, ScrollEvent.Scroll, this.requestBuild);
+    this.hear(this.node, NodeEvent.SizeChanged, this.onResize);
     this.arrange();
     this.requestRebuild();
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.node.off(ScrollEvent.Scroll, this.requestBuild, this);
-    this.node.off(NodeEvent.SizeChanged, this.onResize, this);
   }
 
   override onDestroy(): void {

@@ -12,12 +12,7 @@ export class ComponentEventHandler extends ComponentListener<{
 }> {
   override onEnable(): void {
     super.onEnable();
-    this.node.on(ToggleEvent.Toggled, this.relay, this);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.node.off(ToggleEvent.Toggled, this.relay, this);
+    this.hear(this.node, ToggleEvent.Toggled, this.relay);
   }
 
   private relay(toggle: Toggle): void {

@@ -20,14 +20,9 @@ export class EntranceArrow extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.list?.node.on(ScrollEvent.Scroll, this.touch, this);
-    this.list?.node.on(NodeEvent.SizeChanged, this.touch, this);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.list?.node.off(ScrollEvent.Scroll, this.touch, this);
-    this.list?.node.off(NodeEvent.SizeChanged, this.touch, this);
+    if (!this.list) return;
+    this.hear(this.list.node, ScrollEvent.Scroll, this.touch);
+    this.hear(this.list.node, NodeEvent.SizeChanged, this.touch);
   }
 
   refresh(): void {

@@ -82,16 +82,13 @@ export class JumpViewComp extends BaseComponent {
   override onEnable(): void {
     super.onEnable();
     this.cancelPress();
-    this.node.on(TouchType.TOUCH_START, this.touch_start, this);
-    this.node.on(TouchType.TOUCH_END, this.touch_end, this);
-    this.node.on(TouchType.TOUCH_CANCEL, this.touch_cancel, this);
+    this.hear(this.node, TouchType.TOUCH_START, this.touch_start);
+    this.hear(this.node, TouchType.TOUCH_END, this.touch_end);
+    this.hear(this.node, TouchType.TOUCH_CANCEL, this.touch_cancel);
   }
 
   override onDisable(): void {
     super.onDisable();
-    this.node.off(TouchType.TOUCH_START, this.touch_start, this);
-    this.node.off(TouchType.TOUCH_END, this.touch_end, this);
-    this.node.off(TouchType.TOUCH_CANCEL, this.touch_cancel, this);
     this.cancelPress();
     this.stopTween();
   }

@@ -48,15 +48,9 @@ export class SummonerDestinyList extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.scrollView.node.on(ScrollEvent.Scroll, this.redraw, this);
-    this.scrollView.node.on(NodeEvent.SizeChanged, this.redraw, this);
+    this.hear(this.node, ScrollEvent.Scroll, this.redraw);
+    this.hear(this.node, NodeEvent.SizeChanged, this.redraw);
     this.redraw();
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.scrollView.node.off(ScrollEvent.Scroll, this.redraw, this);
-    this.scrollView.node.off(NodeEvent.SizeChanged, this.redraw, this);
   }
 
   /** Position of a station in `itemContent`; undefined for an invalid index. */
