@@ -2,11 +2,8 @@ import * as BattleFormationProto from '#proxy/proto/BattleFormationProto';
 import { enrich } from '../game/dev/richPlayer';
 import { handlers } from '../game/handlers';
 import { allTeams, changeTeam, chooseTeam, fillFirstTeam } from '../game/heroes/numberedTeams';
-// Must be loaded first: players who start with everything need their stage and heroes here.
-import './HangUpSystem';
-import './Hero';
 
-enrich(fillFirstTeam);
+enrich('BattleFormation', fillFirstTeam);
 
 export default handlers(BattleFormationProto, {
   GetBattleFormationInfo: allTeams,

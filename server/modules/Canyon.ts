@@ -35,9 +35,6 @@ import type { Player } from '../game/Player';
 import { type Person, visitsOf } from '../game/people/index';
 import { rankBy } from '../game/rankings/rankings';
 import { periodAt, WEEKS } from '../game/world/index';
-// Must be loaded first: players who start with everything need their stage and heroes here.
-import './HangUpSystem';
-import './Hero';
 
 const { CanyonStatus: Status } = CanyonProto;
 const MONDAY = 1;
@@ -118,7 +115,7 @@ command('setCanyonChallengeNum', (player, extra) => {
 const rarityOf = (code: number): number => HeroLO.get(code)?.color ?? 0;
 /** Waves beaten this week, and the record, of players who start with everything. */
 const [RICH_WAVE, RICH_RECORD] = [22, 40];
-enrich((player) => {
+enrich('Canyon', (player) => {
   const round = roundOf(player);
   const heroes = [...heroesOf(player).heroes].sort((a, b) => rarityOf(b.code) - rarityOf(a.code));
   if (round.isStarted || heroes.length < GUARDS) return;

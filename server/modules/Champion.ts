@@ -68,7 +68,7 @@ command('championTestBattle', (player) => {
   challenge(player, { type: BattleType.EBattleTypeTest, feature: Feature.Champion, enemies });
 });
 
-enrich((player) => {
+enrich('Champion', (player) => {
   if (towerOf(player).id === 1) jumpTo(player, RICH_FLOOR);
 });
 

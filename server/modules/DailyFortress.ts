@@ -65,7 +65,7 @@ function stageOf({ world }: Player, chapterCode: number, stageCode: number) {
   return { stage, before: ladder[ladder.indexOf(stageCode) - 1] };
 }
 
-enrich((player) => {
+enrich('DailyFortress', (player) => {
   const state = own(player);
   if (state.passed.length) return;
   state.passed = DailyFortressChapterLO.store

@@ -7,8 +7,6 @@ import { handlers } from '../game/handlers';
 import { addToHeroes } from '../game/heroes/hero';
 import { heroesOf } from '../game/heroes/state';
 import { atLogin } from '../game/player/loginInfo';
-// Must be loaded first: players who start with everything need their heroes here.
-import './Hero';
 
 addToHeroes((owner, { uuid }) => gearAttributes(piecesOf(owner, uuid)));
 
@@ -19,7 +17,7 @@ atLogin((player) => ({
 }));
 
 /** Every second piece is ready for a new section, the others for new levels. */
-enrich((player) => {
+enrich('Equip', (player) => {
   for (const { uuid, level } of heroesOf(player).heroes) {
     const pieces = piecesOf(player, uuid);
     if (pieces.some((piece) => piece.level > 1)) continue;

@@ -33,7 +33,6 @@ import { addToHeroes } from '../game/heroes/hero';
 import { heroesChanged } from '../game/heroes/strength';
 import type { Player } from '../game/Player';
 import { buyTries } from '../game/tries/buyTries';
-import './HangUpSystem';
 
 const normalBait = () => constNumber('FishingNormalBait');
 
@@ -111,7 +110,7 @@ command('FishingDebugModel', (player) => {
   if (!silent.delete(player)) silent.add(player);
 });
 
-enrich(liveAtThePonds);
+enrich('Fishing', liveAtThePonds);
 
 export default handlers(FishingProto, {
   GetFishingSystemInfo(player) {

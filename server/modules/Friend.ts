@@ -31,9 +31,6 @@ import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { everywhere, peopleOn, person } from '../game/people/index';
 import { countDeed } from '../game/tasks/deeds';
-// Must be loaded first: players who start with everything need their stage and heroes here.
-import './HangUpSystem';
-import './Hero';
 
 const { FriendType: Relation, FriendGoodsOperation: Operation } = FriendProto;
 
@@ -63,7 +60,7 @@ function exchange(player: Player, friends: readonly number[], isTaking: boolean,
   };
 }
 
-enrich((player) => {
+enrich('Friend', (player) => {
   begin(player);
   fillShelf(player);
 });

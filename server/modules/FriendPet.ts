@@ -21,7 +21,7 @@ import '../game/friendPets/pranks';
 const MAX_RECORDS = 50;
 
 /** Players who start with everything have a master, working pets and records. */
-enrich(liveAmongPets);
+enrich('FriendPet', liveAmongPets);
 
 /** The player's ties and tries. Replies with fewer fields send a part of them. */
 const petReply = (player: Player) => ({

@@ -127,7 +127,7 @@ rankRows(RankingType.RankingTypeGuild, (realm) =>
 command('AddGuildExp', (player, extra) => addExp(demandPlace(player).guild, extra.num('num', 1000)));
 
 /** Players who start with everything lead a guild with members and applicants. */
-enrich((player) => {
+enrich('Guild', (player) => {
   if (guildOf(player)) return;
   const [icon, avatar] = [GuildIconLO.store.getValues()[1]?.icon, GuildAvatarLO.store.getValues()[0]?.avatar];
   const inviteContent = i18n(ConstLO.get('GuildDefaultInviteContent')?.constValue ?? '');

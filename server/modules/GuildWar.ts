@@ -51,8 +51,6 @@ import type { Player } from '../game/Player';
 import type { Person, Realm } from '../game/people/index';
 import { type RankRow, rankRows } from '../game/rankings/rankings';
 import { asTimePasses, atEnd } from '../game/world/index';
-// Must be loaded first: players who start with everything need their guild here.
-import './Guild';
 
 interface WarRound {
   readonly guild: Guild;
@@ -148,7 +146,7 @@ function makeReady(realm: Realm, guild: Guild): void {
  * The guilds of players who start with everything are in the third round. Environment variables choose the moment:
  * `WAR_PHASE=5 WAR_SECONDS=60 npm run look -- GuildWarMain2View` shows the battle after a minute.
  */
-enrich((player) => {
+enrich('GuildWar', (player) => {
   const { world } = player;
   const guild = guildOf(player);
   if (!guild || warState(world).start) return;

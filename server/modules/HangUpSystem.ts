@@ -50,7 +50,7 @@ atLogin((player) => {
 itemUses[QUICK_BATTLE_TICKET] = (player, num) => give(player, earnAtOnce(player, num));
 
 /** Players who start with everything have passed all sections, with the last rewards unclaimed. */
-enrich((player) => {
+enrich('HangUpSystem', (player) => {
   const state = adventureOf(player);
   const last = HangUpLO.store.length;
   if (state.record >= last) return;

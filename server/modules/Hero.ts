@@ -85,7 +85,7 @@ const common = (player: Player) => ({
 });
 
 /** Players who start with everything have a hero of each kind, at various levels and stars. The first five fight. */
-enrich((player) => {
+function addEveryHero(player: Player): void {
   const state = own(player);
   const rows = HeroLO.store.getValues().filter((row) => row.isShow);
   const kinds = [...new Set(rows.map((row) => row.subType))];
@@ -100,9 +100,12 @@ enrich((player) => {
     hero.section = heroSectionByLevel(hero.level);
     hero.pos = place < TEAM_SIZE ? place + 1 : 0;
   });
-});
+}
 
-enrich(fillHandBook);
+enrich('Hero', (player) => {
+  addEveryHero(player);
+  fillHandBook(player);
+});
 
 beforeLogin(addFirstHeroes);
 beforeLogin((player) => {

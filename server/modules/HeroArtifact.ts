@@ -18,15 +18,13 @@ import {
 import { handlers } from '../game/handlers';
 import { addToHeroes, teachHeroes } from '../game/heroes/hero';
 import { mainTeamOf } from '../game/heroes/state';
-// Must be loaded first: players who start with everything need their heroes here.
-import './Hero';
 
 entityKinds[TOY] = toyKind;
 addToHeroes(toyGifts);
 teachHeroes(toyLessons);
 
 /** Players who start with everything have toys of every form but the highest. Their first heroes hold one. */
-enrich((player) => {
+enrich('HeroArtifact', (player) => {
   if (toys.listOf(player).length) return;
   const forms = HeroArtifactLO.store.getValues().filter(({ nextCode }) => nextCode);
   give(

@@ -16,14 +16,12 @@ import {
   putOnHeroSkin,
 } from '../game/heroes/heroSkins';
 import { heroesOf, heroOf } from '../game/heroes/state';
-// Must be loaded first: players who start with everything need their heroes here.
-import './Hero';
 
 entityKinds[HERO_SKIN] = heroSkinKind;
 addToHeroes((_, { skin }) => (skin ? skinAttributes(skin) : []));
 
 /** Players who start with everything have every second skin, and wear the first. */
-enrich((player) => {
+enrich('HeroDerma', (player) => {
   if (heroSkinsOf(player).length) return;
   const codes = HeroDermaLO.store.getKeys().filter((_, place) => place % 2 === 0);
   give(

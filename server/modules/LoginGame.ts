@@ -18,7 +18,7 @@ const guide = part('LoginGame', () => ({
 }));
 
 // Players who start with everything skip the tutorial.
-enrich((player) => {
+enrich('LoginGame', (player) => {
   guide(player).flows.GUIDE_SKIP_ALL = true;
 });
 

@@ -31,8 +31,6 @@ import { addToHeroes, teachHeroes } from '../game/heroes/hero';
 import { mainTeamOf } from '../game/heroes/state';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
-// Must be loaded first: players who start with everything need their heroes here.
-import './Hero';
 
 entityKinds[MAGICAL] = magicalKind;
 addToHeroes(artifactGifts);
@@ -61,7 +59,7 @@ function claimPoint(player: Player, code: number, star: number) {
 }
 
 /** Players who start with everything have some of every artifact. Their first heroes wear trained ones. */
-enrich((player) => {
+enrich('Magical', (player) => {
   if (artifacts.listOf(player).length) return;
   const isNormal = ({ type }: MagicalLO) => type === MagicalProto.MagicalType.Normal;
   const rows = MagicalLO.store.getValues();

@@ -55,7 +55,7 @@ asTimePasses((player, from, to) => {
 });
 
 /** Players who start with everything have letters of each kind. */
-enrich((player) => {
+enrich('Mail', (player) => {
   welcome(player);
   if (mailbox(player).length > 1) return;
   const gifts = constAmounts('WelcomeGifts');

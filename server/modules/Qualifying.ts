@@ -31,9 +31,6 @@ import { type Person, peopleOn, person } from '../game/people/index';
 import { publicCard } from '../game/people/publicCards';
 import { PersonRow, rankRows, ranksOf } from '../game/rankings/rankings';
 import { countDeed, setDeed } from '../game/tasks/deeds';
-// Must be loaded first: players who start with everything need their stage and heroes here.
-import './HangUpSystem';
-import './Hero';
 
 /** Number of players in an area's hall of fame. */
 const HALL_SIZE = 50;
@@ -95,7 +92,7 @@ command('changeQualifyingLevel', (player, extra) => {
   standAt(player, placeAt(Math.max(1, extra.num('level', 1))));
 });
 
-enrich((player) => {
+enrich('Qualifying', (player) => {
   if (!climber(player).level || climber(player).highest >= RICH_LEVEL) return;
   for (let i = 0; i < RICH_MATCHES; i++) {
     fightMatch(player, (battle) => outcomeOf(battle) === BattleOutcome.EBattleResultWin);

@@ -9,9 +9,6 @@ import { handlers } from '../game/handlers';
 import { addToHeroes } from '../game/heroes/hero';
 import { spareRunes } from '../game/heroes/numberedTeams';
 import { heroesOf } from '../game/heroes/state';
-// Must be loaded first: players who start with everything need their stage and heroes here.
-import './HangUpSystem';
-import './Hero';
 
 entityKinds[RUNE] = { ...runeKind, count: spareRunes };
 addToHeroes((owner, { uuid, gear }) =>
@@ -19,7 +16,7 @@ addToHeroes((owner, { uuid, gear }) =>
 );
 
 /** Players who start with everything have some of every rune. Their strongest heroes wear some, with slots left. */
-enrich((player) => {
+enrich('Rune', (player) => {
   if (allRunes(player).length) return;
   const rows = RuneLO.store.getValues();
   const amounts = rows.map(({ code, level }): Amount => [RUNE, code, 8 - level]);

@@ -27,9 +27,6 @@ import { rankReward } from '../game/rankings/rankRewards';
 import { countDeed, noteRank } from '../game/tasks/deeds';
 import { buyTries } from '../game/tries/buyTries';
 import { asTimePasses, atEnd, sendMail, WEEKS } from '../game/world/index';
-// Must be loaded first: players who start with everything need their stage and heroes here.
-import './HangUpSystem';
-import './Hero';
 
 const ARENA = Feature.SeasonArena;
 
@@ -73,7 +70,7 @@ asTimePasses(function* (player, from, to) {
   }
 });
 
-enrich((player) => {
+enrich('SeasonArena', (player) => {
   contestant(player);
   const arena = seasonArena(player);
   const { now } = player.world;

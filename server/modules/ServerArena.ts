@@ -80,7 +80,7 @@ command('addWorldKingBattleTimes', (player, extra) => {
   warFights.add(player, extra.num('times', 1));
 });
 
-enrich((player) => {
+enrich('ServerArena', (player) => {
   if (!serverArenaOf(player).isIn) letIn(player, ArenaZone.Master);
   const arena = demandArena(player);
   const { now } = player.world;

@@ -29,20 +29,19 @@ addToHeroes((owner) => [
 
 atLogin((player) => ({ summonerInfo: info(player) }));
 
-enrich((player) => {
+/** Players who start with everything have one section and half of the destiny book left to reach, and two titles. */
+enrich('Summoner', (player) => {
   const state = own(player);
-  if (state.section) return;
-  // One section and half of the destiny book are left to reach.
-  state.section = Math.max(...SummonerUpSectionLO.store.getKeys().map(Number)) - 1;
-  state.level = summonerSectionCap(state.section);
-  for (let page = 1; page <= SummonerDestinyLO.store.length / 2; page++) learn(player, page);
-});
-
-enrich((player) => {
-  const [first, second] = SummonerTitleLO.store.getKeys().map(Number);
-  if (titlesOf(player).length) return;
-  for (const id of [first, second]) grantTitle(player, id);
-  putOnTitle(player, first);
+  if (!state.section) {
+    state.section = Math.max(...SummonerUpSectionLO.store.getKeys().map(Number)) - 1;
+    state.level = summonerSectionCap(state.section);
+    for (let page = 1; page <= SummonerDestinyLO.store.length / 2; page++) learn(player, page);
+  }
+  if (!titlesOf(player).length) {
+    const [first, second] = SummonerTitleLO.store.getKeys().map(Number);
+    for (const id of [first, second]) grantTitle(player, id);
+    putOnTitle(player, first);
+  }
 });
 
 export default handlers(SummonerProto, {

@@ -17,7 +17,7 @@ import {
 entityKinds[SKIN] = skinKind;
 
 /** Players who start with everything have every second skin. */
-enrich((player) => {
+enrich('SummonerDerma', (player) => {
   if (skinsOf(player).length) return;
   const codes = SummonerDermaLO.store.getKeys().map(Number);
   give(

@@ -20,9 +20,6 @@ import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import { beforeLogin } from '../game/player/loginInfo';
 import { DailyTries } from '../game/tries/DailyTries';
-// Must be loaded first: players who start with everything need their toys and artifacts here.
-import './HeroArtifact';
-import './Magical';
 
 /** The hero who is being transformed. */
 const own = part('TransformHero', () => ({ uuid: '', start: 0, end: 0 }));
@@ -65,7 +62,7 @@ addToHeroes((_, { code, transform }) => transformGifts(code, transform?.level));
 teachHeroes((_, { transform }) => transform?.talents ?? []);
 
 /** Players who start with everything have an artifact, a toy and a hero that the laboratory can change. */
-enrich((player) => {
+enrich('TransformHero', (player) => {
   if (heroesOf(player).heroes.some(({ transform }) => transform)) return;
   const artifact = artifacts.listOf(player).find((each) => !each.heroUuid && reformLevelRow(each.code, 1));
   for (const line of artifact?.lines ?? []) Object.assign(line, { level: topStar() });

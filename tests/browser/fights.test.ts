@@ -47,7 +47,7 @@ let player: Player;
 
 beforeAll(async () => {
   host = await GameHost.start(undefined, true);
-  enrich((who) => {
+  enrich('Test', (who) => {
     // The last stage before a boss.
     const section = HangUpLO.store.getValues().find(({ id }) => isBossStage(id + 1))?.id ?? 0;
     Object.assign(adventureOf(who), { section, round: HangUpLO.get(section)?.round?.length });

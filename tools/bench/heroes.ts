@@ -48,7 +48,7 @@ declare const game: Handle;
 type Costs = Record<'main' | 'bag' | 'scroll' | 'dots' | 'items', number>;
 
 /** Fills the player's list with heroes until there are `HEROES`. */
-function addHeroes(player: Parameters<Parameters<typeof enrich>[0]>[0]): void {
+function addHeroes(player: Parameters<Parameters<typeof enrich>[1]>[0]): void {
   const state = heroesOf(player);
   const forms = HeroLO.store.getValues().filter(({ isShow }) => isShow);
   while (state.heroes.length < HEROES) {
@@ -201,7 +201,7 @@ export async function benchHeroes(browser: Browser, site: string): Promise<Ratio
   switches.CloseGuide = 1;
   const agent = { SplashScreenAdvice: false };
   const server = await startServer({ settings: makeSettings(), data, site, agent, rich: true });
-  enrich(addHeroes);
+  enrich('Test', addHeroes);
   try {
     const visits: Costs[] = [];
     while (visits.length < VISITS) visits.push(await visit(browser, `http://127.0.0.1:${server.port}/`));

@@ -11,15 +11,45 @@ const MATERIAL_COUNT = 20_000_000;
 /** Number of each other item. */
 const ITEM_COUNT = 500;
 
-const hooks: ((player: Player) => void)[] = [];
+/** The modules that give something to rich players, in this order: later gifts build on earlier ones. */
+const MODULES = [
+  'LoginGame',
+  'HangUpSystem',
+  'Summoner',
+  'SummonerDerma',
+  'Hero',
+  'HeroDerma',
+  'Equip',
+  'Rune',
+  'HeroArtifact',
+  'Magical',
+  'TransformHero',
+  'BattleFormation',
+  'DailyFortress',
+  'Champion',
+  'Canyon',
+  'Fishing',
+  'Friend',
+  'FriendPet',
+  'Mail',
+  'SeasonArena',
+  'ServerArena',
+  'Qualifying',
+  'Guild',
+  'GuildWar',
+  // What a test or a benchmark adds.
+  'Test',
+] as const;
+
+const gifts: { [Module in (typeof MODULES)[number]]?: (player: Player) => void } = {};
 
 /**
- * Registers what a module gives to rich players, who own everything for trying the game out:
- * `enrich((player) => { own(player).section = 200; });`
+ * Sets what a module gives to rich players, who own everything for trying the game out:
+ * `enrich('HangUpSystem', (player) => { own(player).section = 200; });`
  * It runs at every login, so it only adds what is missing.
  */
-export function enrich(add: (player: Player) => void): void {
-  hooks.push(add);
+export function enrich(module: keyof typeof gifts, add: (player: Player) => void): void {
+  gifts[module] = add;
 }
 
 function* everything(): Generator<Amount> {
@@ -44,5 +74,5 @@ export function makeRich(player: Player): void {
     player,
     missing.filter(([, , num]) => num > 0),
   );
-  for (const add of hooks) add(player);
+  for (const module of MODULES) gifts[module]?.(player);
 }

@@ -1,4 +1,6 @@
 import '#server/modules/Bag';
+import '#server/modules/Hero';
+import '#server/modules/Magical';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
