@@ -61,22 +61,34 @@ export interface Debt {
   readonly place?: number;
 }
 
-const war = shared('GuildWar', () => ({
-  /** Seconds by which testers have moved the start of all leagues. */
-  shift: 0,
-  /** Start of the league that the members below belong to. */
-  start: 0,
-  /** Guild ids by zone, the strongest first. */
-  zones: [] as number[][],
-  /** Players' actions by round and guild. */
-  acts: {} as Record<string, Acts>,
-  /** Fought battles by round and left guild. */
-  battles: {} as Record<string, Battle>,
-  /** Rewards that haven't been sent. */
-  owed: [] as Debt[],
-  /** Time of the last mail delivery: rewards earned up to then are due. */
-  postDt: 0,
-}));
+const war = shared(
+  'GuildWar',
+  () => ({
+    /** Seconds by which testers have moved the start of all leagues. */
+    shift: 0,
+    /** Start of the league that the members below belong to. */
+    start: 0,
+    /** Guild ids by zone, the strongest first. */
+    zones: [] as number[][],
+    /** Players' actions by round and guild. */
+    acts: {} as Record<string, Acts>,
+    /** Fought battles by round and left guild. */
+    battles: {} as Record<string, Battle>,
+    /** Rewards that haven't been sent. */
+    owed: [] as Debt[],
+    /** Time of the last mail delivery: rewards earned up to then are due. */
+    postDt: 0,
+  }),
+  (saved) => {
+    // Older versions only stored the number of the last round that was paid.
+    const old = saved as { settled?: number };
+    for (const [key, { enrolled }] of Object.entries(saved.acts)) {
+      if (Number.parseInt(key, 10) <= (old.settled ?? 0))
+        for (const fighter of enrolled) fighter.isPaid = true;
+    }
+    delete old.settled;
+  },
+);
 
 export interface League extends ReturnType<typeof war> {
   readonly world: World;

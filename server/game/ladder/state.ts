@@ -14,7 +14,7 @@ import { part } from '../part';
 import type { Person } from '../people/Person';
 import { vipOf } from '../recharge/vipOf';
 import { DailyTries } from '../tries/DailyTries';
-import { asTimePasses, earlierPeriod, sendMail } from '../world/index';
+import { asTimePasses, earlierPeriod, endedPeriods, sendMail } from '../world/index';
 import { neighboursLevel } from './neighbours';
 import { ladderSeasons, seasonAt } from './seasons';
 
@@ -81,7 +81,9 @@ export function climber(player: Player) {
   }
   if (!isCurrent(state, 'season', number)) {
     const { end } = earlierPeriod(ladderSeasons, current, state.season);
-    if (state.level && state.season >= 0) sendPrize(player, end);
+    // Older versions paid at the season's end, also players who were away.
+    const isPaid = state.season <= (endedPeriods(player).last.Qualifying ?? -1);
+    if (state.level && state.season >= 0 && !isPaid) sendPrize(player, end);
     Object.assign(state, placeOf(player), { season: number, matches: 0, since: Math.max(state.since, end) });
   }
   const { fought, paid } = state;

@@ -3,4 +3,4 @@ export { inTurns } from './inTurns';
 export { dropLetters, letterInfo, lettersOf, mailOf, sendMail } from './mail';
 export { DAYS, earlierPeriod, type Period, periodAt, type Timetable, WEEKS } from './periods';
 export { shared } from './shared';
-export { asTimePasses, atEnd } from './time';
+export { asTimePasses, atEnd, endedPeriods } from './time';

@@ -31,7 +31,7 @@ interface Ending {
 
 const endings: Ending[] = [];
 /** The last period whose end was handled, by the ending's name. */
-const endedPeriods = shared('Periods', () => ({ last: {} as Record<string, number> }));
+export const endedPeriods = shared('Periods', () => ({ last: {} as Record<string, number> }));
 
 /**
  * Registers what happens at the end of each period, such as sending rewards. Up to 7 ends missed while no player was

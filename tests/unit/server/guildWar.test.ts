@@ -8,7 +8,15 @@ import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, workOut } from '#server/game/battles/battles';
 import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
-import { actsOf, addActs, beginWarAt, leagueOf, pairsOf, warGuild } from '#server/game/guildWar/league';
+import {
+  actsOf,
+  addActs,
+  beginWarAt,
+  leagueOf,
+  pairsOf,
+  warGuild,
+  warState,
+} from '#server/game/guildWar/league';
 import { standingsOf } from '#server/game/guildWar/records';
 import { timesFrom, warPace } from '#server/game/guildWar/times';
 import { heroesOf } from '#server/game/heroes/state';
@@ -177,6 +185,23 @@ it('pays for a league that has ended while the server was off', async () => {
   const kinds = lettersOf(again.player, anna.id).map(({ kind }) => kind);
   expect(kinds).toContain(MailType.EMailTypeGuildWarRank);
   expect(kinds.filter((kind) => kind === MailType.EMailTypeGuildWarRank)).toHaveLength(1);
+});
+
+it('doesn’t pay again for rounds that an older version has paid', async () => {
+  begin(2, WarPhase.Adjust, 590);
+  await anna.ask(war, 'Enroll');
+  await pass(500);
+  await anna.ask(war, 'GetGuildWarInfo');
+  const { world } = testWorld;
+  expect(warState(world).owed).toHaveLength(1);
+  for (const fighter of actsOf(warState(world), 2, home()).enrolled) delete fighter.isPaid;
+  Object.assign(warState(world), { settled: 2 });
+  await testWorld.close();
+  const next = createTestWorld(world.accounts.files.folder);
+  onTestFinished(() => next.close());
+  const again = await next.join('anna');
+  await again.ask(war, 'GetGuildWarInfo');
+  expect(warState(next.world).owed).toHaveLength(1);
 });
 
 it('pays enrolled members at nine in the evening, for each round and for the places of the league', async () => {

@@ -12,7 +12,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { climber, earningsOf, ladderOf, placeOf, standAt } from '#server/game/ladder/state';
 import { peopleOn } from '#server/game/people/index';
-import { lettersOf } from '#server/game/world/index';
+import { endedPeriods, lettersOf } from '#server/game/world/index';
 import battle from '#server/modules/Battle';
 import ladder from '#server/modules/Qualifying';
 import ranking from '#server/modules/Ranking';
@@ -134,6 +134,16 @@ it('a player who is away at the end of a season is paid once, and begins the nex
   await clock.advance(14 * DAY);
   expect((await infoOf(back))?.level).toBe(4);
   expect(lettersTo(back).length).toBe(2);
+});
+
+it('a season that an older version has paid isn’t paid again', async () => {
+  await anna.ask(ladder, 'StartMatch');
+  endedPeriods(anna.player).last.Qualifying = ladderOf(anna.player).season;
+  anna.leave();
+  await clock.advance(13 * HOUR);
+  const back = await testWorld.join('anna');
+  expect((await infoOf(back))?.season).toBe(1);
+  expect(lettersTo(back)).toEqual([]);
 });
 
 it('a new season begins without the stars of the last one', async () => {
