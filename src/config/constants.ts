@@ -6,5 +6,8 @@ import { ConstLO } from './table/ConstLO';
 export const constNumber = (key: string, fallback = 0): number =>
   Number(ConstLO.get(key)?.constValue) || fallback;
 
+/** A list or an object in the table of constants; an empty list if it is missing there. */
+export const constJson = <T>(key: string): T => readJson<T>(ConstLO.get(key)?.constValue);
+
 /** A price or a reward in the table of constants. */
-export const constAmounts = (key: string): readonly Triple[] => readJson(ConstLO.get(key)?.constValue);
+export const constAmounts = (key: string): readonly Triple[] => constJson(key);

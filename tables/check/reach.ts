@@ -1,5 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { FishingBoxUpgradeLO } from '#config/table/fishing';
 import { HangUpLO } from '#config/table/hangUp';
 import { MagicalLO, MagicalSectionLO } from '#config/table/magicals';
@@ -75,7 +75,7 @@ function shortOfCups(): string[] {
 
 /** A largest tank with more room than the number of fish that may stay. One place always stays free. */
 function crowdedTank(): string[] {
-  const places = Number(ConstLO.get('FishingFishMaxNum')?.constValue) - 1;
+  const places = constNumber('FishingFishMaxNum') - 1;
   const room = Math.max(
     ...FishingBoxUpgradeLO.store.getValues().map(({ fishCfg }) => sumOf([...fishCfg].map(([, num]) => num))),
   );

@@ -1,10 +1,8 @@
-import { constAmounts } from '#config/constants';
-import { ConstLO } from '#config/table/ConstLO';
+import { constAmounts, constJson } from '#config/constants';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { WAR_POST } from '#rules/guild/war';
-import { readJson } from '#runtime/readJson';
 import { DAY } from '../days';
 import { type Amount, sums } from '../entities';
 import { person } from '../people/index';
@@ -34,7 +32,7 @@ const prizes: Partial<Record<BattleOutcome, readonly [MailType, constant: string
 };
 
 function prizeOf(result: BattleOutcome, won: number): readonly Amount[] {
-  const roads = readJson<readonly (readonly Amount[])[]>(ConstLO.get('GuildWarBreakRewards')?.constValue);
+  const roads = constJson<readonly (readonly Amount[])[]>('GuildWarBreakRewards');
   return [...constAmounts(prizes[result]?.[1] ?? ''), ...(roads[won - 1] ?? [])];
 }
 

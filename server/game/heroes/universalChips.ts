@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { HeroLO } from '#config/table/heroes';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
@@ -7,9 +7,7 @@ import type { Amount } from '../entities';
 
 /** Converts universal chips to those of a hero of their colour. Returns undefined for other items. */
 export function chipsFor(code: number, num: number, wanted: number): Amount[] | undefined {
-  const chips = readJson<readonly (readonly [number, number])[] | undefined>(
-    ConstLO.get('UniversalHeroChip')?.constValue,
-  );
+  const chips = constJson<readonly (readonly [number, number])[]>('UniversalHeroChip');
   const color = chips?.find(([, chip]) => chip === code)?.[0];
   if (color === undefined) return undefined;
   const hasChip = ({ color: heroColor, chipRewards }: HeroLO) =>

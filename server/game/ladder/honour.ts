@@ -1,5 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#runtime/readJson';
+import { constJson } from '#config/constants';
 import { DAY, renew } from '../days';
 import type { Amount } from '../entities';
 import type { Person } from '../people/index';
@@ -36,7 +35,6 @@ export function praise(person: Person): void {
 
 /** Maximum number of thumbs-up that a player can give per day, and his reward for each. */
 export function praiseRules(): { limit: number; rewards: readonly Amount[] } {
-  const [limit = 0, rewards = []] =
-    readJson<readonly [number, readonly Amount[]]>(ConstLO.get('QualifyingThumbsUp')?.constValue) ?? [];
+  const [limit = 0, rewards = []] = constJson<readonly [number, readonly Amount[]]>('QualifyingThumbsUp');
   return { limit, rewards };
 }

@@ -1,5 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#runtime/readJson';
+import { constJson } from '#config/constants';
 import { DAY, untilNextDay } from '../days';
 import { type Period, periodAt, type Seasons } from '../world/periods';
 
@@ -7,8 +6,7 @@ import { type Period, periodAt, type Seasons } from '../world/periods';
 const NEVER = Number.MAX_SAFE_INTEGER / 2;
 
 function timetable(): Seasons {
-  const [origin = 0, days = 0, rest = 0] =
-    readJson<readonly number[]>(ConstLO.get('ServerQualifyingDt')?.constValue) ?? [];
+  const [origin = 0, days = 0, rest = 0] = constJson<readonly number[]>('ServerQualifyingDt');
   if (!days) return { first: NEVER, length: DAY, rest: 0 };
   return { first: origin + untilNextDay(origin) - DAY, length: days * DAY, rest: rest * DAY };
 }

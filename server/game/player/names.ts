@@ -1,7 +1,6 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { faultOfName } from '#rules/player/roleNames';
-import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { type Amount, canPay, take } from '../entities';
 import type { Player } from '../Player';
@@ -43,6 +42,6 @@ export function demandName({ world, role }: Player, name: string): void {
 
 /** Takes the price of a new name: the first of those under `key` in the tables that the player can pay. */
 export function payForName(player: Player, key: string): SClientCost_GameDef_S2C {
-  const prices = readJson<readonly (readonly Amount[])[]>(ConstLO.get(key)?.constValue);
+  const prices = constJson<readonly (readonly Amount[])[]>(key);
   return take(player, prices.find((price) => canPay(player, price)) ?? prices[0] ?? []);
 }

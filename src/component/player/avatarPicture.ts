@@ -1,8 +1,7 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { proofs } from '#core/agent/proofs';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { isWebPicture } from '#rules/player/portraits';
-import { readJson } from '#runtime/readJson';
 
 /**
  * Path or web address of a player's picture. The text is chosen by the player and loaded by everyone who sees him, so
@@ -15,6 +14,6 @@ export function avatarPicture(avatar = ''): string {
 }
 
 function defaultAvatar(): string {
-  const [first = ''] = readJson<string[]>(ConstLO.get('DefaultAvatar')?.constValue) ?? [];
+  const [first = ''] = constJson<string[]>('DefaultAvatar');
   return String(first);
 }

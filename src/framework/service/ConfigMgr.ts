@@ -1,9 +1,9 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import type { PublicBuyCostLO } from '#config/table/shops';
 import { publicBuyCost } from '#rules/growth/shops';
 import { single } from '#runtime/single';
 
-/** Constants and prices from the data tables that many features use. */
+/** Passes on constants and prices of the data tables under fixed names. */
 export class ConfigMgr {
   static get Ins(): ConfigMgr {
     return single(ConfigMgr);
@@ -11,7 +11,7 @@ export class ConfigMgr {
 
   /** A constant of the game as a number; 0 if there is none. */
   getConstValue(key: string): number {
-    return Number(ConstLO.get(key)?.constValue) || 0;
+    return constNumber(key);
   }
 
   /** The row with the price of the next purchase after `boughtCount` purchases. */

@@ -1,7 +1,7 @@
+import { constNumber } from '#config/constants';
 import { ChampionLO } from '#config/table/dungeons';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType } from '#framework/view/UIEnums';
@@ -128,12 +128,12 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
   }
 
   get maxChallengeCount(): number {
-    return ConfigMgr.Ins.getConstValue('ChampionMaxCount') || 10;
+    return constNumber('ChampionMaxCount', 10);
   }
 
   /** Seconds until a used try comes back. */
   get championRecoveryCD(): number {
-    return ConfigMgr.Ins.getConstValue('ChampionRecoveryCD') || 1800;
+    return constNumber('ChampionRecoveryCD', 1800);
   }
 
   get triesLeft(): number {

@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { BroadcastLO } from '#config/table/messages';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -159,7 +159,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
       channel === ChatChannel.EChatChannelTypePrivate
         ? messages.filter((entry) => isWith(entry, partner))
         : [...this.announcementsIn(channel), ...messages];
-    const maxMessages = Math.trunc(Number(ConstLO.get('SystemMessageShowMax')?.constValue)) || 1;
+    const maxMessages = constNumber('SystemMessageShowMax', 1);
     return entries
       .filter((entry) => this.isShown(entry))
       .sort((a, b) => dtOf(a) - dtOf(b))

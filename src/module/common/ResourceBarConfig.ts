@@ -1,6 +1,5 @@
 import { type ResourceWay, resourceWays } from '#component/resource/resourceWays';
-import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constAmounts } from '#config/constants';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -15,7 +14,6 @@ import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
 import { i18n } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 import { CommonBuyTimesPanel } from './views';
 
 /** Pages of the recharge screen. */
@@ -109,7 +107,7 @@ resourceWays.find = (type, code) => {
 };
 
 function buyArenaTickets(): void {
-  const [cost] = readJson<Triple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
+  const [cost] = constAmounts('SeasonArenaChallengeCosts');
   const loader = cost && EntityDataLoader.Ins.getDataLoader(cost);
   if (!loader) return;
   UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {

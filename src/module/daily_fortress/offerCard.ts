@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { PopMgr } from '#framework/view/PopMgr';
 import { RichTextUtils } from '#framework/view/text/RichTextUtils';
@@ -9,16 +9,13 @@ import { cardDaysLeft } from '#module/cards/cardDays';
 import { CommonTipsDialog } from '#module/common/views';
 import { timedCard } from '#rules/activities/cards';
 import { i18n } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 
 const FONT_SIZE = 30;
 const [TEXT_COLOR, EMPHASIS_COLOR] = ['#432C1B', '#B7320E'];
 
 /** The activity that sells the card, the card's name, and its additional tries a day. */
 const config = () =>
-  readJson<readonly [card: number, name: string, tries: number]>(
-    ConstLO.get('DailyFortressShowConfig')?.constValue,
-  );
+  constJson<readonly [card: number, name: string, tries: number]>('DailyFortressShowConfig');
 
 /** The card's activity, duration and time of purchase; undefined while it isn't on sale. */
 function card() {

@@ -1,10 +1,10 @@
+import { constNumber } from '#config/constants';
 import { ErrorCodeLO } from '#config/table/ErrorCodeLO';
 import { FishingGroundLO, FishLO } from '#config/table/fishing';
 import { releases } from '#core/stage/releases';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -60,8 +60,6 @@ const CAST_PAUSE = 1;
 const MAX_PAUSE = 20;
 /** Lost answers in a row that auto fishing tolerates before it stops. */
 const MAX_LOST_ANSWERS = 3;
-
-const constant = (key: string) => ConfigMgr.Ins.getConstValue(key);
 
 /**
  * Fishing, by hand or automatic ("hosted"). The server decides each cast at once, and the scene plays it afterwards.
@@ -316,7 +314,7 @@ export class FishingModule extends FishingHandBook {
       this.sellFish(true);
       return true;
     }
-    if (this.fishList.length < constant('FishingFishMaxNum')) {
+    if (this.fishList.length < constNumber('FishingFishMaxNum')) {
       this.pauseHostFishing = true;
       this.placeFish();
       return true;
@@ -402,7 +400,7 @@ export class FishingModule extends FishingHandBook {
   }
 
   private hasBait(code: number): boolean {
-    return code === constant('FishingNormalBait') || BagModule.Ins.getItemNumByID(code) > 0;
+    return code === constNumber('FishingNormalBait') || BagModule.Ins.getItemNumByID(code) > 0;
   }
 
   private requestAll(): void {

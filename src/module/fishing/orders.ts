@@ -1,5 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constAmounts } from '#config/constants';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -7,15 +7,13 @@ import { CommonModule } from '#module/common/CommonModule';
 import type { TaskVO } from '#module/task/Vos/TaskVO';
 import { TaskProxy } from '#proxy/proxy/TaskProxy';
 import { i18n } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 
 /** Orders with at least this many stars are exchanged only after a confirmation. */
 const CONFIRMED_STARS = 4;
 const gate = new RequestGate();
 
 /** Price of exchanging an order; its first entry is the ticket. */
-export const refreshCosts = (): readonly Triple[] =>
-  readJson<readonly Triple[]>(ConstLO.get('FishingRefreshDailyTaskCost')?.constValue);
+export const refreshCosts = (): readonly Triple[] => constAmounts('FishingRefreshDailyTaskCost');
 
 /** Difficulty of an order, 1 to 4. Harder orders pay better. */
 export const starsOf = ({ config }: TaskVO): number => (config && 'level' in config ? config.level : 0);

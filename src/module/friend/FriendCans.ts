@@ -1,5 +1,5 @@
+import { constNumber } from '#config/constants';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -143,7 +143,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
   countPower(): number {
     const info = this.powerInfo;
     if (!info?.recoverDt) return 0;
-    const left = info.recoverDt + ConfigMgr.Ins.getConstValue('FriendRecoverPowerCD') - now();
+    const left = info.recoverDt + constNumber('FriendRecoverPowerCD') - now();
     if (left > 0) return left;
     const { power } = info;
     this.updatePowerInfo(Object.assign(new PowerInfo_Friend_S2C(), info, { power: power + 1, recoverDt: 0 }));
@@ -204,9 +204,9 @@ export class FriendCans extends BaseModule<FriendEvents> {
   private get staminaReadyAt(): number[] {
     if (!this.powerInfo) return [];
     const { power, recoverDt } = this.powerInfo;
-    const missing = ConfigMgr.Ins.getConstValue('FriendRobCansPower') - power;
+    const missing = constNumber('FriendRobCansPower') - power;
     if (missing <= 0) return [0];
-    return recoverDt ? [recoverDt + missing * ConfigMgr.Ins.getConstValue('FriendRecoverPowerCD')] : [];
+    return recoverDt ? [recoverDt + missing * constNumber('FriendRecoverPowerCD')] : [];
   }
 
   private countDown(): void {

@@ -1,6 +1,5 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -32,7 +31,6 @@ import { BaseModule } from '#runtime/BaseModule';
 import { Dictionary } from '#runtime/Dictionary';
 import { List } from '#runtime/List';
 import { OpensWith } from '#runtime/MVCRegister';
-import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { type FriendPetEvents, FriendPetModuleEventType } from './FriendPetModuleEventType';
@@ -70,7 +68,6 @@ const mode = fightMode({
 });
 
 const idOf = (pet: Pet | undefined) => pet?.baseInfo?.playerId;
-const constant = (key: string) => ConfigMgr.Ins.getConstValue(key);
 
 /**
  * Stores friend pets: players who were beaten by another one and work for that master for some hours. The player can
@@ -149,7 +146,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
 
   /** Stamina that a fight for a pet costs. */
   get arrestPowerCost(): number {
-    return readJson<number>(ConstLO.get('FriendRobPlayerPower')?.constValue);
+    return constNumber('FriendRobPlayerPower');
   }
 
   /** Stages that each open a place for one more pet. */
@@ -166,38 +163,38 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     return this.timesInfo?.interactTimes ?? 0;
   }
   get maxInteractTimes(): number {
-    return constant('FriendPetInteractTimes');
+    return constNumber('FriendPetInteractTimes');
   }
   get curAskHelpTimes(): number {
     return this.timesInfo?.askHelpTimes ?? 0;
   }
   get maxAskHelpTimes(): number {
-    return constant('FriendPetAskHelpTimes');
+    return constNumber('FriendPetAskHelpTimes');
   }
   get curRebelTimes(): number {
     return this.timesInfo?.rebelTimes ?? 0;
   }
   get maxRebelTimes(): number {
-    return constant('FriendPetRebelTimes');
+    return constNumber('FriendPetRebelTimes');
   }
   get curArrestTimes(): number {
     return this.timesInfo?.catchTimes ?? 0;
   }
   /** Bought tries can exceed the number that a day has. */
   get maxArrestTimes(): number {
-    return Math.max(this.curArrestTimes, constant('FriendPetCatchTimes'));
+    return Math.max(this.curArrestTimes, constNumber('FriendPetCatchTimes'));
   }
   /** Number of tries bought today, which sets the price of the next one. */
   get boughtCatches(): number {
     return this.timesInfo?.buyCatchTimes ?? 0;
   }
   get maxLikeRewardTimes(): number {
-    return constant('FriendPetLikeRewardCount');
+    return constNumber('FriendPetLikeRewardCount');
   }
 
   /** Seconds for which a pet works. */
   get workTime(): number {
-    return constant('FriendPetWorkTime');
+    return constNumber('FriendPetWorkTime');
   }
 
   /** Whether there is a place for another pet, and stamina for a fight. */

@@ -1,5 +1,6 @@
 import type { Flag } from '#component/guild/flagPictures';
 import type { Triple } from '#config/column/columns';
+import { constAmounts } from '#config/constants';
 import { ConstLO } from '#config/table/ConstLO';
 import { GuildRandomNameLO } from '#config/table/guild';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -7,7 +8,6 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { longestNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { RandomUtils } from '#runtime/RandomUtils';
-import { readJson } from '#runtime/readJson';
 
 const randomWord = (words: readonly string[]): string =>
   words[RandomUtils.getRandomInt(0, words.length - 1)] ?? '';
@@ -20,7 +20,7 @@ export function randomGuildName(): string {
 }
 
 /** What a new guild costs. */
-export const foundingCosts = (): readonly Triple[] => readJson(ConstLO.get('CreateGuildCosts')?.constValue);
+export const foundingCosts = (): readonly Triple[] => constAmounts('CreateGuildCosts');
 
 /** Message for the player if a new guild can't have this name or declaration. */
 export function faultOfWords(name: string, declaration: string): string | undefined {

@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { GuildLevelUpgradeLO } from '#config/table/guild';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -18,7 +18,7 @@ export const isTooWeakFor = ({ requireInfo }: Guild): boolean =>
 
 /** Message why the player can't join the guild now; undefined if he can apply. */
 export function joinFault(guild: Guild): string | undefined {
-  const waitingTime = Number(ConstLO.get('QuitGuildTimeLimit')?.constValue) || 0;
+  const waitingTime = constNumber('QuitGuildTimeLimit');
   const leftAt = GuildModule.Ins.playerGuild?.lastQuitGuildDt ?? 0;
   if (TimerManager.getServerTime() <= leftAt + waitingTime) {
     return i18n('退出联盟后${0}内无法加入其他联盟', TimerManager.getFormatBySecond2(waitingTime));

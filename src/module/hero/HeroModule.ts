@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { AvatarLO, HeroHandbookLO, HeroLO, type HeroStarHandbookLO } from '#config/table/heroes';
 import type { GuideCommentsType } from '#core/sdk/SDKMgrEvents';
 import { AudioMgr } from '#extension/audio/AudioMgr';
@@ -360,7 +360,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
   /** Codes of the universal chips, which fit any hero of a colour, by colour. */
   get heroColor2UpStarItemCodeMap(): Readonly<Record<number, number>> {
     this.universalChips ??= Object.fromEntries(
-      readJson<readonly (readonly [number, number])[]>(ConstLO.get('UniversalHeroChip')?.constValue),
+      constJson<readonly (readonly [number, number])[]>('UniversalHeroChip'),
     );
     return this.universalChips;
   }

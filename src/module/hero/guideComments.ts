@@ -1,10 +1,9 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { HeroLO } from '#config/table/heroes';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { GuideCommentsType, SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { readJson } from '#runtime/readJson';
 
 const RED_QUALITY = 6;
 /** Last entry of the saved milestones. Without it, a used up list would be empty and be filled again. */
@@ -19,9 +18,7 @@ export function askForReview(
   if (!isSection && HeroLO.get(code)?.color !== RED_QUALITY) return;
   const key = isSection ? 'sectionLevelArr' : 'starLevelArr';
   const reached = isSection ? sectionLevel : starLevel;
-  const rows = readJson<readonly (readonly [kind: number, levels: readonly number[]])[]>(
-    ConstLO.get('GuideComments')?.constValue,
-  );
+  const rows = constJson<readonly (readonly [kind: number, levels: readonly number[]])[]>('GuideComments');
   let isDue = false;
   for (const [rowKind, milestones] of rows) {
     if (rowKind !== kind) continue;

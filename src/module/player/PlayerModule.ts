@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { NameLO, PlayerLevelUpgradeLO } from '#config/table/player';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { PerformType } from '#core/constant/ClientEnum';
@@ -22,7 +22,6 @@ import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { RandomUtils } from '#runtime/RandomUtils';
-import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
 import { hearPlayerServer } from './hearPlayerServer';
 import { LevelUpNews } from './LevelUpNews';
@@ -293,7 +292,7 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     const avatar = String(url ?? '');
     if (!avatar || !this.info || this.info.avatar === avatar) return;
     const { avatar: current = '' } = this.info;
-    const [defaultAvatar] = readJson<unknown[]>(ConstLO.get('DefaultAvatar')?.constValue);
+    const [defaultAvatar] = constJson<unknown[]>('DefaultAvatar');
     // A player who has never chosen a picture has an empty one.
     if (!current || current.includes('http') || current === String(defaultAvatar)) {
       PlayerInfoProxy.Ins.ChangeAvatarRequest({ avatar }, []);

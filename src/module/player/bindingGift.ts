@@ -1,7 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#runtime/readJson';
+import { constAmounts } from '#config/constants';
 
 /** Rewards for binding a phone. */
-export const bindingGift = (): readonly Triple[] =>
-  readJson<readonly Triple[]>(ConstLO.get('BindingGiftShow')?.constValue) ?? [];
+export const bindingGift = (): readonly Triple[] => constAmounts('BindingGiftShow');

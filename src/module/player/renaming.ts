@@ -1,10 +1,9 @@
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ProtocolId } from '#proxy/proto/protocol';
-import { readJson } from '#runtime/readJson';
 
 /**
  * For changes of the player's and the guild's name. Both are paid with a rename card, or without one with diamonds, and
@@ -21,6 +20,6 @@ export function mustWaitForName(): boolean {
 
 /** Of the prices for a new name, the first that the player can pay, or else the last. `key`: their constant. */
 export function renamePrice(key: 'ChangeNameExpense' | 'ModiyGuildNameCosts'): readonly Triple[] {
-  const prices = readJson<readonly (readonly Triple[])[] | undefined>(ConstLO.get(key)?.constValue) ?? [];
+  const prices = constJson<readonly (readonly Triple[])[]>(key);
   return prices.find((price) => EntityDataLoader.Ins.checkEnough(price)) ?? prices.at(-1) ?? [];
 }

@@ -1,9 +1,9 @@
+import { constNumber } from '#config/constants';
 import { QualifyingHLevelLO } from '#config/table/ladder';
 import { VipLO } from '#config/table/shops';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -120,7 +120,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
 
   /** Number of free battles per day. */
   get dailyFreeChallengeCount(): number {
-    return ConfigMgr.Ins.getConstValue('QualifyingBattleTimes') || 1;
+    return constNumber('QualifyingBattleTimes', 1);
   }
 
   get qualifyingInitTime(): number {

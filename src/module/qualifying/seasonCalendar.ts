@@ -1,6 +1,5 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
-import { readJson } from '#runtime/readJson';
 
 export interface SeasonCalendar {
   /** Start of the first season, a shifted time. */
@@ -13,8 +12,7 @@ export interface SeasonCalendar {
 
 /** Reads the calendar from the tables. Its values are 0 if they define no season. */
 export function seasonCalendar(): SeasonCalendar {
-  const [origin = 0, seasonDays = 0, breakDays = 0] =
-    readJson<readonly number[]>(ConstLO.get('ServerQualifyingDt')?.constValue) ?? [];
+  const [origin = 0, seasonDays = 0, breakDays = 0] = constJson<readonly number[]>('ServerQualifyingDt');
   if (!seasonDays) return { initTime: 0, cycleTime: 0, intervalTime: 0 };
   return {
     initTime: Math.floor(ServerDate.of(origin).at([0])),

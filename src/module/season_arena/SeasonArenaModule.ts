@@ -1,5 +1,4 @@
-import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constAmounts } from '#config/constants';
 import type { CreepLO } from '#config/table/CreepLO';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -20,7 +19,6 @@ import type {
 import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { OpensWith } from '#runtime/MVCRegister';
-import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
 import { ArenaFights } from './ArenaFights';
 import { CreepsByHero } from './CreepsByHero';
@@ -131,7 +129,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
 
   /** The thing that a fight costs. */
   get costLoader() {
-    const [cost] = readJson<readonly Triple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
+    const [cost] = constAmounts('SeasonArenaChallengeCosts');
     return cost && EntityDataLoader.Ins.getDataLoader(cost);
   }
 

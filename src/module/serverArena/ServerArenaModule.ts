@@ -1,10 +1,9 @@
-import type { Triple } from '#config/column/columns';
+import { constAmounts, constNumber } from '#config/constants';
 import { ConstLO } from '#config/table/ConstLO';
 import { EntranceTimeLO } from '#config/table/guide';
 import { ServerDate, WEEK } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { failAll } from '#extension/socket/RequestWaiter';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -163,16 +162,16 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
 
   /** The thing that one more fight costs. */
   get challengeCostLoader() {
-    const [cost] = readJson<readonly Triple[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue);
+    const [cost] = constAmounts('ServerArenaChallengeCosts');
     return cost && EntityDataLoader.Ins.getDataLoader(cost);
   }
 
   get dailyFreeChallengeCount(): number {
-    return ConfigMgr.Ins.getConstValue('ServerArenaDailyChallengeCount') || 1;
+    return constNumber('ServerArenaDailyChallengeCount', 1);
   }
 
   get dailyMaxBuyChallengeCount(): number {
-    return ConfigMgr.Ins.getConstValue('ServerArenaMaxDailyBuyCount') || 10;
+    return constNumber('ServerArenaMaxDailyBuyCount', 10);
   }
 
   /** Start of the arena's next week, a shifted time. */

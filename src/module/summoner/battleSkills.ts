@@ -1,6 +1,5 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { isPastSection } from '#module/hero/isPastSection';
 
 /** Whether battle skills are shown already. The player can arrange them only later. */
-export const showsBattleSkills = (): boolean =>
-  isPastSection(Number(ConstLO.get('DestinyShowUnlock')?.constValue ?? 0));
+export const showsBattleSkills = (): boolean => isPastSection(constNumber('DestinyShowUnlock'));

@@ -1,13 +1,11 @@
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#runtime/readJson';
+import { constAmounts, constNumber } from '#config/constants';
 
 /** Number of waves that may be lost each day without buying tries. */
-export const canyonTries = (): number => Number(ConstLO.get('CanyonChallengeTimes')?.constValue) || 3;
+export const canyonTries = (): number => constNumber('CanyonChallengeTimes', 3);
 
 /** Number of tries that can be bought each day. */
-export const canyonTriesSold = (): number => Number(ConstLO.get('CanyonBuyTimes')?.constValue) || 2;
+export const canyonTriesSold = (): number => constNumber('CanyonBuyTimes', 2);
 
 /** Costs of drawing other talents to choose from. */
-export const otherTalentsCosts = (): readonly Triple[] =>
-  readJson<readonly Triple[]>(ConstLO.get('CanyonRefreshBuffCosts')?.constValue);
+export const otherTalentsCosts = (): readonly Triple[] => constAmounts('CanyonRefreshBuffCosts');

@@ -1,5 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { HeroLO } from '#config/table/heroes';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { remember } from '#rules/growth/remember';
@@ -32,7 +32,7 @@ export interface Calls {
 }
 export const noCalls: Calls = { all: 0, sinceRed: 0, towardsGuest: 0 };
 
-export const promises = (): Promises => readJson<Promises>(ConstLO.get('GashaponPromises')?.constValue);
+export const promises = (): Promises => constJson<Promises>('GashaponPromises');
 
 /** Number of calls until a red hero comes for certain, his own included. */
 export const callsUntilRed = ({ sinceRed }: Calls): number => Math.max(1, promises().sureRed - sinceRed);

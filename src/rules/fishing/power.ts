@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { triesNow } from '../growth/tries';
 
 export interface Power {
@@ -7,8 +7,8 @@ export interface Power {
   recoverDt: number;
 }
 
-export const maxPower = (): number => Number(ConstLO.get('FishingMaxPower')?.constValue);
-export const powerRecovery = (): number => Number(ConstLO.get('FishingRecoveryCD')?.constValue);
+export const maxPower = (): number => constNumber('FishingMaxPower');
+export const powerRecovery = (): number => constNumber('FishingRecoveryCD');
 
 /** Points come back one by one, up to the maximum. Points bought beyond it stay. */
 export function recovered({ power, recoverDt }: Power, now: number): Power {

@@ -1,5 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson, constNumber } from '#config/constants';
 import type { FriendPetInteractLO } from '#config/table/friends';
 import { Feature } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
@@ -12,16 +12,14 @@ const MINUTE = 60;
 /** Share of a stage's reward that a game gives of things without an amount in its row. */
 const GAME_SHARE = 0.02;
 
-const number = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
-
 /** Seconds that a pet works for its master. */
-export const workTime = (): number => number('FriendPetWorkTime');
+export const workTime = (): number => constNumber('FriendPetWorkTime');
 
 /** Whether a player at this stage of the adventure can have pets, and can be caught as one. */
 export const hasPets = (stage: number): boolean => stage > openingStage(Feature.FriendPet);
 
 /** The stages after which a player has room for one more pet. */
-export const petPlaces = (): readonly number[] => readJson(ConstLO.get('FriendMaxPetNum')?.constValue);
+export const petPlaces = (): readonly number[] => constJson('FriendMaxPetNum');
 
 export const openPlaces = (stage: number): number => petPlaces().filter((needed) => needed < stage).length;
 
@@ -30,10 +28,8 @@ export const openPlaces = (stage: number): number => petPlaces().filter((needed)
  * in that time. The pet keeps its own earnings as well.
  */
 export function workPay(stage: number, seconds: number, isMaster: boolean): Triple[] {
-  const [master = 0, pet = 0] = readJson<readonly number[]>(
-    ConstLO.get('FriendPetWorkMasterPetGet')?.constValue,
-  );
-  const share = ((isMaster ? master : pet) / 1000) * (number('FriendPetWorkRewardMultip') / 1000);
+  const [master = 0, pet = 0] = constJson<readonly number[]>('FriendPetWorkMasterPetGet');
+  const share = ((isMaster ? master : pet) / 1000) * (constNumber('FriendPetWorkRewardMultip') / 1000);
   const worked = Math.min(seconds, workTime());
   return claimable(earn({}, stage, (share * worked) / MINUTE)).filter(
     ([type, code]) => type === GOLD[0] && code === GOLD[1],

@@ -1,5 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constAmounts } from '#config/constants';
 import { HeroLO } from '#config/table/heroes';
 import { ColorType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
@@ -16,7 +16,7 @@ export const sparesChips = (hero: number): boolean =>
   (HeroLO.get(hero)?.color ?? 0) >= ColorType.EColorTypeRed && !nextStar(hero);
 
 /** The first entry is the price of one chip. The resource bar shows the others as well. */
-export const exchangePrices = (): readonly Triple[] => readJson(ConstLO.get('Replacement')?.constValue) ?? [];
+export const exchangePrices = (): readonly Triple[] => constAmounts('Replacement');
 
 /** What the exchange of `num` chips costs besides them. */
 export function exchangePrice(num: number): Triple | undefined {

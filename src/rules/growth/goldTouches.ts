@@ -1,5 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { HangUpLO } from '#config/table/hangUp';
 import { VipLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -7,7 +7,7 @@ import { pickWeighted } from '../draw/pick';
 import { publicBuyCosts } from './shops';
 
 /** Number of free gold exchanges a day. */
-export const freeTouches = (): number => Number(ConstLO.get('TouchGoldHandFreeTimes')?.constValue) || 0;
+export const freeTouches = (): number => constNumber('TouchGoldHandFreeTimes');
 
 /** Number of gold exchanges that can be bought a day; rises with the VIP level. */
 export const paidTouches = (vip: number): number => VipLO.get(vip)?.touchGoldBuyTimes ?? 0;

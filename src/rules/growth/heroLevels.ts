@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { HeroSectionLO, HeroUpgradeCostsLO } from '#config/table/heroes';
 import { readJson } from '#runtime/readJson';
 import { type Costs, type Holding, type Offer, offer, sumUp } from './costs';
@@ -42,7 +42,7 @@ export function heroSectionByLevel(level: number): number {
 
 /** Costs of the step up from a level. */
 export function heroLevelCosts(level: number): Costs {
-  const [type, code] = readJson<readonly number[]>(ConstLO.get('HeroUpgradeSimpleCosts')?.constValue);
+  const [type, code] = constJson<readonly number[]>('HeroUpgradeSimpleCosts');
   const amount = HeroUpgradeCostsLO.get(level)?.costs;
   return amount && type ? [[type, code, amount]] : [];
 }

@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { HeroAwakeLO, HeroLO, HeroUpstarCostsLO } from '#config/table/heroes';
 import { readJson } from '#runtime/readJson';
 import type { Costs } from './costs';
@@ -36,7 +36,7 @@ export interface Awakener {
 }
 
 /** Number of stars that each awakening requires. */
-export const awakeningStars = (): readonly number[] => readJson(ConstLO.get('HeroAwakenStars')?.constValue);
+export const awakeningStars = (): readonly number[] => constJson('HeroAwakenStars');
 
 /** The awakening that is possible now. It comes before further stars; heroes who can't awaken just go on. */
 export function dueAwakening({ code, stars, awakening }: Awakener): HeroAwakeLO | undefined {

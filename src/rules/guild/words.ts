@@ -1,11 +1,11 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { i18n } from '#runtime/i18n';
 import { shownName } from '../player/roleNames';
 
 /** Characters of the longest name that a guild can have. */
 export const LONGEST_GUILD_NAME = 24;
 /** Maximum number of characters in a guild's notice. */
-export const longestNotice = (): number => Number(ConstLO.get('GuildNoticeWordCoutLimit')?.constValue) || 50;
+export const longestNotice = (): number => constNumber('GuildNoticeWordCoutLimit', 50);
 
 /** Whether a name is one readable line, without invisible characters or those of rich text. */
 export const isGuildName = (name: string): boolean =>

@@ -1,14 +1,9 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { HeroLO } from '#config/table/heroes';
-import { readJson } from '#runtime/readJson';
 
 /** For each kind of hero: the form whose owner may use the kind's portrait. */
 export function portraitForms(): Map<number, HeroLO> {
-  const stars = new Map(
-    readJson<readonly (readonly [color: number, star: number])[]>(
-      ConstLO.get('HeroAvatarUnlock')?.constValue,
-    ),
-  );
+  const stars = new Map(constJson<readonly (readonly [color: number, star: number])[]>('HeroAvatarUnlock'));
   const forms = new Map<number, HeroLO>();
   for (const hero of HeroLO.store.getValues()) {
     if (!forms.has(hero.subType) && stars.get(hero.color) === hero.initStar) forms.set(hero.subType, hero);

@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
 import { Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
@@ -11,7 +11,7 @@ import { pastime } from '../pastime';
  * with the other tries.
  */
 export default pastime(Feature.DailyFortress, (player) => {
-  const tries = Number(ConstLO.get('DailyFortressDailyInitTimes')?.constValue);
+  const tries = constNumber('DailyFortressDailyInitTimes');
   const passed = new Set<number>();
   let day = -1;
   return () => {

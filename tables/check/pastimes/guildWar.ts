@@ -1,7 +1,6 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constAmounts, constJson } from '#config/constants';
 import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
-import { readJson } from '#runtime/readJson';
 import type { Amount } from '#server/game/entities';
 import { rankReward } from '#server/game/rankings/rankRewards';
 import { pastime } from '../pastime';
@@ -15,8 +14,6 @@ const rounds = [
   ['GuildWarLoseRewards', 0],
 ] as const;
 
-const constant = <T>(key: string) => readJson<T>(ConstLO.get(key)?.constValue);
-
 /** The player gets the evening's rewards on the next day. */
 export default pastime(Feature.GuildWar, (player) => {
   let { day } = player;
@@ -24,8 +21,8 @@ export default pastime(Feature.GuildWar, (player) => {
     if (day === player.day) return;
     day = player.day;
     for (const [outcome, won] of rounds) {
-      const roads = constant<readonly (readonly Amount[])[]>('GuildWarBreakRewards')[won - 1] ?? [];
-      player.wallet.add([...constant<readonly Amount[]>(outcome), ...roads]);
+      const roads = constJson<readonly (readonly Amount[])[]>('GuildWarBreakRewards')[won - 1] ?? [];
+      player.wallet.add([...constAmounts(outcome), ...roads]);
       player.wallet.add(rankReward(RankingType.RankingTypeGuildWarScore, GUILD_RANK));
       player.wallet.add(rankReward(RankingType.RankingTypeGuildWarPlayer, PLAYER_RANK));
     }

@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { ChampionLO } from '#config/table/dungeons';
 import { QualifyingBattleTimesLO, QualifyingHLevelLO, QualifyingLevelLO } from '#config/table/ladder';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -14,7 +14,7 @@ const FLOOR_TO_STAGE = 10;
 
 /** The player fights all battles of the day, and claims the idle earnings of his league on each call. */
 export default pastime(Feature.Qualifying, (player) => {
-  const battles = Number(ConstLO.get('QualifyingBattleTimes')?.constValue);
+  const battles = constNumber('QualifyingBattleTimes');
   let place = placeAt(1);
   let highest = 0;
   let day = -1;

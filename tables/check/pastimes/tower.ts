@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { ChampionLO } from '#config/table/dungeons';
 import { Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
@@ -6,12 +6,10 @@ import { triesNow } from '#rules/growth/tries';
 import { readJson } from '#runtime/readJson';
 import { pastime } from '../pastime';
 
-const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
-
 /** The player fights for the next floor until the tries are used up, and opens the chest of each tower. */
 export default pastime(Feature.Champion, (player) => {
-  const maxTries = constant('ChampionMaxCount');
-  const period = constant('ChampionRecoveryCD') / 60;
+  const maxTries = constNumber('ChampionMaxCount');
+  const period = constNumber('ChampionRecoveryCD') / 60;
   let tries = { count: maxTries, since: 0 };
   let floor = 1;
   player.reached.tower = 0;

@@ -1,4 +1,4 @@
-import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { constNumber } from '#config/constants';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MagicalModule } from '#module/magical/MagicalModule';
@@ -16,7 +16,7 @@ import { isGift, isShown, itemsOf, rankOfItem } from './itemsOf';
 function roomFor({ effectData, hasNum }: ItemDataLoader): number | undefined {
   if (effectData[0]?.[0] !== EntityType.EEntityTypeMagical) return undefined;
   const held = MagicalModule.Ins.uuid2MagicalMap.size;
-  const room = Math.max(0, ConfigMgr.Ins.getConstValue('PetBagMaxSize') - held);
+  const room = Math.max(0, constNumber('PetBagMaxSize') - held);
   return hasNum > room ? room : undefined;
 }
 

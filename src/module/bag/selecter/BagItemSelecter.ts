@@ -1,10 +1,8 @@
-import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constAmounts } from '#config/constants';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { i18n } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 import type { ItemDataLoader } from '../ItemDataLoader';
 import { ItemRequests } from '../ItemRequests';
 import { BagNonselectableItemUsePanel } from '../views';
@@ -14,7 +12,7 @@ import { isGift, isShown, itemsOf, rankOfItem } from './itemsOf';
 /** Set by the grand arena: whether the player takes part in its season. */
 export const grandArena = { isInWar: () => false };
 
-const arenaTicket = () => readJson<Triple[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue)[0]?.[1];
+const arenaTicket = () => constAmounts('ServerArenaChallengeCosts')[0]?.[1];
 
 /** Tab for materials. Only the grand arena's ticket can be used here; others are spent where they are needed. */
 export const BagItemSelecter: BagSelecter<ItemDataLoader> = {

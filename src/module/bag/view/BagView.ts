@@ -1,6 +1,7 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { DetailCard } from '#component/ui/row/DetailCard';
+import { constNumber } from '#config/constants';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
@@ -9,7 +10,6 @@ import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -159,7 +159,7 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
     this.chosen = Math.min(newIndex < 0 ? this.chosen : newIndex, Math.max(0, this.rows.length - 1));
     ui.ScrollView.selectOnly(this.rows.length ? this.chosen : NONE);
     ui.ScrollView.setData(this.rows, { keepPlace: true });
-    const capacity = ConfigMgr.Ins.getConstValue('PetBagMaxSize');
+    const capacity = constNumber('PetBagMaxSize');
     ui.capacity_lb.string = i18n('容量:${0}/${1}', this.rows.length, capacity);
     this.updateDescPart();
   }

@@ -1,6 +1,6 @@
+import { constNumber } from '#config/constants';
 import { BattleAIMode } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import type {
   SBattleEntityResult_BattleDef_S2C,
   SBattleRound_BattleDef_S2C,
@@ -76,7 +76,7 @@ export class BattleVo {
     this.totalRound = battleInfo?.totalRound ?? 0;
     this.clientKey = record.clientKey ?? 0;
     this.mergeRound(battleInfo?.rounds);
-    this.maxRound = ConfigMgr.Ins.getConstValue('BattleRound') || MAX_ROUND;
+    this.maxRound = constNumber('BattleRound', MAX_ROUND);
   }
 
   /** Whether the client only replays the server's record. */

@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { copyNode } from '#engine/prefab/copyNode';
 import { type Node, NodeEvent } from '#engine/scene/Node';
 import type { ScrollView } from '#engine/ui/ScrollView';
@@ -53,7 +53,7 @@ export class ChatCells {
     const { y } = this.view.getScrollOffset();
     this.mustScrollDown ||= y !== 0 && Math.abs(y - this.view.getMaxScrollOffset().y) <= BOTTOM_TOLERANCE;
     const { children } = this.view.content;
-    const maxCells = Math.trunc(Number(ConstLO.get('SystemMessageShowMax')?.constValue)) || 1;
+    const maxCells = constNumber('SystemMessageShowMax', 1);
     if (children.length > maxCells - 1 && children[0]) this.putAway(children[0]);
     for (const entry of entries) this.append(entry);
   }

@@ -1,11 +1,10 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson, constNumber } from '#config/constants';
 import { DailyFortressChapterLO } from '#config/table/dungeons';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -23,7 +22,6 @@ import { HangUpModule } from '#module/hangup/HangUpModule';
 import { ShopMgr } from '#module/shop/ShopMgr';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { ShopType } from '#proxy/proto/ShopProto';
-import { readJson } from '#runtime/readJson';
 import { DailyFortressEventType, DailyFortressModule } from '../DailyFortressModule';
 import { ladderOf } from '../dreams';
 import { isCardSold, triesByCard } from '../offerCard';
@@ -105,9 +103,7 @@ export class DailyFortressMainView extends BaseView {
     this.showStages();
     this.scrollToLastPassed();
     this.showTries();
-    const resource = readJson<readonly [type: number, code: number]>(
-      ConstLO.get('DailyFortressResourceBar')?.constValue,
-    );
+    const resource = constJson<readonly [type: number, code: number]>('DailyFortressResourceBar');
     ui.resourceBar.setData({ data: resource.length ? [[...resource, false]] : [] });
     ui.battleFormationComponent.node.active = BattleFormationUtil.isTeamUnlock(1);
   }
@@ -115,7 +111,7 @@ export class DailyFortressMainView extends BaseView {
   /** Also called for changes of activities: on a new day, the one that sells the card arrives after the dreams. */
   private showTries(): void {
     this.ui.btn_add.node.active = isCardSold();
-    const maxTries = ConfigMgr.Ins.getConstValue('DailyFortressDailyInitTimes') + triesByCard();
+    const maxTries = constNumber('DailyFortressDailyInitTimes') + triesByCard();
     this.ui.buyTimes.string = `${DailyFortressModule.Ins.cTimes}/${maxTries}`;
   }
 

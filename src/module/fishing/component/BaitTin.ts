@@ -1,3 +1,4 @@
+import { constNumber } from '#config/constants';
 import { ItemLO } from '#config/table/items';
 import { ITEM_COLOR_2_FRAME } from '#core/constant/ClientEnum';
 import { Label } from '#engine/text/Label';
@@ -5,7 +6,6 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -40,7 +40,7 @@ export class BaitTin extends BaseComponent {
 
   /** Shows the amount. The normal bait never runs out. */
   private showAmount(code: number): void {
-    const isEndless = code === ConfigMgr.Ins.getConstValue('FishingNormalBait');
+    const isEndless = code === constNumber('FishingNormalBait');
     this.ui.lb_bait.string = isEndless ? i18n('无限') : `x${BagModule.Ins.getItemNumByID(code)}`;
   }
 }

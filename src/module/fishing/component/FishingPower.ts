@@ -1,10 +1,10 @@
+import { constNumber } from '#config/constants';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -49,7 +49,7 @@ export class FishingPower extends BaseComponent {
     lb_power.string = `${info.power}/${maxPower()}`;
     powerTime.active = info.power < maxPower();
     const elapsed = TimerManager.getServerTime() - info.recoverDt;
-    const remaining = Number(ConfigMgr.Ins.getConstValue('FishingRecoveryCD')) - elapsed;
+    const remaining = constNumber('FishingRecoveryCD') - elapsed;
     if (remaining > 0) lb_power_count.string = TimerManager.getFormatBySecond1(remaining);
   }
 

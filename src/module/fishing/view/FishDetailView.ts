@@ -1,3 +1,4 @@
+import { constNumber } from '#config/constants';
 import { FishLO } from '#config/table/fishing';
 import { COLOR_2_FONT_COLOR, COLOR_2_RATE_NAME_IMAGE } from '#core/constant/ClientEnum';
 import { type Tween, tween } from '#engine/motion/Tween';
@@ -9,7 +10,6 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine, SPINE_LOAD_COMPLETE } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -193,7 +193,7 @@ export class FishDetailView extends BasePanel<FishDetailData> {
 
   private onPlace(): void {
     const store = FishingModule.Ins;
-    if (store.fishList.length < ConfigMgr.Ins.getConstValue('FishingFishMaxNum')) {
+    if (store.fishList.length < constNumber('FishingFishMaxNum')) {
       this.isDecided = true;
       store.placeFish();
       this.close();

@@ -1,5 +1,5 @@
+import { constNumber } from '#config/constants';
 import { ItemLO } from '#config/table/items';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -18,7 +18,7 @@ export class FishingBaitView extends BasePanel {
   override updateView(): void {
     FishingModule.Ins.setNoticeNewBait(false);
     const currentBait = FishingModule.Ins.fishingInfo?.bait;
-    const endlessBait = ConfigMgr.Ins.getConstValue('FishingNormalBait');
+    const endlessBait = constNumber('FishingNormalBait');
     this.ui.list_bait.setData(
       ItemLO.store
         .getValues()

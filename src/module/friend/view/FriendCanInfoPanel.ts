@@ -1,6 +1,7 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { HeroLine, lineOf, type PlacedHero } from '#component/hero/HeroLine';
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { constNumber } from '#config/constants';
 import { FriendCansLO } from '#config/table/friends';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
@@ -10,7 +11,6 @@ import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -66,7 +66,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     this.canInfo = canInfo;
     this.ownerId = ownerId;
     const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(powerItem.type, powerItem.code)?.icon ?? '';
-    const price = ConfigMgr.Ins.getConstValue('FriendRobCansPower');
+    const price = constNumber('FriendRobCansPower');
     this.ui.btn_capture.writeCost(icon, String(price));
   }
 

@@ -1,6 +1,6 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constAmounts, constNumber } from '#config/constants';
 import { VipLO } from '#config/table/shops';
 import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -9,7 +9,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -23,7 +22,6 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { FriendGiftType } from '#proxy/proto/FriendProto';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 import { FriendEventType, FriendModule } from '../FriendModule';
 import { friendRequests } from '../friendRequests';
 import { type FriendRow, hasHeart, rowsFor } from '../friendRows';
@@ -181,12 +179,12 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
   }
 
   private get secondsUntilFree(): number {
-    const interval = ConfigMgr.Ins.getConstValue('FriendFreeRefreshInterval');
+    const interval = constNumber('FriendFreeRefreshInterval');
     return FriendModule.Ins.lFreeDt + interval - TimerManager.getServerTime();
   }
 
   private get refreshCosts(): readonly Triple[] {
-    return readJson(ConstLO.get('FriendRefreshCosts')?.constValue);
+    return constAmounts('FriendRefreshCosts');
   }
 
   private onRefresh(): void {

@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameRichText } from '#extension/game/GameRichText';
@@ -15,7 +15,7 @@ import { friendPetRequests } from '../friendPetRequests';
 import { isUnread, petMailRow } from '../petMailRow';
 import { FriendPetMailDetailPanel } from '../views';
 
-const DEFAULT_CAPACITY = '100';
+const DEFAULT_CAPACITY = 100;
 
 /** The mailbox with letters about fights for pets. */
 export class FriendPetMailMainPanel extends BasePanel {
@@ -59,7 +59,7 @@ export class FriendPetMailMainPanel extends BasePanel {
       .sort((a, b) => order(a) - order(b) || Number(b.sendTime) - Number(a.sendTime));
     const rows = this.letters.map(petMailRow);
     ui.list_item.setData(rows, { keepPlace: !isNew });
-    const capacity = ConstLO.get('FriendPetMailCount')?.constValue ?? DEFAULT_CAPACITY;
+    const capacity = constNumber('FriendPetMailCount', DEFAULT_CAPACITY);
     ui.lb_capacity.string = i18n(
       '<color=#62451c><color=#277671>${0}/${1}</color>  可容纳<color=#277671>${2}</color>条记录，注意查收</color>',
       this.letters.length,

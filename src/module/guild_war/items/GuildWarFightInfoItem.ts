@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
@@ -46,7 +46,7 @@ type Guild = GuildBaseInfo_GameDef_S2C | undefined;
 export function honourOf(winner: Guild, loser: Guild, routes: number): Honour | undefined {
   if (!winner || !loser) return undefined;
   if (routes === RouteNum) return CLEAN_SWEEP;
-  const minPercent = Number(ConstLO.get('GuildWarFightCapDifferencePercentage')?.constValue);
+  const minPercent = constNumber('GuildWarFightCapDifferencePercentage');
   const percent = ((loser.fightCap - winner.fightCap) / loser.fightCap) * 100;
   return percent > minPercent ? UNDERDOG : undefined;
 }

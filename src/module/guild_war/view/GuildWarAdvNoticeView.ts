@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { ServerDate } from '#core/utils/time/ServerDate';
@@ -28,7 +28,6 @@ import { warNow } from '../WarTimes';
 import { warRequests } from '../warRequests';
 
 const { formatNumStyle1 } = NumberFormatUtils;
-const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
 const nameOf = ({ status }: StatusInfo_GuildWar_S2C) => i18n(PhaseNameMap[status as WarPhase]);
 
 const [RUNNING_COLOR, INACTIVE_COLOR] = ['#ffe690', '#b0b1b1'];
@@ -96,18 +95,18 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
         words: '联盟人数达到（${0}/${1}）',
         value: memberList.length,
         format: plain,
-        required: constant('GuildWarEnrollMemberNum'),
+        required: constNumber('GuildWarEnrollMemberNum'),
       },
       {
         words: '联盟总战力达到（${0}/${1}）',
         value: playerGuildDetail?.guild?.fightCap ?? 0,
-        required: constant('GuildWarEnrollFightCapNum'),
+        required: constNumber('GuildWarEnrollFightCapNum'),
         format: formatNumStyle1,
       },
       {
         words: '联盟周累积活跃达到（${0}/${1}）',
         value: playerGuildDetail?.lSeventAct ?? 0,
-        required: constant('GuildWarEnrollActiveNum'),
+        required: constNumber('GuildWarEnrollActiveNum'),
         format: plain,
       },
     ];

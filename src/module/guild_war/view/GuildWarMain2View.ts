@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
@@ -243,7 +243,7 @@ export class GuildWarMain2View extends GuildBaseView {
       return;
     }
     const ownId = GuildModule.Ins.playerGuildDetail?.guild?.id;
-    const waitingTime = Number(ConstLO.get('GuildWarEnrollDiffGuildDtLimit')?.constValue) || 0;
+    const waitingTime = constNumber('GuildWarEnrollDiffGuildDtLimit');
     const secondsLeft =
       lastEnroll.guildId && lastEnroll.guildId !== ownId ? lastEnroll.dt + waitingTime - warNow() : 0;
     if (secondsLeft > 0) {

@@ -1,7 +1,7 @@
 import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
 import { GuildFlag } from '#component/guild/GuildFlag';
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
+import { constAmounts, constJson } from '#config/constants';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -15,7 +15,6 @@ import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 import { MvpPopup } from '../items/MvpPopup';
 
 export interface GuildWarResultViewVo {
@@ -43,13 +42,10 @@ const RAYS_OPACITY = 115;
 /** Scale of the picture for a draw. */
 const DRAW_SCALE = 2;
 
-const constant = <T>(key: string | undefined): readonly T[] =>
-  readJson<readonly T[]>((key && ConstLO.get(key)?.constValue) || '[]');
-
 /** Rewards of a round: those for its result, then those for the number of roads won. */
 function rewardsFor({ result, breakRouteNum }: GuildWarResultViewVo) {
-  const roads = constant<readonly Triple[]>('GuildWarBreakRewards')[breakRouteNum - 1] ?? [];
-  return [...constant<Triple>(rewardKeys[result]), ...roads];
+  const roads = constJson<readonly (readonly Triple[])[]>('GuildWarBreakRewards')[breakRouteNum - 1] ?? [];
+  return [...constAmounts(rewardKeys[result] ?? ''), ...roads];
 }
 
 /** How a round has ended for the player's guild. */

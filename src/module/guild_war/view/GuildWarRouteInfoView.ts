@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
@@ -71,7 +71,7 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
       ),
       { keepPlace: true },
     );
-    ui.team_num_lb.string = `${entities.length} / ${Number(ConstLO.get('GuildWarRoutePlayerLimit')?.constValue) || 0}`;
+    ui.team_num_lb.string = `${entities.length} / ${constNumber('GuildWarRoutePlayerLimit')}`;
   }
 
   /** Opens the menu that sends a member to another road. */

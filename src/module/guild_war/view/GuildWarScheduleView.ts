@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { Label } from '#engine/text/Label';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
@@ -45,8 +45,7 @@ export class GuildWarScheduleView extends GuildBasePanel {
       if (mark) mark.opacity = phase === running ? 255 : 0;
       this.showDate(i + 1, phases.findLast(({ status }) => status === phase)?.startDt);
     }
-    const isLast =
-      store.curRoundPhaseTiemInfo?.roundNum === Number(ConstLO.get('GuildWarRoundNum')?.constValue);
+    const isLast = store.curRoundPhaseTiemInfo?.roundNum === constNumber('GuildWarRoundNum');
     this.ui.phase_lb_05.string = i18n(isLast ? '下一联赛周期开启' : '下一轮匹配阶段');
     this.showDate(NEXT_ROW, phases.at(-1)?.endDt);
   }

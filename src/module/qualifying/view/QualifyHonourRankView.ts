@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constJson } from '#config/constants';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { GameButton } from '#extension/game/GameButton';
@@ -13,7 +13,6 @@ import { Feature } from '#proxy/proto/CommonProto';
 import type { GetRankByAreaIdR_Qualifying_S2C } from '#proxy/proto/QualifyingProto';
 import { i18n } from '#runtime/i18n';
 import { Mathf } from '#runtime/Mathf';
-import { readJson } from '#runtime/readJson';
 import { TimeMgr } from '#runtime/TimeMgr';
 import type { Honoured } from '../items/honoured';
 import { QualifyHonourRankViewTopItem } from '../items/QualifyHonourRankViewTopItem';
@@ -170,7 +169,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
   // --- praise ---
 
   private get allowance(): { limit: number; left: number } {
-    const [limit = 0] = readJson<readonly number[]>(ConstLO.get('QualifyingThumbsUp')?.constValue);
+    const [limit = 0] = constJson<readonly number[]>('QualifyingThumbsUp');
     return { limit, left: limit - QualifyingModule.Ins.getAddNum() };
   }
 

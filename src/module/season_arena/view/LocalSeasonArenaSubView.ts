@@ -1,5 +1,5 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { Label } from '#engine/text/Label';
 import { ListView } from '#framework/view/list/ListView';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -71,7 +71,7 @@ export class LocalSeasonArenaSubView extends ArenaPage {
     const { ui } = this;
     const rank = this.own?.rank ?? 0;
     ui.dayRewards.setData(rewardsOf(rewardRows(RankingType.RankingTypeSeasonArenaDaily), rank));
-    const places = Number(ConstLO.get('ServerArenaServerPlayerNum')?.constValue) || 0;
+    const places = constNumber('ServerArenaServerPlayerNum');
     ui.serverArenaOpenRank.string = i18n('跨服赛参赛资格：竞技场排名前${0}', places);
     ui.serverArenaOpenRank.node.color = rank > 0 && rank <= places ? QUALIFIED_COLOR : MISSED_COLOR;
   }

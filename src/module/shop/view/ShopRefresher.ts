@@ -1,10 +1,10 @@
 import type { Rewards } from '#config/column/rewards';
 import { amountsOf } from '#config/column/rewards';
+import { constNumber } from '#config/constants';
 import { ShopWorkLO } from '#config/table/shops';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { Answer } from '#module/common/CommonTip';
@@ -71,7 +71,7 @@ export class ShopRefresher {
 }
 
 /** Seconds between two refreshes by advertisement. */
-const coolDown = () => ConfigMgr.Ins.getConstValue('ADRefreshShopCD');
+const coolDown = () => constNumber('ADRefreshShopCD');
 
 const maxAdverts = (type: number) => ShopWorkLO.get(type)?.maxADRefreshTimes ?? 0;
 

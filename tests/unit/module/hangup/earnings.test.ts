@@ -1,5 +1,6 @@
 import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ConstLO } from '#config/table/ConstLO';
 import { HeroArtifactLO, RuneLO } from '#config/table/gear';
 import { ItemLO } from '#config/table/items';
 import { MagicalLO } from '#config/table/magicals';
@@ -8,7 +9,6 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -194,10 +194,11 @@ describe('the sale of offline time', () => {
 });
 
 it('the earnings grow once per interval, even if some seconds are skipped', () => {
-  const interval = vi.spyOn(ConfigMgr.Ins, 'getConstValue').mockReturnValue(600);
+  const setInterval = (constValue: string) => fillTable(ConstLO, [{ key: 'HangUpSystemCD', constValue }]);
+  setInterval('600');
   const ticks = new EarningTicks();
   const seconds = [1198, 1199, 1201, 1202, 1799, 2405, 2406, -1, 0, 599, 600];
   expect(seconds.filter((passed) => ticks.hasGrown(passed))).toEqual([1201, 2405, 600]);
-  interval.mockReturnValue(0);
+  setInterval('0');
   expect(ticks.hasGrown(9999)).toBe(false);
 });

@@ -1,4 +1,4 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { constNumber } from '#config/constants';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
@@ -51,7 +51,7 @@ export class GuildWarMainLightingSubView extends SubView {
       const words = guess?.find('about_num_lb')?.getComponent(Label);
       if (litRoute && words) words.string = i18n('大约${0}人', GuildWarModule.Ins.getAboutNum(litRoute.num));
     }
-    const maxFlares = Number(ConstLO.get('GuildWarRocketTime')?.constValue) || 0;
+    const maxFlares = constNumber('GuildWarRocketTime');
     const { use_lighting_btn, lighting_num_lb } = this.ui;
     // Without an opponent there is nothing to light up.
     const mayFire =

@@ -1,8 +1,8 @@
+import { constNumber } from '#config/constants';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { SubView } from '#framework/view/base/SubView';
 import { MsgUtils } from '#framework/view/PopMgr';
 import { i18n } from '#runtime/i18n';
@@ -28,8 +28,8 @@ export class AdvertOffer extends SubView {
   /** Called every second. */
   override updateView(): void {
     const { ui, wait } = this;
-    const maxTimes = constant('ADHangUpRewardTotalTimes');
-    ui.lb_ad1.string = i18n`立刻领取${Math.floor(constant('ADHangUpRewardTime') / HOUR)}小时收益`;
+    const maxTimes = constNumber('ADHangUpRewardTotalTimes');
+    ui.lb_ad1.string = i18n`立刻领取${Math.floor(constNumber('ADHangUpRewardTime') / HOUR)}小时收益`;
     ui.btn_adv_label.string = i18n`次数(${Math.max(0, maxTimes - this.watched)}/${maxTimes})`;
     ui.btn_ad.isGrey = wait > 0;
     ui.adWait.opacity = wait > 0 ? 255 : 0;
@@ -43,14 +43,13 @@ export class AdvertOffer extends SubView {
   /** Seconds until the next advertisement can be watched. */
   private get wait(): number {
     const last = HangUpModule.Ins.hangupInfo?.hangUpADDt ?? 0;
-    return last + constant('ADHangUpRewardSpaceTime') - TimerManager.getServerTime();
+    return last + constNumber('ADHangUpRewardSpaceTime') - TimerManager.getServerTime();
   }
 
   private onWatch(): void {
     if (this.wait > 0 || AdvertEarnings.Ins.isClaiming) MsgUtils.addMidMsg(i18n('正在冷却中，请稍后'));
-    else if (this.watched >= constant('ADHangUpRewardTotalTimes')) MsgUtils.addMidMsg(i18n('今日次数已用完'));
+    else if (this.watched >= constNumber('ADHangUpRewardTotalTimes'))
+      MsgUtils.addMidMsg(i18n('今日次数已用完'));
     else AdvertEarnings.Ins.watch();
   }
 }
-
-const constant = (name: string) => ConfigMgr.Ins.getConstValue(name);

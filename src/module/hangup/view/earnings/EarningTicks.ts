@@ -1,4 +1,4 @@
-import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { constNumber } from '#config/constants';
 
 /** Detects when the earnings have grown, which they do in intervals of some seconds. */
 export class EarningTicks {
@@ -10,7 +10,7 @@ export class EarningTicks {
 
   /** `passed`: seconds since the last claim. */
   hasGrown(passed: number): boolean {
-    const interval = ConfigMgr.Ins.getConstValue('HangUpSystemCD');
+    const interval = constNumber('HangUpSystemCD');
     const intervals = interval > 0 ? Math.floor(Math.max(0, passed) / interval) : 0;
     const hasGrown = this.counted !== undefined && intervals > this.counted;
     this.counted = intervals;

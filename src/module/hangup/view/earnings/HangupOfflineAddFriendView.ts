@@ -1,8 +1,8 @@
+import { constNumber } from '#config/constants';
 import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -17,7 +17,7 @@ export class HangupOfflineAddFriendView extends BasePanel {
 
   override updateView(): void {
     const { friends, lb_friends } = this.ui;
-    const maxFriends = ConfigMgr.Ins.getConstValue('HangUpInviteMaxNum');
+    const maxFriends = constNumber('HangUpInviteMaxNum');
     const invited = [...(HangUpModule.Ins.hangupInfo?.hangUpInviteList ?? [])].slice(0, maxFriends);
     lb_friends.string = i18n('已助力好友：${0}/${1}', invited.length, maxFriends);
     friends.setData(Array.from({ length: maxFriends }, (_, place) => ({ baseInfo: invited[place] })));

@@ -1,3 +1,4 @@
+import { constNumber } from '#config/constants';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
@@ -7,7 +8,6 @@ import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { GameButton } from '#extension/game/GameButton';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -117,7 +117,7 @@ export class HangupOfflineRewardView extends BasePanel {
   private updateFriendDot(): void {
     const { node } = this.ui.btn_firendAdd;
     const friends = HangUpModule.Ins.hangupInfo?.hangUpInviteList;
-    const isShort = (friends?.length ?? 0) < ConfigMgr.Ins.getConstValue('HangUpInviteMaxNum');
+    const isShort = (friends?.length ?? 0) < constNumber('HangUpInviteMaxNum');
     if (!friends || (isShort && !HangUpModule.Ins.isOfflineFriendViewShowed())) {
       NoticeMgr.Ins.addNoticeImg(node, DOT_POSITION);
     } else NoticeMgr.Ins.removeNoticeImg(node);

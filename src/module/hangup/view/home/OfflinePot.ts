@@ -1,10 +1,10 @@
+import { constNumber } from '#config/constants';
 import { GameMgr } from '#core/manager/GameMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -109,5 +109,5 @@ export class OfflinePot extends HomePart {
 function levelAfter(seconds: number): Level {
   if (seconds >= HIGH_TIME) return Level.High;
   if (seconds >= MIDDLE_TIME) return Level.Middle;
-  return seconds >= ConfigMgr.Ins.getConstValue('HangUpSystemCD') ? Level.Low : Level.Fresh;
+  return seconds >= constNumber('HangUpSystemCD') ? Level.Low : Level.Fresh;
 }
