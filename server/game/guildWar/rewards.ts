@@ -1,8 +1,7 @@
-import { constAmounts, constJson } from '#config/constants';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
-import { WAR_POST } from '#rules/guild/war';
+import { roundRewards, WAR_POST } from '#rules/guild/war';
 import { DAY } from '../days';
 import { type Amount, sums } from '../entities';
 import { person } from '../people/index';
@@ -25,16 +24,11 @@ import { fightersOf, isFought, standingsOf } from './records';
 /** The daily time at which rewards are mailed. `first` is midnight in the server's time zone plus the hour. */
 export const MAIL_TIMES = { first: (2 * DAY) / 3 + WAR_POST * 3600, length: DAY, rest: 0 };
 
-const prizes: Partial<Record<BattleOutcome, readonly [MailType, constant: string]>> = {
-  [BattleOutcome.EBattleResultWin]: [MailType.EMailTypeGuildWarWin, 'GuildWarWinRewards'],
-  [BattleOutcome.EBattleResultDraw]: [MailType.EMailTypeGuildWarDraw, 'GuildWarDrawRewards'],
-  [BattleOutcome.EBattleResultLose]: [MailType.EMailTypeGuildWarLose, 'GuildWarLoseRewards'],
+const letters: Readonly<Record<BattleOutcome, MailType>> = {
+  [BattleOutcome.EBattleResultWin]: MailType.EMailTypeGuildWarWin,
+  [BattleOutcome.EBattleResultDraw]: MailType.EMailTypeGuildWarDraw,
+  [BattleOutcome.EBattleResultLose]: MailType.EMailTypeGuildWarLose,
 };
-
-function prizeOf(result: BattleOutcome, won: number): readonly Amount[] {
-  const roads = constJson<readonly (readonly Amount[])[]>('GuildWarBreakRewards');
-  return [...constAmounts(prizes[result]?.[1] ?? ''), ...(roads[won - 1] ?? [])];
-}
 
 /** Adds players' rewards for the finished rounds, each once. */
 function settleRounds(league: League): void {
@@ -47,8 +41,8 @@ function settleRounds(league: League): void {
     const battle = battleOf(league, round, guildId);
     if (!battle) continue;
     const { won, result } = outcomeFor(battle, guildId);
-    const [kind] = prizes[result] ?? [MailType.EMailTypeGuildWarDraw];
-    const amounts = prizeOf(result, won);
+    const kind = letters[result];
+    const amounts = roundRewards(result, won);
     const { endDt: dt } = round.sInfos[round.sInfos.length - 1];
     for (const fighter of unpaid) {
       fighter.isPaid = true;

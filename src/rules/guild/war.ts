@@ -1,3 +1,7 @@
+import type { Triple } from '#config/column/columns';
+import { constAmounts, constJson } from '#config/constants';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
+
 /** Number of guilds in a zone. Each of them fights all others. */
 export const WAR_ZONE = 8;
 /** Number of duels that a fighter can win before the next one takes his place. A defeat replaces him at once. */
@@ -6,3 +10,15 @@ export const WAR_POINTS = 3;
 export const WAR_VICTORY = 3;
 /** Hour of the day at which the rewards are mailed. */
 export const WAR_POST = 21;
+
+const outcomeRewards: Readonly<Record<BattleOutcome, string>> = {
+  [BattleOutcome.EBattleResultWin]: 'GuildWarWinRewards',
+  [BattleOutcome.EBattleResultDraw]: 'GuildWarDrawRewards',
+  [BattleOutcome.EBattleResultLose]: 'GuildWarLoseRewards',
+};
+
+/** A player's rewards for a round: those for its outcome, then those for the number of roads that his guild has won. */
+export function roundRewards(outcome: BattleOutcome, roadsWon: number): Triple[] {
+  const roads = constJson<readonly (readonly Triple[])[]>('GuildWarBreakRewards');
+  return [...constAmounts(outcomeRewards[outcome]), ...(roads[roadsWon - 1] ?? [])];
+}

@@ -1,17 +1,17 @@
-import { constAmounts, constJson } from '#config/constants';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
-import type { Amount } from '#server/game/entities';
+import { roundRewards } from '#rules/guild/war';
 import { rankReward } from '#server/game/rankings/rankRewards';
 import { pastime } from '../pastime';
 
 /** Ranks of the player's guild and of the player himself in a league of eight guilds. */
 const [GUILD_RANK, PLAYER_RANK] = [4, 40];
-/** Three rounds a day, each in another league: the constant with the rewards of the outcome, and the roads won. */
+/** Three rounds a day, each in another league: the outcome and the number of roads won. */
 const rounds = [
-  ['GuildWarWinRewards', 2],
-  ['GuildWarLoseRewards', 1],
-  ['GuildWarLoseRewards', 0],
+  [BattleOutcome.EBattleResultWin, 2],
+  [BattleOutcome.EBattleResultLose, 1],
+  [BattleOutcome.EBattleResultLose, 0],
 ] as const;
 
 /** The player gets the evening's rewards on the next day. */
@@ -21,8 +21,7 @@ export default pastime(Feature.GuildWar, (player) => {
     if (day === player.day) return;
     day = player.day;
     for (const [outcome, won] of rounds) {
-      const roads = constJson<readonly (readonly Amount[])[]>('GuildWarBreakRewards')[won - 1] ?? [];
-      player.wallet.add([...constAmounts(outcome), ...roads]);
+      player.wallet.add(roundRewards(outcome, won));
       player.wallet.add(rankReward(RankingType.RankingTypeGuildWarScore, GUILD_RANK));
       player.wallet.add(rankReward(RankingType.RankingTypeGuildWarPlayer, PLAYER_RANK));
     }

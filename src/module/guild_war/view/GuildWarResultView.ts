@@ -1,7 +1,5 @@
 import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
 import { GuildFlag } from '#component/guild/GuildFlag';
-import type { Triple } from '#config/column/columns';
-import { constAmounts, constJson } from '#config/constants';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -13,6 +11,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { roundRewards } from '#rules/guild/war';
 import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { MvpPopup } from '../items/MvpPopup';
@@ -31,22 +30,11 @@ export interface GuildWarResultViewVo {
   readonly isOutside?: boolean;
 }
 
-const { EBattleResultWin: WON, EBattleResultDraw: DRAWN, EBattleResultLose: LOST } = BattleOutcome;
-const rewardKeys: Partial<Record<BattleOutcome, string>> = {
-  [WON]: 'GuildWarWinRewards',
-  [DRAWN]: 'GuildWarDrawRewards',
-  [LOST]: 'GuildWarLoseRewards',
-};
+const { EBattleResultWin: WON, EBattleResultLose: LOST } = BattleOutcome;
 /** Opacity of the rays behind a victory, from 0 to 255. */
 const RAYS_OPACITY = 115;
 /** Scale of the picture for a draw. */
 const DRAW_SCALE = 2;
-
-/** Rewards of a round: those for its result, then those for the number of roads won. */
-function rewardsFor({ result, breakRouteNum }: GuildWarResultViewVo) {
-  const roads = constJson<readonly (readonly Triple[])[]>('GuildWarBreakRewards')[breakRouteNum - 1] ?? [];
-  return [...constAmounts(rewardKeys[result] ?? ''), ...roads];
-}
 
 /** How a round has ended for the player's guild. */
 export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
@@ -94,10 +82,8 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     ui.mvp_btn_r.node.active = enemyGuild !== undefined;
     [ui.score_lb_l.string, ui.score_lb_r.string] = score.map(String);
     ui.rewards.active = !data.isOutside;
-    ui.ScrollView_reward.setData(rewardsFor(data));
-    if (rewardKeys[result]) {
-      AudioMgr.Ins.playSound(result === LOST ? AudioConfig.Battle_Fail : AudioConfig.Battle_Win);
-    }
+    ui.ScrollView_reward.setData(roundRewards(result, data.breakRouteNum));
+    AudioMgr.Ins.playSound(result === LOST ? AudioConfig.Battle_Fail : AudioConfig.Battle_Win);
     this.playMask(result);
   }
 
