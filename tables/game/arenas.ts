@@ -1,14 +1,13 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { ModuleHelpLO } from '#config/table/guide';
 import { MailLO } from '#config/table/messages';
-import { PublicBuyCostLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { FIRST_SCORE, PROMOTED_SHARE, RELEGATED_SHARE } from '#rules/arena/points';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
-import { range } from './curves';
+import { constantRows } from './constantRows';
+import { priceRows, risingPrices } from './priceRows';
 import { rankRewards } from './rankRewards';
 import { say } from './say';
 
@@ -25,14 +24,6 @@ const constants = {
   ServerArenaServerPlayerNum: PLAYERS_PER_SERVER,
   ServerArenaRiseReward: [diamonds(200), item(Item.SummonTicket, 2)],
 };
-
-/** Arena tickets all cost the same, as the server doesn't count them. Fights in the other arena get dearer. */
-const prices = [
-  ...range(1, 10).map((num) => ({ type: Feature.SeasonArena, num, costs: [diamonds(50)] })),
-  ...range(1, constants.ServerArenaMaxDailyBuyCount).map((num) => {
-    return { type: Feature.ServerArena, num, costs: [diamonds(40 * Math.ceil(num / 2))] };
-  }),
-];
 
 const rankText = [
   say('激战过后，你的排名是第', 'The fights are over, and your place is'),
@@ -95,11 +86,10 @@ const letters = [
 ];
 
 export default [
-  rows(
-    ConstLO,
-    Object.entries(constants).map(([key, value]) => ({ key, constValue: JSON.stringify(value) })),
-  ),
-  rows(PublicBuyCostLO, prices),
+  constantRows(constants),
+  // Arena tickets all cost the same, as the server doesn't count them. Fights in the other arena get dearer.
+  priceRows(Feature.SeasonArena, Array(10).fill(50)),
+  priceRows(Feature.ServerArena, risingPrices(40, constants.ServerArenaMaxDailyBuyCount)),
   rankRewards(RankingType.RankingTypeServerArena, 8),
   rankRewards(RankingType.RankingTypeServerArenaPeak, 12),
   rows(MailLO, letters),

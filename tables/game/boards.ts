@@ -1,14 +1,14 @@
 import { ActivityElementLO } from '#config/table/activities';
-import { ItemLO, MainWayLO } from '#config/table/items';
+import { ItemLO } from '#config/table/items';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { RING_DICE } from '#rules/activities/diceBoard';
 import { blank, rows } from '../format/TableContent';
 import { Item, item } from './codes';
 import { makeItem } from './makeItem';
 import { say } from './say';
-import { Way } from './ways';
+import { Way, waysOf } from './ways';
 
 const { EColorTypeBlue: Blue, EColorTypePurple: Purple, EColorTypeOrange: Orange } = ColorType;
 
@@ -100,10 +100,7 @@ const springBag = makeItem(
 
 export default [
   rows(ItemLO, [...tries, ...presents, springBag]),
-  rows(
-    MainWayLO,
-    tries.map(({ id }) => ({ entityType: EntityType.EEntityTypeItem, code: id, ways: [Way.Adventure] })),
-  ),
+  waysOf(tries, Way.Adventure),
   // The shops to which the dice boards lead, for spending the stars that they bring.
   rows(ActivityElementLO, blank(ActivityElementLO), [
     { code: ActivityType.DiceBoard, element: ActivityType.ExchangeShop },

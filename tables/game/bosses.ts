@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { CreepLO } from '#config/table/CreepLO';
 import {
   ServerBossBossLO,
@@ -9,7 +8,6 @@ import {
 import { ModuleHelpLO } from '#config/table/guide';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { BroadcastLO, MailLO } from '#config/table/messages';
-import { PublicBuyCostLO } from '#config/table/shops';
 import { BuffLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
   BattleCondition,
@@ -32,9 +30,11 @@ import { levelOf, mightOf } from '#rules/growth/stageStrength';
 import { creepSlots, leadsTo, linked } from '../format/links';
 import { blank, rows } from '../format/TableContent';
 import { buff } from './buffs';
-import { diamonds, gold, heroCode, Item } from './codes';
+import { gold, heroCode, Item } from './codes';
+import { constantRows } from './constantRows';
 import { builds, range, round } from './curves';
 import { incomeOf } from './income';
+import { priceRows } from './priceRows';
 import { rankRewards } from './rankRewards';
 import { say } from './say';
 import { type Figure, fears, fighterOf, looksOf } from './stages';
@@ -219,20 +219,13 @@ export default [
     })),
   ),
   rows(ServerBossTargetLO, targets(weeks, WORLD_BOSS_FIGHTS, [Item.Iron, GOLD])),
-  rows(
-    PublicBuyCostLO,
-    EXTRA_TRY_PRICES.map((price, place) => ({
-      type: Feature.ServerBoss,
-      num: place + 1,
-      costs: [diamonds(price)],
-    })),
-  ),
-  rows(ConstLO, [
-    { key: 'TrialBossChallengeTimes', constValue: String(DAILY_TRIES) },
-    { key: 'ServerBossChallengeTimes', constValue: String(DAILY_TRIES) },
-    { key: 'ServerBossBuyTimes', constValue: String(EXTRA_TRY_PRICES.length) },
-    { key: 'BossBattleRound', constValue: '10' },
-  ]),
+  priceRows(Feature.ServerBoss, EXTRA_TRY_PRICES),
+  constantRows({
+    TrialBossChallengeTimes: DAILY_TRIES,
+    ServerBossChallengeTimes: DAILY_TRIES,
+    ServerBossBuyTimes: EXTRA_TRY_PRICES.length,
+    BossBattleRound: 10,
+  }),
   rankRewards(RankingType.RankingTypePlayerServerBossHurt, 5),
   rankRewards(RankingType.RankingTypeGuildServerBossHurt, 5),
   rows(BroadcastLO, [

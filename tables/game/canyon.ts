@@ -1,11 +1,9 @@
 import type { Triple } from '#config/column/columns';
-import { ConstLO } from '#config/table/ConstLO';
 import { CreepLO } from '#config/table/CreepLO';
 import { CanyonAchievementLO, CanyonLevelLO, CanyonLO } from '#config/table/dungeons';
 import { ModuleHelpLO } from '#config/table/guide';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { MailLO } from '#config/table/messages';
-import { PublicBuyCostLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 import { Profession, Race } from '#proxy/proto/HeroProto';
 import { MailType } from '#proxy/proto/MailProto';
@@ -15,9 +13,11 @@ import { creepAt } from '#rules/growth/stageStrength';
 import { creepSlots, linked } from '../format/links';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
+import { constantRows } from './constantRows';
 import { range, round } from './curves';
 import { incomeOf } from './income';
 import { talents } from './passives';
+import { priceRows } from './priceRows';
 import { say } from './say';
 import { back, bosses, fighterOf, front, looksOf, pictureOf } from './stages';
 
@@ -108,19 +108,12 @@ export default [
   ),
   rows(HeroLO, [{ ...fighterOf(tower), code: TOWER_CODE, actSkill: 0, posSkill1: 0 }]),
   rows(AvatarLO, [looksOf(tower)]),
-  rows(
-    PublicBuyCostLO,
-    EXTRA_TRY_PRICES.map((price, place) => ({
-      type: Feature.Canyon,
-      num: place + 1,
-      costs: [diamonds(price)],
-    })),
-  ),
-  rows(ConstLO, [
-    { key: 'CanyonChallengeTimes', constValue: String(DAILY_TRIES) },
-    { key: 'CanyonBuyTimes', constValue: String(EXTRA_TRY_PRICES.length) },
-    { key: 'CanyonRefreshBuffCosts', constValue: JSON.stringify([diamonds(20)]) },
-  ]),
+  priceRows(Feature.Canyon, EXTRA_TRY_PRICES),
+  constantRows({
+    CanyonChallengeTimes: DAILY_TRIES,
+    CanyonBuyTimes: EXTRA_TRY_PRICES.length,
+    CanyonRefreshBuffCosts: [diamonds(20)],
+  }),
   // Brings the chests that the player left unopened at the end of a week.
   rows(MailLO, [
     {

@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { UnlockLO } from '#config/table/guide';
 import { BroadcastLO, MailLO } from '#config/table/messages';
 import { BroadcastType, ChatChannel, ChatJump } from '#proxy/proto/ChatProto';
@@ -7,6 +6,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { allLines } from '#server/game/chat/lines';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item, share } from './codes';
+import { constantRows } from './constantRows';
 import { say } from './say';
 
 // Registers the English of what neighbours, the simulated players, say.
@@ -48,17 +48,9 @@ export default [
       param: [player, wayTo(Feature.Champion, say('我也去', 'Up we go'))],
     },
   ]),
-  rows(ConstLO, [
-    {
-      key: 'WelcomeGifts',
-      constValue: JSON.stringify([
-        item(Item.SummonTicket, 1),
-        diamonds(60),
-        share(400),
-        share(200, Item.Honey),
-      ]),
-    },
-  ]),
+  constantRows({
+    WelcomeGifts: [item(Item.SummonTicket, 1), diamonds(60), share(400), share(200, Item.Honey)],
+  }),
   rows(MailLO, [
     {
       key: MailType.EMailTypeCreateRole,

@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { ErrorCodeLO } from '#config/table/ErrorCodeLO';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
@@ -6,6 +5,7 @@ import { DREAM_CARD } from '#rules/activities/cards';
 import { errorTexts } from '#server/ErrorCode';
 import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item, share } from './codes';
+import { constantRows } from './constantRows';
 import { range } from './curves';
 import { AWAKENING } from './heroes';
 import { roster } from './roster';
@@ -90,7 +90,6 @@ export const tower = { MaxCount: 10, RecoveryCD: HOUR };
 /** All colours, from white to legend. */
 const colors = range(ColorType.EColorTypeWhite, ColorType.EColorTypeLegend);
 
-/** Rows of `ConstLO`. Texts are written as they are, everything else as JSON. */
 const constants: Readonly<Record<string, unknown>> = {
   // The player, his heroes and the adventure
   /** Portraits that all players have. They start with the first, and can go back to it. */
@@ -183,13 +182,7 @@ function named(feature: string, values: Readonly<Record<string, unknown>>): Reco
 }
 
 export default [
-  rows(
-    ConstLO,
-    Object.entries(constants).map(([key, value]) => ({
-      key,
-      constValue: typeof value === 'string' ? value : JSON.stringify(value),
-    })),
-  ),
+  constantRows(constants),
   rows(
     ErrorCodeLO,
     Object.entries(errorTexts).map(([code, errorStr]) => ({

@@ -14,7 +14,6 @@ import {
   FishTypeLO,
 } from '#config/table/fishing';
 import { ModuleHelpLO } from '#config/table/guide';
-import { PublicBuyCostLO } from '#config/table/shops';
 import { TaskLO } from '#config/table/tasks';
 import { COLOR_CONFIG } from '#core/constant/display';
 import { FISH_TYPE_NAME } from '#core/constant/texts';
@@ -29,6 +28,7 @@ import { diamonds, fishCoins, Item, item } from './codes';
 import { fishing } from './constants';
 import { RATIO_OFFSET, range } from './curves';
 import { islands, type Kind, oddments, treasures } from './fish';
+import { priceRows } from './priceRows';
 import { say } from './say';
 
 // --- fish ---
@@ -466,10 +466,7 @@ export default [
   ),
   rows(TaskLO, [...orderRows, ...records, ...anglerSteps]),
   // Each point of stamina costs the same, as the server doesn't count the purchases.
-  rows(
-    PublicBuyCostLO,
-    range(1, 60).map((num) => ({ type: Feature.Fishing, num, costs: [diamonds(POWER_PRICE)] })),
-  ),
+  priceRows(Feature.Fishing, Array(60).fill(POWER_PRICE)),
   rows(ModuleHelpLO, [
     {
       id: Feature.Fishing,

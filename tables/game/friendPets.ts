@@ -6,7 +6,6 @@ import {
   FriendPetWorkEndLO,
 } from '#config/table/friends';
 import { ModuleHelpLO } from '#config/table/guide';
-import { PublicBuyCostLO } from '#config/table/shops';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { PetIdentity, PetMailType, PetRecordType, PetWorkEnd } from '#proxy/proto/FriendProto';
@@ -14,6 +13,7 @@ import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
 import { friend } from './constants';
 import { range } from './curves';
+import { priceRows } from './priceRows';
 import { say } from './say';
 
 /** Hours that a pet works, and the percentage of its gold that its master gets. */
@@ -385,13 +385,9 @@ export default [
     FriendPetWorkEndLO,
     endings.map(([reason, desc1, desc2]) => ({ reason, desc1, desc2 })),
   ),
-  rows(
-    PublicBuyCostLO,
-    range(1, CATCHES_SOLD).map((num) => ({
-      type: Feature.FriendPet,
-      num,
-      costs: [diamonds(10 + 10 * num)],
-    })),
+  priceRows(
+    Feature.FriendPet,
+    range(1, CATCHES_SOLD).map((num) => 10 + 10 * num),
   ),
   rows(ModuleHelpLO, [
     {

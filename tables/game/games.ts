@@ -1,10 +1,10 @@
-import { ItemLO, MainWayLO } from '#config/table/items';
-import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { ItemLO } from '#config/table/items';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { rows } from '../format/TableContent';
 import { Item } from './codes';
 import { makeItem } from './makeItem';
 import { say } from './say';
-import { Way } from './ways';
+import { Way, waysOf } from './ways';
 
 /** The adventure's earnings bring it while the activity with the jars runs. */
 const mallet = makeItem(
@@ -15,7 +15,4 @@ const mallet = makeItem(
   say('在秘境里敲开一个罐子', 'Breaks one jar in the hidden places'),
 );
 
-export default [
-  rows(ItemLO, [mallet]),
-  rows(MainWayLO, [{ entityType: EntityType.EEntityTypeItem, code: mallet.id, ways: [Way.Adventure] }]),
-];
+export default [rows(ItemLO, [mallet]), waysOf([mallet], Way.Adventure)];

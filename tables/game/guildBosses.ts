@@ -3,7 +3,6 @@ import { ModuleHelpLO } from '#config/table/guide';
 import { GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { MailLO } from '#config/table/messages';
-import { PublicBuyCostLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 import { Profession, Race } from '#proxy/proto/HeroProto';
 import { MailType } from '#proxy/proto/MailProto';
@@ -13,6 +12,7 @@ import { rows } from '../format/TableContent';
 import { alone, type Boss, endlessCreep, figuresOf, ragingFighter } from './bosses';
 import { diamonds, merit, share } from './codes';
 import { range } from './curves';
+import { priceRows } from './priceRows';
 import { say } from './say';
 import { looksOf } from './stages';
 
@@ -82,14 +82,7 @@ export default [
       })),
     ),
   ),
-  rows(
-    PublicBuyCostLO,
-    [50, 80, 120].map((price, place) => ({
-      type: Feature.GuildTranscript,
-      num: place + 1,
-      costs: [diamonds(price)],
-    })),
-  ),
+  priceRows(Feature.GuildTranscript, [50, 80, 120]),
   rows(MailLO, [
     {
       key: MailType.EMailTypeGuildTranscript,

@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { ModuleHelpLO } from '#config/table/guide';
 import {
   QualifyingBattleTimesLO,
@@ -7,15 +6,16 @@ import {
   QualifyingLevelLO,
 } from '#config/table/ladder';
 import { MailLO } from '#config/table/messages';
-import { PublicBuyCostLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { PROMOTION_MATCHES } from '#rules/ladder/levels';
 import { ladderStage } from '#rules/ladder/strength';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item, share } from './codes';
+import { constantRows } from './constantRows';
 import { range } from './curves';
 import { incomeOf } from './income';
+import { priceRows, risingPrices } from './priceRows';
 import { say } from './say';
 
 const HOUR = 3600;
@@ -89,20 +89,13 @@ export default [
     QualifyingIsRewardLO,
     places.map((stage) => ({ stage, rewards: [diamonds(50 * stage), item(Item.SummonTicket, 1)] })),
   ),
-  rows(
-    PublicBuyCostLO,
-    range(1, MAX_BOUGHT_BATTLES).map((num) => ({
-      type: Feature.Qualifying,
-      num,
-      costs: [diamonds(30 * Math.min(4, Math.ceil(num / 2)))],
-    })),
-  ),
-  rows(ConstLO, [
-    { key: 'ServerQualifyingDt', constValue: JSON.stringify([FIRST_SEASON, SEASON_DAYS, 0]) },
-    { key: 'QualifyingBattleTimes', constValue: String(BATTLES) },
+  priceRows(Feature.Qualifying, risingPrices(30, MAX_BOUGHT_BATTLES)),
+  constantRows({
+    ServerQualifyingDt: [FIRST_SEASON, SEASON_DAYS, 0],
+    QualifyingBattleTimes: BATTLES,
     // Number of likes that a player can give on a day, and his reward for each.
-    { key: 'QualifyingThumbsUp', constValue: JSON.stringify([5, [share(10, Item.Honey)]]) },
-  ]),
+    QualifyingThumbsUp: [5, [share(10, Item.Honey)]],
+  }),
   rows(MailLO, [
     {
       key: MailType.EMailTypeServerQualifying,

@@ -2,7 +2,6 @@ import type { Triple } from '#config/column/columns';
 import { CreepLO } from '#config/table/CreepLO';
 import { AbyssMazeEventLO, AbyssMazeLimitLO, AbyssMazeLO } from '#config/table/dungeons';
 import { ModuleHelpLO } from '#config/table/guide';
-import { PublicBuyCostLO } from '#config/table/shops';
 import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { creepAt } from '#rules/growth/stageStrength';
@@ -13,6 +12,7 @@ import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
 import { range, round } from './curves';
 import { incomeOf } from './income';
+import { priceRows } from './priceRows';
 import { say } from './say';
 import { back, bosses } from './stages';
 
@@ -90,9 +90,9 @@ export default [
     })),
   ),
   // Prices for reviving the same hero again and again.
-  rows(
-    PublicBuyCostLO,
-    range(1, 20).map((num) => ({ type: Feature.AbyssMaze, num, costs: [diamonds(50 * num)] })),
+  priceRows(
+    Feature.AbyssMaze,
+    range(1, 20).map((num) => 50 * num),
   ),
   rows(ModuleHelpLO, [
     {

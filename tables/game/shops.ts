@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { GashaponEntryLO } from '#config/table/items';
-import { PublicBuyCostLO, RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
+import { RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
 import { Attr } from '#proxy/proto/BattleProto';
 import { ColorType, Feature, GashaponType } from '#proxy/proto/CommonProto';
 import { ShopType, ShopWorkType } from '#proxy/proto/ShopProto';
@@ -9,6 +9,7 @@ import { chipCode, diamonds, fishCoins, gold, Item, item, share } from './codes'
 import { RATIO_OFFSET, range, round } from './curves';
 import { incomeOf } from './income';
 import { itemNames } from './items';
+import { priceRows, risingPrices } from './priceRows';
 import { roster } from './roster';
 import { say } from './say';
 import { FIRST_SUPPLY, supplies } from './supplies';
@@ -109,7 +110,7 @@ const VIP_LEVELS = 12;
 const goldenTouches = (vip: number) => 3 + 2 * vip;
 const refreshes = (vip: number) => 5 + vip;
 
-/** Tries that are sold: feature, price of the first and maximum a day. Later ones cost up to four times as much. */
+/** Tries that are sold: feature, price of the first and maximum a day. */
 const tries = [
   [Feature.Champion, 50, 10],
   [Feature.DailyFortress, 50, 5],
@@ -182,16 +183,7 @@ export default [
       })),
     ),
   ),
-  rows(
-    PublicBuyCostLO,
-    tries.flatMap(([type, price, times]) =>
-      range(1, times).map((num) => ({
-        type,
-        num,
-        costs: [diamonds(price * Math.min(4, Math.ceil(num / 2)))],
-      })),
-    ),
-  ),
+  ...tries.map(([feature, price, times]) => priceRows(feature, risingPrices(price, times))),
   rows(VipLO, [...vipLevels, shownPrivileges]),
   rows(
     VipUpgradeLO,

@@ -1,8 +1,8 @@
 import { ActivityElementLO } from '#config/table/activities';
-import { ItemLO, MainWayLO } from '#config/table/items';
+import { ItemLO } from '#config/table/items';
 import { MailLO } from '#config/table/messages';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { blank, rows } from '../format/TableContent';
@@ -10,7 +10,7 @@ import { Item } from './codes';
 import { makeItem } from './makeItem';
 import { rankRewards } from './rankRewards';
 import { say } from './say';
-import { Way } from './ways';
+import { Way, waysOf } from './ways';
 
 const { EColorTypeBlue: Blue, EColorTypePurple: Purple } = ColorType;
 
@@ -73,10 +73,7 @@ const letters = [
 
 export default [
   rows(ItemLO, things),
-  rows(
-    MainWayLO,
-    things.map(({ id }) => ({ entityType: EntityType.EEntityTypeItem, code: id, ways: [Way.Adventure] })),
-  ),
+  waysOf(things, Way.Adventure),
   // The shop to which the snow field leads, for spending the stars that it brings.
   rows(ActivityElementLO, blank(ActivityElementLO), [
     { code: ActivityType.SnowmanMerge, element: ActivityType.Act3028 },
