@@ -33,7 +33,7 @@ import { buff } from './buffs';
 import { gold, heroCode, Item } from './codes';
 import { constantRows } from './constantRows';
 import { builds, range, round } from './curves';
-import { incomeOf } from './income';
+import { partOfIncome } from './income';
 import { priceRows } from './priceRows';
 import { rankRewards } from './rankRewards';
 import { say } from './say';
@@ -162,18 +162,12 @@ const LAST_STAGE = 300;
 /** Number of fights against a world boss whose damage adds up: two on each day of the weekend. */
 const WORLD_BOSS_FIGHTS = 4;
 
-/** Half of a stage's reward, but only of these things. */
-const half = (stage: number, things: readonly number[]) =>
-  incomeOf(Math.min(LAST_STAGE, stage))
-    .filter(([, code]) => things.includes(code))
-    .map(([type, code, num]) => [type, code, round(num / 2)] as const);
-
 const targets = (bosses: readonly number[], fights: number, things: readonly number[]) =>
   bosses.flatMap((bossCode) =>
     targetStages.map((stage) => ({
       bossCode,
       damage: round(fights * damageAt(stage)),
-      rewards: half(stage, things),
+      rewards: partOfIncome(Math.min(LAST_STAGE, stage), 2, things),
     })),
   );
 

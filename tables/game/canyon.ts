@@ -1,4 +1,3 @@
-import type { Triple } from '#config/column/columns';
 import { CreepLO } from '#config/table/CreepLO';
 import { CanyonAchievementLO, CanyonLevelLO, CanyonLO } from '#config/table/dungeons';
 import { ModuleHelpLO } from '#config/table/guide';
@@ -14,8 +13,8 @@ import { creepSlots, linked } from '../format/links';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
 import { constantRows } from './constantRows';
-import { range, round } from './curves';
-import { incomeOf } from './income';
+import { range } from './curves';
+import { partOfIncome } from './income';
 import { talents } from './passives';
 import { priceRows } from './priceRows';
 import { say } from './say';
@@ -46,12 +45,6 @@ function lineUp(wave: number): { heroId: number; life: number; attack: number }[
 
 const waves = range(1, WAVES);
 const creepOf = (wave: number, place: number) => 3_100_000 + wave * 100 + place + 1;
-
-/** A tenth of the stage's honey and iron. */
-const treats = (wave: number): Triple[] =>
-  incomeOf(stageOf(wave))
-    .filter(([, code]) => code === Item.Honey || code === Item.Iron)
-    .map(([type, code, num]) => [type, code, round(num / 10)]);
 
 /** The tower that the heroes guard. It stands among them, but never fights. */
 const tower = {
@@ -89,7 +82,7 @@ export default [
       creeps: lineUp(wave).map((_, place) => [creepOf(wave, place), hasBoss(wave) ? 1 : 0] as const),
       battleRound: MAX_ROUNDS,
       rewards: '',
-      fixedRewards: treats(wave),
+      fixedRewards: partOfIncome(stageOf(wave), 10, [Item.Honey, Item.Iron]),
       positionType: 0,
       avatar: hasBoss(wave) ? pictureOf(bossOf(wave)) : '',
     })),

@@ -115,11 +115,14 @@ export const experience = (num: number): Triple => [
 export const item = (code: number, num: number): Triple => [EntityType.EEntityTypeItem, code, num];
 
 const CODES_PER_TYPE = 1e7;
+/** The code of a thing by its number among those of its type. */
+export const codeOf = (type: EntityType, number: number): number => type * CODES_PER_TYPE + number;
+
 const FIRST_HERO = 1e6;
 /** The code of a hero with this number of stars. The client shows some of the first heroes by their codes. */
 export const heroCode = (kind: number, star: number): number =>
-  EntityType.EEntityTypeHero * CODES_PER_TYPE + FIRST_HERO + kind * 100 + star;
-export const chipCode = (kind: number): number => EntityType.EEntityTypeItem * CODES_PER_TYPE + 1000 + kind;
+  codeOf(EntityType.EEntityTypeHero, FIRST_HERO + kind * 100 + star);
+export const chipCode = (kind: number): number => codeOf(EntityType.EEntityTypeItem, 1000 + kind);
 
 /** Things that later stages give more of. Each has a share item, which stands for a hundredth of what a stage gives. */
 export const growing: readonly Triple[] = [

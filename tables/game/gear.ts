@@ -11,12 +11,9 @@ import { Attr } from '#proxy/proto/BattleProto';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { RuneColor } from '#proxy/proto/RuneProto';
 import { blank, rows } from '../format/TableContent';
-import { gold, Item, item } from './codes';
+import { codeOf, gold, Item, item } from './codes';
 import { price, RATIO_OFFSET, range, round } from './curves';
 import { say } from './say';
-
-const CODES_PER_TYPE = 1e7;
-const codeOf = (type: EntityType, number: number) => type * CODES_PER_TYPE + number;
 
 // --- equipment: one piece for each part of the body, which grows with the team ---
 

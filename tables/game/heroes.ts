@@ -20,6 +20,7 @@ import { introduce } from './introduce';
 import { awakenedPassive, passivesOf } from './passives';
 import { type Kind, roster } from './roster';
 import { say } from './say';
+import { CHIPS_PER_HERO } from './shards';
 import { AWAKENED, normalSkillOf, SKILL_LEVELS, skillOf } from './skills';
 
 export const TOP_STAR = 30;
@@ -38,7 +39,6 @@ const LEVEL_GROWTH = 0.065;
 const FULL_ANGER = 200;
 /** Size of fighters in percent of their models, which are about 440 units high. */
 const FIGHTER_SIZE = 25;
-const CHIPS_PER_HERO = 30;
 /** Sections of the hero at which its skills open, by slot. */
 const SKILL_SECTIONS = [0, 0, 1, 3, 6];
 /** Rank badge of a hero by quality, 0 being the best. */

@@ -1,6 +1,8 @@
 import type { Triple } from '#config/column/columns';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { levelOf } from '#rules/growth/stageStrength';
+import { sumUp, times } from '#rules/growth/costs';
+import { LEVELS_PER_STAGE, levelOf } from '#rules/growth/stageStrength';
+import { TEAM_SIZE } from '#rules/growth/teams';
 import { experience, gold, Item, item } from './codes';
 import { price, round } from './curves';
 import * as gear from './gear';
@@ -8,15 +10,11 @@ import * as heroes from './heroes';
 import { experienceFor } from './players';
 import * as summoner from './summoner';
 
-/** Levels that enemies gain with each stage. */
-const LEVELS_PER_STAGE = 0.8;
-
 /** Minutes of growth that the next stage should take: one at first, ten after half an hour of play, then hours. */
 const growthFor = (stage: number) => 1 + (2.2 * stage) / (1 + (45 / stage) ** 5);
 /** Minutes in which idle earnings reach the reward of a stage. */
 const MINUTES_PER_REWARD = 50;
 
-const TEAM = 5;
 const PLAYER_LEVELS_PER_STAGE = 0.6;
 
 /** Income of horns, feathers, leather, rivets and thread, as a multiple of what growth takes. */
@@ -45,33 +43,27 @@ function costsOf(level: number): Triple[] {
   const section = Math.floor(level / heroes.LEVELS_PER_SECTION);
   // Heroes reach the last section long before their gear does, which still takes materials then.
   const gearSection = Math.min(Math.floor(level / gear.LEVELS_PER_SECTION) + 1, gear.SECTIONS - 1);
-  const times = (factor: number, costs: readonly Triple[]) =>
-    costs.map(([type, code, num]): Triple => [type, code, num * factor]);
   return [
-    item(Item.Honey, TEAM * heroes.honeyFor(level)),
-    ...times(TEAM / heroes.LEVELS_PER_SECTION, heroes.sectionCosts(section + 1)),
+    item(Item.Honey, TEAM_SIZE * heroes.honeyFor(level)),
+    ...times(heroes.sectionCosts(section + 1), TEAM_SIZE / heroes.LEVELS_PER_SECTION),
     ...summoner.levelCosts(level + 1),
-    ...times(1 / heroes.LEVELS_PER_SECTION, summoner.sectionCosts(section)),
-    ...times(TEAM, gear.suitLevelCosts(level)),
-    ...times((TEAM * gear.PIECES) / gear.LEVELS_PER_SECTION, gear.sectionCosts(gearSection)),
+    ...times(summoner.sectionCosts(section), 1 / heroes.LEVELS_PER_SECTION),
+    ...times(gear.suitLevelCosts(level), TEAM_SIZE),
+    ...times(gear.sectionCosts(gearSection), (TEAM_SIZE * gear.PIECES) / gear.LEVELS_PER_SECTION),
   ];
 }
 
 /** Rewards of a stage that make the next one take the planned time, gold first. */
 function needOf(stage: number): Triple[] {
   const rewards = 1 + growthFor(stage) / MINUTES_PER_REWARD;
-  const sums = new Map<string, Triple>();
   const level = levelOf(stage);
-  for (const [type, code, num] of costsOf(level)) {
-    if (type === EntityType.EEntityTypeMoney || stage < (firstStage.get(code) ?? 0)) continue;
-    const key = `${type}_${code}`;
-    const need = num * plentyOf(code, stage);
-    sums.set(key, [type, code, need + (sums.get(key)?.[2] ?? 0)]);
-  }
+  const materials = costsOf(level)
+    .filter(([type, code]) => type !== EntityType.EEntityTypeMoney && stage >= (firstStage.get(code) ?? 0))
+    .map(([type, code, num]): Triple => [type, code, num * plentyOf(code, stage)]);
   const growth = experience(
     (experienceFor(Math.ceil(stage * PLAYER_LEVELS_PER_STAGE)) * PLAYER_LEVELS_PER_STAGE) / LEVELS_PER_STAGE,
   );
-  return [...sums.values(), gold(GOLD_PER_LEVEL * price(level)), growth]
+  return [...sumUp(materials), gold(GOLD_PER_LEVEL * price(level)), growth]
     .sort(([a], [b]) => a - b)
     .map(([type, code, num]): Triple => [type, code, Math.max(1, round((num * LEVELS_PER_STAGE) / rewards))]);
 }
@@ -89,3 +81,9 @@ export function incomeOf(stage: number): Triple[] {
   }
   return incomes[stage - 1];
 }
+
+/** A part of what a stage brings of some things, such as half of its honey: `partOfIncome(stage, 2, [Item.Honey])`. */
+export const partOfIncome = (stage: number, divisor: number, things: readonly number[]): Triple[] =>
+  incomeOf(stage)
+    .filter(([, code]) => things.includes(code))
+    .map(([type, code, num]) => [type, code, round(num / divisor)]);

@@ -17,7 +17,7 @@ import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
 import { MagicalType } from '#proxy/proto/MagicalProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { blank, rows } from '../format/TableContent';
-import { Item, item } from './codes';
+import { codeOf, Item, item } from './codes';
 import { RATIO_OFFSET, range } from './curves';
 import { makeItem } from './makeItem';
 import { TAUGHT_PASSIVES, taughtLevels } from './passives';
@@ -30,7 +30,7 @@ const {
   EColorTypeOrange: Orange,
   EColorTypeRed: Red,
 } = ColorType;
-const codeOf = (number: number) => EntityType.EEntityTypeMagical * 1e7 + number;
+const magicalCode = (number: number) => codeOf(EntityType.EEntityTypeMagical, number);
 
 // --- the lines that an artifact may bear ---
 
@@ -101,7 +101,7 @@ const artifacts = (
     ['bell', Blue, Attr.Atk, '晨曦铃铛', 'Bell of Dawn'],
   ] as const
 ).map(([icon, color, attr, name, english], place) => ({
-  code: codeOf(place + 1),
+  code: magicalCode(place + 1),
   icon,
   color,
   attr,
@@ -135,7 +135,7 @@ enum Material {
 }
 const materials = [
   {
-    code: codeOf(Material.Dust),
+    code: magicalCode(Material.Dust),
     icon: 'sparkles',
     color: Blue,
     type: MagicalType.Exp,
@@ -144,7 +144,7 @@ const materials = [
     desc: say('用于提升神器等级', 'Raises the level of artifacts'),
   },
   {
-    code: codeOf(Material.Essence),
+    code: magicalCode(Material.Essence),
     icon: 'dizzy',
     color: Purple,
     type: MagicalType.Exp,
@@ -153,7 +153,7 @@ const materials = [
     desc: say('用于提升神器等级，效果显著', 'Raises the level of artifacts by a lot'),
   },
   {
-    code: codeOf(Material.StarStone),
+    code: magicalCode(Material.StarStone),
     icon: 'glowing_star',
     color: Orange,
     type: MagicalType.Star,
@@ -239,7 +239,11 @@ const engravings = [
 
 // --- where they come from ---
 
-const magical = (number: number, num = 1): Triple => [EntityType.EEntityTypeMagical, codeOf(number), num];
+const magical = (number: number, num = 1): Triple => [
+  EntityType.EEntityTypeMagical,
+  magicalCode(number),
+  num,
+];
 /** An index that moves on every `step` stages. */
 const inTurn = (stage: number, step: number, count: number) => Math.floor(stage / step) % count;
 

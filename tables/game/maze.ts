@@ -10,8 +10,8 @@ import { MINE_DAMAGE } from '#rules/maze/layer';
 import { creepSlots, leadsTo, linked } from '../format/links';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
-import { range, round } from './curves';
-import { incomeOf } from './income';
+import { range } from './curves';
+import { partOfIncome } from './income';
 import { priceRows } from './priceRows';
 import { say } from './say';
 import { back, bosses } from './stages';
@@ -39,15 +39,9 @@ const kinds: Record<Event, MazeGrid> = {
   [Event.Diamonds]: MazeGrid.TreasureChest,
 };
 
-/** Half of a stage's reward, but only of this thing. */
-const half = (stage: number, thing: Item): Triple[] =>
-  incomeOf(stage)
-    .filter(([, code]) => code === thing)
-    .map(([type, code, num]) => [type, code, round(num / 2)]);
-
 const chestsOf = (layer: number): [Event, Triple[]][] => [
-  [Event.Honey, half(stageOf(layer), Item.Honey)],
-  [Event.Iron, half(stageOf(layer), Item.Iron)],
+  [Event.Honey, partOfIncome(stageOf(layer), 2, [Item.Honey])],
+  [Event.Iron, partOfIncome(stageOf(layer), 2, [Item.Iron])],
   [Event.Diamonds, [diamonds(30), ...(layer % 3 ? [] : [item(Item.SummonTicket, 1)])]],
 ];
 

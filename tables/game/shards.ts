@@ -7,7 +7,7 @@ import { makeItem } from './makeItem';
 import { roster } from './roster';
 import { say, translations } from './say';
 
-const CHIPS_PER_HERO = 30;
+export const CHIPS_PER_HERO = 30;
 /** The code of the shard that replaces those of any hero of a colour. */
 export const universalChip = (color: ColorType): number => 30000600 + color;
 const qualities = [

@@ -5,7 +5,7 @@ import { ModuleHelpLO } from '#config/table/guide';
 import { Attr } from '#proxy/proto/BattleProto';
 import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
-import { diamonds, Item, item } from './codes';
+import { codeOf, diamonds, Item, item } from './codes';
 import { RATIO_OFFSET, range } from './curves';
 import { roster } from './roster';
 import { say, translations } from './say';
@@ -84,14 +84,14 @@ const toys: readonly Toy[] = [
   },
 ];
 
-const codeOf = (kind: number, grade: number) =>
-  EntityType.EEntityTypeHeroArtifact * 1e7 + (kind + 1) * 100 + grade;
-const toy = (kind: number, num = 1): Triple => [EntityType.EEntityTypeHeroArtifact, codeOf(kind, 1), num];
+const toyCode = (kind: number, grade: number) =>
+  codeOf(EntityType.EEntityTypeHeroArtifact, (kind + 1) * 100 + grade);
+const toy = (kind: number, num = 1): Triple => [EntityType.EEntityTypeHeroArtifact, toyCode(kind, 1), num];
 
 const toyRows = toys.flatMap(({ icon, name, desc, color, attr, worth, fan }, kind) =>
   range(1, MAX_STARS).map((grade) => ({
     ...blank(HeroArtifactLO),
-    code: codeOf(kind, grade),
+    code: toyCode(kind, grade),
     name,
     subType: kind + 1,
     sectionLevel: grade,
@@ -104,7 +104,7 @@ const toyRows = toys.flatMap(({ icon, name, desc, color, attr, worth, fan }, kin
     exType: roster.find(({ model }) => model === fan?.model)?.kind ?? 0,
     exAttr: fan ? [[RATIO_OFFSET + fan.attr, fan.worth * grade] as const] : [],
     starPoint: grade,
-    nextCode: grade < MAX_STARS ? codeOf(kind, grade + 1) : 0,
+    nextCode: grade < MAX_STARS ? toyCode(kind, grade + 1) : 0,
     // Further toys of its kind with one star, as the toy maker gives them.
     costs: grade < MAX_STARS ? [toy(kind, grade)] : [],
   })),
@@ -140,7 +140,7 @@ export default [
   ),
   rows(
     ToyMakerPoolLO,
-    weights.map((weight, kind) => ({ code: codeOf(kind, 1), weight })),
+    weights.map((weight, kind) => ({ code: toyCode(kind, 1), weight })),
   ),
   rows(
     ToyMakerGradeLO,

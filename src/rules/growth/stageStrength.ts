@@ -10,7 +10,8 @@ import { TEAM_SIZE } from './teams';
 export const FIGHTER_GROWTH = 1.012;
 /** Highest level of heroes and enemies. */
 export const TOP_LEVEL = 240;
-const LEVELS_PER_STAGE = 0.8;
+/** Levels that enemies gain with each stage. */
+export const LEVELS_PER_STAGE = 0.8;
 const LEVELS_PER_SECTION = 10;
 const SECTIONS = 23;
 /** Average strength of a new hero, and what each level adds to it. */
