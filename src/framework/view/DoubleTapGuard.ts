@@ -12,6 +12,8 @@ import { maskOf, nodesOf } from './OpenViews';
 const PANEL_AREA = 160;
 /** The same on other screens. It is smaller, as players may tap neighbouring cells quickly. */
 const SCREEN_AREA = 80;
+/** Maximum number of blocked taps that extend the blocking. A player who goes on means the next tap. */
+const MAX_EXTENSIONS = 3;
 /** Names of the buttons that leave a view. */
 const CLOSE_BUTTON = /^(btn_?close|close_?btn|back_?btn|img_close|img_back)$/i;
 
@@ -21,6 +23,8 @@ class TapBlocker {
   private readonly touches = new TouchDispatcher(() => this.root);
   private letsClose = false;
   private timer = 0;
+  /** Number of blocked taps that still extend the blocking. */
+  private extensions = 0;
 
   constructor(
     private readonly root: Node,
@@ -28,6 +32,7 @@ class TapBlocker {
   ) {
     this.node.active = false;
     this.node.addComponent(BlockInputEvents);
+    this.node.on(TouchType.TOUCH_START, this.onBlocked, this);
     this.node.setSize(size, size);
     this.node.touchRule = (at) => !this.letsClose || !this.isOverCloseButton(at);
     root.addChild(this.node);
@@ -37,12 +42,25 @@ class TapBlocker {
     return this.node.active;
   }
 
-  /** To be called with the touch that is being handled. With `letsClose`, close buttons still get the next taps. */
-  block(touch: EventTouch | undefined, letsClose = false): void {
+  /**
+   * Blocks the second half of a double tap and, with `extensions`, the further taps of a burst. To be called with the
+   * touch that is being handled. With `letsClose`, close buttons still get the next taps.
+   */
+  block(touch: EventTouch | undefined, extensions: number, letsClose = false): void {
     if (touch?.type !== TouchType.TOUCH_END) return;
+    // The same tap may open one view and close another.
+    this.extensions = this.isOn ? Math.max(this.extensions, extensions) : extensions;
     this.letsClose = letsClose;
     this.node.position = this.root.toLocal(touch.location);
     this.node.active = true;
+    this.wait();
+  }
+
+  private onBlocked(): void {
+    if (this.extensions-- > 0) this.wait();
+  }
+
+  private wait(): void {
     TimeMgr.remove(this.timer);
     this.timer = TimeMgr.callLater(DOUBLE_TAP_TIME, () => {
       this.node.active = false;
@@ -58,12 +76,12 @@ class TapBlocker {
 }
 
 /**
- * Blocks the second half of a double tap wherever the first one may have changed what lies under the finger:
- * - It has closed a view. The second half would reach the views below. Only their close buttons can be pressed at once,
- *   as players close one view after another in quick succession.
- * - It has opened a view. The second half could press a button there, and so pay before the player has read the price.
- * - It has sent a request. After a quick reply, the second half would undo the first, buy the next thing at another price,
- *   or press a button that has moved there.
+ * Blocks the taps that follow quickly on one that may have changed what lies under the finger:
+ * - It has opened a view. The others could press a button there, and so pay before the player has read the price.
+ * - It has sent a request. After a quick reply, the others would undo the first, buy the next thing at another price, or
+ *   press a button that has moved there.
+ * - It has closed a view. The second half of a double tap would reach the views below. Later taps aren't blocked, nor are
+ *   taps on close buttons, as players close one view after another in quick succession.
  */
 export class DoubleTapGuard {
   private readonly panels: TapBlocker;
@@ -89,19 +107,19 @@ export class DoubleTapGuard {
     if (!touch) return;
     const { target } = touch;
     const isInside = nodesOf(view).some((node) => node === target || node.isAncestorOf(target));
-    if (isInside) this.panels.block(touch, CLOSE_BUTTON.test(target.name));
+    if (isInside) this.panels.block(touch, 0, CLOSE_BUTTON.test(target.name));
   }
 
   /** Must be called when a view has opened. `touch` is the one that has asked for it. */
   onOpen(view: BaseView<never>, touch: EventTouch | undefined): void {
-    (maskOf(view) ? this.panels : this.screens).block(touch);
+    (maskOf(view) ? this.panels : this.screens).block(touch, MAX_EXTENSIONS);
   }
 
   /** Must be called when a tap has shown something else under the finger. */
   onChange(): void {
     const touch = currentTouch();
     // The end of a drag is no tap. The player may go on at once with what he has dropped.
-    if (touch && !isDrag(touch)) this.screens.block(touch);
+    if (touch && !isDrag(touch)) this.screens.block(touch, MAX_EXTENSIONS);
   }
 }
 

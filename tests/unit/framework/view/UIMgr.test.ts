@@ -408,7 +408,7 @@ describe('a panel', () => {
     ]);
   });
 
-  it('takes both halves of the double taps that open it and answer its question', async () => {
+  it('takes all taps of the bursts that open it and answer its question', async () => {
     const button = { name: 'button', size: [50, 50], parts: [use(GameButton)] } as const;
     stage.prefabs.any = { size: [400, 400], children: [button] };
     const onTap = (type: ViewType, act: () => void) =>
@@ -428,12 +428,15 @@ describe('a panel', () => {
     stage.tap(0, 0);
     await stage.load();
     onTap(Panel, pay);
-    expect([0.2, 0.2, 0.2, 0.2].map(tapsAfter)).toEqual([
+    expect([0.2, 0.2, 0.4, 0.2, 0.2].map(tapsAfter)).toEqual([
+      [1, 0],
       [1, 0],
       [1, 1],
       [1, 1],
       [2, 1],
     ]);
+    // A player who goes on tapping gets through after a while.
+    expect([0.2, 0.2, 0.2, 0.2, 0.2].map(tapsAfter)).toEqual([...Array(4).fill([2, 1]), [2, 2]]);
   });
 
   it('is hidden with its mask, and visible when it opens again', async () => {

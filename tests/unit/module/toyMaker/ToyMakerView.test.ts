@@ -1,19 +1,26 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { HeroArtifactLO } from '#config/table/gear';
-import { failAll } from '#extension/socket/RequestWaiter';
+import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { CommonRewardView } from '#module/common/views';
 import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { ToyMakerModule } from '#module/toyMaker/ToyMakerModule';
 import { ToyMakerView } from '#module/toyMaker/views';
-import { HeroArtifact_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import {
+  HeroArtifact_GameDef_S2C,
+  SClientReward_GameDef_S2C,
+  SReward_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
 import { MakeToyR_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
+import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { openStage, show } from '../common/view/stage';
+import { find, openStage, show, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
@@ -66,3 +73,39 @@ it('doesn’t show new toys a second time if another answer was lost before', ()
   expect(open).toHaveBeenCalledOnce();
   vi.restoreAllMocks();
 });
+
+it.each([0, 300])(
+  'three quick taps on "again" make toys once, also if the answer takes %i ms',
+  async (delay) => {
+    ToyMakerModule.Ins.onLoad();
+    const ticket = ToyMakerModule.Ins.costOf(1)?.[1] ?? 0;
+    BagModule.Ins.updateItemInfo([{ code: ticket, num: 9 }]);
+    const answer = () => {
+      const [, , args] = line.sent.at(-1)!;
+      const clientReward = new SClientReward_GameDef_S2C();
+      const reward = { type: EntityType.EEntityTypeItem, code: ticket, num: 1 };
+      clientReward.items.add(Object.assign(new SReward_GameDef_S2C(), reward));
+      line.receive(new MakeToyR_ToyMaker_S2C(), { clientReward }, args);
+      tellWaiters(args, (waiter) => waiter.reply(new MakeToyR_ToyMaker_S2C()));
+    };
+    ToyMakerModule.Ins.make(1);
+    answer();
+    await vi.waitFor(async () => {
+      await clock.advance(500);
+      expect(find('sure_btn').activeInHierarchy).toBe(true);
+    }, 10_000);
+    const place = find('sure_btn').toWorld({ x: 0, y: 0 });
+    const tap = () => {
+      touches.begin(1, place);
+      touches.end(1, place);
+    };
+    tap();
+    clock.after(delay, answer);
+    for (let taps = 1; taps < 3; taps++) {
+      await clock.advance(200);
+      tap();
+    }
+    expect(line.sent.map(([name]) => name)).toEqual(['MakeToy', 'MakeToy']);
+    UIMgr.Ins.close(CommonRewardView, false);
+  },
+);
