@@ -57,11 +57,6 @@ export function round(value: number): number {
   return Math.round(value / unit) * unit;
 }
 
-/** Offset from the number of an attribute to that of a bonus on it, in ten-thousandths. */
-export const RATIO_OFFSET = 500;
-/** Further offset of a bonus that the whole team gets. */
-export const TEAM_OFFSET = 1000;
-
 /** `count` numbers from `first` on. */
 export const range = (first: number, count: number): number[] =>
   Array.from({ length: count }, (_, i) => first + i);

@@ -17,7 +17,7 @@ import { ModuleHelpLO } from '#config/table/guide';
 import { TaskLO } from '#config/table/tasks';
 import { COLOR_CONFIG } from '#core/constant/display';
 import { FISH_TYPE_NAME } from '#core/constant/texts';
-import { Attr } from '#proxy/proto/BattleProto';
+import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType, Feature } from '#proxy/proto/CommonProto';
 import { FishingGear, FishType, GearAttr } from '#proxy/proto/FishingProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
@@ -26,7 +26,7 @@ import { leadsTo, linked } from '../format/links';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, fishCoins, Item, item } from './codes';
 import { fishing } from './constants';
-import { RATIO_OFFSET, range } from './curves';
+import { range } from './curves';
 import { islands, type Kind, oddments, treasures } from './fish';
 import { priceRows } from './priceRows';
 import { say } from './say';
@@ -127,15 +127,15 @@ const floating = (list: readonly Kind[], island: number, color: ColorType, price
 const entries: readonly (readonly [places: readonly number[], reward: Pair])[] = [
   [
     [0, 1, 4],
-    [RATIO_OFFSET + Attr.Life, 10],
+    [AttrForm.Share + Attr.Life, 10],
   ],
   [
     [2, 3, 5],
-    [RATIO_OFFSET + Attr.Defence, 15],
+    [AttrForm.Share + Attr.Defence, 15],
   ],
   [
     [6, 7, 8],
-    [RATIO_OFFSET + Attr.Atk, 25],
+    [AttrForm.Share + Attr.Atk, 25],
   ],
 ];
 const entryNames = [

@@ -7,12 +7,12 @@ import {
   RuneLO,
   RuneUnlockLO,
 } from '#config/table/gear';
-import { Attr } from '#proxy/proto/BattleProto';
+import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { RuneColor } from '#proxy/proto/RuneProto';
 import { blank, rows } from '../format/TableContent';
 import { codeOf, gold, Item, item } from './codes';
-import { price, RATIO_OFFSET, range, round } from './curves';
+import { price, range, round } from './curves';
 import { say } from './say';
 
 // --- equipment: one piece for each part of the body, which grows with the team ---
@@ -94,8 +94,8 @@ const sections = pieces.flatMap(({ code, name }, place) =>
 const suits = range(1, SECTIONS).map((sectionLevel) => ({
   sectionLevel,
   suits: [
-    { needNum: 2, attrs: [[RATIO_OFFSET + Attr.Atk, 200 * sectionLevel]] as const },
-    { needNum: 4, attrs: [[RATIO_OFFSET + Attr.Life, 300 * sectionLevel]] as const },
+    { needNum: 2, attrs: [[AttrForm.Share + Attr.Atk, 200 * sectionLevel]] as const },
+    { needNum: 4, attrs: [[AttrForm.Share + Attr.Life, 300 * sectionLevel]] as const },
   ],
 }));
 
@@ -135,7 +135,7 @@ const runeRows = runes.flatMap(([type, icon, name, english, attr]) =>
     code: runeCode(type, level),
     type,
     level,
-    attr: [[RATIO_OFFSET + attr, RUNE_WORTH + RUNE_GROWTH * (level - 1)]] as const,
+    attr: [[AttrForm.Share + attr, RUNE_WORTH + RUNE_GROWTH * (level - 1)]] as const,
     chipReward: [gold(RUNE_GOLD * 2 ** (level - 1))],
     icon,
     name: say(name, english),

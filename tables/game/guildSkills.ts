@@ -1,10 +1,10 @@
 import type { Pair } from '#config/column/columns';
 import { GuildSkillLO, GuildSkillResetLO } from '#config/table/guild';
-import { Attr } from '#proxy/proto/BattleProto';
+import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { Profession } from '#proxy/proto/HeroProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, gold, merit } from './codes';
-import { price, RATIO_OFFSET, range, round } from './curves';
+import { price, range, round } from './curves';
 import { say } from './say';
 
 const TOP_LEVEL = 10;
@@ -14,22 +14,22 @@ type Skill = readonly [icon: string, name: string, english: string, attr: number
 
 /** Skills of the first grade, learned one after the other. The second grade opens when all of them are at the top. */
 const junior: readonly Skill[] = [
-  ['crossed-swords', '强攻训练', 'Attack Drill', Attr.Atk + RATIO_OFFSET, 40],
-  ['red-heart', '体魄训练', 'Fitness', Attr.Life + RATIO_OFFSET, 40],
-  ['shield', '铁壁训练', 'Iron Guard', Attr.Defence + RATIO_OFFSET, 40],
-  ['bullseye', '精准训练', 'Good Aim', Attr.Hit + RATIO_OFFSET, 10],
-  ['collision', '弱点研究', 'Weak Spots', Attr.Crit + RATIO_OFFSET, 10],
-  ['dashing-away', '闪避训练', 'Footwork', Attr.Miss + RATIO_OFFSET, 10],
-  ['hammer', '重击训练', 'Heavy Blows', Attr.CritHurt + RATIO_OFFSET, 20],
-  ['brick', '韧性训练', 'Toughness', Attr.Toughness + RATIO_OFFSET, 10],
+  ['crossed-swords', '强攻训练', 'Attack Drill', Attr.Atk + AttrForm.Share, 40],
+  ['red-heart', '体魄训练', 'Fitness', Attr.Life + AttrForm.Share, 40],
+  ['shield', '铁壁训练', 'Iron Guard', Attr.Defence + AttrForm.Share, 40],
+  ['bullseye', '精准训练', 'Good Aim', Attr.Hit + AttrForm.Share, 10],
+  ['collision', '弱点研究', 'Weak Spots', Attr.Crit + AttrForm.Share, 10],
+  ['dashing-away', '闪避训练', 'Footwork', Attr.Miss + AttrForm.Share, 10],
+  ['hammer', '重击训练', 'Heavy Blows', Attr.CritHurt + AttrForm.Share, 20],
+  ['brick', '韧性训练', 'Toughness', Attr.Toughness + AttrForm.Share, 10],
 ];
 const senior: readonly Skill[] = [
-  ['dagger', '大师强攻', 'Master Attack', Attr.Atk + RATIO_OFFSET, 80],
-  ['sparkling-heart', '大师体魄', 'Master Fitness', Attr.Life + RATIO_OFFSET, 80],
-  ['castle', '大师铁壁', 'Master Guard', Attr.Defence + RATIO_OFFSET, 80],
-  ['fire', '怒火战术', 'Fiery Tactics', Attr.HurtRate + RATIO_OFFSET, 20],
-  ['snowflake', '冷静战术', 'Cool Tactics', Attr.FreeHurtRate + RATIO_OFFSET, 20],
-  ['crown', '宗师之道', 'Mastery', Attr.Atk + RATIO_OFFSET, 100],
+  ['dagger', '大师强攻', 'Master Attack', Attr.Atk + AttrForm.Share, 80],
+  ['sparkling-heart', '大师体魄', 'Master Fitness', Attr.Life + AttrForm.Share, 80],
+  ['castle', '大师铁壁', 'Master Guard', Attr.Defence + AttrForm.Share, 80],
+  ['fire', '怒火战术', 'Fiery Tactics', Attr.HurtRate + AttrForm.Share, 20],
+  ['snowflake', '冷静战术', 'Cool Tactics', Attr.FreeHurtRate + AttrForm.Share, 20],
+  ['crown', '宗师之道', 'Mastery', Attr.Atk + AttrForm.Share, 100],
 ];
 const skills = [...junior, ...senior];
 

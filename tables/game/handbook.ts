@@ -1,9 +1,9 @@
 /** The summoner's handbook, whose pages are learned in order. Some teach him a skill. */
 import { SummonerDestinyLO } from '#config/table/player';
-import { Attr } from '#proxy/proto/BattleProto';
+import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { blank, rows } from '../format/TableContent';
 import { Item, item } from './codes';
-import { RATIO_OFFSET, range, TEAM_OFFSET } from './curves';
+import { range } from './curves';
 import { SHOUTS, shoutOf } from './shouts';
 
 /** Pages in one turn of the winding path on the screen. The last page of each turn teaches a skill. */
@@ -29,7 +29,7 @@ function page(code: number) {
     ...blank(SummonerDestinyLO),
     code,
     costs,
-    baseAttr: [[TEAM_OFFSET + RATIO_OFFSET + attr, GAIN]] as const,
+    baseAttr: [[AttrForm.Team + AttrForm.Share + attr, GAIN]] as const,
     icon,
   };
 }

@@ -10,7 +10,7 @@ import {
   HeroUpgradeCostsLO,
   HeroUpstarCostsLO,
 } from '#config/table/heroes';
-import { Attr } from '#proxy/proto/BattleProto';
+import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType } from '#proxy/proto/CommonProto';
 import { TOP_LEVEL } from '#rules/growth/stageStrength';
 import { blank, rows } from '../format/TableContent';
@@ -52,11 +52,9 @@ const NO_TIER = 5;
 
 /** 100 % in ten-thousandths. */
 const WHOLE = 10000;
-/** Offset from the number of a main attribute to that of a hero's bonus on it. */
-const BONUS_OFFSET = 600;
 export const bonuses = (share: number) =>
   [Attr.Atk, Attr.Life, Attr.Defence].map((attr): [number, number] => [
-    BONUS_OFFSET + attr,
+    AttrForm.Bonus + attr,
     Math.round(share * WHOLE),
   ]);
 

@@ -12,13 +12,13 @@ import {
   MagicalUpgradeLO,
   MagicalUpstarLO,
 } from '#config/table/magicals';
-import { Attr } from '#proxy/proto/BattleProto';
+import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
 import { MagicalType } from '#proxy/proto/MagicalProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { blank, rows } from '../format/TableContent';
 import { codeOf, Item, item } from './codes';
-import { RATIO_OFFSET, range } from './curves';
+import { range } from './curves';
 import { makeItem } from './makeItem';
 import { TAUGHT_PASSIVES, taughtLevels } from './passives';
 import { say } from './say';
@@ -58,7 +58,7 @@ const lines = [
       code: FIRST_GAIN + place,
       level,
       skill: 0,
-      attr: [[RATIO_OFFSET + attr, worth * (1 + level / 2)]] as const,
+      attr: [[AttrForm.Share + attr, worth * (1 + level / 2)]] as const,
     })),
   ),
   ...skillLines.flatMap((code, place) =>
@@ -124,7 +124,9 @@ const levels = artifacts.flatMap(({ code, attr, quality }) =>
     code,
     level,
     exp: expOf(level),
-    attr: [RATIO_OFFSET + attr, RATIO_OFFSET + Attr.Life].map((type): Pair => [type, quality.gain * level]),
+    attr: [AttrForm.Share + attr, AttrForm.Share + Attr.Life].map(
+      (type): Pair => [type, quality.gain * level],
+    ),
   })),
 );
 
@@ -176,7 +178,7 @@ const reformLevels = reformable.flatMap(({ code, attr }) =>
     code,
     level,
     costs: level ? [dust(Math.ceil(level / 2))] : [],
-    attr: [[RATIO_OFFSET + attr, REFORM_GAIN * level]] as const,
+    attr: [[AttrForm.Share + attr, REFORM_GAIN * level]] as const,
   })),
 );
 const reformSections = reformable.flatMap(({ code }) =>
@@ -187,7 +189,7 @@ const reformSections = reformable.flatMap(({ code }) =>
     exSkill: [],
     // Purple artifacts without stars.
     costs: id ? [[Purple, 0, id] as const] : [],
-    attr: [[RATIO_OFFSET + Attr.Life, 2 * REFORM_GAIN * id]] as const,
+    attr: [[AttrForm.Share + Attr.Life, 2 * REFORM_GAIN * id]] as const,
   })),
 );
 const reformStars = range(0, SECTIONS + 1).map((id) => ({
@@ -290,7 +292,7 @@ export default [
         code: place + 1,
         level,
         entityCost: STAR_COSTS[level],
-        attr: [[RATIO_OFFSET + attr, PLACE_GAIN * level]] as const,
+        attr: [[AttrForm.Share + attr, PLACE_GAIN * level]] as const,
       })),
     ),
   ),

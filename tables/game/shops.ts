@@ -1,12 +1,12 @@
 import type { Triple } from '#config/column/columns';
 import { GashaponEntryLO } from '#config/table/items';
 import { RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
-import { Attr } from '#proxy/proto/BattleProto';
+import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType, Feature, GashaponType } from '#proxy/proto/CommonProto';
 import { ShopType, ShopWorkType } from '#proxy/proto/ShopProto';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, fishCoins, gold, Item, item, share } from './codes';
-import { RATIO_OFFSET, range, round } from './curves';
+import { range, round } from './curves';
 import { incomeOf } from './income';
 import { itemNames } from './items';
 import { priceRows, risingPrices } from './priceRows';
@@ -122,7 +122,7 @@ const tries = [
 /** The VIP page writes no percent sign behind the first value, and leaves it out while it is 0. */
 const bonus = (attr: Attr, vip: number): [number, number][] => [
   [attr, 0],
-  [RATIO_OFFSET + attr, 100 * vip],
+  [AttrForm.Share + attr, 100 * vip],
 ];
 const vipLevels = range(0, VIP_LEVELS + 1).map((level) => ({
   ...blank(VipLO),

@@ -2,11 +2,11 @@
 import type { Triple } from '#config/column/columns';
 import { HeroArtifactLO, ToyMakerEntryLO, ToyMakerGradeLO, ToyMakerPoolLO } from '#config/table/gear';
 import { ModuleHelpLO } from '#config/table/guide';
-import { Attr } from '#proxy/proto/BattleProto';
+import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
 import { codeOf, diamonds, Item, item } from './codes';
-import { RATIO_OFFSET, range } from './curves';
+import { range } from './curves';
 import { roster } from './roster';
 import { say, translations } from './say';
 
@@ -100,9 +100,9 @@ const toyRows = toys.flatMap(({ icon, name, desc, color, attr, worth, fan }, kin
     iconBig: icon,
     desc,
     color: Math.min(Red, color + (grade > 3 ? 1 : 0)),
-    baseAttr: [[RATIO_OFFSET + attr, worth * grade]] as const,
+    baseAttr: [[AttrForm.Share + attr, worth * grade]] as const,
     exType: roster.find(({ model }) => model === fan?.model)?.kind ?? 0,
-    exAttr: fan ? [[RATIO_OFFSET + fan.attr, fan.worth * grade] as const] : [],
+    exAttr: fan ? [[AttrForm.Share + fan.attr, fan.worth * grade] as const] : [],
     starPoint: grade,
     nextCode: grade < MAX_STARS ? toyCode(kind, grade + 1) : 0,
     // Further toys of its kind with one star, as the toy maker gives them.

@@ -1,3 +1,5 @@
+import { AttrForm } from '#proxy/proto/battle/attributes';
+
 /** Name and pictures of an attribute on the screens. Some attributes have no pictures. */
 export interface AttrConfig {
   name: string;
@@ -17,15 +19,12 @@ type Family = [
   specialIcon?: string,
 ];
 
-/** Offset from which an attribute counts for the whole team. */
-const TEAM_OFFSET = 1000;
-
-// Offsets from an attribute's number to its kinds: 0 is the value itself, 500 a percentage of it, 600 the percentage
-// that hero sections give. 1000 more is the same for the whole team.
-const heroKinds = [0, 500];
-const percentKind = [500];
-const usualKinds = [...heroKinds, 1000, 1500];
-const mainKinds = [...usualKinds, 600, 1600];
+const { Share, Bonus, Team } = AttrForm;
+// Offsets from an attribute's number to its kinds. 0 is the value itself.
+const heroKinds = [0, Share];
+const percentKind = [Share];
+const usualKinds = [...heroKinds, Team, Team + Share];
+const mainKinds = [...usualKinds, Bonus, Team + Bonus];
 
 const families: Family[] = [
   [
@@ -118,7 +117,7 @@ export const ATTR_CONFIG: Readonly<Partial<Record<number, AttrConfig>>> = Object
     kinds.map((kind): [number, AttrConfig] => [
       base + kind,
       {
-        name: kind < TEAM_OFFSET ? name : `全体${name}`,
+        name: kind < Team ? name : `全体${name}`,
         icon: picture('attr', icon),
         icon2: picture('attr2', icon2),
         icon3: picture('attr3', icon3),

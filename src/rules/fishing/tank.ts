@@ -1,5 +1,5 @@
 import { FishingBoxUpgradeLO, FishLO } from '#config/table/fishing';
-import { Attr } from '#proxy/proto/BattleProto';
+import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType } from '#proxy/proto/CommonProto';
 import { FishType } from '#proxy/proto/FishingProto';
 import { remember } from '../growth/remember';
@@ -17,8 +17,6 @@ export function fishPrice(code: number): number {
   return row?.basePrice?.[0]?.[2] ?? partingGifts[(row?.color ?? 0) as ColorType] ?? 0;
 }
 
-/** Added to an attribute's number for a share of that attribute. */
-const SHARE_OFFSET = 500;
 /** Share of an attribute that an animal in the tank adds to all heroes, in ten-thousandths. */
 const strengths: Readonly<Partial<Record<ColorType, number>>> = {
   [ColorType.EColorTypeOrange]: 5,
@@ -34,7 +32,7 @@ type Gifts = Readonly<Record<number, number>>;
 const giftsOf = remember(({ color, type }: FishLO): Gifts => {
   const strength = strengths[color as ColorType];
   if (type === FishType.Rubbish || !strength) return {};
-  return { [SHARE_OFFSET + (attributes[type as FishType] ?? Attr.Life)]: strength };
+  return { [AttrForm.Share + (attributes[type as FishType] ?? Attr.Life)]: strength };
 });
 
 /** Attribute shares by number; empty for fish that can't live in the tank. */

@@ -1,6 +1,6 @@
 import type { Pair } from '#config/column/columns';
 import { HeroLO, HeroSectionLO } from '#config/table/heroes';
-import { Attr } from '#proxy/proto/BattleProto';
+import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { readJson } from '#runtime/readJson';
 import { awakeningOf } from './heroStars';
 import { remember } from './remember';
@@ -19,14 +19,6 @@ export type Attributes = Record<number, number>;
 
 const WHOLE = 10000;
 const SCALE = 100;
-/**
- * Added to an attribute's number: 500 for a share of it, 600 for a section's or star's bonus, 1000 for the whole team.
- */
-enum Form {
-  Share = 500,
-  Bonus = 600,
-  Team = 1000,
-}
 
 const growthOf = remember((row: HeroLO) => ({
   base: readJson<readonly Pair[]>(row.baseAttr),
@@ -39,7 +31,7 @@ const factorOfSections = remember((store: typeof HeroSectionLO.store) => {
   for (const row of store.getValues()) {
     const next = new Map(factors.at(-1));
     for (const [type, value] of readJson<readonly Pair[]>(row.attr)) {
-      next.set(type - Form.Bonus, (next.get(type - Form.Bonus) ?? 1) * (1 + value / WHOLE));
+      next.set(type - AttrForm.Bonus, (next.get(type - AttrForm.Bonus) ?? 1) * (1 + value / WHOLE));
     }
     factors.push(next);
   }
@@ -55,7 +47,7 @@ const factorAt = (section: number): ReadonlyMap<number, number> => {
 export function valuesAtSection(pairs: readonly Pair[], section: number): Pair[] {
   const factor = factorAt(section);
   return pairs.map(([type, value]) => {
-    return [type, type < Form.Share ? Math.round(value * (factor.get(type) ?? 1)) : value];
+    return [type, type < AttrForm.Share ? Math.round(value * (factor.get(type) ?? 1)) : value];
   });
 }
 
@@ -77,9 +69,9 @@ export function heroAttributes(hero: GrownHero, others: Iterable<Pair> = []): At
   const awakened = awakeningOf(row?.subType ?? 0, hero.awakening ?? 0);
   const more = awakened ? [...readJson<readonly Pair[]>(awakened.attr), ...others] : others;
   for (const [number, value] of more) {
-    const type = number % Form.Team;
+    const type = number % AttrForm.Team;
     const isRate = type % SCALE > Attr.Anger;
-    if (type < Form.Share) add(flat, type, value);
+    if (type < AttrForm.Share) add(flat, type, value);
     // A rate is a share already, so a share of it is added, not multiplied.
     else if (isRate) add(flat, type % SCALE, value);
     else add(shares, type % SCALE, value);

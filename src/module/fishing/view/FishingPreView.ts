@@ -8,6 +8,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { AttrForm } from '#proxy/proto/BattleProto';
 import { sumPairs } from '#rules/growth/sumPairs';
 import { FISH_COLOR_CONFIG } from '../FishingEnum';
 import { FishingEventType, FishingModule } from '../FishingModule';
@@ -27,8 +28,6 @@ export interface FishingSummary {
   handbookRecord?: Iterable<number>;
 }
 
-/** Attribute types from this number on are percentages. */
-const FIRST_PERCENT_TYPE = 500;
 /** Height of the panel, with the button to the fishing scene and without it. */
 const [HEIGHT_WITH_BUTTON, HEIGHT_WITHOUT_BUTTON] = [1063, 1005];
 const LAST_COLOR = 7;
@@ -94,8 +93,8 @@ export class FishingPreView extends BasePanel<FishingSummary | undefined> {
 
   private drawTank(rows: readonly SimpleAttrData[]): void {
     const { ui } = this;
-    const base = rows.filter(({ type }) => type < FIRST_PERCENT_TYPE);
-    const percentages = rows.filter(({ type }) => type >= FIRST_PERCENT_TYPE);
+    const base = rows.filter(({ type }) => type < AttrForm.Share);
+    const percentages = rows.filter(({ type }) => type >= AttrForm.Share);
     ui.list_base_attr.setData(base.map((row) => ({ ...row, appendTxt: '' })));
     ui.list_base_attr.node.active = base.length > 0;
     ui.crossline.active = base.length > 0;

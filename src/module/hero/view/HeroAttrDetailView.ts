@@ -2,7 +2,7 @@ import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
 import { ATTR_CONFIG } from '#core/constant/ClientEnum';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import { Attr } from '#proxy/proto/BattleProto';
+import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 /** Height of a row with the gap below it. */
@@ -10,9 +10,9 @@ const ROW_HEIGHT = 52;
 /** Height of the panel without its rows. */
 const FRAME_HEIGHT = 106;
 const MAX_HEIGHT = 1000;
-/** Offset from an attribute's number to that of its percentage. Heroes store their rates under the plain numbers. */
-const RATE_OFFSET = 500;
-const shownType = (type: number) => (type > Attr.Anger && type < RATE_OFFSET ? type + RATE_OFFSET : type);
+/** The number under which the screen names an attribute. Heroes store their rates under the plain numbers. */
+const shownType = (type: number) =>
+  type > Attr.Anger && type < AttrForm.Share ? type + AttrForm.Share : type;
 
 /** Panel with all attributes of a hero. */
 export class HeroAttrDetailView extends BasePanel<{ heroPB: Hero_GameDef_S2C }> {

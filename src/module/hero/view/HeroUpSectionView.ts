@@ -5,6 +5,7 @@ import { HeroSectionLO } from '#config/table/heroes';
 import type { Ending } from '#extension/socket/RequestGate';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { AttrForm } from '#proxy/proto/BattleProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Costs } from '#rules/growth/costs';
 import { kindOf } from '#rules/growth/teams';
@@ -19,8 +20,6 @@ import { SectionPanel } from './SectionPanel';
 
 type Hero = Hero_GameDef_S2C;
 
-/** Offset from an attribute's number to that of its bonus in per cent. */
-const BONUS_OFFSET = 600;
 /** Bonuses are stored in ten-thousandths. */
 const BONUS_SCALE = 10000;
 
@@ -99,7 +98,7 @@ function rowsOf({ code, sectionLevel: section, attr }: Hero): HeroUpgradeAttrDat
     { name: i18n('等级上限：'), leftAttr: caps[0], rightAttr: caps[1] },
     ...MAIN_ATTRIBUTES.map((type): HeroUpgradeAttrData => {
       const value = Number(attr.getValue(type) ?? 0);
-      const factor = 1 + (bonuses.get(type + BONUS_OFFSET) ?? 0) / BONUS_SCALE;
+      const factor = 1 + (bonuses.get(type + AttrForm.Bonus) ?? 0) / BONUS_SCALE;
       const row = attributeChange(type, value, Math.round(value * factor));
       return { ...row, showBackground: type % 2 === 1, formatValue: true };
     }),

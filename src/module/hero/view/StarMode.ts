@@ -12,6 +12,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { HeroEquipUtils } from '#module/heroEquip/HeroEquipUtils';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { heroAttributes } from '#rules/growth/heroAttributes';
@@ -24,8 +25,6 @@ type Hero = Hero_GameDef_S2C;
 
 /** One per cent, in the ten-thousandths in which rates are stored. */
 const PERCENT = 100;
-/** Offset from an attribute's number to that of its bonus in per cent. */
-const BONUS_OFFSET = 600;
 const MISSING_COLOR = '#e04a4a';
 const TEXT_COLOR = '#5a3b23';
 /** Positions in a row with a next value; without one, the row is centred. */
@@ -146,7 +145,7 @@ function attributesOf({
     heroAttributes({ code: form, level, section, awakening: awakeLevel }, gear),
   );
   return bonuses.map(([upAttrType]) => {
-    const type = upAttrType % BONUS_OFFSET;
+    const type = upAttrType % AttrForm.Bonus;
     const curValue = Number(attr.getValue(type) ?? 0);
     const factor = now[type] ? then[type] / now[type] : 1;
     return {

@@ -1,4 +1,4 @@
-/** A fighter's attributes. Outside of battles, 500 is added for a share, 1000 for the whole team, 1500 for both. */
+/** A fighter's attributes. Outside of battles, `AttrForm` is added to some of their numbers. */
 export enum EAttrType_Battle_Enum {
   Atk = 1,
   Life = 2,
@@ -47,6 +47,16 @@ export enum EAttrType_Battle_Enum {
   SkillHurtFreeShooter = 50,
 }
 export { EAttrType_Battle_Enum as Attr };
+
+/** Offsets from the number of an attribute to those of its other forms. */
+export enum AttrForm {
+  /** A share of the attribute, in ten-thousandths. */
+  Share = 500,
+  /** What a section, a star or a skin of a hero adds to the attribute, in ten-thousandths. */
+  Bonus = 600,
+  /** The same for the whole team. This is also added to the other forms. */
+  Team = 1000,
+}
 
 export enum ESAttrType_Battle_Enum {
   Control = 1,
