@@ -7,7 +7,7 @@ import {
 import { PetIdentity, PetMasterP_Friend_S2C, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { workPay, workTime } from '#rules/friends/pets';
-import { GOLD } from '#rules/friends/treats';
+import { GOLD } from '#rules/growth/earnings';
 import { isNeighbour } from '../../accounts/Accounts';
 import { adventureOf } from '../adventure/state';
 import { type Amount, asRecords } from '../entities';

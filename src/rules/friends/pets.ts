@@ -4,9 +4,8 @@ import type { FriendPetInteractLO } from '#config/table/friends';
 import { Feature } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { pickAny } from '../draw/pick';
-import { claimable, earn } from '../growth/earnings';
+import { claimable, earn, GOLD, shareOfReward } from '../growth/earnings';
 import { openingStage } from '../growth/openings';
-import { GOLD, shareOf } from './treats';
 
 const MINUTE = 60;
 /** Share of a stage's reward that a game gives of things without an amount in its row. */
@@ -42,6 +41,6 @@ export function gameTreats(row: FriendPetInteractLO, stage: number, luck: number
   return pools.flatMap((pool) => {
     const [type, code, num] = pickAny(pool, luck) ?? [0, 0, 0];
     if (num) return [[type, code, num] as const];
-    return type ? shareOf(stage, GAME_SHARE, [[type, code]]) : [];
+    return type ? shareOfReward(stage, GAME_SHARE, [[type, code]]) : [];
   });
 }

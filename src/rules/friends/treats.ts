@@ -1,27 +1,15 @@
 import type { Triple } from '#config/column/columns';
 import type { FriendCansLO } from '#config/table/friends';
-import { HangUpLO } from '#config/table/hangUp';
-import { EntityType } from '#proxy/proto/CommonProto';
-import { Currency } from '#proxy/proto/PropertyProto';
 import { readJson } from '#runtime/readJson';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { pickWeighted } from '../draw/pick';
-import { passReward } from '../growth/earnings';
-
-type Thing = readonly [type: number, code: number];
+import { GOLD, shareOfReward } from '../growth/earnings';
 
 /** Shares of a stage's reward for each heart from a friend, and for each level of a can. */
 const [HEART_SHARE, CAN_SHARE] = [0.01, 0.1];
-export const GOLD: Thing = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold];
-
-export function shareOf(stage: number, share: number, things: readonly Thing[]): Triple[] {
-  return passReward(Math.min(HangUpLO.store.length, Math.max(1, stage)))
-    .filter(([type, code]) => things.some((thing) => thing[0] === type && thing[1] === code))
-    .map(([type, code, num]) => [type, code, Math.max(1, Math.round(num * share))]);
-}
 
 export const heartTreats = (stage: number, hearts: number): Triple[] =>
-  hearts ? shareOf(stage, HEART_SHARE * hearts, [GOLD]) : [];
+  hearts ? shareOfReward(stage, HEART_SHARE * hearts, [GOLD]) : [];
 
 /**
  * Rewards in a can: a share of those of its things that the stage gives, and one thing from its pool. `luck`, from 0 to
@@ -30,6 +18,6 @@ export const heartTreats = (stage: number, hearts: number): Triple[] =>
 export function canTreats(row: FriendCansLO | undefined, stage: number, luck: number): Triple[] {
   const pool = (tryReadJson(row?.poolRewards) ?? []) as readonly (readonly [weight: number, thing: Triple])[];
   const drawn = pickWeighted(pool, ([weight]) => weight, luck);
-  const treats = shareOf(stage, CAN_SHARE * (row?.level ?? 0), readJson(row?.showRewards) ?? []);
+  const treats = shareOfReward(stage, CAN_SHARE * (row?.level ?? 0), readJson(row?.showRewards) ?? []);
   return drawn ? [...treats, drawn[1]] : treats;
 }

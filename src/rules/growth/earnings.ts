@@ -2,6 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { amountsOf } from '#config/column/rewards';
 import { HangUpLO } from '#config/table/hangUp';
 import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import type { Stand } from './adventure';
 
 /** Share of a stage's reward that is earned with each minute. */
@@ -13,6 +14,17 @@ export const MIN_CLAIM_TIME = 60;
 
 /** Reward for passing a stage. */
 export const passReward = (stage: number): Triple[] => amountsOf(HangUpLO.get(stage)?.passRewards);
+
+/** A share of what a stage gives of some things, at least 1 of each. A stage beyond the last one counts as the last. */
+export function shareOfReward(
+  stage: number,
+  share: number,
+  things: readonly (readonly [type: number, code: number])[],
+): Triple[] {
+  return passReward(Math.min(HangUpLO.store.length, Math.max(1, Math.round(stage))))
+    .filter(([type, code]) => things.some((thing) => thing[0] === type && thing[1] === code))
+    .map(([type, code, num]) => [type, code, Math.max(1, Math.round(num * share))]);
+}
 
 /**
  * Idle earnings by type and code, as fractions. What isn't whole yet stays for the next claim, so frequent claims lose
@@ -60,6 +72,9 @@ export const claimable = (pot: Pot): Triple[] =>
 /** The fractions that stay in the pot after a claim. */
 export const afterClaim = (pot: Pot): Pot =>
   Object.fromEntries(Object.entries(pot).map(([key, num]) => [key, Number((num % 1).toFixed(6))]));
+
+/** Type and code of gold. */
+export const GOLD = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold] as const;
 
 const isCoins = ([type]: Triple) => type === EntityType.EEntityTypeMoney;
 
