@@ -9,6 +9,7 @@ import * as gear from '#rules/growth/equipment';
 import * as heroes from '#rules/growth/heroLevels';
 import { nextStar } from '#rules/growth/heroStars';
 import * as summoners from '#rules/growth/summonerLevels';
+import { TEAM_SIZE } from '#rules/growth/teams';
 import type { Wallet } from './Wallet';
 
 /** A place in the team. Levels and gear stay with it when another hero takes it. */
@@ -18,8 +19,6 @@ interface Place {
   section: number;
   readonly pieces: { readonly code: number; level: number; section: number }[];
 }
-
-const TEAM_SIZE = 5;
 
 /** A simulated player's summoner and heroes. */
 export class Team {

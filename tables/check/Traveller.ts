@@ -1,7 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { UnlockLO } from '#config/table/guide';
 import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
-import { HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
 import { ShopWorkLO } from '#config/table/shops';
@@ -19,18 +17,22 @@ import {
   type Stand,
   strengthened,
 } from '#rules/growth/adventure';
+import { times } from '#rules/growth/costs';
 import {
   afterClaim,
   claimable,
   coinsAgain,
   earn,
+  GOLD,
   POT_LIMIT,
   type Pot,
   restOfReward,
   roundCoins,
 } from '#rules/growth/earnings';
 import { freeTouches, goldOfTouch } from '#rules/growth/goldTouches';
+import { openingStage } from '#rules/growth/openings';
 import { tapDamage } from '#rules/growth/summonerLevels';
+import { kindOf } from '#rules/growth/teams';
 import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
 import { experience, Item, item } from '../game/codes';
@@ -42,7 +44,6 @@ import { Team } from './Team';
 import { Wallet } from './Wallet';
 
 const DAY = 24 * 60;
-const GOLD = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold] as const;
 /** Minutes that the screen takes for one action in a fight, and for the entrance of the enemies. */
 const [ACTION_TIME, ENTRANCE_TIME] = [0.7 / 60, 2 / 60];
 /** Rounds after which a fight outside the adventure is lost. */
@@ -110,8 +111,7 @@ export class Traveller {
   }
 
   isOpen(feature: Feature): boolean {
-    const [, stage = 0] = readJson<readonly number[]>(UnlockLO.get(feature)?.condition);
-    return this.best >= stage;
+    return this.best >= openingStage(feature);
   }
 
   /**
@@ -244,7 +244,7 @@ export class Traveller {
       const num = this.wallet.takeAll(EntityType.EEntityTypeItem, code);
       if (!num) continue;
       const content = readJson<readonly Triple[]>(ItemLO.get(code)?.effect);
-      this.wallet.add(content.map(([type, thing, count]): Triple => [type, thing, count * num]));
+      this.wallet.add(times(content, num));
     }
     this.wallet.add(this.errands.claimCrystalPrizes(this.wallet));
   }
@@ -295,5 +295,3 @@ export class Traveller {
     return true;
   }
 }
-
-const kindOf = (code: number) => HeroLO.get(code)?.subType ?? 0;

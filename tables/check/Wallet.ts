@@ -1,5 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { type Costs, canPay, type Holding } from '#rules/growth/costs';
+import { type Costs, canPay, type Holding, times } from '#rules/growth/costs';
 import { atStage } from '#rules/growth/stageShares';
 
 /** Amounts of all things that a simulated player has: money, items, experience and so on. */
@@ -21,7 +21,7 @@ export class Wallet {
   /** Pays all costs or none, and returns whether it has. Without any costs a thing isn't for sale. */
   pay(costs: Costs): boolean {
     if (!costs.length || !canPay(costs, this.held)) return false;
-    this.add(costs.map(([type, code, num]): Triple => [type, code, -num]));
+    this.add(times(costs, -1));
     return true;
   }
 

@@ -1,6 +1,8 @@
 import { Attr, BattleOutcome, BattleSide } from '#proxy/proto/BattleProto';
 import { Profession, Race } from '#proxy/proto/HeroProto';
-import { doublesOf, entityId, Fight, type FighterSetup, sideOf } from '#rules/fight/index';
+import { creepFighter, doublesOf, entityId, Fight, type FighterSetup, sideOf } from '#rules/fight/index';
+import { companions } from '#rules/growth/companions';
+import { creepAt } from '#rules/growth/stageStrength';
 
 /** The player's own taps: the damage of each, and their number during one action of a fighter. */
 export interface Taps {
@@ -21,6 +23,12 @@ const handOf = ({ damage }: Taps): FighterSetup => ({
   isHelper: true,
   attributes: { [Attr.Atk]: damage, [Attr.Life]: 1 },
 });
+
+/** A team as strong as players who have passed this stage. */
+export const teamAt = (stage: number): FighterSetup[] =>
+  companions().map((heroId = 0, i) =>
+    creepFighter(entityId(BattleSide.EBattleSideDefence, i + 1), { code: 0, heroId, ...creepAt(stage) }),
+  );
 
 /**
  * Plays a whole fight. The returned team has the lives that are left, so that it can go into the next round, and the

@@ -1,12 +1,11 @@
 import type { Triple } from '#config/column/columns';
-import { UnlockLO } from '#config/table/guide';
 import { PublicBuyCostLO, RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
 import { DailyTaskBoxRewardLO, TaskLO } from '#config/table/tasks';
 import { Feature } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskType } from '#proxy/proto/TaskProto';
 import { claimable, earn } from '#rules/growth/earnings';
-import { readJson } from '#runtime/readJson';
+import { openingStage } from '#rules/growth/openings';
 import { amountsOf } from '#server/game/entities';
 
 const DAY = 24 * 60;
@@ -18,10 +17,9 @@ export function unaffordableGoods(): string[] {
   const dailyTasks = TaskLO.store.getValues().filter(({ type }) => type === TaskType.Daily);
   const daily = [...dailyTasks, ...DailyTaskBoxRewardLO.store].flatMap(({ rewards }) => amountsOf(rewards));
   return ShopLO.store.getValues().flatMap(({ id, type, costs }) => {
-    const [, opened = 1] = readJson<number[]>(UnlockLO.get(ShopWorkLO.get(type)?.moduleType ?? 0)?.condition);
-    const income = claimable(earn({}, Math.max(opened, RefreshShopLO.get(id)?.showUnlock ?? 0), DAY)).concat(
-      daily,
-    );
+    const opened = openingStage(ShopWorkLO.get(type)?.moduleType ?? 0);
+    const stage = Math.max(1, opened, RefreshShopLO.get(id)?.showUnlock ?? 0);
+    const income = claimable(earn({}, stage, DAY)).concat(daily);
     return amountsOf(costs)
       .filter(([, code]) => code !== Currency.EPropertyTypeFishGold)
       .map((cost) => ({ cost, days: cost[2] / sumOf(income, cost) }))

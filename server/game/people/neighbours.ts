@@ -7,6 +7,7 @@ import { pieceSectionCap } from '#rules/growth/equipment';
 import { nextStar } from '#rules/growth/heroStars';
 import { remember } from '#rules/growth/remember';
 import { starsBy, TOP_LEVEL } from '#rules/growth/stageStrength';
+import { TEAM_SIZE } from '#rules/growth/teams';
 import type { Role } from '../../accounts/Account';
 import { gameServers } from '../../channel';
 import { DAY } from '../days';
@@ -17,7 +18,6 @@ import { luckOf } from './luck';
 /** Number of neighbours on each game server. The first server's have the ids 1 to 1000, and so on. */
 export const NEIGHBOURS = 1000;
 
-const TEAM_SIZE = 5;
 const LEVELS_PER_STAGE = 2 / 3;
 const LEVELS_PER_SECTION = 10;
 const GEAR_LEVELS_PER_STAGE = 0.45;

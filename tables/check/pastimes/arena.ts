@@ -1,13 +1,10 @@
-import { BattleSide } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { arenaScore, arenaStage, FIRST_SCORE, pointsFor } from '#rules/arena/points';
 import { fightReward } from '#rules/arena/rewards';
-import { creepFighter, entityId } from '#rules/fight/index';
-import { companions } from '#rules/growth/companions';
-import { creepAt } from '#rules/growth/stageStrength';
 import { NEIGHBOURS, stageOf } from '#server/game/people/neighbours';
 import { rankReward } from '#server/game/rankings/rankRewards';
+import { teamAt } from '../fight';
 import { pastime } from '../pastime';
 
 const DAY = 24 * 60 * 60;
@@ -15,12 +12,6 @@ const DAY = 24 * 60 * 60;
 const DAILY_FIGHTS = 5;
 /** Points that opponents have above the player's own. */
 const SCORE_GAP = 20;
-
-/** A team as strong as players at this stage. */
-const rivals = (stage: number) =>
-  companions().map((heroId = 0, i) =>
-    creepFighter(entityId(BattleSide.EBattleSideDefence, i + 1), { code: 0, heroId, ...creepAt(stage) }),
-  );
 
 /** The player uses each day's tickets, and gets the rewards for his rank on the next day. */
 export default pastime(Feature.SeasonArena, (player) => {
@@ -39,7 +30,7 @@ export default pastime(Feature.SeasonArena, (player) => {
     }
     day = player.day;
     for (let fights = 0; fights < DAILY_FIGHTS; fights++) {
-      const { isWon } = player.fight(rivals(arenaStage(score + SCORE_GAP)));
+      const { isWon } = player.fight(teamAt(arenaStage(score + SCORE_GAP)));
       player.wallet.add(fightReward(isWon, arenaStage(score)));
       score += pointsFor(isWon, SCORE_GAP);
     }

@@ -1,13 +1,12 @@
 import { CanyonAchievementLO, CanyonLO } from '#config/table/dungeons';
 import { Feature } from '#proxy/proto/CommonProto';
 import { type CanyonTalent, drawTalents, learn, talentSkill, talentsEarned } from '#rules/canyon/talents';
+import { canyonTries } from '#rules/canyon/tries';
 import { isCanyonDay, lastWave, sweptWaves } from '#rules/canyon/waves';
 import { enemiesOf } from '#rules/fight/index';
 import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 
-/** Defeats that a day allows. */
-const DAILY_TRIES = 3;
 /** Talents, the favourite first: attack, damage, defence, critical chance, speed, healing, dodging, parry. */
 const TALENT_ORDER = [1, 8, 2, 4, 3, 6, 7, 5];
 
@@ -45,7 +44,7 @@ export default pastime(Feature.Canyon, (player) => {
       if (day % 7 === 0) while (beaten < sweptWaves(record)) pay(++beaten);
       learnAll();
     }
-    for (let tries = DAILY_TRIES; tries > 0 && beaten < lastWave(); ) {
+    for (let tries = canyonTries(); tries > 0 && beaten < lastWave(); ) {
       const wave = CanyonLO.get(beaten + 1);
       const team = player.team.fighters().map((hero) => {
         return { ...hero, skills: [...hero.skills, ...known.map(talentSkill)] };

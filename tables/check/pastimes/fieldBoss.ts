@@ -1,11 +1,10 @@
 import { TrialBossBossLO, TrialBossTargetLO } from '#config/table/dungeons';
 import { Feature } from '#proxy/proto/CommonProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
+import { bossRounds, fieldFights } from '#rules/boss/tries';
 import { enemiesOf } from '#rules/fight/index';
 import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
-
-const [DAILY_FIGHTS, ROUNDS] = [2, 10];
 
 /** The player uses both fights of each day. */
 export default pastime(Feature.TrialBoss, (player) => {
@@ -15,8 +14,8 @@ export default pastime(Feature.TrialBoss, (player) => {
     day = player.day;
     const code = (day % 7) + 1;
     const targets = targetsOf(TrialBossTargetLO.store, code);
-    for (let fights = 0; fights < DAILY_FIGHTS; fights++) {
-      const { damage } = player.fight(enemiesOf(TrialBossBossLO.get(code)), { rounds: ROUNDS });
+    for (let fights = 0; fights < fieldFights(); fights++) {
+      const { damage } = player.fight(enemiesOf(TrialBossBossLO.get(code)), { rounds: bossRounds() });
       const reached = targetsReached(targets, damage);
       player.wallet.add(amountsOf(targets[reached - 1]?.rewards));
       player.reached.bossStep = Math.max(player.reached.bossStep ?? 0, reached);

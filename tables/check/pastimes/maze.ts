@@ -4,12 +4,12 @@ import { Attr } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf, type FighterSetup } from '#rules/fight/index';
 import { mazeDays } from '#rules/maze/days';
-import { type Cell, isA, layOut, minesAround, neighbours, open } from '#rules/maze/layer';
+import { type Cell, isA, layOut, MINE_DAMAGE, minesAround, neighbours, open } from '#rules/maze/layer';
 import { readJson } from '#runtime/readJson';
 import { pastime } from '../pastime';
 
-/** Minutes for a tap on a cell, and the part of a full life that a mine takes. */
-const [TAP_TIME, MINE_DAMAGE] = [2 / 60, 0.3];
+/** Minutes for a tap on a cell. */
+const TAP_TIME = 2 / 60;
 const WEEK = 7;
 
 /** Estimated chance that a closed cell hides a mine, by the numbers on its open neighbours, if there are any. */

@@ -1,22 +1,14 @@
 import { FriendPetInteractLO } from '#config/table/friends';
-import { BattleSide } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { PetIdentity } from '#proxy/proto/FriendProto';
-import { creepFighter, entityId } from '#rules/fight/index';
 import { gameTreats, openPlaces, workPay, workTime } from '#rules/friends/pets';
-import { companions } from '#rules/growth/companions';
-import { creepAt } from '#rules/growth/stageStrength';
+import { teamAt } from '../fight';
 import { pastime } from '../pastime';
 
 /** Times a day that the player fills his places for pets, maximum fights for them, and games with them. */
 const [DAILY_ROUNDS, MAX_CATCHES, DAILY_GAMES] = [2, 5, 5];
 /** The pets' stage as a part of the player's. */
 const STAGE_RATIO = 0.8;
-
-const teamAt = (stage: number) =>
-  companions().map((heroId = 0, i) =>
-    creepFighter(entityId(BattleSide.EBattleSideDefence, i + 1), { code: 0, heroId, ...creepAt(stage) }),
-  );
 
 export default pastime(Feature.FriendPet, (player) => {
   let day = -1;

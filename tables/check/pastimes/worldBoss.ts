@@ -1,12 +1,11 @@
 import { ServerBossBossLO, ServerBossTargetLO } from '#config/table/dungeons';
 import { Feature } from '#proxy/proto/CommonProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
+import { bossRounds, worldFights } from '#rules/boss/tries';
 import { enemiesOf } from '#rules/fight/index';
 import { openDays } from '#rules/growth/openDays';
 import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
-
-const [DAILY_FIGHTS, ROUNDS] = [2, 10];
 
 /** The player uses both fights of each day of the weekend. Rewards for ranks are left out. */
 export default pastime(Feature.ServerBoss, (player) => {
@@ -24,8 +23,8 @@ export default pastime(Feature.ServerBoss, (player) => {
     }
     const code = (week % ServerBossBossLO.store.length) + 1;
     const targets = targetsOf(ServerBossTargetLO.store, code);
-    for (let fights = 0; fights < DAILY_FIGHTS; fights++) {
-      damage += player.fight(enemiesOf(ServerBossBossLO.get(code)), { rounds: ROUNDS }).damage;
+    for (let fights = 0; fights < worldFights(); fights++) {
+      damage += player.fight(enemiesOf(ServerBossBossLO.get(code)), { rounds: bossRounds() }).damage;
     }
     const reached = targetsReached(targets, damage);
     for (const target of targets.slice(paid, reached)) player.wallet.add(amountsOf(target.rewards));
