@@ -22,8 +22,6 @@ export const builds: Partial<Record<Profession, Build>> = {
   [Profession.Shooter]: { life: 0.85, attack: 1.2, defence: 0.75, speed: 1.1, anger: 60 },
 };
 
-export { FIGHTER_GROWTH } from '#rules/growth/stageStrength';
-
 /** Tables hold flat attributes in hundredths. */
 const SCALE = 100;
 /** Attributes of a fighter of power 1. */

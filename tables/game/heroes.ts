@@ -12,10 +12,10 @@ import {
 } from '#config/table/heroes';
 import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType } from '#proxy/proto/CommonProto';
-import { TOP_LEVEL } from '#rules/growth/stageStrength';
+import { FIGHTER_GROWTH, LEVELS_PER_SECTION, TOP_LEVEL } from '#rules/growth/stageStrength';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, gold, heroCode, Item, item } from './codes';
-import { attributes, builds, FIGHTER_GROWTH, growth, price, range, round } from './curves';
+import { attributes, builds, growth, price, range, round } from './curves';
 import { introduce } from './introduce';
 import { awakenedPassive, passivesOf } from './passives';
 import { type Kind, roster } from './roster';
@@ -30,8 +30,6 @@ export const topStarOf = ({ color }: Kind): number =>
   color <= ColorType.EColorTypeGreen ? SIMPLE_TOP_STAR : TOP_STAR;
 /** Heroes awaken at these stars. */
 export const AWAKENING = [26, 27, 28, 29] as const;
-export { TOP_LEVEL };
-export const LEVELS_PER_SECTION = 10;
 /** Factors on a hero's strength for each star, and for each step of quality. */
 const [STAR_GROWTH, COLOR_GROWTH] = [1.05, 1.12];
 /** Heroes grow by less than enemies with each level: the rest comes with their gear. */

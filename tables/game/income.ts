@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { sumUp, times } from '#rules/growth/costs';
-import { LEVELS_PER_STAGE, levelOf } from '#rules/growth/stageStrength';
+import { LEVELS_PER_SECTION, LEVELS_PER_STAGE, levelOf } from '#rules/growth/stageStrength';
 import { TEAM_SIZE } from '#rules/growth/teams';
 import { experience, gold, Item, item } from './codes';
 import { price, round } from './curves';
@@ -40,14 +40,14 @@ function plentyOf(code: number, stage: number): number {
 
 /** Materials for one more level of a team with its gear and its summoner, with a share of the next section. */
 function costsOf(level: number): Triple[] {
-  const section = Math.floor(level / heroes.LEVELS_PER_SECTION);
+  const section = Math.floor(level / LEVELS_PER_SECTION);
   // Heroes reach the last section long before their gear does, which still takes materials then.
   const gearSection = Math.min(Math.floor(level / gear.LEVELS_PER_SECTION) + 1, gear.SECTIONS - 1);
   return [
     item(Item.Honey, TEAM_SIZE * heroes.honeyFor(level)),
-    ...times(heroes.sectionCosts(section + 1), TEAM_SIZE / heroes.LEVELS_PER_SECTION),
+    ...times(heroes.sectionCosts(section + 1), TEAM_SIZE / LEVELS_PER_SECTION),
     ...summoner.levelCosts(level + 1),
-    ...times(summoner.sectionCosts(section), 1 / heroes.LEVELS_PER_SECTION),
+    ...times(summoner.sectionCosts(section), 1 / LEVELS_PER_SECTION),
     ...times(gear.suitLevelCosts(level), TEAM_SIZE),
     ...times(gear.sectionCosts(gearSection), (TEAM_SIZE * gear.PIECES) / gear.LEVELS_PER_SECTION),
   ];

@@ -8,10 +8,11 @@ import {
 } from '#config/table/player';
 import { Attr } from '#proxy/proto/BattleProto';
 import { ColorType } from '#proxy/proto/CommonProto';
+import { FIGHTER_GROWTH, LEVELS_PER_SECTION, TOP_LEVEL } from '#rules/growth/stageStrength';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
-import { FIGHTER_GROWTH, price, range, round } from './curves';
-import { bonuses, LEVELS_PER_SECTION, TOP_LEVEL } from './heroes';
+import { price, range, round } from './curves';
+import { bonuses } from './heroes';
 import { say } from './say';
 import { Way } from './ways';
 

@@ -6,7 +6,7 @@ import { arenaScore } from '#rules/arena/points';
 import { pieceSectionCap } from '#rules/growth/equipment';
 import { nextStar } from '#rules/growth/heroStars';
 import { remember } from '#rules/growth/remember';
-import { starsBy, TOP_LEVEL } from '#rules/growth/stageStrength';
+import { LEVELS_PER_SECTION, starsBy, TOP_LEVEL } from '#rules/growth/stageStrength';
 import { TEAM_SIZE } from '#rules/growth/teams';
 import type { Role } from '../../accounts/Account';
 import { gameServers } from '../../channel';
@@ -19,7 +19,6 @@ import { luckOf } from './luck';
 export const NEIGHBOURS = 1000;
 
 const LEVELS_PER_STAGE = 2 / 3;
-const LEVELS_PER_SECTION = 10;
 const GEAR_LEVELS_PER_STAGE = 0.45;
 /** Daily growth of the square of the stage, for the most eager neighbour. */
 const DAILY_GROWTH = 1800;

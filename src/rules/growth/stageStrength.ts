@@ -12,7 +12,8 @@ export const FIGHTER_GROWTH = 1.012;
 export const TOP_LEVEL = 240;
 /** Levels that enemies gain with each stage. */
 export const LEVELS_PER_STAGE = 0.8;
-const LEVELS_PER_SECTION = 10;
+/** Levels in a section of a hero. */
+export const LEVELS_PER_SECTION = 10;
 const SECTIONS = 23;
 /** Average strength of a new hero, and what each level adds to it. */
 const [BASE_STRENGTH, STRENGTH_PER_LEVEL] = [405, 26.5];
