@@ -2,7 +2,7 @@ import type { List } from '#runtime/List';
 import type { Columns, RowOf } from './column/Column';
 import { makeTable, type TableClass } from './row/Table';
 
-export interface ListTable<C extends Columns> extends TableClass<C> {
+interface ListTable<C extends Columns> extends TableClass<C> {
   new (cells: unknown[], start: number): RowOf<C>;
   /** The row at a position, counted from 0, or nothing. */
   get<R>(this: new (cells: unknown[], start: number) => R, position: number): R | undefined;

@@ -5,7 +5,7 @@ import { companions } from '#rules/growth/companions';
 import { creepAt } from '#rules/growth/stageStrength';
 
 /** The player's own taps: the damage of each, and their number during one action of a fighter. */
-export interface Taps {
+interface Taps {
   readonly damage: number;
   readonly perAction: number;
 }

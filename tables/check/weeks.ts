@@ -39,7 +39,7 @@ const MAX_UNSPENT = 40;
 const LAST_JUDGED_STAGE = 300;
 
 /** A simulated player's state at the end of a day. */
-export interface Evening {
+interface Evening {
   /** Amounts left over of each kind of present, in stage rewards. */
   readonly unspent: readonly number[];
   /** Gold for the stars that the player can't pay for yet, as a part of a day's income. */

@@ -8,7 +8,7 @@ import type { TableContent } from './TableContent';
 import { writeRows } from './writeRows';
 
 /** Names an export. Players see the branch, directly followed by the version. */
-export interface FileHeader {
+interface FileHeader {
   readonly version: number;
   readonly branch: string;
 }

@@ -3,7 +3,7 @@ import { CreepLO } from '#config/table/CreepLO';
 import { Feature } from '#proxy/proto/CommonProto';
 
 /** What codes in a cell refer to: the rows of a table, or another set of known codes. */
-export interface Target {
+interface Target {
   readonly name: string;
   get(code: number): unknown;
 }
@@ -21,7 +21,7 @@ export function leadsTo(...list: readonly Feature[]): void {
   for (const feature of list) reachable.add(feature);
 }
 
-export type Link = readonly [table: TableClass, columns: readonly string[], target: Target];
+type Link = readonly [table: TableClass, columns: readonly string[], target: Target];
 export const links: Link[] = [];
 
 /**

@@ -8,7 +8,7 @@ export interface Kind {
   readonly words: string;
 }
 
-export interface Island {
+interface Island {
   /** Names its pictures. */
   readonly scene: string;
   readonly name: string;

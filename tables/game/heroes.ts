@@ -23,7 +23,7 @@ import { say } from './say';
 import { CHIPS_PER_HERO } from './shards';
 import { AWAKENED, normalSkillOf, SKILL_LEVELS, skillOf } from './skills';
 
-export const TOP_STAR = 30;
+const TOP_STAR = 30;
 /** Top star of white and green heroes. From there on the laboratory improves them. */
 const SIMPLE_TOP_STAR = 15;
 export const topStarOf = ({ color }: Kind): number =>

@@ -7,7 +7,7 @@ import type { Rewards } from './rewards';
 export type Triple = readonly [type: number, code: number, num: number];
 /** Attribute type and value. */
 export type Pair = readonly [type: number, value: number];
-export interface Vector {
+interface Vector {
   readonly x: number;
   readonly y: number;
 }

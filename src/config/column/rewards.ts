@@ -9,7 +9,7 @@ export interface RewardRecord {
 }
 
 /** Value of a reward column where entities aren't shown, as on the server. */
-export class PlainRewards {
+class PlainRewards {
   constructor(readonly entites: List<RewardRecord>) {}
 
   get length(): number {

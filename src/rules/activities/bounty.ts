@@ -18,7 +18,7 @@ const data = record({
 type Data = Read<typeof data>;
 export type BountyKind = Read<typeof kind>;
 
-export interface BountyStep {
+interface BountyStep {
   /** Undefined when no task is left in this round. */
   readonly code?: number;
   readonly progress: number;

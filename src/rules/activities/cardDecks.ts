@@ -34,7 +34,7 @@ export const deckOf = (key: number): Deck => (key > 100 ? Deck.Flowers : Deck.Ba
 const cards = list(
   columns({ code: whole }, { gifts }, { points: whole }, any, { isTop: flag } /* the grand prize */),
 );
-export type Card = Read<typeof cards>[number];
+type Card = Read<typeof cards>[number];
 
 /** A deck is a list whose only member holds the cards. */
 const deckCards: Reader<readonly Card[], readonly [Written<typeof cards>]> = (value) => row(cards)(value)[0];
@@ -44,4 +44,3 @@ export const cardDecks = activityRule(
   list(columns({ cards: deckCards }, { price: gifts } /* of a card */)),
   record({ recordList: list(columns({ key: whole }, { card: whole })), points: whole }),
 );
-export type CardDecks = Read<typeof cardDecks.config>;

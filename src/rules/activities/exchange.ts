@@ -7,7 +7,7 @@ import { any, columns, gifts, list, type Read, type Reader, record, text, whole 
 const maybeGifts: Reader<readonly Triple[] | undefined> = (value) =>
   value === undefined || value === null ? undefined : gifts(value);
 
-export const offers = list(
+const offers = list(
   columns(
     { code: whole },
     { gifts },
@@ -19,7 +19,7 @@ export const offers = list(
   ),
 );
 export type Offers = Read<typeof offers>;
-export type Offer = Offers[number];
+type Offer = Offers[number];
 
 /** Code of the exchange whose offers change every few days. */
 export const PERIODIC_EXCHANGE = 89;

@@ -2,7 +2,7 @@ import { activityRule } from './activityRule';
 import { any, columns, gifts, list, type Read, record, text, whole } from './reading';
 
 const floors = list(columns({ floor: whole }, any, { creeps: text } /* a 1 follows each boss */, { gifts }));
-export type Floors = Read<typeof floors>;
+type Floors = Read<typeof floors>;
 
 /** A tower with one fight on each floor. Each cycle has floors of its own. */
 export const floorChallenge = activityRule(

@@ -20,7 +20,7 @@ const config = columns(
   { prices: list(columns({ code: whole }, { price: gifts })) },
 );
 
-export type HarvestTiers = Read<typeof config>['tiers'];
+type HarvestTiers = Read<typeof config>['tiers'];
 
 /** Claim number of all gifts together. */
 const ALL_GIFTS = 1;

@@ -41,7 +41,7 @@ export const honorOrder = (activity: number) =>
   );
 
 /** A challenge and the player's progress in it. */
-export interface HonorTask {
+interface HonorTask {
   readonly row: ActivityTaskLO;
   readonly progress: number;
   readonly isReady: boolean;

@@ -32,7 +32,7 @@ export enum JigsawClaim {
 /** One claim number for all kinds of rewards. */
 export const jigsawGift = (kind: number, code = 0): number => kind * 1000 + code;
 
-export interface JigsawTask {
+interface JigsawTask {
   readonly code: number;
   readonly key: number;
   readonly max: number;

@@ -59,7 +59,7 @@ const data = record({
 });
 /** Claim number of the reward for an unanswered question. */
 export const MISSED_ID = 1;
-export type MazeConfig = Read<typeof config>;
+type MazeConfig = Read<typeof config>;
 export type MazeRecord = Read<typeof data>;
 
 /** A path through chapters of layers. Each step costs something, and on each cell something happens. */

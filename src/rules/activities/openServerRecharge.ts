@@ -10,7 +10,7 @@ const offer = columns(
 const config = columns(any, { cycles: list(columns({ cycle: whole }, { offers: list(offer) })) });
 const data = record({ amount: whole, targeted: list(whole), curCycle: whole });
 
-export type SumGift = Read<typeof offer>;
+type SumGift = Read<typeof offer>;
 type Config = Read<typeof config>;
 type Data = Read<typeof data>;
 

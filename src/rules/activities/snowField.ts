@@ -36,7 +36,6 @@ const data = record({
 /** Claim number of these snowflakes. */
 export const MELTED_ID = 100;
 
-export type SnowConfig = Read<typeof config>;
 export type SnowData = Read<typeof data>;
 
 /** Two snowmen of one level merge into one of the next. Each field asks for a snowman of a certain level. */

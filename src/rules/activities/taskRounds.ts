@@ -15,7 +15,7 @@ type Config = ReturnType<typeof config>;
 type Data = ReturnType<typeof data>;
 
 /** A task of the current round. Progress and goal count from the beginning of the round. */
-export interface RoundTask {
+interface RoundTask {
   readonly code: number;
   readonly title: string;
   readonly gift: ReturnType<typeof gifts>;

@@ -16,7 +16,7 @@ export const trailerPlan = columns(
   { entries: list(entry) },
 );
 
-export type TrailerEntry = Read<typeof entry>;
+type TrailerEntry = Read<typeof entry>;
 
 export interface Trailer {
   readonly entry: TrailerEntry | undefined;

@@ -65,7 +65,7 @@ const levelData = record({
   triggerDt: whole,
 });
 export type LevelOrder = Read<typeof levelRow>;
-export type LevelOrderData = Read<typeof levelData>;
+type LevelOrderData = Read<typeof levelData>;
 
 /** The current pass of a list. Where passes have no numbers, their places in the list count. */
 export const currentOrder = <R extends { readonly code: number }>(
@@ -145,7 +145,7 @@ const floorData = record({
   floors: whole,
   targeted: list(record({ code: whole, isBuyTarget: flag })),
 });
-export type FloorOrder = Read<typeof floorRow>;
+type FloorOrder = Read<typeof floorRow>;
 export type FloorOrderData = Read<typeof floorData>;
 
 export const floorSteps = (

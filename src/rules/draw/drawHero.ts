@@ -7,7 +7,7 @@ import { readJson } from '#runtime/readJson';
 import { pickAny, pickWeighted } from './pick';
 
 /** Rules for calls, each of which draws a hero. The game promises them to its players. */
-export interface Promises {
+interface Promises {
   /** Chance of each colour in percent. */
   readonly chances: readonly (readonly [color: ColorType, chance: number])[];
   /** Number of calls since the last red or legend hero within which a red one comes for certain. */
@@ -46,7 +46,7 @@ const drawableHeroes = remember((store: typeof HeroLO.store) => {
   return byColor;
 });
 
-export interface Drawn {
+interface Drawn {
   /** The hero who came. */
   readonly hero: HeroLO;
   /** The hero himself, or his shards if the player has had one of his kind. */

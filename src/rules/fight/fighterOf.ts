@@ -5,7 +5,7 @@ import { readJson } from '#runtime/readJson';
 import type { FighterSetup } from './types';
 
 /** A fighter in a message of the protocol, or in a record made from one. */
-export interface EntityRecord {
+interface FighterRecord {
   readonly entityId: number;
   readonly code: number;
   /** `FighterKind` */
@@ -31,7 +31,7 @@ export const sideOf = (entityId: number): number => Math.floor(entityId / 1000);
 export const placeOf = (entityId: number): number => entityId % 100;
 
 /** Converts a fighter of the protocol to the setup that a fight needs. */
-export function fighterOf(entity: EntityRecord): FighterSetup {
+export function fighterOf(entity: FighterRecord): FighterSetup {
   const { entityId: id, code, type, life, lifeMax, anger, angerMax, attr, skillIds } = entity;
   const hero = HeroLO.get(code);
   return {

@@ -38,7 +38,7 @@ export { doublesOf } from './called';
 export { chooseTargets } from './chooseTargets';
 export { entityOf } from './entityOf';
 export { Fight } from './Fight';
-export { type EntityRecord, entityId, fighterOf, placeOf, sideOf } from './fighterOf';
+export { entityId, fighterOf, placeOf, sideOf } from './fighterOf';
 export { type CreepRow, creepFighter, enemiesOf, heroFighter, type TableFighter } from './fighters';
 export { seedOf } from './Luck';
 export { type FightRecord, recordOf } from './recordOf';

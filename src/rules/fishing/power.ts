@@ -1,7 +1,7 @@
 import { constNumber } from '#config/constants';
 import { triesNow } from '../growth/tries';
 
-export interface Power {
+interface Power {
   power: number;
   /** When the last point came back, in server seconds. */
   recoverDt: number;

@@ -3,7 +3,7 @@ import { GearAttr } from '#proxy/proto/FishingProto';
 import { pickWeighted } from '../draw/pick';
 
 /** A property that refining can give a piece of fishing gear. Each type comes in colours from green to red. */
-export interface Refined {
+interface Refined {
   /** Combines type and colour. */
   readonly code: number;
   readonly color: ColorType;

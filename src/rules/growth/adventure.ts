@@ -58,7 +58,7 @@ export function strengthened(team: readonly FighterSetup[], factor: number): Fig
   });
 }
 
-export interface Absence {
+interface Absence {
   readonly stand: Stand;
   /** The stages passed for the first time, in their order. */
   readonly passed: readonly number[];

@@ -7,6 +7,6 @@ export const chapterOf = (stage: number): number => Math.max(1, Math.ceil(stage 
 /** Landscapes of the adventure by the names of their scenes: one a chapter, then from the first again. */
 const lands = ['meadow', 'lakeside', 'autumn', 'snow', 'beach', 'night'] as const;
 
-export type Land = (typeof lands)[number];
+type Land = (typeof lands)[number];
 
 export const landOf = (stage: number): Land => lands[(chapterOf(stage) - 1) % lands.length];

@@ -74,7 +74,7 @@ export function nextPieceStep(piece: Piece, summonerLevel: number): (Growth & { 
 type Growth = Pick<Piece, 'level' | 'section'>;
 
 /** Result of one tap that upgrades all pieces of a hero, as far as the materials last. */
-export interface Strengthening {
+interface Strengthening {
   /** The new levels and sections, in the order of the pieces. */
   readonly growth: readonly Growth[];
   /** Empty when nothing can be raised. */

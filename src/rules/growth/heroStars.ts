@@ -6,7 +6,7 @@ import { groupBy } from './groupBy';
 import { remember } from './remember';
 
 /** The step to the next star. */
-export interface StarStep {
+interface StarStep {
   /** The hero's code with that star. */
   readonly code: number;
   /** The player level that the step requires. */
@@ -28,7 +28,7 @@ const ofKind = groupBy((row: HeroAwakeLO) => row.subType);
 export const awakeningOf = (kind: number, awakening: number): HeroAwakeLO | undefined =>
   ofKind(HeroAwakeLO.store, kind).find(({ awakeLevel }) => awakeLevel === awakening);
 
-export interface Awakener {
+interface Awakener {
   readonly code: number;
   readonly stars: number;
   /** 0 before the first awakening. */

@@ -11,7 +11,7 @@ import { type Reform, reformAttributes, reformBonus, reformedSkill, reformSectio
 import { sumPairs } from './sumPairs';
 
 /** The best quality of artifacts that can be fed to others, and the lowest that gains stars and engravings. */
-export const MAX_FOOD_COLOR = ColorType.EColorTypeOrange;
+const MAX_FOOD_COLOR = ColorType.EColorTypeOrange;
 export const MIN_STAR_COLOR = ColorType.EColorTypeRed;
 /** Maximum number of different things fed at once. */
 export const MAX_FOOD_KINDS = 100;

@@ -31,7 +31,7 @@ export enum ReformStep {
 }
 
 /** Colour, stars and number of the artifacts that a breakthrough costs. */
-export type Offering = readonly (readonly [color: number, star: number, num: number])[];
+type Offering = readonly (readonly [color: number, star: number, num: number])[];
 
 const levels = groupBy<MagicalArtifactUpgradeLO>(({ code }) => code);
 const sections = groupBy<MagicalSectionLO>(({ code }) => code);

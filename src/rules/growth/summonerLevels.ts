@@ -6,7 +6,7 @@ import { type Costs, type Holding, type Offer, offer } from './costs';
 import { heroSectionCap } from './heroLevels';
 import { remember } from './remember';
 
-export interface SummonerStep {
+interface SummonerStep {
   readonly level: number;
   readonly section: number;
 }

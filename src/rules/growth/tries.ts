@@ -1,5 +1,5 @@
 /** Tries that come back one after the other, up to a maximum. Times may be in any unit. */
-export interface Tries {
+interface Tries {
   readonly count: number;
   /** Time at which the wait for the next try began, or at which the last one came back. */
   readonly since: number;

@@ -5,7 +5,7 @@ import { readJson } from '#runtime/readJson';
 import { remember } from '../growth/remember';
 
 /** Levels by skill. */
-export type SkillLevels = Readonly<Record<number, number>>;
+type SkillLevels = Readonly<Record<number, number>>;
 
 const keyOf = (profession: Profession, type: number, level: number) => `${profession}_${type}_${level}`;
 const rowsByKey = remember(

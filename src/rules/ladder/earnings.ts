@@ -1,6 +1,6 @@
 import type { QualifyingLevelLO } from '#config/table/ladder';
 
-export type IdleRow = Pick<QualifyingLevelLO, 'hangUpCd' | 'hangUpMaxDuration'>;
+type IdleRow = Pick<QualifyingLevelLO, 'hangUpCd' | 'hangUpMaxDuration'>;
 
 /** Seconds that bring idle earnings. They end at the level's limit, until the player claims them. */
 export const earningSeconds = (row: IdleRow | undefined, seconds: number): number =>
