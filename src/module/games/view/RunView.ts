@@ -1,4 +1,5 @@
 import { RewardTrack } from '#component/ui/board/RewardTrack';
+import { ServerDate } from '#core/utils/time/ServerDate';
 import type { Label } from '#engine/text/Label';
 import type { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -29,6 +30,8 @@ interface Run {
   readonly grade: number;
   /** End of the activity in which the run was made. */
   readonly endDt: number;
+  /** Day of the month on which it was reported. */
+  readonly day: number;
 }
 
 /** Seconds before the activity's end at which a run is reported. The server refuses later reports. */
@@ -57,8 +60,7 @@ export abstract class RunView extends ActivityBaseView {
         this.finishReport();
       });
     },
-    // When the activity returns, the runs of the last time no longer count: the server may have rewarded them then.
-    again: (run) => (run.endDt === this.endDt && run.grade > (this.part?.data.hGrade ?? 0) ? run : undefined),
+    again: (run) => (this.isCurrent(run) && run.grade > (this.part?.data.hGrade ?? 0) ? run : undefined),
   });
 
   override get isRunning(): boolean {
@@ -145,7 +147,15 @@ export abstract class RunView extends ActivityBaseView {
     if (this.stage !== 'running') return;
     // Two reports in a row could be refused, as the server compares points with the time since the last report.
     const grade = Math.max(this.grade, this.runs.due(this.code)?.grade ?? 0);
-    this.runs.send({ grade, endDt: this.endDt }, this.code);
+    this.runs.send({ grade, endDt: this.endDt, day: new ServerDate().day }, this.code);
+  }
+
+  /**
+   * Whether the best run still includes this one. On a new day, or when the activity returns, the server rewards runs
+   * anew, and may have rewarded this one before.
+   */
+  private isCurrent({ endDt, day }: Run): boolean {
+    return endDt === this.endDt && (this.rule !== dailyRuns || day === new ServerDate().day);
   }
 
   /** Repeats an unanswered report, unless the server already knows the run. */

@@ -1,4 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ServerClock } from '#core/utils/time/ServerClock';
+import { DAY } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { TouchType } from '#engine/input/EventTouch';
 import { runFrame } from '#engine/scene/frame';
@@ -179,6 +181,19 @@ describe('the bird', () => {
     store.setInfo(code, { code, endDt: 4.1e9, config });
     store.setData(code, {});
     await show(ActView3071, { activityCode: code });
+    expect(reports()).toEqual([]);
+  });
+
+  it('doesn’t report an unanswered run on the next day, as the server may have rewarded it before midnight', async () => {
+    await open(ActivityType.BirdieJump, ActView3071);
+    tap('btn_begin');
+    fly(60, 8);
+    UIMgr.Ins.close(ActView3071);
+    loseAnswer(line.sent.at(-1)?.[2], 'closed');
+    line = new FakeLine();
+    const tomorrow = ServerClock.Ins.serverTime(false) + DAY;
+    vi.spyOn(ServerClock.Ins, 'serverTime').mockReturnValue(tomorrow);
+    store.setData(ActivityType.BirdieJump, { hGrade: 0 });
     expect(reports()).toEqual([]);
   });
 
