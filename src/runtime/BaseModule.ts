@@ -4,8 +4,9 @@ import { type AnyEvents, type EventKey, Listener } from './Listener';
 
 /** The base of feature stores. `ModuleMgr` calls the hooks of those that `MVCRegister` has handed to it. */
 export class BaseModule<E extends EventMap<E> = AnyEvents> extends Listener<E> {
-  /** The module's listeners. `ModuleMgr` removes them when the player leaves the game. */
+  /** The module's listeners and timers. `ModuleMgr` ends them when the player leaves the game. */
   readonly hearing = new Hearing(this);
+  protected readonly timers = this.hearing.timers;
 
   /** The same at every start, so that it can be the key of the module's stored records. */
   get moduleName(): string {

@@ -1,4 +1,5 @@
 import type { EventHandler, EventKey } from './Listener';
+import { Timers } from './Timers';
 
 /** Arguments of each event of a source: `{ [TaskEvent.Claimed]: [task: Task] }`. */
 export type EventMap<E> = { [K in keyof E]: unknown[] };
@@ -25,11 +26,14 @@ interface Heard {
   end(): void;
 }
 
-/** The listeners of one screen, cell or store, so that all of them can be removed at once. */
+/** The listeners and timers of one screen, cell or store, so that all of them can be ended at once. */
 export class Hearing {
+  readonly timers: Timers;
   private list: Heard[] = [];
 
-  constructor(private readonly owner: object) {}
+  constructor(private readonly owner: object) {
+    this.timers = new Timers(owner);
+  }
 
   /** Adds a listener. The same source, event and handler are added only once. */
   hear<E extends EventMap<E>, K extends keyof E & EventKey>(
@@ -61,5 +65,6 @@ export class Hearing {
     const { list } = this;
     this.list = [];
     for (const heard of list) heard.end();
+    this.timers.end();
   }
 }

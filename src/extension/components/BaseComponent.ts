@@ -3,6 +3,7 @@ import { Component } from '#engine/scene/Component';
 import { type EventMap, type EventSource, Hearing } from '#runtime/Hearing';
 import type { EventKey } from '#runtime/Listener';
 import { LogMgr } from '#runtime/LogMgr';
+import type { Timers } from '#runtime/Timers';
 import { BtnEventType, type Tappable } from './BtnEventType';
 import { type PartSpec, type Parts, WantedParts } from './parts';
 
@@ -45,6 +46,12 @@ export class BaseComponent extends Component {
       else this.heardUntilDestroyed = hearing;
     }
     hearing.hear(source, event, handler);
+  }
+
+  /** The component's timers, which end when it is hidden. */
+  protected get timers(): Timers {
+    this.heardWhileShown ??= new Hearing(this);
+    return this.heardWhileShown.timers;
   }
 
   override onBuilt(): void {

@@ -123,6 +123,8 @@ export class UIMgr extends Listener<UIEvents> {
       if (this.closing.get(name) !== closing) return;
       this.closing.delete(name);
       view.stopAnimation();
+      // Late replies may have started new timers during the closing animation.
+      view.hearing.end();
       view.root.touchless = touchless;
       callHook(view, view.onClose);
       // A hook may have opened it again.

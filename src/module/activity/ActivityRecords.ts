@@ -7,7 +7,6 @@ import { Feature } from '#proxy/proto/CommonProto';
 import type { ActivityRule } from '#rules/activities/activityRule';
 import { any } from '#rules/activities/reading';
 import { BaseModule } from '#runtime/BaseModule';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { ActivityConfig, type ActivityImg } from './ActivityConfig';
 import { ActivityDots } from './ActivityDots';
@@ -38,7 +37,6 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   protected readonly dots = new ActivityDots(this, this.locks);
   private readonly infos = new Map<number, ActivityInfo>();
   private readonly datas = new Map<number, unknown>();
-  private buttonTimer = 0;
 
   /** Codes of all announced activities. */
   protected get codes(): number[] {
@@ -195,10 +193,11 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
 
   /** Updates the main screen's buttons, once for several changes. */
   protected updateButtons(): void {
-    this.buttonTimer ||= TimeMgr.callFew(() => {
-      this.buttonTimer = 0;
-      HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
-    });
+    this.timers.after(0, this.tellButtons);
+  }
+
+  private tellButtons(): void {
+    HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
   }
 
   protected forget(): void {

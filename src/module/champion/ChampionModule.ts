@@ -33,7 +33,6 @@ import { i18n } from '#runtime/i18n';
 import { OpensWith } from '#runtime/MVCRegister';
 import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { type ChampionEvents, ChampionModuleEventType } from './ChampionModuleEventType';
 import { ChampionView } from './views';
 
@@ -79,7 +78,6 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
   curChallengeId = 0;
   private readonly fights = new RequestGate();
   private readonly gate = new RequestGate();
-  private timer = 0;
   /** Number of requests for an overdue try. `key` names the try, so that the next one counts anew. */
   private recoveryPolls = { key: '', times: 0 };
   /** A tower's chest has been opened: the next tower appears once the reward screen has closed. */
@@ -105,14 +103,10 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     this.championInfo = undefined;
     this.isNextTowerDue = false;
     this.recoveryPolls = { key: '', times: 0 };
-    this.timer = TimeMgr.Ins.callInterval(1, this.pollRecoveredTry, this);
+    this.timers.every(1, this.pollRecoveredTry);
     this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
       if (name === CommonRewardView.name) this.showNextTower();
     });
-  }
-
-  override onExitGame(): void {
-    TimeMgr.Ins.remove(this.timer);
   }
 
   get maxFloorId(): number {

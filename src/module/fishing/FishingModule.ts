@@ -35,7 +35,6 @@ import { List } from '#runtime/List';
 import { OpensWith } from '#runtime/MVCRegister';
 import { PoolMgr } from '#runtime/PoolMgr';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { BaitWatch } from './BaitWatch';
 import { CastCycle, calFishingWaitTime } from './CastCycle';
 import { type CastFacts, type DebugLine, debugLine } from './debugLine';
@@ -94,9 +93,6 @@ export class FishingModule extends FishingHandBook {
   /** Handbook record of the current catch. It is stored once the catch is sold or kept. */
   private newHistory: History | undefined;
   private isHosting = false;
-  private pauseTimer = 0;
-  private nextCast = 0;
-  private clockTimer = 0;
   private lostAnswers = 0;
   private hasNewBait = false;
   private readonly baits = new BaitWatch((bait, isMore) => {
@@ -134,7 +130,7 @@ export class FishingModule extends FishingHandBook {
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.ensureInfo);
     for (const event of [UIEventType.OpenAnimationDone, UIEventType.Close] as const)
       this.hear(UIMgr.Ins, event, this.showUnseenCatch);
-    this.clockTimer = TimeMgr.callInterval(1, this.recoverPower, this);
+    this.timers.every(1, this.recoverPower);
     this.requestAll();
   }
 
@@ -147,8 +143,6 @@ export class FishingModule extends FishingHandBook {
     super.onExitGame();
     this.cast.clear();
     this.sale.drop();
-    for (const timer of [this.clockTimer, this.nextCast, this.pauseTimer]) TimeMgr.remove(timer);
-    this.pauseTimer = 0;
     this.isHosting = false;
     this.baits.end();
     fishingDots.remove(this);
@@ -213,7 +207,7 @@ export class FishingModule extends FishingHandBook {
       this.hostFishing = false;
       return;
     }
-    TimeMgr.remove(this.nextCast);
+    this.timers.stop(this.castAgain);
     this.cast.ask();
   }
 
@@ -283,18 +277,24 @@ export class FishingModule extends FishingHandBook {
 
   /** Whether auto fishing waits for a catch to be sold or placed. Setting it to false resumes auto fishing. */
   get pauseHostFishing(): boolean {
-    return this.pauseTimer > 0;
+    return this.timers.has(this.endPause);
   }
   set pauseHostFishing(value: boolean) {
-    TimeMgr.remove(this.pauseTimer);
-    this.pauseTimer = 0;
     if (value) {
       this.hostToast = true;
-      this.pauseTimer = TimeMgr.callLater(MAX_PAUSE, () => {
-        this.pauseTimer = 0;
-        this.requestInfo();
-      });
-    } else this.resumeHosting();
+      this.timers.after(MAX_PAUSE, this.endPause);
+    } else {
+      this.timers.stop(this.endPause);
+      this.resumeHosting();
+    }
+  }
+
+  private endPause(): void {
+    this.requestInfo();
+  }
+
+  private castAgain(): void {
+    if (this.isHosting) this.startFishing();
   }
 
   /** The next step of auto fishing: sells or keeps the catch, or casts again. False if the player has to decide. */
@@ -302,10 +302,7 @@ export class FishingModule extends FishingHandBook {
     if (!this.isHosting || this.pauseHostFishing) return false;
     const fish = this.currentfish;
     if (!fish) {
-      TimeMgr.remove(this.nextCast);
-      this.nextCast = TimeMgr.callLater(CAST_PAUSE, () => {
-        if (this.isHosting) this.startFishing();
-      });
+      this.timers.after(CAST_PAUSE, this.castAgain);
       return true;
     }
     if (hostFilter.isForPlayer(fish.code)) return false;
@@ -427,8 +424,7 @@ export class FishingModule extends FishingHandBook {
   private recoverFrom({ reason }: RequestFailure): void {
     this.leavingUuid = '';
     this.wantsNextCast = false;
-    TimeMgr.remove(this.pauseTimer);
-    this.pauseTimer = 0;
+    this.timers.stop(this.endPause);
     if (reason !== 'unsent') this.lostAnswers++;
     if (reason === 'refused' || this.lostAnswers > MAX_LOST_ANSWERS) this.hostFishing = false;
     this.dispatchStatus(FishingStatusType.Normal);

@@ -44,7 +44,6 @@ export class FriendCans extends BaseModule<FriendEvents> {
   private _addRecordFlag = false;
   /** Server time at which the red dot has to be checked again; 0: never. */
   private _nextCanTime = 0;
-  private canTimer: number | undefined;
 
   protected clearCans(): void {
     this.stopWaiting();
@@ -195,7 +194,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
     if (this.addRecordFlag || times.some((time) => time <= now())) return true;
     if (times.length) {
       this._nextCanTime = Math.min(...times);
-      this.canTimer = clock.every(1, () => this.countDown());
+      this.timers.every(1, this.countDown, clock);
     }
     return false;
   }
@@ -214,8 +213,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
   }
 
   private stopWaiting(): void {
-    clock.cancel(this.canTimer);
-    this.canTimer = undefined;
+    this.timers.stop(this.countDown);
     this._nextCanTime = 0;
   }
 }

@@ -97,14 +97,13 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   curCachePetInfo: Pet | undefined;
   private readonly scenes = new PetScenes();
   private readonly grabs = new PetGrabs();
-  private timer = 0;
 
   override onLoad(): void {
     hearFriendPetServer(this, (tell) => mode.afterFight(tell));
   }
 
   override onEnterGame(): void {
-    this.timer = TimeMgr.callInterval(SCENE_CHECK_INTERVAL, this.updateScenes, this);
+    this.timers.every(SCENE_CHECK_INTERVAL, this.updateScenes);
     this.loadCacheData();
     const { FriendPetBroadcastReward } = NoticeType;
     // A daily like isn't worth a dot on other screens, so this dot has no parent.
@@ -113,7 +112,6 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   }
 
   override onExitGame(): void {
-    TimeMgr.remove(this.timer);
     NoticeMgr.Ins.removeCB(NoticeType.FriendPetBroadcastReward);
     this.master = undefined;
     this.petInfos = new List();

@@ -60,7 +60,6 @@ export class GuideModule extends BaseModule<GuideEvents> {
   private isListening = false;
   /** Whether the player is in the game, but the server hasn't sent the finished lessons yet. */
   private waitsForInfo = false;
-  private timer = 0;
   private lockFlags = 0;
   private cache = new GuideCacheInfo();
 
@@ -89,7 +88,6 @@ export class GuideModule extends BaseModule<GuideEvents> {
 
   override onExitGame(): void {
     this.stopListening();
-    this.cancelCheck();
     this.lockFlags = 0;
     this.waitsForInfo = false;
     this.unfinished = [];
@@ -127,14 +125,9 @@ export class GuideModule extends BaseModule<GuideEvents> {
   tiggerCheck(immediate = false): void {
     if (this.isSkip || !this.unfinished.length) return;
     if (immediate) {
-      this.cancelCheck();
+      this.timers.stop(this.checkTodoFlow);
       this.checkTodoFlow();
-    } else if (!this.timer) {
-      this.timer = TimeMgr.callLater(CHECK_DELAY, () => {
-        this.timer = 0;
-        this.checkTodoFlow();
-      });
-    }
+    } else if (!this.timers.has(this.checkTodoFlow)) this.timers.after(CHECK_DELAY, this.checkTodoFlow);
   }
 
   manualTrigger(): void {
@@ -143,7 +136,7 @@ export class GuideModule extends BaseModule<GuideEvents> {
 
   /** Checks at once, even if the player skips the tutorial. */
   forceTrigger(): void {
-    this.cancelCheck();
+    this.timers.stop(this.checkTodoFlow);
     this.checkTodoFlow();
   }
 
@@ -244,11 +237,6 @@ export class GuideModule extends BaseModule<GuideEvents> {
   private stopListening(): void {
     this.isListening = false;
     this.hearing.end();
-  }
-
-  private cancelCheck(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
   }
 
   private checkTodoFlow(): void {

@@ -22,7 +22,6 @@ import {
 import { GuildWarProxy } from '#proxy/proxy/GuildWarProxy';
 import { OpensWith } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { hearWarServer } from './hearWarServer';
 import { GuildWarEventType } from './types/GuildWarEventType';
 import type { GuildWarBattleStatus } from './types/GuildWarType';
@@ -55,7 +54,6 @@ export class GuildWarModule extends WarBattles {
   private guildId = 0;
   /** Start of the phase that `followPhases` has seen last. */
   private lastPhase = 0;
-  private timer = 0;
 
   override onLoad(): void {
     hearWarServer(this);
@@ -69,8 +67,7 @@ export class GuildWarModule extends WarBattles {
     }
     this.hear(GuildModule.Ins, GuildModuleEventType.GuildPlayerGuildUpdate, this.followGuild);
     this.followGuild();
-    TimeMgr.remove(this.timer);
-    this.timer = TimeMgr.callInterval(1, this.followPhases, this);
+    this.timers.every(1, this.followPhases);
   }
 
   override onUpdateData(): void {
@@ -79,8 +76,6 @@ export class GuildWarModule extends WarBattles {
 
   override onExitGame(): void {
     for (const notice of [GuildWarEntrance, GuildWarApply]) NoticeMgr.Ins.removeCB(notice);
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
     this.guildId = 0;
     this.forget();
   }

@@ -44,7 +44,6 @@ import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { UpdateMgr } from '#runtime/UpdateMgr';
 import { AdventureLoop } from './AdventureLoop';
 import { AdventureMoments } from './AdventureMoments';
@@ -113,7 +112,6 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   private hasTorchItem = false;
   /** Heroes and places of the main team, as a text that shows changes. */
   private team = '';
-  private autoTaps = 0;
   private cache = new HangupCacheVo();
   private todayCache = new HangupTodayCacheVo();
 
@@ -219,8 +217,6 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.taps.clear();
     this.coins.clear();
     this.setbacks.clear();
-    TimeMgr.remove(this.autoTaps);
-    this.autoTaps = 0;
     this.challengeInfo = undefined;
     this.hangupInfo = undefined;
     this.hasTorchItem = false;
@@ -344,12 +340,15 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
 
   /** For testers: switches automatic taps on or off. */
   autoTorch(): void {
-    const isOn = this.autoTaps > 0;
-    TimeMgr.remove(this.autoTaps);
-    const tap = { type: BattleUserCmdType.TORCH_ATTACK, args: { pos: { x: 0, y: 0, z: 0 } } };
-    this.autoTaps = isOn
-      ? 0
-      : TimeMgr.callInterval(AUTO_TAP_INTERVAL, () => BattleUserCmdMgr.Ins.addCmd(tap));
+    if (this.timers.has(this.tapTorch)) this.timers.stop(this.tapTorch);
+    else this.timers.every(AUTO_TAP_INTERVAL, this.tapTorch);
+  }
+
+  private tapTorch(): void {
+    BattleUserCmdMgr.Ins.addCmd({
+      type: BattleUserCmdType.TORCH_ATTACK,
+      args: { pos: { x: 0, y: 0, z: 0 } },
+    });
   }
 
   // --- earnings ---

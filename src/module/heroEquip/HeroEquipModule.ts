@@ -14,7 +14,6 @@ import { EquipProxy } from '#proxy/proxy/EquipProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { EHeroEquipEventType, type HeroEquipEvents } from './HeroEquipModuleEventType';
 import { HeroEquipUtils } from './HeroEquipUtils';
 import { hearEquipServer } from './hearEquipServer';
@@ -34,7 +33,6 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   readonly equips = gear.equip;
-  private preloadTimer: number | undefined;
   private readonly gate = new RequestGate();
 
   override onLoad(): void {
@@ -56,7 +54,6 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   override onExitGame(): void {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.Equip, this.openHeroEquipMainView);
     NoticeMgr.Ins.removeCB(NoticeType.Equip_Main);
-    TimeMgr.remove(this.preloadTimer);
     this.equips.clear();
   }
 
@@ -148,12 +145,12 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   private preloadPrices(): void {
-    TimeMgr.remove(this.preloadTimer);
     const kinds = EquipLO.store.getKeys().map(Number);
-    this.preloadTimer = TimeMgr.callInterval(PRELOAD_INTERVAL, () => {
+    const preloadNext = () => {
       const code = kinds.shift();
       if (code !== undefined) HeroEquipUtils.initEquipUpLevelCfgMapByCode(code);
-      if (!kinds.length) TimeMgr.remove(this.preloadTimer);
-    });
+      if (!kinds.length) this.timers.stop(preloadNext);
+    };
+    this.timers.every(PRELOAD_INTERVAL, preloadNext);
   }
 }

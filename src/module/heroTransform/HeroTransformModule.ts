@@ -23,7 +23,6 @@ import { i18n } from '#runtime/i18n';
 import { OpensWith } from '#runtime/MVCRegister';
 import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { type HeroTransformEvents, HeroTransformModuleEventType } from './HeroTransformModuleEventType';
 
 export { HeroTransformModuleEventType };
@@ -43,8 +42,6 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
 
   private info: TransformInfo_TransformHero_S2C | undefined;
   private readonly gate = new RequestGate();
-  /** Timer that runs until the transformation can be finished. */
-  private timer = 0;
   private readonly adverts = new Adverts(
     ADV_FUNTION_NAME.HeroTransformReward,
     (_, args) => {
@@ -90,7 +87,6 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
 
   override onExitGame(): void {
     NoticeMgr.Ins.removeCB(NoticeType.HeroTransform);
-    TimeMgr.remove(this.timer);
     this.info = undefined;
     this.adverts.clear();
   }
@@ -163,8 +159,8 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
 
   private setInfo(info: TransformInfo_TransformHero_S2C | undefined): void {
     this.info = info;
-    TimeMgr.remove(this.timer);
-    if (this.secondsLeft) this.timer = TimeMgr.callLater(this.secondsLeft, this.notifyChange, this);
+    if (this.secondsLeft) this.timers.after(this.secondsLeft, this.notifyChange);
+    else this.timers.stop(this.notifyChange);
     this.notifyChange();
     this.adverts.onCounted();
   }

@@ -13,7 +13,6 @@ import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { type HeroDermaEvents, HeroDermaModuleEventType } from './HeroDermaModuleEventType';
 import { HeroDermaUtil } from './HeroDermaUtil';
 import { hearHeroDermaServer } from './hearHeroDermaServer';
@@ -44,7 +43,6 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
   private bookRows: { type: number; code: number; color: number }[] = [];
   /** Codes of the skins that the player has seen in the list of his avatars. */
   private seenHeads: Record<number, true> | undefined;
-  private retryTimer = 0;
 
   override onLoad(): void {
     hearHeroDermaServer(this);
@@ -68,7 +66,6 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
   override onExitGame(): void {
     this.clear();
     this.bookRows = [];
-    TimeMgr.remove(this.retryTimer);
     NoticeMgr.Ins.removeCB(NoticeType.PLAYER_AVATAR_HEROSKIN);
   }
 
@@ -199,9 +196,9 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
   }
 
   private requestSkins(): void {
-    TimeMgr.remove(this.retryTimer);
+    this.timers.stop(this.requestSkins);
     const onFailure = ({ reason }: RequestFailure) => {
-      if (reason !== 'refused') this.retryTimer = TimeMgr.callLater(RETRY_DELAY, this.requestSkins, this);
+      if (reason !== 'refused') this.timers.after(RETRY_DELAY, this.requestSkins);
     };
     HeroDermaProxy.Ins.GetHeroDermaInfoRequest([new RequestWaiter(undefined, onFailure)]);
   }

@@ -1,5 +1,5 @@
 import type { GameSpine } from '#extension/game/GameSpine';
-import { clock } from '#runtime/Clock';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Seconds after which `done` is called even if the effect hasn't ended. */
 const EFFECT_TIMEOUT = 2;
@@ -9,7 +9,7 @@ const FOLDER = 'activity/ui/348/spine/';
 /** Plays an effect of the maze once and hides it. Returns a function that stops it without calling `done`. */
 export function playEffect(spine: GameSpine, name: string, done: () => void, speed = 1): () => void {
   const stop = () => {
-    clock.cancel(timer);
+    TimeMgr.remove(timer);
     spine.setCompleteListener(undefined);
     spine.node.active = false;
   };
@@ -17,7 +17,7 @@ export function playEffect(spine: GameSpine, name: string, done: () => void, spe
     stop();
     done();
   };
-  const timer = clock.after(EFFECT_TIMEOUT, end);
+  const timer = TimeMgr.callLater(EFFECT_TIMEOUT, end);
   spine.node.active = true;
   spine.source = FOLDER + name;
   spine.timeScale = speed;

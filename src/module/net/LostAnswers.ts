@@ -44,7 +44,6 @@ export class LostAnswers extends BaseModule {
   }
 
   private timer = 0;
-  private prefetchTimer = 0;
   private reconnectTime = 0;
   private pause = 0;
   private waiting: ((isInGame: boolean) => void)[] = [];
@@ -63,12 +62,11 @@ export class LostAnswers extends BaseModule {
 
   override onEnterGame(): void {
     SocketMgr.Ins.onLost = (request) => this.take(request);
-    this.prefetchTimer = TimeMgr.Ins.callLater(PREFETCH_DELAY, () => void fetchView(CommonRewardView));
+    this.timers.after(PREFETCH_DELAY, () => void fetchView(CommonRewardView));
   }
 
   override onExitGame(): void {
     SocketMgr.Ins.onLost = () => {};
-    TimeMgr.Ins.remove(this.prefetchTimer);
     this.cancelReconnect();
     this.pause = 0;
     this.onReloaded(false);

@@ -30,7 +30,6 @@ import { i18n } from '#runtime/i18n';
 import { List } from '#runtime/List';
 import { OpensWith } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { entranceLines } from './entranceLines';
 import { HonourRanks } from './HonourRanks';
 import { hearLadderServer } from './hearLadderServer';
@@ -94,8 +93,6 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   private readonly claiming = new RequestGate();
   private readonly praising = new RequestGate();
   private awaitedUuid = '';
-  private startTimer = 0;
-  private dotTimer = 0;
   /** The player has watched a match, and its change of his level is still to be shown. */
   private isChangeDue = false;
   /** Value of `oldInfo` when a change was shown last, so that each match shows its change only once. */
@@ -151,15 +148,12 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
       this.isChangeDue = true;
       this.announceChange();
     });
-    TimeMgr.Ins.remove(this.dotTimer);
-    this.dotTimer = TimeMgr.Ins.callInterval(DOT_INTERVAL, () =>
+    this.timers.every(DOT_INTERVAL, () =>
       NoticeMgr.Ins.updateNotice(NoticeType.QualifyingHangUpRewardReward),
     );
   }
 
   override onExitGame(): void {
-    TimeMgr.Ins.remove(this.dotTimer);
-    TimeMgr.Ins.remove(this.startTimer);
     this.awaitedUuid = '';
     this._info = undefined;
     this.honour.clear();
@@ -238,9 +232,11 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   /** Holds a received battle until the match screen starts it. If the screen doesn't, a timer does. */
   awaitBattle(uuid: string): void {
     this.awaitedUuid = uuid;
-    TimeMgr.Ins.remove(this.startTimer);
-    const wait = AUTO_CLOSE_TIME + MATCH_ANIM_TIME + START_TOLERANCE;
-    this.startTimer = TimeMgr.Ins.callLater(wait, () => this.dispatchEvent(StartBattle, uuid));
+    this.timers.after(AUTO_CLOSE_TIME + MATCH_ANIM_TIME + START_TOLERANCE, this.startAwaited);
+  }
+
+  private startAwaited(): void {
+    this.dispatchEvent(StartBattle, this.awaitedUuid);
   }
 
   /** Uuid of the battle that is still to be started; empty if there is none. */
@@ -251,7 +247,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   private startBattle(uuid: string): void {
     if (!uuid || uuid !== this.awaitedUuid) return;
     this.awaitedUuid = '';
-    TimeMgr.Ins.remove(this.startTimer);
+    this.timers.stop(this.startAwaited);
     BattleMgr.Ins.startBattle(BATTLE_TYPE);
   }
 

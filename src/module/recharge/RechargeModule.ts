@@ -35,7 +35,6 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
   purchaseInfo: PurchaseVO | undefined;
   /** Start and end of the sale of gold vouchers, in server seconds. */
   vouchersInfo: GoodsReply['vouchers'];
-  private saleTimer = 0;
 
   override onLoad(): void {
     // After a purchase other goods may be on offer.
@@ -61,7 +60,6 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.Recharge, this.jump);
     BagModule.Ins.removeItemListen(this.vouchersCode, this.onVouchers, this);
     RechargeMgr.Ins.leave();
-    clock.cancel(this.saleTimer);
     this.goodList = [];
     this.purchaseInfo = undefined;
     this.vouchersInfo = undefined;
@@ -106,15 +104,16 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
 
   /** Starts a timer until the sale next opens or closes. */
   private waitForSale(): void {
-    clock.cancel(this.saleTimer);
     const now = TimerManager.getServerTime();
     const [start, end] = this.vouchersInfo ?? [0, 0];
     const next = [start, end + 1].find((time) => time > now);
-    if (!next) return;
-    this.saleTimer = clock.after(next - now, () => {
-      this.dispatchSaleChange();
-      // The list of goods contains the times of the next sale.
-      RechargeMgr.Ins.getGoodList();
-    });
+    if (next) this.timers.after(next - now, this.onSaleTime, clock);
+    else this.timers.stop(this.onSaleTime);
+  }
+
+  private onSaleTime(): void {
+    this.dispatchSaleChange();
+    // The list of goods contains the times of the next sale.
+    RechargeMgr.Ins.getGoodList();
   }
 }

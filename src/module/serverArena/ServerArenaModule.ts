@@ -33,7 +33,6 @@ import { i18n } from '#runtime/i18n';
 import { OpensWith } from '#runtime/MVCRegister';
 import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { hearServerArena } from './hearServerArena';
 import { type ServerArenaEvents, ServerArenaModuleEventType } from './ServerArenaModuleEventType';
 
@@ -68,7 +67,6 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   private _warType: ArenaZone | undefined;
   private _chalList: readonly ChalPlayer_ServerArena_S2C[] = [];
   private nextWeek = 0;
-  private timer = 0;
 
   override onLoad(): void {
     hearServerArena(this, (tell) => mode.afterFight(tell));
@@ -77,13 +75,11 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   }
 
   override onEnterGame(): void {
-    TimeMgr.Ins.remove(this.timer);
-    this.timer = TimeMgr.Ins.callInterval(1, () => this.refreshInNewWeek());
+    this.timers.every(1, this.refreshInNewWeek);
   }
 
   /** Clears all data of the account, as another one may log in next. */
   override onExitGame(): void {
-    TimeMgr.Ins.remove(this.timer);
     this.info = undefined;
     this._inWar = undefined;
     this._warType = undefined;

@@ -43,7 +43,6 @@ export class ActView249Game extends BaseModule {
   isShowEffect = false;
   /** The open page. */
   page: { goOn(): void } | undefined;
-  private timer = 0;
 
   override onExitGame(): void {
     this.isOpenAuto = false;
@@ -53,13 +52,11 @@ export class ActView249Game extends BaseModule {
 
   /** Continues automatic play while the page is closed. */
   start(): void {
-    this.stop();
-    if (this.isOpenAuto) this.timer = clock.every(STEP_INTERVAL, () => this.step());
+    if (this.isOpenAuto) this.timers.every(STEP_INTERVAL, this.step, clock);
   }
 
   stop(): void {
-    clock.cancel(this.timer);
-    this.timer = 0;
+    this.timers.stop(this.step);
   }
 
   /** Whether a request has no reply yet, so the field is about to change. */

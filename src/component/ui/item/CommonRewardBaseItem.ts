@@ -16,7 +16,6 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { MagicalType } from '#proxy/proto/MagicalProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { BaseItem } from './BaseItem';
 
 /** A reward to show. */
@@ -67,7 +66,6 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
   isPlayEff = true;
   /** Whole seconds between `playAni` and the light effect. */
   effDelayDuration = 0;
-  private waiting = 0;
 
   override onLoad(): void {
     super.onLoad();
@@ -101,12 +99,10 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
   /** Plays the light effect of the reward's quality. */
   playAni(): void {
     if (!this.isPlayEff) return;
-    TimeMgr.remove(this.waiting);
-    this.waiting = TimeMgr.callLater(this.effDelayDuration, this.playLight, this);
+    this.timers.after(this.effDelayDuration, this.playLight);
   }
 
   private playLight(): void {
-    this.waiting = 0;
     const effect = effects[this.data.entityLoader.color];
     if (!effect) return;
     const { eff01, eff02, glow } = this.ui;
@@ -120,8 +116,7 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
   }
 
   private stopLight(): void {
-    TimeMgr.remove(this.waiting);
-    this.waiting = 0;
+    this.timers.stop(this.playLight);
     const { eff01, eff02, glow } = this.ui;
     eff01.source = eff02.source = '';
     glow.active = false;

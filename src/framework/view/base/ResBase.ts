@@ -10,8 +10,9 @@ import { type EventKey, Listener } from '#runtime/Listener';
 /** Base of screens and their parts: works with a tree of nodes, in which it finds nodes and components by name. */
 export class ResBase extends Listener {
   root!: Node;
-  /** Its event listeners, which are removed when it closes. */
+  /** Its event listeners and timers, which end when it closes. */
   readonly hearing = new Hearing(this);
+  protected readonly timers = this.hearing.timers;
   private readonly wanted = new WantedParts();
 
   /** The first node of that name below the root, at any depth. */

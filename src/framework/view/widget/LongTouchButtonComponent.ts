@@ -1,7 +1,6 @@
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { type BtnEvents, BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
-import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Seconds until a button that is held down repeats its tap. */
 const REPEAT_DELAY = 0.4;
@@ -9,7 +8,6 @@ const REPEAT_INTERVAL = 0.1;
 
 /** A button that repeats its tap while it is held down. The release then doesn't count as another tap. */
 export class LongTouchButtonComponent extends GameButton {
-  private timer = 0;
   private hasRepeated = false;
 
   override onEnable(): void {
@@ -19,11 +17,6 @@ export class LongTouchButtonComponent extends GameButton {
     this.hear(this.node, TouchType.TOUCH_CANCEL, this.stopRepeating);
   }
 
-  override onDisable(): void {
-    super.onDisable();
-    this.stopRepeating();
-  }
-
   override dispatchEvent<K extends keyof BtnEvents>(event: K, ...values: BtnEvents[K]): void {
     if (event !== BtnEventType.OnTouchTap || !this.hasRepeated) super.dispatchEvent(event, ...values);
   }
@@ -31,9 +24,9 @@ export class LongTouchButtonComponent extends GameButton {
   private startRepeating(touch: EventTouch): void {
     this.stopRepeating();
     this.hasRepeated = false;
-    this.timer = TimeMgr.Ins.callLater(REPEAT_DELAY, () => {
+    this.timers.after(REPEAT_DELAY, () => {
       this.hasRepeated = true;
-      this.timer = TimeMgr.Ins.callInterval(REPEAT_INTERVAL, () => this.repeat(touch));
+      this.timers.every(REPEAT_INTERVAL, () => this.repeat(touch));
       this.repeat(touch);
     });
   }
@@ -43,7 +36,6 @@ export class LongTouchButtonComponent extends GameButton {
   }
 
   private stopRepeating(): void {
-    TimeMgr.Ins.remove(this.timer);
-    this.timer = 0;
+    this.timers.end();
   }
 }

@@ -20,7 +20,6 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { TEAM_SIZE } from '#rules/growth/teams';
 import { COLUMNS, kindOf, ROWS } from '#rules/maze/layer';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { GameHeroItemComp } from '../items/GameHeroItemComp';
 import { MineItemComp } from '../items/MineItemComp';
 import { TipsUseComp } from '../items/TipsUseComp';
@@ -227,9 +226,7 @@ export class MineClearanceView extends BaseView {
     this.showOutcome();
     for (const slot of this.heroes) if (slot.data.hero?.isAlive) slot.playSpine(2);
     // The period may have ended during the fight. This screen closes after that of the fight.
-    if (mazeTimeLeft() === undefined) {
-      TimeMgr.Ins.callFew(() => UIMgr.Ins.isOpen(this.name) && this.leave());
-    }
+    if (mazeTimeLeft() === undefined) this.timers.after(0, this.leave);
   }
 
   // --- the heroes ---

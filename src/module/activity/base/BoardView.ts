@@ -1,4 +1,3 @@
-import { clock } from '#runtime/Clock';
 import { ActivityModule } from '../ActivityModule';
 import {
   type ActivityArgs,
@@ -34,7 +33,6 @@ export class BoardView<
   D extends ActivityOpenData | undefined = ActivityOpenData,
 > extends ActivityBaseView<D> {
   private turn: Turn | undefined;
-  private playTimeout = 0;
 
   /** What still takes touches during a turn, such as a switch that shortens the animation. */
   protected get meanwhile(): Meanwhile {
@@ -123,7 +121,7 @@ export class BoardView<
     const end = () => {
       if (this.turn === turn) this.endTurn();
     };
-    this.playTimeout = clock.after(MAX_PLAY_TIME, end);
+    this.timers.after(MAX_PLAY_TIME, end);
     turn.play(reply.info, end);
   }
 
@@ -136,7 +134,6 @@ export class BoardView<
   private leaveTurn(): ActivityReply | undefined {
     const reply = this.turn?.reply;
     this.turn = undefined;
-    clock.cancel(this.playTimeout);
     this.block(false);
     this.onTurnEnd(reply);
     return reply;

@@ -109,8 +109,6 @@ export class BattleResultView extends BaseView<BattleResultData> {
   private end = WatcherEnd.Drawn;
   /** Time at which the result appeared. */
   private shownAt = 0;
-  /** Id of the timer that places everything; -1 if there is none. */
-  private pending = -1;
   private readonly motions = new Motions();
 
   private get battle(): BattleVo | undefined {
@@ -167,12 +165,9 @@ export class BattleResultView extends BaseView<BattleResultData> {
     ui.lb_test.string = `${battle.battleType} ${battle.uuid}`;
     for (const node of this.delayedNodes) node.opacity = 0;
     this.fade(ui.black_bg_node.node, battle.isStarted ? VEIL_OPACITY : DARK_VEIL_OPACITY, 0, 0.2);
-    this.pending = TimeMgr.Ins.callFew(() => {
+    this.timers.after(0, () => {
       ui.content.updateLayout();
-      this.pending = TimeMgr.Ins.callFew(() => {
-        this.pending = -1;
-        this.place();
-      });
+      this.timers.after(0, this.place);
     });
   }
 
@@ -333,8 +328,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
   }
 
   private stopMotions(): void {
-    if (this.pending > 0) TimeMgr.Ins.remove(this.pending);
-    this.pending = -1;
+    this.timers.end();
     this.motions.stop();
   }
 }

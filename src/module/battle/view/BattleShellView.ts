@@ -3,7 +3,6 @@ import { Node } from '#engine/scene/Node';
 import { AssetSlot } from '#extension/resources/AssetSlot';
 import { BaseView } from '#framework/view/base/BaseView';
 import { keepInSafeArea } from '#framework/view/safeArea';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { BattleMgr } from '../driver/BattleMgr';
 import type { BattleRuntime, BattleShellHooks } from '../driver/BattleRuntime';
 import { BattleShellController } from '../driver/BattleShellController';
@@ -28,7 +27,6 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
   private controller: BattleShellController | undefined;
   private loading: BattleLoading | undefined;
   private readonly loadingPrefab = new AssetSlot<PrefabAsset>();
-  private timer = 0;
 
   override initRunData({ battleType }: BattleShellData): void {
     const runtime = BattleMgr.Ins.getRuntime(battleType);
@@ -63,7 +61,7 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
     if (head) keepInSafeArea(head);
     this.runtime?.hold(true);
     this.loading?.toFinish(() => {});
-    this.timer = TimeMgr.Ins.callLater(FULL_TIME, this.begin, this);
+    this.timers.after(FULL_TIME, this.begin);
   }
 
   private begin(): void {
@@ -87,14 +85,13 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
       this.loading.init(node);
       this.loading.initRunData();
       this.loading.updateView(() => {});
-      if (this.timer) this.loading.toFinish(() => {});
+      if (this.timers.has(this.begin)) this.loading.toFinish(() => {});
     });
   }
 
   private hideLoading(): void {
     this.loadingPrefab.clear();
-    TimeMgr.Ins.remove(this.timer);
-    this.timer = 0;
+    this.timers.stop(this.begin);
     this.loading?.onClose();
     this.loading = undefined;
     this.ui.loading_layer.destroyAllChildren();

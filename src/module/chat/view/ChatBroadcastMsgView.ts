@@ -1,7 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { measureRichText } from '#engine/text/rich/measureRichText';
 import { GameRichText } from '#extension/game/GameRichText';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { ChatModule, ChatModuleEventType } from '../ChatModule';
 import { HomeLine } from './HomeLine';
 
@@ -14,17 +13,10 @@ const PADDING_HEIGHT = 17;
 export class ChatBroadcastMsgView extends HomeLine {
   protected override readonly skinName = 'chat/prefabs/view/chat_broadcast_msg_view';
   private readonly ui = this.parts({ broadcast_msg: Node, rich_txt: GameRichText });
-  private timer = 0;
 
   override show(): void {
     super.show();
     this.updateView();
-  }
-
-  override hide(): void {
-    super.hide();
-    TimeMgr.Ins.remove(this.timer);
-    this.timer = 0;
   }
 
   override addEvents(): void {
@@ -32,11 +24,10 @@ export class ChatBroadcastMsgView extends HomeLine {
   }
 
   override updateView(): void {
-    if (!this.timer) this.showNext();
+    if (!this.timers.has(this.showNext)) this.showNext();
   }
 
   private showNext(): void {
-    this.timer = 0;
     const queue = ChatModule.Ins.broadcastPopInfoQueue;
     this.root.active = queue.length > 0;
     if (!queue.length || !this.build()) return;
@@ -45,6 +36,6 @@ export class ChatBroadcastMsgView extends HomeLine {
     rich_txt.string = words;
     const { lines } = measureRichText(words, rich_txt.fontSize, rich_txt.maxWidth);
     broadcast_msg.height = PADDING_HEIGHT + rich_txt.lineHeight * lines;
-    this.timer = TimeMgr.Ins.callLater(SHOW_TIME, () => this.showNext());
+    this.timers.after(SHOW_TIME, this.showNext);
   }
 }

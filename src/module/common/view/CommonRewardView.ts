@@ -88,8 +88,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   private rewards: RewardCellData[] = [];
   private drawnCells = 0;
   private shownAt = 0;
-  private countdown = 0;
-  private sweepTimer = 0;
+  private secondsToClose = 0;
   private panelY = 0;
 
   get scroll(): ScrollView {
@@ -164,8 +163,6 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.params = undefined;
     this.reveals.stop();
     this.greeted.clear();
-    clock.cancel(this.countdown);
-    TimeMgr.remove(this.sweepTimer);
     params?.serverReward?.handleClientReward();
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);
   }
@@ -204,7 +201,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     const { ui, params } = this;
     ui.block_node.active = false;
     this.shownAt = TimeMgr.timestamp;
-    if (!this.countdown) ui.lb_close.string = i18n('点击空白区域关闭');
+    if (!this.timers.has(this.countDown)) ui.lb_close.string = i18n('点击空白区域关闭');
     if (params?.mulConfig) {
       this.repeatBar.show();
       this.repeatBar.updateView(params.mulConfig);
@@ -242,31 +239,34 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     lb_sweep.node.active = text !== '';
     lb_sweep.string = text;
     lb_sweep.node.opacity = 0;
-    TimeMgr.remove(this.sweepTimer);
-    if (!text) return;
-    this.sweepTimer = TimeMgr.callLater(0.5, () => {
-      tween(lb_sweep.node).to(0.2, { opacity: 255 }).start();
-    });
+    if (text) this.timers.after(0.5, this.fadeSweepTip);
+  }
+
+  private fadeSweepTip(): void {
+    tween(this.ui.lb_sweep.node).to(0.2, { opacity: 255 }).start();
   }
 
   private startCountdown(): void {
-    clock.cancel(this.countdown);
-    this.countdown = 0;
+    this.timers.stop(this.countDown);
     const { autoClose, countdownTime } = this.params?.autoCloseConfig ?? {};
     this.ui.lb_close.string = i18n('点击任意处加速');
     if (!autoClose) return;
-    let left = countdownTime || DEFAULT_COUNTDOWN_TIME;
-    const show = () => {
-      this.ui.lb_close.string = i18n`${left}秒后自动关闭`;
-    };
-    show();
-    this.countdown = clock.every(1, () => {
-      if (left < 1) this.close();
-      else {
-        show();
-        left--;
-      }
-    });
+    this.secondsToClose = countdownTime || DEFAULT_COUNTDOWN_TIME;
+    this.showCountdown();
+    // Also in the background, where automatic play goes on.
+    this.timers.every(1, this.countDown, clock);
+  }
+
+  private countDown(): void {
+    if (this.secondsToClose < 1) this.close();
+    else {
+      this.showCountdown();
+      this.secondsToClose--;
+    }
+  }
+
+  private showCountdown(): void {
+    this.ui.lb_close.string = i18n`${this.secondsToClose}秒后自动关闭`;
   }
 
   // --- events ---

@@ -13,7 +13,6 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { RichTextUtils } from '#framework/view/text/RichTextUtils';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { Answer, type CommonTip } from '../CommonTip';
 
 const TEXT_SIZE = 28;
@@ -46,7 +45,6 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   });
   private tip: CommonTip = {};
   private isAnswered = false;
-  private countdown = 0;
 
   override initRunData(_tip: CommonTip): void {
     this.isAnswered = false;
@@ -75,10 +73,6 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
     this.onTap(btn_ad, this.onWatchAd);
   }
 
-  override removeEvents(): void {
-    this.stopCountdown();
-  }
-
   /** Does nothing if the question must be answered with a button first. */
   override close(flag?: boolean): void {
     if (!this.tip.clickBtnClose || this.isAnswered) super.close(flag);
@@ -91,12 +85,12 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   private showAd(): void {
     const { ui } = this;
     const { adConfig } = this.tip;
-    this.stopCountdown();
+    this.timers.stop(this.updateADCD);
     ui.btn_ad_box.active = adConfig !== undefined;
     if (!adConfig) return;
     ui.btn_adv_label.string = adConfig.btn_lb;
     ui.btn_ad.isGrey = this.secondsToAd > 0;
-    this.countdown = TimeMgr.callInterval(1, this.updateADCD, this);
+    this.timers.every(1, this.updateADCD);
     this.updateADCD();
   }
 
@@ -107,11 +101,6 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   private updateADCD(): void {
     const left = this.secondsToAd;
     this.ui.lb_ad2.string = left > 0 ? TimerManager.getFormatBySecond3(left) + i18n('后可继续观看') : '';
-  }
-
-  private stopCountdown(): void {
-    TimeMgr.remove(this.countdown);
-    this.countdown = 0;
   }
 
   private onCancel(): void {

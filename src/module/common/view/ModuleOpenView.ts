@@ -13,7 +13,6 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { UIMgr } from '#framework/view/UIMgr';
 import { i18n, listed } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { CommonModule } from '../CommonModule';
 
 export interface ModuleOpenData {
@@ -60,7 +59,6 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   private pictures: Node[] = [];
   /** Running animations. Taps are ignored while there are any. */
   private readonly motions = new Set<Tween<Node>>();
-  private timer = 0;
   private left = 0;
 
   override init(): void {
@@ -98,7 +96,6 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   override onClose(): void {
     super.onClose();
     this.stopMotions();
-    this.stopCountdown();
     for (const picture of this.pictures) picture.destroy();
     this.pictures = [];
     this.features = [];
@@ -161,28 +158,24 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   }
 
   private startCountdown(): void {
-    this.stopCountdown();
     this.left = COUNTDOWN;
     this.showCountdown();
-    this.timer = TimeMgr.callInterval(1, () => {
-      this.left--;
-      if (this.left > 0) this.showCountdown();
-      else this.handleTap();
-    });
+    this.timers.every(1, this.countDown);
+  }
+
+  private countDown(): void {
+    this.left--;
+    if (this.left > 0) this.showCountdown();
+    else this.handleTap();
   }
 
   private showCountdown(): void {
     this.ui.lb_close.string = i18n('点击空白处关闭(${0})s', this.left);
   }
 
-  private stopCountdown(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
-  }
-
   private handleTap(): void {
     if (this.motions.size || !this.pictures.length) return;
-    this.stopCountdown();
+    this.timers.stop(this.countDown);
     this.ui.lb_close.string = '';
     this.showWords(false);
     for (const [i, row] of this.features.entries()) this.fly(this.pictures[i], row);

@@ -3,7 +3,6 @@ import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameSpine } from '#extension/game/GameSpine';
 import { SubView } from '#framework/view/base/SubView';
-import { clock } from '#runtime/Clock';
 
 const FADE_TIME = 0.2;
 /** Speed of both animations. */
@@ -18,8 +17,6 @@ const LOOPS = 2;
 /** Animation of a miner who breaks a crystal, on a dark ground. */
 export class CrystalBreaking extends SubView {
   private readonly ui = this.parts({ beat_crystal_model: GameSpine, beat_miner_model: GameSpine });
-  private timeout = 0;
-  private soundTimer = 0;
   private onBroken: (() => void) | undefined;
 
   get isOn(): boolean {
@@ -34,8 +31,8 @@ export class CrystalBreaking extends SubView {
     root.active = true;
     root.opacity = 1;
     tween(root).to(FADE_TIME, { opacity: 255 }).start();
-    this.timeout = clock.after(ANIMATION_TIMEOUT, () => this.finish());
-    this.soundTimer = clock.after(FIRST_BLOW_DELAY, () => AudioMgr.Ins.playSound(AudioConfig.UI_DigCrystal));
+    this.timers.after(ANIMATION_TIMEOUT, this.finish);
+    this.timers.after(FIRST_BLOW_DELAY, () => AudioMgr.Ins.playSound(AudioConfig.UI_DigCrystal));
     this.playCrystal(kind);
     this.playMiner();
   }
@@ -66,8 +63,7 @@ export class CrystalBreaking extends SubView {
   }
 
   private stopWaiting(): void {
-    clock.cancel(this.timeout);
-    clock.cancel(this.soundTimer);
+    this.timers.end();
     this.ui.beat_miner_model.setCompleteListener(null);
   }
 

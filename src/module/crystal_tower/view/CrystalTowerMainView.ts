@@ -26,7 +26,6 @@ import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
 import { Mathf } from '#runtime/Mathf';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { type CrystalsOpened, crystalRequests } from '../crystalRequests';
 import { CrystalBreaking } from './CrystalBreaking';
 import {
@@ -80,7 +79,6 @@ export class CrystalTowerMainView extends BaseView {
   private isOpen = false;
   /** Whether the reward screen is showing rewards of this screen. */
   private isShowing = false;
-  private timer = 0;
 
   override init(): void {
     const { scoreCard, beat_crystal_panel, drift_parent } = this.ui;
@@ -108,8 +106,7 @@ export class CrystalTowerMainView extends BaseView {
     const crystals = kinds.map((cfg, index): CrystalTowerListItemVo => ({ cfg, index, rewardCallback }));
     crystal_list.setData(crystals);
     this.fitRows();
-    TimeMgr.remove(this.timer);
-    if (!this.isHeld) this.timer = TimeMgr.callLater(0.2, this.showOnlyKind, this);
+    if (!this.isHeld) this.timers.after(0.2, this.showOnlyKind);
     this.onRest();
   }
 
@@ -123,7 +120,6 @@ export class CrystalTowerMainView extends BaseView {
   }
 
   override removeEvents(): void {
-    TimeMgr.remove(this.timer);
     this.bar.hide();
   }
 
@@ -241,7 +237,7 @@ export class CrystalTowerMainView extends BaseView {
     this.isShowing = false;
     this.queue.shift();
     // Delayed, as the reward screen is still closing.
-    this.timer = TimeMgr.callFew(this.showNext, this);
+    this.timers.after(0, this.showNext);
   }
 
   private flyIn(): void {

@@ -11,7 +11,6 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { CrystalTowerModule, CrystalTowerModuleEventType } from '../CrystalTowerModule';
 import { crystalRequests } from '../crystalRequests';
 
@@ -54,7 +53,7 @@ export class ScoreBar extends SubView {
     this.onTap(this.ui.exchange_btn, this.onClaim);
     this.hear(CrystalTowerModule.Ins, CrystalTowerModuleEventType.InfoUpdate, () => this.updateView());
     // Delayed, as the score of opened crystals arrives shortly before `isHeld` is set.
-    this.hear(WalletModule.Ins, SCORE, () => TimeMgr.callFew(() => this.updateView()));
+    this.hear(WalletModule.Ins, SCORE, () => this.timers.after(0, this.updateView));
   }
 
   override removeEvents(): void {

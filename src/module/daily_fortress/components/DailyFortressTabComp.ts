@@ -10,7 +10,6 @@ import { ListEvent } from '#framework/view/list/Cell';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { i18n, listed } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 
 export interface DailyFortressTabCompVo {
   readonly cfg: DailyFortressChapterLO;
@@ -34,17 +33,11 @@ export class DailyFortressTabComp extends BaseItemRender<DailyFortressTabCompVo>
     time_lb: Label,
     choose_img: Node,
   });
-  private timer = 0;
 
   override onEnable(): void {
     super.onEnable();
     this.onTap(this.node.getComponent(GameButton) as GameButton, this.handleTap);
-    this.timer = TimeMgr.Ins.callInterval(1, this.showTime, this);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    TimeMgr.Ins.remove(this.timer);
+    this.timers.every(1, this.showTime);
   }
 
   override dataChanged(): void {

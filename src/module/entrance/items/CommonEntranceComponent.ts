@@ -37,7 +37,6 @@ export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterf
   });
   private info: EntranceOpenInfo = { isOpen: false };
   private drawnAt = 0;
-  private tickTimer = 0;
   private noticeType: number | undefined;
 
   override onEnable(): void {
@@ -49,7 +48,6 @@ export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterf
 
   override onDisable(): void {
     super.onDisable();
-    TimeMgr.remove(this.tickTimer);
     this.watchNotice(undefined);
   }
 
@@ -68,9 +66,8 @@ export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterf
     ui.tip2_lb.node.color = info.tip2Color ?? TipColor.Blue;
     this.drawnAt = TimeMgr.timestamp;
     this.showLines(0);
-    TimeMgr.remove(this.tickTimer);
-    if (isCounting(info.nextStageDt) || isCounting(info.tips2Dt))
-      this.tickTimer = TimeMgr.callInterval(1, this.tick, this);
+    if (isCounting(info.nextStageDt) || isCounting(info.tips2Dt)) this.timers.every(1, this.tick);
+    else this.timers.stop(this.tick);
   }
 
   /** Reads the passed time from the clock, as no ticks come in the background. */

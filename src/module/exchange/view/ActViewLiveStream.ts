@@ -22,7 +22,6 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { NoticeType } from '#module/notice/NoticeType';
 import { type LiveGoods, liveGoods, liveShop } from '#rules/activities/liveShop';
 import { pickAny } from '#rules/draw/pick';
-import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 import type { LiveGoodsCell } from '../items/ActViewLiveStreamComp';
@@ -62,7 +61,6 @@ export class ActViewLiveStream extends ActivityBaseView {
   private goods: readonly LiveGoods[] = [];
   private selected = 0;
   private featured = 0;
-  private timers: number[] = [];
   private readonly blinking: Tween<Node>[] = [];
 
   override initRunData(): void {
@@ -102,17 +100,14 @@ export class ActViewLiveStream extends ActivityBaseView {
     });
     NoticeMgr.Ins.updateNotice(NoticeType.ACT_344_REDPOINT);
     this.blinking.push(UIUtils.blink(redPoint, 0.5).start());
-    this.timers = [
-      clock.every(RECOMMENDATION_TIME, () => this.recommendNext()),
-      clock.every(TALK_INTERVAL, () => this.say()),
-      this.tellPurchases(),
-    ];
+    this.timers.every(RECOMMENDATION_TIME, this.recommendNext);
+    this.timers.every(TALK_INTERVAL, this.say);
+    this.tellPurchases();
   }
 
   override removeEvents(): void {
     super.removeEvents();
     NoticeMgr.Ins.removeNoticeListener(NoticeType.ACT_344_REDPOINT, this.ui.btn_refresh.node);
-    for (const timer of this.timers) clock.cancel(timer);
     for (const motion of this.blinking.splice(0)) motion.stop();
     this.ui.gp_pop.clear();
   }
@@ -220,8 +215,8 @@ export class ActViewLiveStream extends ActivityBaseView {
     this.ui.introLine.string = i18n(line ?? '');
   }
 
-  /** Shows other players' purchases in bubbles, one after the other. Returns the timer. */
-  private tellPurchases(): number {
+  /** Shows other players' purchases in bubbles, one after the other. */
+  private tellPurchases(): void {
     let next = 0;
     const tell = () => {
       const records = this.act.read(liveShop)?.data.playerBuyRecords ?? [];
@@ -232,6 +227,6 @@ export class ActViewLiveStream extends ActivityBaseView {
       if (thing) this.ui.gp_pop.showBubbleTips(name, thing.name, place % 2);
     };
     tell();
-    return clock.every(TALK_INTERVAL, tell);
+    this.timers.every(TALK_INTERVAL, tell);
   }
 }

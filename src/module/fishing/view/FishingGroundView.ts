@@ -6,7 +6,6 @@ import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { i18n } from '#runtime/i18n';
 import { Mathf } from '#runtime/Mathf';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { fishingRequests } from '../fishingRequests';
 
@@ -28,7 +27,6 @@ const depthOf = (id: number) => ISLAND_INTERVAL * (id - 1) + TOP_MARGIN;
 export class FishingGroundView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingGroundView';
   private readonly ui = this.parts({ scrollView: ScrollView, content: ListView });
-  private timer = 0;
 
   override updateView(): void {
     const { scrollView, content } = this.ui;
@@ -46,10 +44,7 @@ export class FishingGroundView extends BasePanel {
       0,
       1,
     );
-    TimeMgr.remove(this.timer);
-    this.timer = TimeMgr.callLater(SCROLL_DELAY, () =>
-      scrollView.scrollToPercentVertical(1 - scrollShare, SCROLL_TIME),
-    );
+    this.timers.after(SCROLL_DELAY, () => scrollView.scrollToPercentVertical(1 - scrollShare, SCROLL_TIME));
   }
 
   override addEvents(): void {
@@ -58,10 +53,6 @@ export class FishingGroundView extends BasePanel {
     );
     this.hear(FishingModule.Ins, FishingEventType.FishingInfoUpdate, this.redraw);
     this.hear(FishingModule.Ins, FishingEventType.FishingLevelInfoUpdate, this.redraw);
-  }
-
-  override onClose(): void {
-    TimeMgr.remove(this.timer);
   }
 
   private redraw(): void {

@@ -30,7 +30,6 @@ import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { ShopType } from '#proxy/proto/ShopProto';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { AnglerComponent, RodState } from '../component/AnglerComponent';
 import { FishItemTweenComponent } from '../component/FishItemTweenComponent';
 import { FishingEquipComponent } from '../component/FishingEquipComponent';
@@ -113,7 +112,6 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
   });
   private tackle!: Drawer;
   private orders!: Drawer;
-  private biteTimer = 0;
 
   override init(): void {
     const { ui } = this;
@@ -175,7 +173,6 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     NoticeMgr.Ins.removeNoticeListener(NoticeType.FishingBoxProgressUpgrade1, this.ui.boxDot.node);
     this.ui.top.clear();
     this.ui.sp_levelup.setCompleteListener(null);
-    this.stopBite();
   }
 
   override onBtnHelpTap(): void {
@@ -301,17 +298,11 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
   private play(): void {
     this.ui.angler.state = RodState.Attack;
     this.prepareCatch();
-    if (this.biteTimer) return;
-    const left = FishingModule.Ins.waitTimeDt - TimerManager.getServerTime();
-    this.biteTimer = TimeMgr.callLater(Math.max(0, left), () => {
-      this.biteTimer = 0;
-      this.ui.angler.state = RodState.Hit;
-    });
+    this.timers.after(FishingModule.Ins.waitTimeDt - TimerManager.getServerTime(), this.showBite);
   }
 
-  private stopBite(): void {
-    TimeMgr.remove(this.biteTimer);
-    this.biteTimer = 0;
+  private showBite(): void {
+    this.ui.angler.state = RodState.Hit;
   }
 
   private onStatus(status: FishingStatusType): void {
@@ -319,7 +310,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     if (status === FishingStatusType.Start) this.play();
     else if (status === FishingStatusType.Result) this.showResult();
     else {
-      this.stopBite();
+      this.timers.stop(this.showBite);
       // The cast was cancelled, so no result follows.
       if (busyStates.has(angler.state)) angler.state = RodState.Idle;
       this.refresh();
@@ -330,7 +321,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     const reply = FishingModule.Ins.fishingRes;
     const { angler } = this.ui;
     if (!reply) return;
-    this.stopBite();
+    this.timers.stop(this.showBite);
     if (reply.result === FishingOutcome.Success) {
       angler.catch = reply.fishingInfo?.fish?.code ?? 0;
       angler.state = RodState.Success;

@@ -53,7 +53,6 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     lb_canTime: GameRichText,
     btn_capture: CommonButtonComponent,
   });
-  private timer: number | undefined;
   private shownType: FriendCanType | undefined;
   private keeper: Keeper | undefined;
 
@@ -64,12 +63,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
       const { id = 0, moduleId } = this.keeper ?? {};
       if (PlayerModule.Ins.isCardOf(card, id, moduleId)) this.drawKeeper(card.baseInfo);
     });
-    this.timer = clock.every(1, () => this.tick());
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    clock.cancel(this.timer);
+    this.timers.every(1, this.tick, clock);
   }
 
   override dataChanged(): void {

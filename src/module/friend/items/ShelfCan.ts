@@ -29,7 +29,6 @@ export class ShelfCan extends GameButton {
   private held: HeldCan | undefined;
   private wasRipe: boolean | undefined;
   private shaking: Tween<Node> | undefined;
-  private timer: number | undefined;
 
   get can(): HeldCan | undefined {
     return this.held;
@@ -46,14 +45,13 @@ export class ShelfCan extends GameButton {
 
   override onEnable(): void {
     super.onEnable();
-    this.timer = clock.every(1, () => this.draw());
+    this.timers.every(1, this.draw, clock);
     this.wasRipe = undefined;
     this.draw();
   }
 
   override onDisable(): void {
     super.onDisable();
-    clock.cancel(this.timer);
     this.rest();
   }
 

@@ -25,21 +25,15 @@ export class StaminaPill extends BaseComponent {
     powerTimeInfoGroup: Node,
     recoverTime: Label,
   });
-  private timer: number | undefined;
 
   override onEnable(): void {
     super.onEnable();
     this.onTap(this.ui.btn_add, this.onAdd);
     this.hear(FriendModule.Ins, FriendEventType.POWER_INFO_UPDATE, this.draw);
-    this.timer = clock.every(1, () => this.draw());
+    this.timers.every(1, this.draw, clock);
     this.ui.powerIcon.source =
       EntityDataLoader.Ins.getDataLoaderByTypeCode(powerItem.type, powerItem.code)?.icon ?? '';
     this.draw();
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    clock.cancel(this.timer);
   }
 
   private draw(): void {

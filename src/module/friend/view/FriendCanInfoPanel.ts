@@ -59,7 +59,6 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
   });
   private canInfo = new CanInfo_Friend_S2C();
   private ownerId = 0;
-  private timer: number | undefined;
 
   override initRunData({ canInfo, ownerId }: CanData): void {
     this.clearCard();
@@ -88,7 +87,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     ui.btn_speedUp.node.active = isMine;
     this.drawTime();
     // Before `addEvents`, the reply would be missed.
-    if (this.timer) this.askOccupant();
+    if (this.timers.has(this.drawTime)) this.askOccupant();
   }
 
   override addEvents(): void {
@@ -105,13 +104,8 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
       if (!card.baseInfo || !PlayerModule.Ins.isCardOf(card, playerId, this.moduleId)) return;
       this.drawCard(card.baseInfo, lineOf(playerId, card.heroList, this.moduleId));
     });
-    this.timer = clock.every(1, () => this.drawTime());
+    this.timers.every(1, this.drawTime, clock);
     this.askOccupant();
-  }
-
-  override removeEvents(): void {
-    clock.cancel(this.timer);
-    this.timer = undefined;
   }
 
   private get isMine(): boolean {

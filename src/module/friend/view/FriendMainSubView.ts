@@ -66,7 +66,6 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     btn_addMe: GameButton,
   });
   private _curViewType = FriendViewType.Friend;
-  private timer: number | undefined;
 
   override updateView(data?: FriendPageData): void {
     this._curViewType = data?.viewType ?? this._curViewType;
@@ -103,12 +102,11 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
       const place = node === ui.record_btn.node ? { x: 26, y: 22 } : {};
       NoticeMgr.Ins.addNoticeListener(type, node, { ...place, showNum: false });
     }
-    this.timer = clock.every(1, () => this.drawRefresh());
+    this.timers.every(1, this.drawRefresh, clock);
   }
 
   override removeEvents(): void {
     for (const [type, node] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
-    clock.cancel(this.timer);
   }
 
   private get dots() {

@@ -4,7 +4,6 @@ import { GameSpine } from '#extension/game/GameSpine';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 
 export interface ArrestSuccData {
   readonly playerName: string;
@@ -27,12 +26,11 @@ export class FriendPetArrestSuccPanel extends BasePanel<ArrestSuccData> {
     playerEffect: GameSpine,
     lb_close: Label,
   });
-  private timer = 0;
   private secondsLeft = 0;
 
   override initRunData({ playerName }: ArrestSuccData): void {
     const { ui } = this;
-    this.stopCounting();
+    this.timers.stop(this.tick);
     this.isClickMaskerToClose = false;
     ui.playerName.string = shownName(playerName);
     this.showWords(false);
@@ -43,7 +41,6 @@ export class FriendPetArrestSuccPanel extends BasePanel<ArrestSuccData> {
   }
 
   override onClose(): void {
-    this.stopCounting();
     this.ui.bgEffect.setCompleteListener(null);
   }
 
@@ -54,20 +51,13 @@ export class FriendPetArrestSuccPanel extends BasePanel<ArrestSuccData> {
     this.ui.playerEffect.play('kuqi', true);
     this.secondsLeft = CLOSE_DELAY + 1;
     this.tick();
-    this.timer = TimeMgr.callInterval(1, this.tick, this);
+    this.timers.every(1, this.tick);
   }
 
   private tick(): void {
     this.secondsLeft--;
     this.ui.lb_close.string = i18n('点击空白区域关闭(${0}s)', this.secondsLeft);
-    if (this.secondsLeft > 0) return;
-    this.stopCounting();
-    this.close();
-  }
-
-  private stopCounting(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
+    if (this.secondsLeft <= 0) this.close();
   }
 
   private showWords(on: boolean): void {

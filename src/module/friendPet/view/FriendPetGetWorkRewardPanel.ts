@@ -15,7 +15,6 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import type { WorkInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import { PetIdentity } from '#proxy/proto/FriendProto';
 import { shownName } from '#rules/player/roleNames';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { FriendPetUtil } from '../FriendPetUtil';
 import { friendPetRequests } from '../friendPetRequests';
@@ -50,7 +49,6 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
   private work: WorkInfo_FriendPet_S2C | undefined;
   /** Work that was claimed here. The store may list it until the reply arrives. */
   private readonly claimed = new Set<string>();
-  private closeTimer = 0;
 
   override initRunData({ workInfo }: WorkRewardData): void {
     this.claimed.clear();
@@ -60,10 +58,6 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
   override addEvents(): void {
     this.onTap(this.ui.getRewardBtn, this.onClaim);
     this.hear(FriendPetModule.Ins, FriendPetModuleEventType.EndWorkListUpdate, this.showNext);
-  }
-
-  override onClose(): void {
-    TimeMgr.remove(this.closeTimer);
   }
 
   private draw(work: WorkInfo_FriendPet_S2C): void {
@@ -107,13 +101,12 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
     this.work = undefined;
     this.claimed.add(uuid);
     friendPetRequests.claim(uuid);
-    TimeMgr.remove(this.closeTimer);
-    this.closeTimer = TimeMgr.callLater(CLAIM_TIMEOUT, () => this.close());
+    this.timers.after(CLAIM_TIMEOUT, this.close);
   }
 
   /** Shows the next work that hasn't been claimed, or closes the panel. */
   private showNext(): void {
-    TimeMgr.remove(this.closeTimer);
+    this.timers.stop(this.close);
     if (this.work) return;
     const next = FriendPetModule.Ins.endWorkList.find(({ uuid }) => !this.claimed.has(uuid));
     if (next) this.draw(next);

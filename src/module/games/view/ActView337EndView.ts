@@ -6,7 +6,6 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { TimeMgr } from '#runtime/TimeMgr';
 
 export interface RunEndData {
   readonly reward?: SClientReward_GameDef_S2C;
@@ -31,7 +30,6 @@ export class ActView337EndView extends BaseView<RunEndData> {
     rewardList: ListView,
     closeTips: Node,
   });
-  private guardTimer = 0;
 
   override initRunData({ reward, num, unit = '' }: RunEndData): void {
     const { ui } = this;
@@ -49,12 +47,8 @@ export class ActView337EndView extends BaseView<RunEndData> {
     const { veil, closeTips } = this.ui;
     this.hear(veil, TouchType.TOUCH_END, () => closeTips.active && this.close());
     closeTips.active = false;
-    this.guardTimer = TimeMgr.callLater(CLOSE_GUARD, () => {
+    this.timers.after(CLOSE_GUARD, () => {
       closeTips.active = true;
     });
-  }
-
-  override removeEvents(): void {
-    TimeMgr.remove(this.guardTimer);
   }
 }

@@ -23,7 +23,6 @@ import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature, type GashaponType } from '#proxy/proto/CommonProto';
-import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { drawCurrencies, SKIP_TAG, skipsBox } from '../drawAgain';
 import { entryOf, GashaponConfig } from '../GashaponConfig';
@@ -76,7 +75,6 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
   private readonly box = new TreasureBox();
   /** Whether the box is opening, or its rewards are on the screen. */
   private isRevealing = false;
-  private freeDrawTimer = 0;
 
   override init(root: Node): void {
     const { sp1, sp2, sp3, sp4, sp5, toggle_skip } = this.ui;
@@ -142,7 +140,6 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     NoticeMgr.Ins.removeNoticeListener(NoticeType.gashapon1, btn_1.node);
     NoticeMgr.Ins.removeNoticeListener(NoticeType.gashapon10, btn_10.node);
     gp_height_free.stopTimer();
-    clock.cancel(this.freeDrawTimer);
     this.box.close();
   }
 
@@ -177,8 +174,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
   }
 
   private onFreeAgain(): void {
-    clock.cancel(this.freeDrawTimer);
-    this.freeDrawTimer = clock.after(FREE_DRAW_DELAY, () => GashaponModule.Ins.requestInfo());
+    this.timers.after(FREE_DRAW_DELAY, () => GashaponModule.Ins.requestInfo());
   }
 
   private drawAgain(times: Times, skips: boolean): void {

@@ -5,7 +5,6 @@ import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameSpine } from '#extension/game/GameSpine';
 import { SubView } from '#framework/view/base/SubView';
-import { clock } from '#runtime/Clock';
 
 /** Seconds after which the box counts as open, even if its animation hasn't ended. */
 const OPENING_TIMEOUT = 3;
@@ -22,7 +21,6 @@ export class TreasureBox extends SubView {
   });
   private place = { y: 0, scale: 1 };
   private onOpened: (() => void) | undefined;
-  private openingTimer = 0;
 
   override init(root: Node): void {
     super.init(root);
@@ -51,7 +49,7 @@ export class TreasureBox extends SubView {
     sp5.setCompleteListener(({ animation }) => animation?.name === 'kaixiang' && this.finish());
     sp5.play('kaixiang', false, true);
     AudioMgr.Ins.playSound(AudioConfig.UI_Recruit);
-    this.openingTimer = clock.after(OPENING_TIMEOUT, () => this.finish());
+    this.timers.after(OPENING_TIMEOUT, this.finish);
   }
 
   /** Stops all animations and moves the box back to its place. */
@@ -74,7 +72,7 @@ export class TreasureBox extends SubView {
   }
 
   private rest(): void {
-    clock.cancel(this.openingTimer);
+    this.timers.stop(this.finish);
     this.ui.sp5.setCompleteListener(undefined);
     this.ui.sp5.play('daiji', true);
   }

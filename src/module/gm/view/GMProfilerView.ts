@@ -3,7 +3,6 @@ import { Label } from '#engine/text/Label';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { BaseView } from '#framework/view/base/BaseView';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { UpdateMgr } from '#runtime/UpdateMgr';
 
 /** Seconds between two readings. */
@@ -16,7 +15,6 @@ export class GMProfilerView extends BaseView {
   override isBlockInputEvents = false;
   private readonly ui = this.parts({ figures: Label });
   private readonly counter = { onUpdate: () => this.count() };
-  private timer = 0;
   private startTime = 0;
   private frames = 0;
   private scriptTime = 0;
@@ -26,12 +24,11 @@ export class GMProfilerView extends BaseView {
     this.reset();
     this.read();
     UpdateMgr.addUpdateHandler(this.counter);
-    this.timer = TimeMgr.Ins.callInterval(READ_INTERVAL, this.read, this);
+    this.timers.every(READ_INTERVAL, this.read);
   }
 
   override removeEvents(): void {
     UpdateMgr.removeUpdateHandler(this.counter);
-    TimeMgr.Ins.remove(this.timer);
   }
 
   private count(): void {

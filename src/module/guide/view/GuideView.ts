@@ -4,7 +4,6 @@ import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UIMgr } from '#framework/view/UIMgr';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { wholeScreen } from '../conditions/places';
 import { GuideModule } from '../GuideModule';
 import { hasFinger } from '../types/GuideType';
@@ -45,7 +44,6 @@ export class GuideView extends BaseView {
   private isPending = false;
   /** Number of touches beside the target of the current step, also from before the target has moved. */
   private readonly misses = { stepID: 0, count: 0 };
-  private timer = 0;
   /** Seconds since the target was last found. */
   private missingTime = 0;
   /** Whether something covers the target. The lesson waits until that has gone. */
@@ -60,7 +58,7 @@ export class GuideView extends BaseView {
   override initRunData(): void {
     this.missingTime = 0;
     this.updateTarget();
-    this.timer ||= TimeMgr.callInterval(CHECK_INTERVAL, this.checkTarget, this);
+    this.timers.every(CHECK_INTERVAL, this.checkTarget);
   }
 
   override addEvents(): void {
@@ -68,8 +66,6 @@ export class GuideView extends BaseView {
   }
 
   override onClose(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
     const { effect, isPending } = this;
     this.apply(undefined);
     if (effect && isPending) GuideModule.Ins.markStep(effect.flowID, effect.stepID, false);

@@ -23,7 +23,6 @@ import { mayRecruit, mayWrite, operationsOn } from '#rules/guild/rights';
 import { shownGuildName, shownGuildNotice } from '#rules/guild/words';
 import { Attempts } from '#runtime/Attempts';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import type { CellOf } from '../GuildModuleEventType';
 import { guildRequests } from '../guildRequests';
@@ -79,7 +78,6 @@ export class GuildManagerCenterView extends GuildBasePanel {
     fly_eff02: GameSpine,
     signIn_pro_eff: GameSpine,
   });
-  private timer = 0;
   private readonly signIns = new Attempts();
   private isPlayingSignIn = false;
 
@@ -119,11 +117,10 @@ export class GuildManagerCenterView extends GuildBasePanel {
     for (const [notice, button] of dots) {
       NoticeMgr.Ins.addNoticeListener(notice, ui[button].node);
     }
-    this.timer = TimeMgr.callInterval(1, () => this.showSignIn());
+    this.timers.every(1, this.showSignIn);
   }
 
   override removeEvents(): void {
-    TimeMgr.remove(this.timer);
     for (const [notice, button] of dots) NoticeMgr.Ins.removeNoticeListener(notice, this.ui[button].node);
   }
 

@@ -30,7 +30,6 @@ import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { BOSS_TICKET } from '#rules/guild/bossTries';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { bossFigure, lifeOf } from '../bossFigure';
 import { openBossRewards, ownDamage } from '../bossRanks';
 import { type BossTry, nextTry, TryKind } from '../bossTry';
@@ -68,7 +67,6 @@ export class GuildTranscriptMainView extends GuildBaseView {
   });
   /** Reward of the last fight, shown when the battle screen closes. */
   private reward: SClientReward_GameDef_S2C | undefined;
-  private pause = 0;
 
   override init(): void {
     this.ui.battleFormationComponent.moduleId = Feature.GuildTranscript;
@@ -225,14 +223,11 @@ export class GuildTranscriptMainView extends GuildBaseView {
     const stage = GuildModule.Ins.getCurBossCfg()?.id;
     if (!stage || gate.isBusy || this.isFighting) return;
     askForGains(gate, (args) => guildRequests.challengeBoss(stage, isPaid, args));
-    this.endPause();
     this.ui.challenge_btn.node.active = false;
-    this.pause = TimeMgr.callLater(BUTTON_PAUSE, this.endPause, this);
+    this.timers.after(BUTTON_PAUSE, this.endPause);
   }
 
   private endPause(): void {
-    TimeMgr.remove(this.pause);
-    this.pause = 0;
     this.ui.challenge_btn.node.active = true;
   }
 

@@ -18,7 +18,6 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import type { StatusInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { colon, i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { numeral } from '../numeral';
 import { openPeakZone, tellClosedZone } from '../peakZone';
@@ -54,14 +53,12 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
     peakedness_icon: GameButton,
   });
   private phase: StatusInfo_GuildWar_S2C | undefined;
-  private timer = 0;
 
   override initRunData(): void {
     this.phase = GuildWarModule.Ins.getCurPhaseInfo();
-    TimeMgr.remove(this.timer);
     this.draw();
     this.countDown();
-    this.timer = TimeMgr.callInterval(1, this.countDown, this);
+    this.timers.every(1, this.countDown);
   }
 
   override addEvents(): void {
@@ -80,11 +77,6 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
 
   override removeEvents(): void {
     NoticeMgr.Ins.removeNoticeListener(NoticeType.GuildWarEntrance, this.ui.status_btn.node);
-  }
-
-  override onClose(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
   }
 
   private get conditions(): readonly Condition[] {

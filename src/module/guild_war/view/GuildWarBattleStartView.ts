@@ -4,7 +4,6 @@ import { Label } from '#engine/text/Label';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildWarModule } from '../GuildWarModule';
 import { GuildWarStartViewShowTime } from '../types/GuildWarType';
 
@@ -19,7 +18,6 @@ export class GuildWarBattleStartView extends GuildBaseView {
     eff_node_01: GameSpine,
     eff_node_02: GameSpine,
   });
-  private timer = 0;
   private appearance: Tween<Node> | undefined;
 
   override initRunData(): void {
@@ -30,13 +28,10 @@ export class GuildWarBattleStartView extends GuildBaseView {
     this.appearance = tween(root_node).to(0.5, { scale: 1 }, { easing: 'InOutBack' }).start();
     eff_node_01.play('ui_bisaikaishi_01', false, true);
     eff_node_02.play('ui_bisaikaishi_02', true, true);
-    TimeMgr.remove(this.timer);
-    this.timer = TimeMgr.callLater(GuildWarStartViewShowTime, () => this.close());
+    this.timers.after(GuildWarStartViewShowTime, this.close);
   }
 
   override onClose(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
     this.appearance?.stop();
   }
 }

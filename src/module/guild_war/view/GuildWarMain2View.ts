@@ -23,7 +23,6 @@ import { WarKind, WarPhase } from '#proxy/proto/GuildProto';
 import type { GetBattleDetailR_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { ShopType } from '#proxy/proto/ShopProto';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import type { Battlefield } from '../battlefield/Battlefield';
 import { GuildWarBattleMgr } from '../battlefield/GuildWarBattleMgr';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
@@ -82,8 +81,6 @@ export class GuildWarMain2View extends GuildBaseView {
   private phase = GuildWarModule.Ins.getCurPhaseInfo();
   /** Server time of the last request for the war's state, in seconds. */
   private requestedAt = 0;
-  private loop = 0;
-  private resultTimer = 0;
   private isShown = false;
   /** A result has to be shown, but its data is still missing. */
   private isResultDue = false;
@@ -105,9 +102,8 @@ export class GuildWarMain2View extends GuildBaseView {
   override initRunData(): void {
     this.isShown = true;
     this.phase = GuildWarModule.Ins.getCurPhaseInfo();
-    TimeMgr.remove(this.loop);
     this.tick();
-    this.loop = TimeMgr.callInterval(1, this.tick, this);
+    this.timers.every(1, this.tick);
     for (const panel of this.panels) panel.initRunData();
     this.checkResult();
   }
@@ -149,10 +145,6 @@ export class GuildWarMain2View extends GuildBaseView {
 
   override onClose(): void {
     this.isShown = false;
-    TimeMgr.remove(this.loop);
-    TimeMgr.remove(this.resultTimer);
-    this.loop = 0;
-    this.resultTimer = 0;
   }
 
   override destroy(): void {
@@ -186,7 +178,7 @@ export class GuildWarMain2View extends GuildBaseView {
     warRequests.records();
     warRequests.battles();
     // The result is shown even if the end of the battle was missed.
-    if (now > WarPhase.Battle && !this.resultTimer) this.waitForResult();
+    if (now > WarPhase.Battle && !this.timers.has(this.checkResult)) this.waitForResult();
   }
 
   private requestInfo(): void {
@@ -328,11 +320,7 @@ export class GuildWarMain2View extends GuildBaseView {
   // --- the result ---
 
   private waitForResult(): void {
-    TimeMgr.remove(this.resultTimer);
-    this.resultTimer = TimeMgr.callLater(OpenResultViewDelayTimer, () => {
-      this.resultTimer = 0;
-      this.checkResult();
-    });
+    this.timers.after(OpenResultViewDelayTimer, this.checkResult);
   }
 
   /** Shows the latest result if the player hasn't seen it yet. */
@@ -383,7 +371,6 @@ export class GuildWarMain2View extends GuildBaseView {
       enemyGuild: right?.guild,
     });
     noteSeen(seen);
-    TimeMgr.remove(this.resultTimer);
-    this.resultTimer = 0;
+    this.timers.stop(this.checkResult);
   }
 }

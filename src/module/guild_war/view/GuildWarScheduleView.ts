@@ -4,7 +4,6 @@ import { Label } from '#engine/text/Label';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { warNow } from '../WarTimes';
 
@@ -18,22 +17,15 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 export class GuildWarScheduleView extends GuildBasePanel {
   override skinName = 'guild_war/prefabs/view/guild_war_schedule_view';
   private readonly ui = this.parts({ phase_lb_05: Label, cur_date_lb: Label, cur_time_lb: Label });
-  private timer = 0;
 
   override initRunData(): void {
     this.draw();
-    TimeMgr.remove(this.timer);
     this.showClock();
-    this.timer = TimeMgr.callInterval(1, this.showClock, this);
+    this.timers.every(1, this.showClock);
   }
 
   override addEvents(): void {
     this.hear(GuildWarModule.Ins, GuildWarEventType.SelfGuildInfoUpdate, this.draw);
-  }
-
-  override onClose(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
   }
 
   private draw(): void {

@@ -10,7 +10,6 @@ import { NewHeroGetView } from '#module/common/views';
 import type { CompoundR_Bag_S2C } from '#proxy/proto/BagProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { bagEntries, heroesForBag, isEnoughForHero } from '../bagEntries';
 import { EHeroEventType, HeroModule } from '../HeroModule';
 import { heroRequests } from '../heroRequests';
@@ -26,8 +25,6 @@ export class HeroBagView extends BaseView {
   override isOpaque = true;
   private readonly ui = this.parts({ content: ScrollerListComponent, filterTabBar: TabBarComponent });
   private heroes: Hero_GameDef_S2C[] = [];
-  /** Timer that runs until the screen of a new hero has opened; 0: none is expected. */
-  private newHeroTimer = 0;
 
   override initRunData(): void {
     const { filterTabBar, content } = this.ui;
@@ -45,12 +42,8 @@ export class HeroBagView extends BaseView {
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.redraw);
     this.hear(BagModule.Ins, BagModuleEventType.CompoundBagItem, this.showNewHero);
     this.hear(UIMgr.Ins, UIEventType.OpenAnimationDone, (name) => {
-      if (name === NewHeroGetView.name) this.stopNewHeroTimer();
+      if (name === NewHeroGetView.name) this.acceptChips();
     });
-  }
-
-  override onClose(): void {
-    this.stopNewHeroTimer();
   }
 
   private redraw(): void {
@@ -68,7 +61,7 @@ export class HeroBagView extends BaseView {
   }
 
   private onChip({ itemDataLoader: chip }: HeroBagChip): void {
-    if (this.newHeroTimer) return;
+    if (this.timers.has(this.acceptChips)) return;
     if (!isEnoughForHero(chip)) {
       PopMgr.Ins.show(i18n('碎片不足，可进行招募或者参加活动获取相关碎片'));
       return;
@@ -79,14 +72,13 @@ export class HeroBagView extends BaseView {
   private showNewHero({ clientReward }: CompoundR_Bag_S2C): void {
     this.redraw();
     const hero = clientReward?.heros.get(0);
-    TimeMgr.remove(this.newHeroTimer);
-    this.newHeroTimer = TimeMgr.callLater(NEW_HERO_TIMEOUT, this.stopNewHeroTimer, this);
+    this.timers.after(NEW_HERO_TIMEOUT, this.acceptChips);
     if (hero) UIMgr.Ins.open(NewHeroGetView, UILayerType.View, { code: hero.code });
   }
 
-  private stopNewHeroTimer(): void {
-    TimeMgr.remove(this.newHeroTimer);
-    this.newHeroTimer = 0;
+  /** Ends the wait for the screen of a new hero, during which taps on chips are ignored. */
+  private acceptChips(): void {
+    this.timers.stop(this.acceptChips);
   }
 }
 

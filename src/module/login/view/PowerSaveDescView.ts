@@ -7,7 +7,6 @@ import { Label } from '#engine/text/Label';
 import { BaseView } from '#framework/view/base/BaseView';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 
 const REFRESH_INTERVAL = 1;
 
@@ -21,7 +20,6 @@ export class PowerSaveDescView extends BaseView {
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;
   private readonly ui = this.parts({ push_now_lb: Label });
-  private timer = 0;
 
   override updateView(): void {
     const section = reportFacts().roleMap;
@@ -31,7 +29,7 @@ export class PowerSaveDescView extends BaseView {
 
   override addEvents(): void {
     this.hear(this.root, TouchType.TOUCH_END, () => this.close());
-    this.timer = TimeMgr.Ins.callInterval(REFRESH_INTERVAL, () => this.updateView());
+    this.timers.every(REFRESH_INTERVAL, this.updateView);
   }
 
   override onOpenAnimationCompleted(): void {
@@ -42,6 +40,5 @@ export class PowerSaveDescView extends BaseView {
   override removeEvents(): void {
     absence.savesPower = false;
     clock.frameRate = SDKMgr.Ins.getPerformConfig(PerformType.FrameRate, PowerSaveDescView.DefaultFrameRate);
-    TimeMgr.Ins.remove(this.timer);
   }
 }

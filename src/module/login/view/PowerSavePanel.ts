@@ -4,7 +4,6 @@ import { engine } from '#engine/Engine';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { PowerSaveDescView } from '../views';
 
 /** An invisible view that opens the power-save screen after the idle time from the settings. */
@@ -14,19 +13,17 @@ export class PowerSavePanel extends BaseView {
   override isPlayDefaultCloseSound = false;
   /** Seconds since the last touch. Time in the background doesn't count. */
   private idleTime = 0;
-  private timer = 0;
   private stopWatching: (() => void) | undefined;
 
   override addEvents(): void {
     this.idleTime = 0;
-    this.timer = TimeMgr.Ins.callInterval(1, this.onSecond, this);
+    this.timers.every(1, this.onSecond);
     this.stopWatching = engine.touches.watchAll(() => {
       this.idleTime = 0;
     });
   }
 
   override removeEvents(): void {
-    TimeMgr.Ins.remove(this.timer);
     this.stopWatching?.();
   }
 

@@ -7,7 +7,6 @@ import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { magicalLoader } from './magicalHead';
 
 export interface FeedCell {
@@ -30,7 +29,6 @@ export class MagicalUpLevelSubViewItem extends BaseItemRender<FeedCell> {
     chooseNum: Label,
     minusBtn: GameButton,
   });
-  private timer = 0;
   private hasShownDetails = false;
 
   override onEnable(): void {
@@ -41,11 +39,6 @@ export class MagicalUpLevelSubViewItem extends BaseItemRender<FeedCell> {
     this.hear(this.node, TouchType.TOUCH_START, this.startPress);
     this.hear(this.node, TouchType.TOUCH_END, this.endPress);
     this.hear(this.node, TouchType.TOUCH_CANCEL, this.endPress);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.endPress();
   }
 
   override dataChanged(): void {
@@ -63,16 +56,16 @@ export class MagicalUpLevelSubViewItem extends BaseItemRender<FeedCell> {
   }
 
   private startPress(): void {
-    this.endPress();
     this.hasShownDetails = false;
-    this.timer = TimeMgr.callLater(LONG_PRESS_DELAY, () => {
-      this.hasShownDetails = true;
-      this.ui.cell.loader?.showDetails(EntityActionType.Detial_Magic);
-    });
+    this.timers.after(LONG_PRESS_DELAY, this.showDetails);
+  }
+
+  private showDetails(): void {
+    this.hasShownDetails = true;
+    this.ui.cell.loader?.showDetails(EntityActionType.Detial_Magic);
   }
 
   private endPress(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
+    this.timers.stop(this.showDetails);
   }
 }

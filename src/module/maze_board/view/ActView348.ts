@@ -25,7 +25,6 @@ import {
   maze,
   stepCost,
 } from '#rules/activities/maze';
-import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { MazeMap } from '../items/MazeMap';
 import { ActView348DoEvent, discountTexts } from '../mazeDeeds';
@@ -273,7 +272,7 @@ export class ActView348 extends BoardView {
   /** Starts the next chapter, which is drawn while clouds cover the map. */
   private next(): void {
     this.takeTurn({ id: ActView348DoEvent.next }, (_, end) => {
-      this.after(COVER_TIME, () => this.draw());
+      this.timers.after(COVER_TIME, this.draw);
       this.play(this.ui.changViewSpine, CLOUD_EFFECT, end, 0.6);
     });
   }
@@ -371,14 +370,10 @@ export class ActView348 extends BoardView {
     this.stopCallbacks.add(playEffect(spine, effect, done, speed));
   }
 
-  private after(time: number, act: () => void): void {
-    const timer = clock.after(time, act);
-    this.stopCallbacks.add(() => clock.cancel(timer));
-  }
-
   private stopAll(): void {
     for (const stop of this.stopCallbacks) stop();
     this.stopCallbacks.clear();
+    this.timers.stop(this.draw);
     this.ui.blockParentNode.stop();
     this.ui.passNode.active = false;
   }

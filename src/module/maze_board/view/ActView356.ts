@@ -23,7 +23,6 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardPreviewView, CommonRewardView } from '#module/common/views';
 import { cellOfBed, cellsOfLine, chestsOf, lightGrid, sideOf } from '#rules/activities/lightGrid';
 import { list, record, whole } from '#rules/activities/reading';
-import { clock } from '#runtime/Clock';
 import { GARDEN_STEP, type GardenCell, gardenCells, runnerOf, Walk } from '../gardenCells';
 import type { ActView356Item } from '../items/ActView356Item';
 import { LineWalks, type Spot } from '../LineWalks';
@@ -57,7 +56,6 @@ export class ActView356 extends BoardView {
   private readonly walks = new LineWalks();
   /** Newly complete lines, until their animations are over. */
   private readonly lines = new Map<number, Walk>();
-  private readonly timers = new Set<number>();
   /** Prizes of these lines that haven't been shown yet. The stores have them already. */
   private prizes: RewardList | undefined;
   /** Called once the player has closed the reward screen. */
@@ -101,8 +99,7 @@ export class ActView356 extends BoardView {
   }
 
   protected override onTurnEnd(): void {
-    for (const timer of this.timers) clock.cancel(timer);
-    this.timers.clear();
+    this.timers.end();
     this.ui.resetEffect.setCompleteListener(undefined);
     this.ui.resetEffect.node.active = false;
   }
@@ -162,8 +159,8 @@ export class ActView356 extends BoardView {
       const side = sideOf(beds);
       const delay = (cell: number) =>
         times === 1 ? 0 : DIAGONAL_DELAY * (Math.floor(cell / side) + (cell % side) - 1);
-      for (const cell of cells) this.after(delay(cell), () => this.bloom(cell));
-      this.after(Math.max(0, ...cells.map(delay)) + BLOOM_TIME, end);
+      for (const cell of cells) this.timers.after(delay(cell), () => this.bloom(cell));
+      this.timers.after(Math.max(0, ...cells.map(delay)) + BLOOM_TIME, end);
     });
   }
 
@@ -184,7 +181,7 @@ export class ActView356 extends BoardView {
       resetEffect.node.active = true;
       resetEffect.source = `activity/ui/348/spine/${CLOUD_EFFECT}`;
       resetEffect.play(CLOUD_EFFECT, false, true);
-      this.after(COVER_TIME, end);
+      this.timers.after(COVER_TIME, end);
     });
   }
 
@@ -292,10 +289,6 @@ export class ActView356 extends BoardView {
   private itemAt(cell: number): ActView356Item | undefined {
     const node = this.ui.itemList.getItemByIndex(cell);
     return node?.components.find((part): part is ActView356Item => 'pop' in part);
-  }
-
-  private after(time: number, act: () => void): void {
-    this.timers.add(clock.after(time, act));
   }
 }
 

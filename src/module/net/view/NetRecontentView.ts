@@ -40,8 +40,6 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
   private failures = 0;
   private isReconnecting = false;
   private isSeen = false;
-  private showTimer = 0;
-  private retryTimer = 0;
   private restartTimer = 0;
 
   override initRunData(data?: { manualConnect?: boolean }): void {
@@ -59,7 +57,7 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
     this.ui.tipSpine.play('paobu', true);
     this.hide();
     this.masker.active = false;
-    this.showTimer = TimeMgr.Ins.callLater(SHOW_DELAY, this.appear, this);
+    this.timers.after(SHOW_DELAY, this.appear);
     this.reconnect();
   }
 
@@ -111,10 +109,7 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
     if (!this.isTrying) return;
     ReconnectMgr.Ins.stop();
     if (this.failures > 0 || LOGIN_ERRORS.has(refusal?.errorCode ?? 0)) this.showDialog();
-    else {
-      TimeMgr.Ins.remove(this.retryTimer);
-      this.retryTimer = TimeMgr.Ins.callLater(RETRY_DELAY, this.reconnect, this);
-    }
+    else this.timers.after(RETRY_DELAY, this.reconnect);
     if (this.isSeen) this.failures++;
   }
 
@@ -124,7 +119,7 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
   }
 
   private stopReconnecting(): void {
-    for (const timer of [this.showTimer, this.retryTimer]) TimeMgr.Ins.remove(timer);
+    this.timers.end();
     ReconnectMgr.Ins.stop();
     this.isReconnecting = false;
     this.isSeen = false;

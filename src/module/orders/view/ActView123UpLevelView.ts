@@ -5,7 +5,6 @@ import { MathLabel } from '#framework/view/text/MathLabel';
 import { titleOf } from '#module/activity/base/activityPictures';
 import { EaseType } from '#runtime/EaseType';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 
 /** The new level, an unused value, and the activity's code. */
 export type UpLevelData = readonly [level: number, _: unknown, activity: number];
@@ -18,7 +17,6 @@ export class ActView123UpLevelView extends BasePanel<UpLevelData> {
   override stays = 0.99;
   override darkAlpha = 0.65;
   private readonly ui = this.parts({ spine: GameSpine, num: MathLabel, tips: Label });
-  private timer = 0;
 
   override updateView(data?: UpLevelData): void {
     if (!data) return;
@@ -27,11 +25,6 @@ export class ActView123UpLevelView extends BasePanel<UpLevelData> {
     tips.string = i18n('${0}等级达到', i18n(titleOf(activity) || '历练战令'));
     num.setValue(0);
     spine.play(ANIMATION, false, true);
-    TimeMgr.remove(this.timer);
-    this.timer = TimeMgr.callLater(0.1, () => num.countTo(level, 0.2, EaseType.OutCirc));
-  }
-
-  override onClose(): void {
-    TimeMgr.remove(this.timer);
+    this.timers.after(0.1, () => num.countTo(level, 0.2, EaseType.OutCirc));
   }
 }

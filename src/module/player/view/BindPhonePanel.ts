@@ -7,7 +7,6 @@ import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { bindingGift } from '../bindingGift';
 import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
 import { phoneService } from '../phoneService';
@@ -29,7 +28,6 @@ export class BindPhonePanel extends BasePanel {
     btn_bind: CommonButtonComponent,
   });
   private nextCodeTime = 0;
-  private timer = 0;
 
   override updateView(): void {
     this.ui.list_rewards.setData(bindingGift());
@@ -41,11 +39,7 @@ export class BindPhonePanel extends BasePanel {
     this.onTap(this.ui.btn_sendCode, this.onSendCode);
     this.onTap(this.ui.btn_bind, this.onBind);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.BindPhoneStatusUpdate, this.onStatus);
-    this.timer = TimeMgr.Ins.callInterval(1, this.tick, this);
-  }
-
-  override removeEvents(): void {
-    TimeMgr.Ins.remove(this.timer);
+    this.timers.every(1, this.tick);
   }
 
   /** Counts down to the next code. */

@@ -8,7 +8,6 @@ import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { QualifyingUtils } from '../QualifyingUtils';
 import { QualifyingStageItem } from './QualifyingStageItem';
 
@@ -39,18 +38,16 @@ export class DuelistBand extends BaseComponent {
     duelistFight: Label,
     heroes: ListView,
   });
-  private timer = 0;
   private faceIndex = 0;
 
   set data(value: Duelist | undefined) {
     const { known, face, figure, badge, duelistName, duelistLeague, duelistFight, heroes } = this.ui;
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
+    this.timers.stop(this.showNextFace);
     known.active = value !== undefined;
     face.node.active = !value;
     duelistName.string = value?.name ?? i18n('寻找对手…');
     if (!value) {
-      this.timer = TimeMgr.callInterval(FACE_TIME, this.showNextFace, this);
+      this.timers.every(FACE_TIME, this.showNextFace);
       this.showNextFace();
       return;
     }
@@ -61,12 +58,6 @@ export class DuelistBand extends BaseComponent {
     duelistLeague.string = value.level ? QualifyingUtils.getLevelName(value.level) : '';
     duelistFight.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(value.fightCap));
     heroes.setData([...value.heroes]);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
   }
 
   private showNextFace(): void {

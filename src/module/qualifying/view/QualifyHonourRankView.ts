@@ -13,7 +13,6 @@ import { Feature } from '#proxy/proto/CommonProto';
 import type { GetRankByAreaIdR_Qualifying_S2C } from '#proxy/proto/QualifyingProto';
 import { i18n } from '#runtime/i18n';
 import { Mathf } from '#runtime/Mathf';
-import { TimeMgr } from '#runtime/TimeMgr';
 import type { Honoured } from '../items/honoured';
 import { QualifyHonourRankViewTopItem } from '../items/QualifyHonourRankViewTopItem';
 import { QualifyingModule, QualifyingModuleEventType } from '../QualifyingModule';
@@ -80,7 +79,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
     this.hear(store, QualifyingModuleEventType.QualifyingAreaRankDataReturn, this.onRanks);
     this.hear(store, QualifyingModuleEventType.AddInfoProxy, this.onPraised);
     // The store sets the number of areas right after this event, so the update waits a frame.
-    this.hear(store, QualifyingModuleEventType.InfoUpdate, () => TimeMgr.callFew(this.onInfo, this));
+    this.hear(store, QualifyingModuleEventType.InfoUpdate, () => this.timers.after(0, this.onInfo));
   }
 
   override onClose(): void {
@@ -122,7 +121,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
     this.ui.lastBtn.node.active = area > 1;
     this.ui.nextBtn.node.active = area < this.areas;
     // Deferred, as a cached ranking is dispatched at once, and an opening screen has no listeners yet.
-    TimeMgr.callFew(this.askForRanks, this);
+    this.timers.after(0, this.askForRanks);
   }
 
   private askForRanks(): void {

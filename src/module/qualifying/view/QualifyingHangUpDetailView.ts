@@ -9,7 +9,6 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { times } from '#rules/growth/costs';
 import { earningSeconds, earningSteps } from '#rules/ladder/earnings';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { idleRates, perHour } from '../idleRates';
 import { QualifyingModule } from '../QualifyingModule';
 import { QualifyingUtils } from '../QualifyingUtils';
@@ -24,14 +23,13 @@ export class QualifyingHangUpDetailView extends BasePanel {
     getBtn: GameButton,
     closeBtn: GameButton,
   });
-  private timer = 0;
   /** The level and the number of its due rewards that are shown. */
   private drawn: { level: number; steps: number } | undefined;
 
   override updateView(): void {
     this.drawn = undefined;
     this.refresh();
-    this.timer ||= TimeMgr.callInterval(1, this.refresh, this);
+    this.timers.every(1, this.refresh);
   }
 
   override addEvents(): void {
@@ -43,8 +41,6 @@ export class QualifyingHangUpDetailView extends BasePanel {
   }
 
   override onClose(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
     this.drawn = undefined;
   }
 

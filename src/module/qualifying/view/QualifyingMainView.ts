@@ -19,7 +19,6 @@ import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import { earningSteps } from '#rules/ladder/earnings';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { idleRates, perHour } from '../idleRates';
 import { QualifyingStageItem } from '../items/QualifyingStageItem';
 import { PromotionState, QualifyingStage } from '../QualifyingEnum';
@@ -80,13 +79,12 @@ export class QualifyingMainView extends BaseView {
   });
   /** The level that is shown, and its season. */
   private shown: { level: number; season: number } | undefined;
-  private timer = 0;
 
   override updateView(): void {
     // Since the last visit, another player may have challenged this one, or a season may have ended.
     QualifyingModule.Ins.refresh();
     this.draw();
-    this.timer ||= TimeMgr.callInterval(1, this.showClaim, this);
+    this.timers.every(1, this.showClaim);
   }
 
   override addEvents(): void {
@@ -133,8 +131,6 @@ export class QualifyingMainView extends BaseView {
   override onClose(): void {
     this.shown = undefined;
     this.ui.seasonTime.stopTimer();
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
   }
 
   /** After a match, draws the star that it has brought or cost. */

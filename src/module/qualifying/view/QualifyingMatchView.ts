@@ -56,7 +56,6 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
     skipWords: Label,
   });
   private step = Step.Searching;
-  private timer = 0;
   /** Time when the search began. */
   private searchTime = 0;
   /** Time when the opponent was found. */
@@ -76,8 +75,7 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
     this.animateIn();
     if (data?.found) this.reveal(data.found);
     else QualifyingModule.Ins.startMatch();
-    TimeMgr.remove(this.timer);
-    this.timer = TimeMgr.callInterval(UPDATE_INTERVAL, this.updateStep, this);
+    this.timers.every(UPDATE_INTERVAL, this.updateStep);
   }
 
   override addEvents(): void {
@@ -92,7 +90,6 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
   }
 
   override onClose(): void {
-    TimeMgr.remove(this.timer);
     this.motions.stop();
   }
 

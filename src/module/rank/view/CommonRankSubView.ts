@@ -8,7 +8,6 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { BaseInfo_GameDef_S2C, CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { RankModule } from '../RankModule';
 import type { RankReply, RankTab } from '../RankTab';
 
@@ -32,11 +31,9 @@ export class CommonRankSubView extends BaseView<RankTab> {
   private tab: RankTab | undefined;
   /** Bottom margin of the list while the player's own row is visible. */
   private listBottom = 0;
-  private fillTimer = 0;
 
   override onClose(): void {
     this.tab = undefined;
-    TimeMgr.remove(this.fillTimer);
   }
 
   override updateView(tab?: RankTab): void {
@@ -75,8 +72,7 @@ export class CommonRankSubView extends BaseView<RankTab> {
       showCheckFunc,
       decorateItemBgFunc: () => OWN_BACKGROUND,
     });
-    TimeMgr.remove(this.fillTimer);
-    this.fillTimer = TimeMgr.callFew(() => {
+    this.timers.after(0, () => {
       const rows = Array.from(reply?.ranks ?? [], (rankData): RankRowData => ({ ...common, rankData }));
       this.ui.content.setData(rows);
     });

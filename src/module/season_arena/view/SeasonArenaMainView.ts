@@ -21,7 +21,6 @@ import { ServerArenaSubView } from '#module/serverArena/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { periodLeft, seasonLeft } from '../arenaHours';
 import { SeasonArenaSubViewType } from '../SeasonArenaSubViewType';
 import { LocalSeasonArenaSubView } from '../views';
@@ -55,7 +54,6 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     closeBtn: GameButton,
   });
   private shown: SeasonArenaSubViewType | undefined;
-  private timer = 0;
 
   override init(): void {
     const { ui } = this;
@@ -83,8 +81,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     this.shown = undefined;
     this.ui.tab_bar.setIndex(next);
     this.drawClocks();
-    TimeMgr.Ins.remove(this.timer);
-    this.timer = TimeMgr.Ins.callInterval(1, () => this.drawClocks());
+    this.timers.every(1, this.drawClocks);
     this.drawPass();
   }
 
@@ -103,7 +100,6 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
 
   override onClose(): void {
     this.shown = undefined;
-    TimeMgr.Ins.remove(this.timer);
   }
 
   private get passDot(): number {

@@ -35,15 +35,13 @@ export interface ShopUIItemData {
 /** Cell for the goods in a slot of a shop. A tap on the price opens the quantity dialog. */
 export class ShopUIItem extends BaseItemRender<ShopUIItemData> {
   private readonly ui = this.parts({ goods: GoodsCell });
-  private endTimer = 0;
 
   override dataChanged(): void {
     const { data: goods, effect, hideDiscount } = this.data;
     const { endDt } = goods;
     const [good] = goods.reward.entites;
     const timeLeft = endDt ? Math.max(0, endDt - TimerManager.getServerTime()) : 0;
-    clock.cancel(this.endTimer);
-    if (timeLeft) this.endTimer = clock.after(timeLeft, () => this.redraw());
+    if (timeLeft) this.timers.after(timeLeft, this.redraw, clock);
     this.ui.goods.data = {
       state: this.left <= 0 ? RowState.Done : effect ? RowState.Ready : RowState.Open,
       good,
@@ -54,11 +52,6 @@ export class ShopUIItem extends BaseItemRender<ShopUIItemData> {
       cost: this.price.entites[0]?.entity,
       onTap: () => this.onBuy(),
     };
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    clock.cancel(this.endTimer);
   }
 
   private get price() {

@@ -10,7 +10,6 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { ShopType, type SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { chooseGoods } from '../chooseGoods';
 import type { ShopUIItemData } from '../items/ShopUIItem';
 import { ShopModule } from '../ShopModule';
@@ -26,7 +25,6 @@ export class AutoBuyGroup extends SubView {
   private type = 0;
   private info: SShopInfo_Shop_S2C | undefined;
   private goods: readonly ShopUIItemData[] = [];
-  private buyTimer = 0;
 
   draw(type: number, info: SShopInfo_Shop_S2C | undefined, goods: readonly ShopUIItemData[]): void {
     Object.assign(this, { type, info, goods });
@@ -37,8 +35,8 @@ export class AutoBuyGroup extends SubView {
     check_autoBuy.isChecked = info?.autoBuyInfo?.autoSwitch ?? false;
     UIUtils.setGrey(btn_autoBuy.node, !isAllowed());
     // Starts after the drawing, as the purchase causes another one.
-    TimeMgr.remove(this.buyTimer);
-    if (isMarket && info) this.buyTimer = TimeMgr.callFew(() => this.buy());
+    if (isMarket && info) this.timers.after(0, this.buy);
+    else this.timers.stop(this.buy);
   }
 
   start(): void {
@@ -49,7 +47,6 @@ export class AutoBuyGroup extends SubView {
 
   stop(): void {
     this.hearing.end();
-    TimeMgr.remove(this.buyTimer);
   }
 
   /** Saves the switch. After a failure the check box returns to the server's state. */

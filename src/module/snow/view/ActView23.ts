@@ -1,7 +1,6 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { Node } from '#engine/scene/Node';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { clock } from '#runtime/Clock';
 import { placesAround, type RankRecord } from '../contestPlaces';
 import { ActView23BgComp } from '../items/ActView23BgComp';
 import { ActView23ItemComp } from '../items/ActView23ItemComp';
@@ -31,7 +30,6 @@ export class Actview23 extends ContestView {
     uiSpine_1: Node,
     btn_Touch: ColorCostBtnComponent,
   });
-  private landing = 0;
 
   protected get useButton(): ColorCostBtnComponent {
     return this.ui.btn_Touch;
@@ -43,7 +41,6 @@ export class Actview23 extends ContestView {
   }
 
   protected override onTurnEnd(): void {
-    clock.cancel(this.landing);
     this.setFlying(false);
   }
 
@@ -57,7 +54,7 @@ export class Actview23 extends ContestView {
 
   protected celebrate(end: () => void): void {
     this.setFlying(true);
-    this.landing = clock.after(FLIGHT_TIME, end);
+    this.timers.after(FLIGHT_TIME, end);
   }
 
   private get others(): readonly ActView23ItemComp[] {

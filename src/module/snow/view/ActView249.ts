@@ -23,6 +23,7 @@ import { record, whole } from '#rules/activities/reading';
 import { levelsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
 import { clock } from '#runtime/Clock';
 import { captioned, i18n } from '#runtime/i18n';
+import { Timers } from '#runtime/Timers';
 import { ActView249Game, AutoStatus, requestOf } from '../ActView249Game';
 import { snowmanPicture } from '../snowmanPicture';
 import { ActView249Level, ActView249Reward, ActView249Standard } from '../views';
@@ -69,13 +70,12 @@ export class ActView249 extends BoardView {
   private readonly newField = new NewFieldShow();
   /** Empty places that were tapped during a turn. Snowballs for them follow when it is over. */
   private readonly tapped = new Set<number>();
-  private readonly timers = new Set<number>();
+  private readonly turnTimers = new Timers(this);
   private settle: (() => void) | undefined;
   private busyWords = '';
   private motions: Tween[] = [];
-  /** Timer of a pause in automatic play. */
-  private pauseTimer = 0;
-  private labelTimer = 0;
+  /** Seconds since automatic play was switched on, shown by dots on its button. */
+  private autoTime = 0;
   /** Whether a claimed reward is being celebrated. Only then a turn blocks the window's touches. */
   private isCelebrating = false;
   private forgetMarket: (() => void) | undefined;
@@ -148,9 +148,6 @@ export class ActView249 extends BoardView {
     super.removeEvents();
     this.land.putBack();
     this.tapped.clear();
-    clock.cancel(this.pauseTimer);
-    this.pauseTimer = 0;
-    clock.cancel(this.labelTimer);
     this.newField.end();
     this.forgetMarket?.();
   }
@@ -176,8 +173,7 @@ export class ActView249 extends BoardView {
   }
 
   protected override onTurnEnd(reply?: ActivityReply): void {
-    for (const timer of this.timers) clock.cancel(timer);
-    this.timers.clear();
+    this.turnTimers.end();
     this.settle = undefined;
     for (const motion of this.motions) motion.stop();
     this.motions = [];
@@ -218,7 +214,7 @@ export class ActView249 extends BoardView {
 
   /** Calls `act` after some seconds, unless the turn ends before. */
   private after(seconds: number, act: () => void): void {
-    this.timers.add(clock.after(seconds, act));
+    this.turnTimers.after(seconds, act, clock);
   }
 
   private _plant(places: readonly number[]): void {
@@ -376,24 +372,24 @@ export class ActView249 extends BoardView {
   private _updateAutoBtnStatus(): void {
     const { ui, game } = this;
     const { isOpenAuto } = game;
-    clock.cancel(this.labelTimer);
-    clock.cancel(this.pauseTimer);
-    this.pauseTimer = 0;
+    this.timers.stop(this._updateAuto);
+    this.timers.stop(this.showAutoTime);
     ui.gp_touch.active = isOpenAuto;
     ui.autoBtn.color = isOpenAuto ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
     ui.autoBtn.string = i18n('自动融合');
     if (!isOpenAuto) game.autoStatus = AutoStatus.Off;
-    let ticks = 0;
-    if (isOpenAuto)
-      this.labelTimer = clock.every(1, () => {
-        ui.autoBtn.string = i18n('自动融合') + '.'.repeat(ticks++ % DOT_STEPS);
-      });
+    this.autoTime = 0;
+    if (isOpenAuto) this.timers.every(1, this.showAutoTime);
+  }
+
+  private showAutoTime(): void {
+    this.ui.autoBtn.string = i18n('自动融合') + '.'.repeat(this.autoTime++ % DOT_STEPS);
   }
 
   /** Takes the next step of automatic play, unless the last one isn't over yet. */
   private _updateAuto(): void {
     const { game } = this;
-    if (!game.isOpenAuto || this.isPlaying || this.pauseTimer || this.newField.isOn || !game.field) return;
+    if (!game.isOpenAuto || this.isPlaying || this.isResting || this.newField.isOn || !game.field) return;
     if (game.isAsking) {
       this.rest(DATA_TIMEOUT);
       return;
@@ -410,11 +406,12 @@ export class ActView249 extends BoardView {
     else this.mergeAll(move.merge);
   }
 
+  private get isResting(): boolean {
+    return this.timers.has(this._updateAuto);
+  }
+
   private rest(seconds = MERGE_PAUSE): void {
-    this.pauseTimer = clock.after(seconds, () => {
-      this.pauseTimer = 0;
-      this._updateAuto();
-    });
+    this.timers.after(seconds, this._updateAuto, clock);
   }
 
   // --- other screens ---

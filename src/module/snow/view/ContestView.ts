@@ -16,7 +16,6 @@ import { Actview88UseView } from '#module/exchange/views';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
-import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import type { RankRecord } from '../contestPlaces';
 import { ActView23RankRewardSubView } from '../views';
@@ -35,7 +34,6 @@ export abstract class ContestView extends BoardView {
   });
   /** The activity that defines the item. */
   private readonly itemAct = new ScreenAct();
-  private dayTimer = 0;
 
   protected abstract showRanks(ranks: readonly RankRecord[]): void;
   /** Plays the animation after the player has spent items, then calls `end`. */
@@ -61,11 +59,6 @@ export abstract class ContestView extends BoardView {
       UIMgr.Ins.open(ActView23RankRewardSubView, UILayerType.View, this.code),
     );
     this.decorateTimer_lucky();
-  }
-
-  override removeEvents(): void {
-    super.removeEvents();
-    clock.cancel(this.dayTimer);
   }
 
   /** The item to spend; undefined on a new day until its data arrive. */
@@ -97,13 +90,14 @@ export abstract class ContestView extends BoardView {
     UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName });
   }
 
-  /** Shows the time until the day ends by the server's clock. */
   private decorateTimer_lucky(): void {
-    const tell = () => {
-      const left = TimerManager.getLeftTime([24, 0, 0]);
-      this.head.lb_time.string = TimerManager.getFormatBySecond1(left);
-    };
-    this.dayTimer = clock.every(1, tell);
-    tell();
+    this.showTimeLeft();
+    this.timers.every(1, this.showTimeLeft);
+  }
+
+  /** Shows the time until the day ends by the server's clock. */
+  private showTimeLeft(): void {
+    const left = TimerManager.getLeftTime([24, 0, 0]);
+    this.head.lb_time.string = TimerManager.getFormatBySecond1(left);
   }
 }

@@ -8,7 +8,6 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { StoryHUD } from '../StoryHUD';
 import { StoryFigure } from './StoryFigure';
 
@@ -47,9 +46,6 @@ export class StoryDialogue extends BaseComponent {
   /** Whether the box has fully appeared and reacts to touches. */
   private isShownUp = false;
   private callback: (() => void) | undefined;
-  private typing = 0;
-  private reading = 0;
-  private closing = 0;
   private arrowRest = 0;
 
   override onLoad(): void {
@@ -74,9 +70,7 @@ export class StoryDialogue extends BaseComponent {
 
   /** Removes everything of the previous story. */
   reset(): void {
-    this.stopTyping();
-    TimeMgr.remove(this.closing);
-    this.closing = 0;
+    this.timers.end();
     for (const figure of this.allFigures) figure.destroy();
     this.figures.clear();
     this.focused = undefined;
@@ -104,23 +98,23 @@ export class StoryDialogue extends BaseComponent {
     this.callback = callback;
     this.isLast = isLast;
     this.words = i18n(row.content).replace('%name%', () => PlayerModule.Ins.playerInfo?.name ?? '');
-    this.stopTyping();
+    this.timers.end();
     this.ui.lb_content.string = '';
     if (isFirst) this.rise();
     this.showSpeaker(row);
     if (row.voice) AudioMgr.Ins.playVoice(row.voice);
     this.row = row;
-    if (isFirst) this.typing = TimeMgr.callLater(StoryHUD.BG_APPEAR_DURATION, this.type, this);
+    if (isFirst) this.timers.after(StoryHUD.BG_APPEAR_DURATION, this.type);
     else this.type();
   }
 
   /** Shows the whole line at once. */
   showAll(): void {
-    this.stopTyping();
+    this.timers.end();
     this.ui.lb_content.string = this.words;
     this.ui.lb_content.shownCharacters = Number.POSITIVE_INFINITY;
     this.ui.arrow_img.active = true;
-    this.reading = TimeMgr.callLater(READ_TIME + READ_TIME_PER_LETTER * this.words.length, this.goOn, this);
+    this.timers.after(READ_TIME + READ_TIME_PER_LETTER * this.words.length, this.goOn);
   }
 
   private get allFigures(): StoryFigure[] {
@@ -176,24 +170,18 @@ export class StoryDialogue extends BaseComponent {
   }
 
   private type(): void {
-    this.stopTyping();
     this.showWords(true);
-    const { length } = [...this.words];
     const { lb_content } = this.ui;
     // Lays out the whole line first, so that words neither jump nor shrink while it is typed.
     lb_content.string = this.words;
     lb_content.shownCharacters = 0;
-    this.typing = TimeMgr.callInterval(TALK_SPEED, () => {
-      lb_content.shownCharacters++;
-      if (lb_content.shownCharacters >= length) this.showAll();
-    });
+    this.timers.every(TALK_SPEED, this.typeLetter);
   }
 
-  private stopTyping(): void {
-    TimeMgr.remove(this.typing);
-    TimeMgr.remove(this.reading);
-    this.typing = 0;
-    this.reading = 0;
+  private typeLetter(): void {
+    const { lb_content } = this.ui;
+    lb_content.shownCharacters++;
+    if (lb_content.shownCharacters >= [...this.words].length) this.showAll();
   }
 
   private showWords(isOn: boolean): void {
@@ -213,12 +201,12 @@ export class StoryDialogue extends BaseComponent {
   /** The first touch completes the line, the second one goes on. */
   private clickHandler(): void {
     if (!this.isShownUp) return;
-    if (this.typing) this.showAll();
-    else this.goOn();
+    if (this.timers.has(this.goOn)) this.goOn();
+    else this.showAll();
   }
 
   private goOn(): void {
-    this.stopTyping();
+    this.timers.end();
     if (this.isLast) this.closeDialogue();
     else this.callBack();
   }
@@ -230,7 +218,7 @@ export class StoryDialogue extends BaseComponent {
     this.showWords(false);
     tween(bg).to(StoryHUD.BG_APPEAR_DURATION, { y: this.hiddenY }, { easing: 'InCirc' }).start();
     tween(masker).to(StoryHUD.BG_APPEAR_DURATION, { opacity: 0 }).start();
-    this.closing = TimeMgr.callLater(StoryHUD.BG_APPEAR_DURATION + 0.1, this.callBack, this);
+    this.timers.after(StoryHUD.BG_APPEAR_DURATION + 0.1, this.callBack);
   }
 
   private callBack(): void {

@@ -2,7 +2,6 @@ import { StorySubLO } from '#config/table/guide';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { BaseView } from '#framework/view/base/BaseView';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { StoryDialogue } from '../component/StoryDialogue';
 import { StoryBTDataLoader } from '../StoryBTDataLoader';
 import { StoryMgr } from '../StoryMgr';
@@ -20,7 +19,7 @@ export class StoryView extends BaseView<{ storyID: number }> {
     this.line = 0;
     this.ui.dialogue.reset();
     // Ends later, as the story's start hasn't been reported yet.
-    if (!this.lines.length) TimeMgr.callFew(this.end, this);
+    if (!this.lines.length) this.timers.after(0, this.end);
   }
 
   override updateView(): void {

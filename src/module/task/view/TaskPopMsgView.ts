@@ -4,7 +4,6 @@ import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonEffectView } from '#module/common/views';
 import { PoolMgr } from '#runtime/PoolMgr';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { TaskModule } from '../TaskModule';
 import { TaskModuleEventType } from '../TaskModuleEventType';
 import { TaskPopMsgSubView } from './TaskPopMsgSubView';
@@ -23,16 +22,15 @@ export class TaskPopMsgView extends BaseView {
   override isPlayDefaultCloseSound = false;
   private readonly ui = this.parts({ toastPlace: Node, toast: Node });
   private shown: TaskPopMsgSubView | undefined;
-  private timer = 0;
 
   override updateView(): void {
     // Delayed, as `MomentMgr` may be about to open a screen for the same event.
-    if (!this.shown && !this.timer) this.after(CHECK_INTERVAL, () => this.next());
+    const { timers } = this;
+    const isWaiting = timers.has(this.next) || timers.has(this.showToast);
+    if (!this.shown && !isWaiting) timers.after(CHECK_INTERVAL, this.next);
   }
 
   override onClose(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
     this.putAway();
   }
 
@@ -53,11 +51,11 @@ export class TaskPopMsgView extends BaseView {
 
   private next(): void {
     if (this.mustWait) {
-      this.after(CHECK_INTERVAL, () => this.next());
+      this.timers.after(CHECK_INTERVAL, this.next);
       return;
     }
     const first = TaskModule.Ins.taskPopInfoQueue.get(0);
-    if (first) this.after(first.delayTime / 1000, () => this.showToast());
+    if (first) this.timers.after(first.delayTime / 1000, this.showToast);
     else this.close(false);
   }
 
@@ -82,12 +80,11 @@ export class TaskPopMsgView extends BaseView {
     view.move(HIDDEN_Y, VISIBLE_Y);
     view.addListener(TaskModuleEventType.TaskAchievePopComplete, this.onGone, this);
     const seconds = TaskPopMsgSubView.MoveStayTime + (HIDDEN_Y - VISIBLE_Y) / TaskPopMsgSubView.MoveSpeed;
-    this.after(seconds, () => view.move(VISIBLE_Y, HIDDEN_Y, true, true));
+    this.timers.after(seconds, () => view.move(VISIBLE_Y, HIDDEN_Y, true, true));
   }
 
   private onGone(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
+    this.timers.end();
     this.putAway();
     this.next();
   }
@@ -95,12 +92,5 @@ export class TaskPopMsgView extends BaseView {
   private putAway(): void {
     if (this.shown) PoolMgr.recover(this.shown);
     this.shown = undefined;
-  }
-
-  private after(seconds: number, action: () => void): void {
-    this.timer = TimeMgr.callLater(seconds, () => {
-      this.timer = 0;
-      action();
-    });
   }
 }

@@ -2,7 +2,6 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
-import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { exchangeCode } from '../giftCodes';
 
@@ -13,24 +12,22 @@ const EXCHANGE_INTERVAL = 5;
 export class ActView14 extends BasePanel {
   override skinName = 'activity/prefabs/views/ActView14';
   private readonly ui = this.parts({ editBox: EditBox, btn_ope: GameButton });
-  private lockTimer = 0;
+  private isLocked = false;
 
   override addEvents(): void {
-    this.onTap(this.ui.btn_ope, this.onExchange);
-  }
-
-  override removeEvents(): void {
     this.unlock();
+    this.onTap(this.ui.btn_ope, this.onExchange);
   }
 
   private onExchange(): void {
     const { editBox } = this.ui;
     const typed = editBox.string;
     const code = typed.replace(/\s/g, '');
-    if (this.lockTimer) PopMgr.Ins.show(i18n('请求中，请稍后再试'));
+    if (this.isLocked) PopMgr.Ins.show(i18n('请求中，请稍后再试'));
     else if (!code) PopMgr.Ins.show(i18n('请输入内容'));
     else {
-      this.lockTimer = clock.after(EXCHANGE_INTERVAL, () => this.unlock());
+      this.isLocked = true;
+      this.timers.after(EXCHANGE_INTERVAL, this.unlock);
       exchangeCode(code, (answer) => {
         if (!answer) {
           // The code stays in the field for another try.
@@ -47,7 +44,6 @@ export class ActView14 extends BasePanel {
   }
 
   private unlock(): void {
-    clock.cancel(this.lockTimer);
-    this.lockTimer = 0;
+    this.isLocked = false;
   }
 }

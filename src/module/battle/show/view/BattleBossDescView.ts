@@ -10,7 +10,6 @@ import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
 import { loaderOf } from '#module/hero/loaderOf';
 import { BattleType } from '#proxy/proto/BattleProto';
-import { clock } from '#runtime/Clock';
 import { BattleModule } from '../../BattleModule';
 import { BattleModuleEventType } from '../../BattleModuleEventType';
 import { BattleUtils } from '../../utils/BattleUtils';
@@ -54,8 +53,6 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
   });
   private code = 0;
   private tweens: Tween[] = [];
-  private landingTimer = 0;
-  private closingTimer = 0;
   /** Scale and x of the figure at rest. */
   private size = 1;
   private place = 0;
@@ -103,27 +100,24 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
   }
 
   /** Closes the screen after the band and the boss have left it. */
-  override close(flag = true): void {
-    if (this.closingTimer) return;
+  override close(): void {
+    if (this.timers.has(this.leave)) return;
     const { mvoeDuration, ui } = this;
-    const leave = (node: Node, x: number) =>
+    const moveOut = (node: Node, x: number) =>
       this.run(tween(node).delay(mvoeDuration).to(mvoeDuration, { x }, { easing: 'InOutBack' }));
-    leave(ui.model.node, BOSS_EXIT_X);
-    leave(ui.bg_img, -BAND_OUTSIDE_X);
+    moveOut(ui.model.node, BOSS_EXIT_X);
+    moveOut(ui.bg_img, -BAND_OUTSIDE_X);
     this.run(tween(ui.wings).delay(mvoeDuration).to(mvoeDuration, { opacity: 0 }));
-    this.closingTimer = clock.after(2 * mvoeDuration, () => {
-      this.closingTimer = 0;
-      const { code } = this;
-      super.close(flag);
-      BattleModule.Ins.dispatchEvent(BattleModuleEventType.BossDescViewClose, code);
-    });
+    this.timers.after(2 * mvoeDuration, this.leave);
+  }
+
+  private leave(): void {
+    const { code } = this;
+    super.close();
+    BattleModule.Ins.dispatchEvent(BattleModuleEventType.BossDescViewClose, code);
   }
 
   override onClose(): void {
-    clock.cancel(this.landingTimer);
-    clock.cancel(this.closingTimer);
-    this.landingTimer = 0;
-    this.closingTimer = 0;
     for (const each of this.tweens) each.stop();
     this.tweens = [];
     this.ui.model.setCompleteListener(null);
@@ -136,7 +130,7 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
     const squash = tween(node);
     for (const [part, easing] of squashes) squash.to(SQUASH_TIME, { scaleY: size * part }, { easing });
     this.run(squash.call(() => this.strike()));
-    this.landingTimer = clock.after(this.aotuCloseTime / 1000, () => this.close());
+    this.timers.after(this.aotuCloseTime / 1000, this.close);
   }
 
   private strike(): void {

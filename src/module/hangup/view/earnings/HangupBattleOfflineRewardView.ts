@@ -10,7 +10,6 @@ import { ListView } from '#framework/view/list/ListView';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import type { DealOfflineHangUpR_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { type LateUpdateHandler, UpdateMgr } from '#runtime/UpdateMgr';
 import { HangUpModule } from '../../HangUpModule';
 import { HangupPathUtils } from '../../HangupPathUtils';
@@ -47,7 +46,6 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
   private journey!: Journey;
   private flights!: RewardFlights;
   private landed = 0;
-  private timeoutTimer = 0;
 
   override init(root: Node): void {
     this.journey = new Journey(this.ui.effect3, (index, monster) => this.onHit(index, monster));
@@ -69,8 +67,7 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
     for (const node of this.finalNodes) node.active = false;
     this.flights.clear();
     this.journey.start();
-    TimeMgr.remove(this.timeoutTimer);
-    this.timeoutTimer = TimeMgr.callLater(ANIMATION_TIMEOUT, this.finish, this);
+    this.timers.after(ANIMATION_TIMEOUT, this.finish);
   }
 
   override addEvents(): void {
@@ -80,7 +77,6 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
 
   override removeEvents(): void {
     UpdateMgr.removeLateUpdateHandler(this);
-    TimeMgr.remove(this.timeoutTimer);
     this.journey.stop();
     this.flights.clear();
   }
@@ -104,7 +100,7 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
   }
 
   private finish(): void {
-    TimeMgr.remove(this.timeoutTimer);
+    this.timers.stop(this.finish);
     this.showNumbers(true);
     this.lightStars(REWARD_MONSTERS - 1);
     for (const node of this.finalNodes) {

@@ -4,7 +4,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
-import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { earningsRequests } from '../../earningsRequests';
 import { HangUpModule } from '../../HangUpModule';
@@ -22,7 +21,6 @@ export class HangupBuyOfflineTimeView extends BasePanel {
     lb_toTime: Label,
     btn_buyTime: CommonButtonComponent,
   });
-  private timer = 0;
 
   override initRunData(): void {
     earningsRequests.refresh();
@@ -47,11 +45,7 @@ export class HangupBuyOfflineTimeView extends BasePanel {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, this.updateView);
     this.onTap(this.ui.btn_buyTime, this.onBuy);
     // Also shows a sale or a price that arrives later.
-    this.timer = clock.every(1, () => this.updateView());
-  }
-
-  override removeEvents(): void {
-    clock.cancel(this.timer);
+    this.timers.every(1, this.updateView);
   }
 
   private get offer(): TimeOffer | undefined {

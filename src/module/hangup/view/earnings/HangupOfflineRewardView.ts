@@ -16,7 +16,6 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MIN_CLAIM_TIME } from '#rules/growth/earnings';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { earningsRequests } from '../../earningsRequests';
 import { HangUpModule } from '../../HangUpModule';
 import { HangUpModuleEventType } from '../../HangUpModuleEventType';
@@ -47,7 +46,6 @@ export class HangupOfflineRewardView extends BasePanel {
   });
   private readonly advert = new AdvertOffer();
   private readonly ticks = new EarningTicks();
-  private timer = 0;
 
   override init(): void {
     this.advert.init(this.ui.btn_ad_box);
@@ -83,13 +81,11 @@ export class HangupOfflineRewardView extends BasePanel {
     );
     if (isOn(PerformType.AdvFunction, 0)) this.advert.show();
     else this.advert.hide();
-    this.timer = TimeMgr.callInterval(1, this.onSecond, this);
+    this.timers.every(1, this.onSecond);
   }
 
   override removeEvents(): void {
     this.advert.hide();
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
   }
 
   private get maySubscribe(): boolean {

@@ -4,7 +4,6 @@ import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { SetbackEvent } from '../../advice/Setbacks';
 import { HangUpModule } from '../../HangUpModule';
 import { HomePart } from './HomePart';
@@ -17,7 +16,6 @@ const OWL_VIEWS = ['GuideView', 'StoryView'];
 /** Card with the owl's advice after a defeat, and a button that leads there. It disappears by itself. */
 export class AdviceCard extends HomePart {
   private readonly ui = this.parts({ adviceCard: Node, adviceWords: Label, adviceGo: GameButton });
-  private timer = 0;
   private secondsShown = 0;
 
   override addEvents(): void {
@@ -35,7 +33,7 @@ export class AdviceCard extends HomePart {
     this.stop();
     if (!HangUpModule.Ins.setbacks.advice) return;
     this.secondsShown = 0;
-    this.timer = TimeMgr.callInterval(1, this.update, this);
+    this.timers.every(1, this.update);
     this.update();
   }
 
@@ -73,8 +71,7 @@ export class AdviceCard extends HomePart {
   }
 
   private stop(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
+    this.timers.stop(this.update);
     this.ui.adviceCard.active = false;
   }
 }

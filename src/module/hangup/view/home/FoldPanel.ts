@@ -7,7 +7,6 @@ import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import type { MainToolsButton } from '#module/main/MainToolsButton';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { HomePart } from './HomePart';
 
 /** Height below the buttons if the scroll view has no bottom margin. */
@@ -30,7 +29,6 @@ export class FoldPanel extends HomePart {
   private readonly dot: Node;
   isFolded = true;
   private motion: Tween<Node> | undefined;
-  private timer = 0;
 
   /** `shown` returns the buttons in order. Their nodes are children of `list`, except for the first. */
   constructor(
@@ -54,13 +52,11 @@ export class FoldPanel extends HomePart {
     const button = this.button.getComponent(GameButton);
     if (button) this.onTap(button, this.onFold);
     this.hear(this.view, ScrollEvent.Scroll, this.updateDot);
-    this.timer = TimeMgr.callInterval(DOT_INTERVAL, this.updateDot, this);
+    this.timers.every(DOT_INTERVAL, this.updateDot);
     this.resize(true);
   }
 
   override removeEvents(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
     // Ends a running animation at its final height.
     this.resize(true);
   }

@@ -5,7 +5,6 @@ import type { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
 import { AssetSlot } from '#extension/resources/AssetSlot';
 import { MomentMgr } from '#framework/view/MomentMgr';
-import { clock } from '#runtime/Clock';
 import { HangUpModule } from '../../HangUpModule';
 import { HangUpModuleEventType } from '../../HangUpModuleEventType';
 import { landPicture, rememberLand } from '../../landPicture';
@@ -31,7 +30,6 @@ export class Landscape extends HomePart {
   private picture = '';
   /** The next background, loaded before the present one fades out. */
   private readonly next = new AssetSlot<SpriteFrame>();
-  private timer = 0;
 
   override addEvents(): void {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, this.follow);
@@ -65,10 +63,9 @@ export class Landscape extends HomePart {
   private change(checksLeft: number): void {
     const { isBusy, isShowing } = MomentMgr.Ins;
     if (isBusy && !isShowing && checksLeft > 0) {
-      this.timer = clock.after(CHECK_INTERVAL, () => this.change(checksLeft - 1));
+      this.timers.after(CHECK_INTERVAL, () => this.change(checksLeft - 1));
       return;
     }
-    this.timer = 0;
     this.cover();
     this.paint();
   }
@@ -108,8 +105,7 @@ export class Landscape extends HomePart {
 
   private stop(): void {
     this.next.clear();
-    clock.cancel(this.timer);
-    this.timer = 0;
+    this.timers.end();
     this.uncover();
   }
 }

@@ -9,7 +9,6 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { Feature } from '#proxy/proto/CommonProto';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { HangUpModule } from '../../HangUpModule';
 import { HangUpModuleEventType } from '../../HangUpModuleEventType';
 import { HangupPathUtils } from '../../HangupPathUtils';
@@ -50,7 +49,6 @@ export class OfflinePot extends HomePart {
     potFull: Node,
   });
   private level = Level.None;
-  private timer = 0;
 
   override addEvents(): void {
     const { InfoUpdate, ChallengeInfoUpdate } = HangUpModuleEventType;
@@ -61,22 +59,18 @@ export class OfflinePot extends HomePart {
     this.draw();
   }
 
-  override removeEvents(): void {
-    this.stopTimer();
-  }
-
   private draw(): void {
     const isOpen = UnlockMgr.Ins.checkPass(Feature.HangUpSystemEarn).allow;
     this.ui.btn_offline_reward.node.active = isOpen;
     if (isOpen) this.fill();
-    else this.stopTimer();
+    else this.timers.stop(this.fill);
   }
 
   private fill(): void {
     const info = HangUpModule.Ins.hangupInfo;
     if (!info) {
       this.showLevel(Level.None);
-      this.stopTimer();
+      this.timers.stop(this.fill);
       return;
     }
     const passed = GameMgr.Ins.serverTime() - (info.hangUpLGDt ?? 0);
@@ -84,8 +78,8 @@ export class OfflinePot extends HomePart {
     this.ui.lb_reward_cd.string = TimerManager.getFormatBySecond1(isFull ? info.hangUpLimit : passed);
     this.showLevel(isFull ? Level.Full : levelAfter(passed));
     // A full pot needs no more updates.
-    if (isFull) this.stopTimer();
-    else if (!this.timer) this.timer = TimeMgr.callInterval(1, this.fill, this);
+    if (isFull) this.timers.stop(this.fill);
+    else if (!this.timers.has(this.fill)) this.timers.every(1, this.fill);
   }
 
   private showLevel(level: Level): void {
@@ -98,11 +92,6 @@ export class OfflinePot extends HomePart {
     ui.pot.active = motion === '';
     ui.sp_icon1.source = motion && HangupPathUtils.getSpinePath(motion);
     if (motion) ui.sp_icon1.play(motion, true);
-  }
-
-  private stopTimer(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
   }
 }
 

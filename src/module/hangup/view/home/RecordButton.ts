@@ -7,7 +7,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { i18n } from '#runtime/i18n';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { HomePart } from './HomePart';
 
 const { Start, End, Error: Failed } = SceenRecordMgrEvents;
@@ -17,7 +16,6 @@ export class RecordButton extends HomePart {
   private readonly ui = this.parts({ btn_record: CommonButtonComponent, lb_recordTime: Label });
   private lastTap = 0;
   private seconds = 0;
-  private timer = 0;
 
   override init(node: Node): void {
     super.init(node);
@@ -44,10 +42,10 @@ export class RecordButton extends HomePart {
     const isOn = event === Start;
     const { btn_record, lb_recordTime } = this.ui;
     btn_record.setIcon(`hangup/ui/common_icon_${isOn ? 'tingzhi' : 'luxiang'}`);
-    TimeMgr.remove(this.timer);
     this.seconds = 0;
     lb_recordTime.string = '';
-    this.timer = isOn ? TimeMgr.callInterval(1, this.count, this) : 0;
+    if (isOn) this.timers.every(1, this.count);
+    else this.timers.stop(this.count);
   }
 
   private count(): void {

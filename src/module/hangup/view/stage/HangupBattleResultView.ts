@@ -11,7 +11,6 @@ import { ListView } from '#framework/view/list/ListView';
 import { BattleVerdict } from '#module/battle/view/BattleVerdict';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
-import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 
 export interface StageWon {
@@ -37,7 +36,7 @@ export class HangupBattleResultView extends BasePanel<StageWon> {
     ScrollView_reward: ListView,
     lb_cd: Label,
   });
-  private countdown = 0;
+  private secondsToClose = 0;
 
   override initRunData({ sectionID, battleVo }: StageWon): void {
     const { verdict, gp_reward, ScrollView_reward } = this.ui;
@@ -46,7 +45,9 @@ export class HangupBattleResultView extends BasePanel<StageWon> {
     ScrollView_reward.setData([...rewards]);
     gp_reward.active = rewards.length > 0;
     verdict.clear();
-    this.startCountdown();
+    this.secondsToClose = this.stays;
+    this.countDown();
+    this.timers.every(1, this.countDown);
     if (!isWon) return;
     // The word of victory stands above the rewards, so their height must be up to date.
     ScrollView_reward.layout?.updateLayout();
@@ -63,19 +64,11 @@ export class HangupBattleResultView extends BasePanel<StageWon> {
   }
 
   override onClose(): void {
-    clock.cancel(this.countdown);
-    this.countdown = 0;
     this.ui.verdict.stop();
   }
 
-  private startCountdown(): void {
-    let left = this.stays;
-    const show = () => {
-      left = Math.max(0, left - 1);
-      this.ui.lb_cd.string = i18n('${0}秒后自动关闭', left);
-    };
-    clock.cancel(this.countdown);
-    this.countdown = clock.every(1, show);
-    show();
+  private countDown(): void {
+    this.secondsToClose = Math.max(0, this.secondsToClose - 1);
+    this.ui.lb_cd.string = i18n('${0}秒后自动关闭', this.secondsToClose);
   }
 }

@@ -19,7 +19,6 @@ import { findViewRef } from '#framework/view/viewRef';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonRulerHelperView, CommonTipsDialog, ItemDetailView } from '#module/common/views';
 import { Feature } from '#proxy/proto/CommonProto';
-import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { earningsRequests } from '../../earningsRequests';
@@ -47,7 +46,6 @@ export class HangupTorchView extends BasePanel {
   private torches: HangUpTurretLO[] = [];
   /** Code of the selected torch; 0 for none. */
   private chosen = 0;
-  private countdown = 0;
 
   override updateView(): void {
     this.updateList();
@@ -62,10 +60,6 @@ export class HangupTorchView extends BasePanel {
     this.onTap(btnUse, this.onClick);
     this.onTap(btn_info, this.onHelp);
     this.onTap(close_btn, () => this.close());
-  }
-
-  override removeEvents(): void {
-    clock.cancel(this.countdown);
   }
 
   /** For the guide: cell of the torch that this item lights. */
@@ -161,8 +155,7 @@ export class HangupTorchView extends BasePanel {
     const { burning, ui } = this;
     ui.bg_bottom.active = burning !== undefined;
     ui.lb_cur_name.string = (burning && HangUpTurretLO.get(burning.code)?.name) ?? '';
-    clock.cancel(this.countdown);
-    if (burning) this.countdown = clock.every(1, () => this.updateLeftTime());
+    this.timers.every(1, this.updateLeftTime);
     this.updateLeftTime();
   }
 
@@ -170,7 +163,7 @@ export class HangupTorchView extends BasePanel {
     const { burning } = this;
     const left = burning ? burning.endDt - GameMgr.Ins.serverTime() : 0;
     this.ui.lb_leftTime.string = burning ? TimerManager.getFormatBySecond1(left) : '';
-    if (!burning) clock.cancel(this.countdown);
+    if (!burning) this.timers.stop(this.updateLeftTime);
   }
 
   private onHelp(): void {

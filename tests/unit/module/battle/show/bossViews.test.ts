@@ -32,6 +32,12 @@ beforeEach(() => {
   return () => BattleModule.Ins.removeListener(BattleModuleEventType.BossDescViewClose, hear);
 });
 
+/** Closes the screen as the view manager does. */
+function closeView(view: BattleBossDescView): void {
+  view.hearing.end();
+  view.onClose();
+}
+
 function open(code: number): BattleBossDescView {
   const scene = new Node();
   const root = buildNode(descView);
@@ -43,7 +49,7 @@ function open(code: number): BattleBossDescView {
   view.host = {
     close: () => {
       closeCount++;
-      view.onClose();
+      closeView(view);
     },
   };
   view.initRunData({ code });
@@ -67,13 +73,13 @@ it('introduces a boss for 3.9 seconds, then closes and reports its end once', as
   view.updateView();
   await clock.advance(1000);
   expect([figure.x, figure.y]).toEqual([x, -70]);
-  view.onClose();
+  closeView(view);
 });
 
 it('closes at once without a boss, and reports nothing when the battle closes it', async () => {
   open(-1);
   expect(closeCount).toBe(1);
-  open(HeroLO.store.getValues()[0].code).onClose();
+  closeView(open(HeroLO.store.getValues()[0].code));
   await clock.advance(5000);
   expect([closeCount, introduced]).toEqual([1, []]);
 });
