@@ -67,6 +67,8 @@ export class AccountLogin {
       SDKMgr.Ins.onVersionUpdate();
       return;
     }
+    // If this login fails, the player must not get back to the account that he has left by choosing a server.
+    if (name !== this.account.account) this.account.account = '';
     SDKMgr.Ins.nodeRecord(ReportType.RequirePhpLogin);
     this.tryLogin(name, RETRIES);
   }

@@ -109,6 +109,16 @@ describe('the chosen server', () => {
     expect(enter('bella', [first])).toBe(7);
   });
 
+  it('can’t be chosen for the account before while the next one isn’t logged in', () => {
+    enter('anna', [first]);
+    enter('bella');
+    agent().getServerList();
+    const lists = vi
+      .mocked(HttpMgr.Ins.get)
+      .mock.calls.filter(([, , params]) => params?.get('action') === 'get_AllServerList');
+    expect(lists).toEqual([]);
+  });
+
   it.each([true, false])('stays chosen if the connection fails, unless it is down for long: %s', (atOnce) => {
     enter('anna', [first]);
     choose(atOnce);
