@@ -2,6 +2,7 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { LanguageType } from '#core/constant/LanguageType';
 import { signed } from '#core/http/signed';
 import { HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
+import { Attempts } from '#runtime/Attempts';
 import { Dictionary } from '#runtime/Dictionary';
 import { Listener } from '#runtime/Listener';
 import { LogMgr } from '#runtime/LogMgr';
@@ -68,7 +69,8 @@ export class AgentConfig extends Listener {
   loadAgentSucc = false;
   private host: HostAgent | undefined;
   private lookupCode = '';
-  private retries = RETRIES;
+  /** The starts of the login. A late reply to an earlier one is ignored, as it would begin a second login. */
+  private readonly starts = new Attempts();
 
   constructor() {
     super();
@@ -95,13 +97,13 @@ export class AgentConfig extends Listener {
   /** Called at each start of the login, once the host's SDK is ready. */
   init(): void {
     this.loadAgentSucc = false;
+    this.starts.begin();
     this.readHost();
     if (!this.host) {
       this.log('没有外部agent');
       return;
     }
     this.log('请求版本号', this.allHost[HostType.Center], this.AGENT_CODE, this.packageVer);
-    this.retries = RETRIES;
     const { remoAgent } = hostPage;
     // Removed before it is read, so that a damaged reply can't break the next start, too.
     hostPage.remoAgent = undefined;
@@ -174,9 +176,10 @@ export class AgentConfig extends Listener {
     HttpMgr.Ins.isHttps = center.includes('https') || globalThis.location?.protocol === 'https:';
   }
 
-  private askVersion(): void {
+  private askVersion(retries = RETRIES): void {
     const address = (this.allHost[HostType.Center] ?? '').replace('game_api', 'get_versionInfoApi');
-    HttpMgr.Ins.get(address, (_error, text) => this.onVersion(text), this.addVersion(new Dictionary()));
+    const onReply = this.starts.bind((_error?: Error, text?: string) => this.onVersion(text, retries));
+    HttpMgr.Ins.get(address, onReply, this.addVersion(new Dictionary()));
   }
 
   /** Adds the channel and the installed version of the scripts. */
@@ -187,15 +190,14 @@ export class AgentConfig extends Listener {
       .add('pt_id', this.PtId || '0');
   }
 
-  private onVersion(reply: string | VersionReply | undefined): void {
+  private onVersion(reply: string | VersionReply | undefined, retries = RETRIES): void {
     this.knownSwitches.clear();
     const data = tryReadJson<VersionReply>(reply)?.data;
     if (!data || (Array.isArray(data) && !data.length)) {
       this.log('获取agentConfig失败', reply);
-      if (this.retries > 0) {
-        this.retries--;
+      if (retries > 0) {
         this.log('再次请求 agentConfig');
-        this.askVersion();
+        this.askVersion(retries - 1);
       } else Account.Ins.reach(LoginStageType.LoadAgentConfigFaild);
       return;
     }

@@ -1,7 +1,10 @@
 import '#core/sdk/SDKMgr';
 import { afterEach, expect, it, vi } from 'vitest';
+import { Account } from '#core/agent/Account';
 import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentEventType } from '#core/agent/AgentEventType';
 import { hostPage } from '#core/agent/HostAgent';
+import { HttpMgr } from '#extension/http/HttpMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { publishForDebug } from '#module/common/publishForDebug';
 import { LogMgr } from '#runtime/LogMgr';
@@ -22,4 +25,19 @@ it("the main objects are available in the browser's console if the channel's con
   AgentConfig.Ins.publishForDebug = publishForDebug;
   AgentConfig.Ins.init();
   await vi.waitFor(() => expect(Reflect.get(globalThis, 'UIMgr')).toBe(UIMgr.Ins), 5000);
+});
+
+it('a slow reply about the version doesn’t begin a second login after the player has started it again', () => {
+  forgetSingles();
+  vi.spyOn(LogMgr, 'log').mockReturnValue();
+  hostPage.agent = { HttpSerever: 'http://a/game_api' };
+  const replies: (() => void)[] = [];
+  vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_host, done) => {
+    replies.push(() => done?.(undefined, '{"data":{"JSVer":"1"}}'));
+  });
+  const onReady = vi.fn();
+  Account.Ins.addListener(AgentEventType.AgentConfigAllLoadDone, onReady);
+  for (let starts = 0; starts < 2; starts++) AgentConfig.Ins.init();
+  for (const reply of replies) reply();
+  expect(onReady).toHaveBeenCalledOnce();
 });
