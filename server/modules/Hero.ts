@@ -9,7 +9,7 @@ import { heroSectionByLevel, heroSectionCap, heroTopLevel } from '#rules/growth/
 import { TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../ErrorCode';
 import { enrich } from '../game/dev/richPlayer';
-import { entityKinds, sums } from '../game/entities';
+import { entityKinds } from '../game/entities';
 import { tellPieces } from '../game/gear/pieces';
 import { handlers } from '../game/handlers';
 import { claimHeroPoint, claimScoreReward, fillHandBook, handBookInfo } from '../game/heroes/handBook';
@@ -21,7 +21,7 @@ import { mainTeamOf, heroesOf as own } from '../game/heroes/state';
 import { updateStrength } from '../game/heroes/strength';
 import type { Player } from '../game/Player';
 import { atLogin, beforeLogin, Telling } from '../game/player/loginInfo';
-import { sendMail } from '../game/world/index';
+import { sendGifts } from '../game/world/index';
 
 function add(player: Player, code: number, pos = 0): OwnHero {
   const state = own(player);
@@ -110,7 +110,7 @@ enrich('Hero', (player) => {
 beforeLogin(addFirstHeroes);
 beforeLogin((player) => {
   const state = own(player);
-  if (state.owed.length) sendMail(player, MailType.EMailTypeReward, sums(state.owed));
+  sendGifts(player, MailType.EMailTypeReward, state.owed);
   state.owed = [];
 });
 atLogin((player) => {

@@ -8,12 +8,12 @@ import type { Due } from '#rules/activities/activityRule';
 import { afterAbsence } from '../adventure/battles';
 import { adventureOf } from '../adventure/state';
 import { dayOf, renew } from '../days';
-import { type Amount, sums } from '../entities';
+import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { grants } from '../player/privileges';
 import { goodsFor, rechargeOf } from '../recharge/shelf';
-import { asTimePasses, sendMail } from '../world/index';
+import { asTimePasses, sendGifts } from '../world/index';
 import { Act, newRunRecord, type RunRecord } from './Act';
 import { type Activity, activities } from './activity';
 import { midnight, type Run, seasons } from './runs';
@@ -147,12 +147,9 @@ function close(player: Player, activity: Activity, record: RunRecord): void {
 }
 
 function mailReady(activity: Activity, act: Act): void {
-  const amounts = takeReady(activity, act);
-  if (amounts.length) {
-    const { title } = activity.shows;
-    // The title is sent untranslated; clients translate it.
-    sendMail(act.player, MailType.EMailTypeActivityExpiredItemReturn, sums(amounts), [title]);
-  }
+  // The title is sent untranslated; clients translate it.
+  const { title } = activity.shows;
+  sendGifts(act.player, MailType.EMailTypeActivityExpiredItemReturn, takeReady(activity, act), [title]);
 }
 
 // The stages that the team has passed during an absence are only known after the runs that ended meanwhile were closed.

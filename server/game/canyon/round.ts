@@ -15,7 +15,7 @@ import type { Player } from '../Player';
 import { part } from '../part';
 import { fighterOf, teamLedBy } from '../people/team';
 import { DailyTries } from '../tries/DailyTries';
-import { sendMail } from '../world/index';
+import { sendGifts } from '../world/index';
 
 export const canyonOf = part('Canyon', () => ({
   /** Week that the round belongs to. */
@@ -44,18 +44,12 @@ export const chestsOf = (waves: readonly number[]): Amount[] =>
 
 type Round = ReturnType<typeof canyonOf>;
 
-/** Mails the content of the chests that a player left unopened. */
-function sendChests(player: Player, { beaten, claimed }: Round): void {
-  const rewards = chestsOf(chestsDue(beaten, claimed));
-  if (rewards.length) sendMail(player, MailType.EMailTypeReward, rewards);
-}
-
-/** The round of this week. Starts a new one when it is due. */
+/** The round of this week. Starts a new one when it is due, and mails the content of the last one's unopened chests. */
 export function roundOf(player: Player): Round {
   const round = canyonOf(player);
   const week = weekOf(player.world.now);
   if (!isCurrent(round, 'week', week)) {
-    sendChests(player, round);
+    sendGifts(player, MailType.EMailTypeReward, chestsOf(chestsDue(round.beaten, round.claimed)));
     Object.assign(round, {
       week,
       isStarted: false,

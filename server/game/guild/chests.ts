@@ -1,10 +1,10 @@
 import { GuildDailyActNumRewardLO } from '#config/table/guild';
 import { MailType } from '#proxy/proto/MailProto';
 import { dayOf, isCurrent, renew } from '../days';
-import { amountsOf, sums } from '../entities';
+import { amountsOf } from '../entities';
 import type { Player } from '../Player';
 import type { Person } from '../people/index';
-import { sendMail } from '../world/index';
+import { sendGifts } from '../world/index';
 import { guildStateOf } from './records';
 import { guildOf, memberOf } from './state';
 
@@ -21,8 +21,8 @@ export function sendChests(person: Person): void {
   const due = GuildDailyActNumRewardLO.store
     .getValues()
     .filter(({ code, actNum }) => actNum <= (guild.activity[day] ?? 0) && !claimed.includes(code));
-  const amounts = sums(due.flatMap(({ rewards }) => amountsOf(rewards)));
-  if (amounts.length) sendMail(person, MailType.EMailTypeDailyTaskExpReward, amounts);
+  const gifts = due.flatMap(({ rewards }) => amountsOf(rewards));
+  sendGifts(person, MailType.EMailTypeDailyTaskExpReward, gifts);
   // Saved with the letter, also for a player who is away.
   claimed.push(...due.map(({ code }) => code));
 }

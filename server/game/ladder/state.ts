@@ -8,13 +8,13 @@ import { type LadderPlace, leagueOf, nextSeason, type PromotionState, placeAt } 
 import { isNeighbour } from '../../accounts/Accounts';
 import { hasOpened } from '../adventure/state';
 import { dayOf, isCurrent, renew } from '../days';
-import { type Amount, amountsOf, sums, times } from '../entities';
+import { type Amount, amountsOf, times } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
 import type { Person } from '../people/Person';
 import { vipOf } from '../recharge/vipOf';
 import { DailyTries } from '../tries/DailyTries';
-import { asTimePasses, earlierPeriod, endedPeriods, sendMail } from '../world/index';
+import { asTimePasses, earlierPeriod, endedPeriods, sendGifts } from '../world/index';
 import { neighboursLevel } from './neighbours';
 import { ladderSeasons, seasonAt } from './seasons';
 
@@ -97,16 +97,15 @@ export function climber(player: Player) {
 function sendPrize(player: Player, end: number): void {
   const { level, matches, since } = ladderOf(player);
   const prize = matches ? amountsOf(QualifyingIsRewardLO.get(leagueOf(level))?.rewards) : [];
-  const amounts = sums([...prize, ...earningsOf(level, end - since)]).filter(([, , num]) => num);
-  if (amounts.length) sendMail(player, MailType.EMailTypeServerQualifying, amounts);
+  sendGifts(player, MailType.EMailTypeServerQualifying, [...prize, ...earningsOf(level, end - since)]);
 }
 
 /** Mails the unclaimed rewards for a day's battles. */
 function sendLeft(player: Player, fought: number, paid: readonly number[]): void {
   const rows = QualifyingBattleTimesLO.store.getValues();
   const due = rows.filter(({ code, times }) => times <= fought && !paid.includes(code));
-  const amounts = sums(due.flatMap(({ rewards }) => amountsOf(rewards)));
-  if (amounts.length) sendMail(player, MailType.EMailTypeDailyTaskExpReward, amounts);
+  const gifts = due.flatMap(({ rewards }) => amountsOf(rewards));
+  sendGifts(player, MailType.EMailTypeDailyTaskExpReward, gifts);
 }
 
 asTimePasses((player) => {

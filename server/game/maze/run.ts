@@ -5,11 +5,10 @@ import { mazeDays } from '#rules/maze/days';
 import { type Cell, isA, minesAround } from '#rules/maze/layer';
 import { readJson } from '#runtime/readJson';
 import { dayOf, weekdayOf } from '../days';
-import { sums } from '../entities';
 import { formNow } from '../heroes/fewerStars';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { sendMail } from '../world/index';
+import { sendGifts } from '../world/index';
 import type { MazeHero } from './heroes';
 
 const own = part(
@@ -45,8 +44,11 @@ export const isMazeOpen = (player: Player): boolean => periodOf(player) !== unde
 function sendChests(player: Player, run: Run): void {
   const found = run.cells.flatMap(({ event, isOpen }) => (isOpen ? event : []));
   const chests = readJson(layerOf(run)?.chests).filter(([event]) => found.includes(event));
-  const rewards = sums(chests.flatMap(([, things]) => [...things]));
-  if (rewards.length) sendMail(player, MailType.EMailTypeReward, rewards);
+  sendGifts(
+    player,
+    MailType.EMailTypeReward,
+    chests.flatMap(([, things]) => [...things]),
+  );
 }
 
 /** A player's run. Resets it when a new period has begun. */

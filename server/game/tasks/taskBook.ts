@@ -15,11 +15,11 @@ import { isTaskDone } from '#rules/growth/tasks';
 import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { dayOf, isCurrent, weekOf } from '../days';
-import { type Amount, amountsOf, sums } from '../entities';
+import { type Amount, amountsOf } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { towerOf } from '../tower/state';
-import { asTimePasses, sendMail } from '../world/index';
+import { asTimePasses, sendGifts } from '../world/index';
 import { countDeed, deeds, deedsBefore, type Span } from './deeds';
 
 type TaskRow = TaskLO | SecondAchievementTaskLO;
@@ -123,7 +123,7 @@ function sendLeft(player: Player, kind: TaskType, over: Claims): void {
   const score = pointsOf(kind, over.tasks);
   const due = boxesOf(kind).filter(({ progress }) => progress <= score && !over.boxes.includes(progress));
   amounts.push(...due.flatMap(({ rewards }) => amountsOf(rewards)));
-  if (amounts.length) sendMail(player, MailType.EMailTypeDailyTaskExpReward, sums(amounts));
+  sendGifts(player, MailType.EMailTypeDailyTaskExpReward, amounts);
 }
 
 asTimePasses((player) => {

@@ -120,9 +120,9 @@ export function lettersOf(realm: Realm, id: number): readonly Letter[] {
   const isOld = ({ endDt }: Letter) => endDt <= world.now;
   const old = boxOf(realm, id).letters.filter(isOld);
   if (old.length) tellGone(realm, id, dropLetters(realm, id, isOld));
-  const left = sums(old.flatMap(({ isRead, amounts }) => (isRead ? [] : amounts)));
+  const left = old.flatMap(({ isRead, amounts }) => (isRead ? [] : amounts));
   const role = world.accounts.role(id)?.role;
-  if (left.length && role) sendMail({ world, server, role }, MailType.EMailTypeReward, left);
+  if (role) sendGifts({ world, server, role }, MailType.EMailTypeReward, left);
   return boxOf(realm, id).letters;
 }
 
@@ -182,6 +182,17 @@ export function sendMail(
   const removed = put(boxOf(person, role.id), letter);
   if (removed) tellGone(person, role.id, [removed.uuid]);
   world.tell(role.id, new NewMailP_Mail_S2C(), { mail: letterInfo(letter) });
+}
+
+/** Mails things that a player has earned and not claimed, added up. Without any it sends nothing. */
+export function sendGifts(
+  person: Parameters<typeof sendMail>[0],
+  kind: MailType,
+  gifts: Iterable<Amount>,
+  gaps?: readonly Gap[],
+): void {
+  const amounts = sums(gifts).filter(([, , num]) => num);
+  if (amounts.length) sendMail(person, kind, amounts, gaps);
 }
 
 /** Converts a letter to its message. */

@@ -6,8 +6,7 @@ import { diamonds } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
 import { dayOf } from '../../days';
-import { sums } from '../../entities';
-import { sendMail } from '../../world/index';
+import { sendGifts } from '../../world/index';
 import type { Act } from '../Act';
 import { activity } from '../activity';
 import { always } from '../runs';
@@ -49,7 +48,7 @@ function sendLeft(act: Act<Club>): void {
     );
     return left.flatMap(({ gifts }) => gifts);
   });
-  if (amounts.length) sendMail(act.player, MailType.EMailTypeDailyTaskExpReward, sums(amounts));
+  sendGifts(act.player, MailType.EMailTypeDailyTaskExpReward, amounts);
 }
 
 /** Rewards for visits and posts in the host's community, which the host reports to the client. */
