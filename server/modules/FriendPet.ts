@@ -12,7 +12,7 @@ import {
 } from '../game/friendPets/happenings';
 import { like, newsOf } from '../game/friendPets/news';
 import { liveAmongPets } from '../game/friendPets/samples';
-import { buyCatches, timesInfo } from '../game/friendPets/state';
+import { petTries, timesInfo } from '../game/friendPets/state';
 import { masterInfo, petInfos, takeCurrentPay, takePay, unpaidWorks } from '../game/friendPets/work';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
@@ -71,7 +71,7 @@ export default handlers(FriendPetProto, {
   },
 
   BuyCatchTimes(player, { num }) {
-    const clientCost = buyCatches(player, num);
+    const clientCost = petTries.catches.buy(player, num);
     return { clientCost, timesInfo: timesInfo(player) };
   },
 

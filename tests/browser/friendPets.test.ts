@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { adventureOf } from '#server/game/adventure/state';
-import { triesLeft } from '#server/game/friendPets/state';
+import { petTries } from '#server/game/friendPets/state';
 import { petsOf, tieOf } from '#server/game/friendPets/ties';
 import { heroesOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
@@ -108,7 +108,7 @@ it('a player catches another one, plays with him, loses him to a rebellion, and 
   await anna.find('friendPetInteractDetailPanel/interactImg', TIMEOUT);
   await anna.dismiss('FriendPetInteractDetailPanel', 360, 60);
   await anna.takeReward();
-  expect(triesLeft(first, 'games')).toBe(4);
+  expect(petTries.games.left(first)).toBe(4);
 
   // Bella reads of it in her mail, asks a friend for help, and then fights for her freedom.
   await openPets(bella);
@@ -122,7 +122,7 @@ it('a player catches another one, plays with him, loses him to a rebellion, and 
   await bella.tap(`${MAIN}/askHelpBtn`, TIMEOUT);
   await bella.tapIn('friendPetAskHelpPanel/content', ({ x, y, width }) => [x + width - 90, y + 70]);
   await skipFight(bella);
-  expect(triesLeft(second, 'calls')).toBe(4);
+  expect(petTries.calls.left(second)).toBe(4);
   await expectSync();
   train(second, 800);
   if (tieOf(second.world, second.id)) {

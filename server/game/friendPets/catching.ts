@@ -16,7 +16,7 @@ import type { Player } from '../Player';
 import { cardOf, type Person, peopleOn, person } from '../people/index';
 import type { World } from '../World';
 import { hasWon, type NewHappening, note } from './happenings';
-import { askedToday, countTry, demandTry } from './state';
+import { askedToday, demandTry, petTries } from './state';
 import { type Happening, masterOf, petsOf, tieOf } from './ties';
 import { beginWork, endWork } from './work';
 
@@ -124,10 +124,10 @@ export function catchPet(player: Player, playerId: number): void {
   const target = person(world, playerId);
   demand(target && mayCatch(player, target));
   demand(petsOf(world, id).length < openPlaces(stageOf(player)));
-  demandTry(player, 'catches');
+  demandTry(player, petTries.catches);
   payStamina(player);
   const isWon = fightForPet(player, target, (...sides) => fight(player, ...sides));
-  if (isWon) countTry(player, 'catches');
+  if (isWon) petTries.catches.use(player);
 }
 
 function demandMaster({ world, id }: Player): Person {
@@ -139,9 +139,9 @@ function demandMaster({ world, id }: Player): Person {
 /** Fights the player's master for freedom. */
 export function rebel(player: Player): void {
   const master = demandMaster(player);
-  demandTry(player, 'rebellions');
+  demandTry(player, petTries.rebellions);
   payStamina(player);
-  countTry(player, 'rebellions');
+  petTries.rebellions.use(player);
   settle(player.world, {
     type: PetRecordType.Rebel,
     ...fight(player, player, master),
@@ -161,8 +161,8 @@ export function askForHelp(player: Player, playerId: number): void {
   const isMate = guildOf(player) !== undefined && guildOf(player) === guildOf(helper);
   demand(isMate || areFriends(player, id, playerId));
   demand(!askedToday(player).includes(playerId));
-  demandTry(player, 'calls');
-  countTry(player, 'calls');
+  demandTry(player, petTries.calls);
+  petTries.calls.use(player);
   askedToday(player).push(playerId);
   settle(world, {
     type: PetRecordType.AskHelp,
@@ -191,8 +191,8 @@ export function play(player: Player, playerId: number, game: number): Amount[] {
   const [pet, master] = isMaster ? [playerId, id] : [id, playerId];
   demand(row?.action);
   demand(tieOf(world, pet)?.master === master, ErrorCode.PetGone);
-  demandTry(player, 'games');
-  countTry(player, 'games');
+  demandTry(player, petTries.games);
+  petTries.games.use(player);
   settle(world, { type: PetRecordType.Interact, result: BattleOutcome.EBattleResultWin, game, pet, master });
   return gameTreats(row, stageOf(player), world.random());
 }

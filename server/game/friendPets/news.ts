@@ -12,7 +12,7 @@ import type { Player } from '../Player';
 import { cardOf, momentsOf, neighbourOnlineAt, person } from '../people/index';
 import { luckOf } from '../people/luck';
 import { doerOf, hasWon, recordOf } from './happenings';
-import { countTry, triesLeft } from './state';
+import { petTries } from './state';
 import { bookOf, type Happening } from './ties';
 
 const HOUR = 3600;
@@ -77,7 +77,7 @@ export function newsOf(player: Player): {
         (sum, happening) => sum + likesOf(player, { id: 2 * happening.id, happening }),
         0,
       ),
-      likeRewardCount: triesLeft(player, 'rewardedLikes'),
+      likeRewardCount: petTries.rewardedLikes.left(player),
       likeRecords: news.map(({ id }) => id).filter((id) => fansOf(player, id).includes(me)),
     },
     records: news.flatMap((each) => {
@@ -109,7 +109,7 @@ export function like(player: Player, id: number): Amount[] {
   const recent = Object.entries(book.likes).filter(([, { dt }]) => dt > world.now - RECORD_LIFETIME);
   const by = [...fansOf(player, id), player.id];
   book.likes = { ...Object.fromEntries(recent), [id]: { dt: news.happening.dt, by } };
-  if (!triesLeft(player, 'rewardedLikes')) return [];
-  countTry(player, 'rewardedLikes');
+  if (!petTries.rewardedLikes.left(player)) return [];
+  petTries.rewardedLikes.use(player);
   return heartTreats(adventureOf(player).section, 1);
 }

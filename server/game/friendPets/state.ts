@@ -1,7 +1,6 @@
 import { constNumber } from '#config/constants';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { TimesInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
-import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { dayOf, renew } from '../days';
 import type { Plain } from '../handlers';
@@ -10,7 +9,7 @@ import { part } from '../part';
 import { DailyTries } from '../tries/DailyTries';
 
 /** A player's actions with a daily limit. */
-const tries = {
+export const petTries = {
   games: new DailyTries('FriendPetGames', () => constNumber('FriendPetInteractTimes')),
   calls: new DailyTries('FriendPetCalls', () => constNumber('FriendPetAskHelpTimes')),
   catches: new DailyTries('FriendPetCatches', () => constNumber('FriendPetCatchTimes'), {
@@ -19,7 +18,6 @@ const tries = {
   rebellions: new DailyTries('FriendPetRebellions', () => constNumber('FriendPetRebelTimes')),
   rewardedLikes: new DailyTries('FriendPetLikes', () => constNumber('FriendPetLikeRewardCount')),
 };
-type Deed = keyof typeof tries;
 
 export const petStateOf = part('FriendPet', () => ({
   /** Day that `asked` belongs to. */
@@ -34,16 +32,9 @@ export const petStateOf = part('FriendPet', () => ({
   raidedDt: 0,
 }));
 
-export const triesLeft = (player: Player, deed: Deed): number => tries[deed].left(player);
-
-/** Refuses an action without tries left. `countTry` then uses one, once the action has succeeded. */
-export const demandTry = (player: Player, deed: Deed): void =>
-  demand(triesLeft(player, deed) > 0, ErrorCode.NoTriesToday);
-
-export const countTry = (player: Player, deed: Deed): void => tries[deed].use(player);
-
-export const buyCatches = (player: Player, num: number): SClientCost_GameDef_S2C =>
-  tries.catches.buy(player, num);
+/** Refuses an action without tries left. */
+export const demandTry = (player: Player, tries: DailyTries): void =>
+  demand(tries.left(player) > 0, ErrorCode.NoTriesToday);
 
 /** Ids of the players asked for help today. */
 export function askedToday(player: Player): number[] {
@@ -53,10 +44,10 @@ export function askedToday(player: Player): number[] {
 }
 
 export const timesInfo = (player: Player): Plain<TimesInfo_FriendPet_S2C> => ({
-  interactTimes: triesLeft(player, 'games'),
-  askHelpTimes: triesLeft(player, 'calls'),
-  catchTimes: triesLeft(player, 'catches'),
-  rebelTimes: triesLeft(player, 'rebellions'),
+  interactTimes: petTries.games.left(player),
+  askHelpTimes: petTries.calls.left(player),
+  catchTimes: petTries.catches.left(player),
+  rebelTimes: petTries.rebellions.left(player),
   askHelpIds: askedToday(player),
-  buyCatchTimes: tries.catches.of(player).bought,
+  buyCatchTimes: petTries.catches.of(player).bought,
 });
