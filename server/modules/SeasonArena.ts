@@ -5,8 +5,6 @@ import * as SeasonArenaProto from '#proxy/proto/SeasonArenaProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { arenaStage } from '#rules/arena/points';
 import { demand } from '../ErrorCode';
-import { challengesOf } from '../game/arena/Arena';
-import { rowsOf } from '../game/arena/lists';
 import {
   contestant,
   EVENINGS,
@@ -16,7 +14,6 @@ import {
   seasonCosts,
 } from '../game/arena/season';
 import { tellItems } from '../game/bag/tellMoney';
-import { DAY } from '../game/days';
 import { enrich } from '../game/dev/richPlayer';
 import { give, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
@@ -37,7 +34,7 @@ const infoOf = (player: Player) => {
 };
 
 for (const list of [RankingType.RankingTypeSeasonArenaDaily, RankingType.RankingTypeSeasonArenaWeek]) {
-  rankRows(list, (realm) => rowsOf(seasonArena(realm)));
+  rankRows(list, (realm) => seasonArena(realm).rows);
 }
 
 /** Mails all participants the reward for their rank. */
@@ -66,17 +63,13 @@ function bringTickets(player: Player): void {
 asTimePasses(function* (player, from, to) {
   bringTickets(player);
   if (seasonArenaOf(player).start) {
-    yield* seasonArena(player).beChallenged(player, challengesOf(player, ARENA, from, to));
+    yield* seasonArena(player).beChallenged(player, from, to);
   }
 });
 
 enrich('SeasonArena', (player) => {
   contestant(player);
-  const arena = seasonArena(player);
-  const { now } = player.world;
-  if (!arena.recordsOf(player).length) {
-    for (const _ of arena.beChallenged(player, challengesOf(player, ARENA, now - 3 * DAY, now)));
-  }
+  seasonArena(player).fillRecords(player);
 });
 
 export default handlers(SeasonArenaProto, {

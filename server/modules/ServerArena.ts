@@ -1,5 +1,5 @@
 import { constAmounts } from '#config/constants';
-import { ArenaZone, Feature } from '#proxy/proto/CommonProto';
+import { ArenaZone } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import * as ServerArenaProto from '#proxy/proto/ServerArenaProto';
@@ -7,8 +7,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { MAX_ITEMS_AT_ONCE } from '#rules/growth/bag';
 import { demand } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
-import { type Arena, challengesOf } from '../game/arena/Arena';
-import { rowsOf } from '../game/arena/lists';
+import type { Arena } from '../game/arena/Arena';
 import { contestant } from '../game/arena/season';
 import {
   letIn,
@@ -20,7 +19,6 @@ import {
   zoneArena,
   zoneOf,
 } from '../game/arena/war';
-import { DAY } from '../game/days';
 import { command } from '../game/dev/commands';
 import { enrich } from '../game/dev/richPlayer';
 import { take, times } from '../game/entities';
@@ -29,8 +27,6 @@ import type { Player } from '../game/Player';
 import { rankRows } from '../game/rankings/rankings';
 import { countDeed } from '../game/tasks/deeds';
 import { asTimePasses, periodAt, sendMail, WEEKS } from '../game/world/index';
-
-const ARENA = Feature.ServerArena;
 
 const ticket = () => constAmounts('ServerArenaChallengeCosts');
 
@@ -53,10 +49,11 @@ function infoOf(player: Player) {
 }
 
 /** Players see the ranking of their own zone. */
-rankRows(RankingType.RankingTypeServerArena, ({ world }, asker) =>
-  rowsOf(zoneArena(world, (asker && zoneOf(asker)) ?? ArenaZone.Normal)),
+rankRows(
+  RankingType.RankingTypeServerArena,
+  ({ world }, asker) => zoneArena(world, (asker && zoneOf(asker)) ?? ArenaZone.Normal).rows,
 );
-rankRows(RankingType.RankingTypeServerArenaPeak, ({ world }) => rowsOf(zoneArena(world, ArenaZone.Peak)));
+rankRows(RankingType.RankingTypeServerArenaPeak, ({ world }) => zoneArena(world, ArenaZone.Peak).rows);
 
 asTimePasses(function* (player, from, to) {
   if (!contestant(player).start) return;
@@ -65,8 +62,7 @@ asTimePasses(function* (player, from, to) {
   if (news?.isIn) sendMail(player, MailType.EMailTypeServerArenaJoin, []);
   else if (news?.wasIn) sendMail(player, MailType.EMailTypeServerArenaNotJoin, [], [placesOfWar()]);
   if (!serverArenaOf(player).isIn) return;
-  const challenges = challengesOf(player, ARENA, Math.max(from, periodAt(WEEKS, to).start), to);
-  if (challenges.length) yield* demandArena(player).beChallenged(player, challenges);
+  yield* demandArena(player).beChallenged(player, Math.max(from, periodAt(WEEKS, to).start), to);
 });
 
 command('joinServerArena', (player, extra) => {
@@ -82,11 +78,7 @@ command('addWorldKingBattleTimes', (player, extra) => {
 
 enrich('ServerArena', (player) => {
   if (!serverArenaOf(player).isIn) letIn(player, ArenaZone.Master);
-  const arena = demandArena(player);
-  const { now } = player.world;
-  if (!arena.recordsOf(player).length) {
-    for (const _ of arena.beChallenged(player, challengesOf(player, ARENA, now - 3 * DAY, now)));
-  }
+  demandArena(player).fillRecords(player);
 });
 
 export default handlers(ServerArenaProto, {

@@ -20,6 +20,7 @@ import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
 import type { Player } from '../Player';
 import { cardOf, momentsOf, type Person, peopleOnlineAt, type Realm } from '../people/index';
+import { PersonRow } from '../rankings/rankings';
 
 interface Duel extends Fight {
   readonly before: Pair<number>;
@@ -60,11 +61,6 @@ const CHALLENGE_INTERVAL = DAY / 2;
 /** Maximum difference in points between a player and a neighbour who challenges him. */
 const CHALLENGER_RANGE = 50;
 
-/** When neighbours have challenged a player, as far as the fights would still be recorded. */
-export const challengesOf = ({ id }: Player, feature: Feature, from: number, to: number) => [
-  ...momentsOf(`${feature} ${id}`, CHALLENGE_INTERVAL, Math.max(from, to - RECORD_LIFETIME), to),
-];
-
 interface Placed extends Rival {
   /** Points without those from fights. */
   readonly start: number;
@@ -93,6 +89,11 @@ export class Arena {
     }));
     this.ranking = this.inOrder(placed);
     return this.ranking;
+  }
+
+  /** The participants as rows of a ranking. */
+  get rows(): PersonRow[] {
+    return this.standings.map(({ person, score }) => new PersonRow(score, person));
   }
 
   /** Rank from 1; 0 for a player who doesn't take part. */
@@ -175,10 +176,12 @@ export class Arena {
     return { extInfo: { battleUuid: battle.uuid, grade, tGrade }, clientReward };
   }
 
-  /** Lets a neighbour with about the player's points challenge him at each of these moments, one fight a step. */
-  *beChallenged(player: Player, moments: ReturnType<typeof challengesOf>): Generator<void, void> {
+  /** Lets neighbours with about the player's points challenge him after `from` and up to `to`, one fight a step. */
+  *beChallenged(player: Player, from: number, to: number): Generator<void, void> {
     const { feature } = this.rules;
-    for (const { dt, luck } of moments) {
+    // Earlier fights would no longer be recorded.
+    const since = Math.max(from, to - RECORD_LIFETIME);
+    for (const { dt, luck } of momentsOf(`${feature} ${player.id}`, CHALLENGE_INTERVAL, since, to)) {
       const score = this.scoreOf(player);
       if (!score || !teamFor(player, feature).length) return;
       const near = this.standings
@@ -193,6 +196,12 @@ export class Arena {
       this.settle(battle, [challenger, player], outcomeOf(battle), dt);
       yield;
     }
+  }
+
+  /** For trying the game out: lets neighbours challenge a player who has no fights yet. */
+  fillRecords(player: Player): void {
+    const { now } = player.world;
+    if (!this.recordsOf(player).length) for (const _ of this.beChallenged(player, now - 3 * DAY, now));
   }
 
   /** A player's fights as attacker and defender, the newest first. */
