@@ -29,6 +29,9 @@ export function untilNextDay(seconds: number): number {
   return DAY - ((seconds + ZONE_OFFSET) % DAY);
 }
 
+/** The last midnight in the server's time zone. */
+export const midnight = (seconds: number): number => seconds + untilNextDay(seconds) - DAY;
+
 type Times<K extends PropertyKey> = { [P in K]?: number };
 
 /**

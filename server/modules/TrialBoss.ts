@@ -14,7 +14,7 @@ import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import { MARK_REACHED } from '../game/bosses/fieldBoss';
 import { neighboursBlows } from '../game/bosses/neighbours';
-import { DAY, dayOf, isCurrent, renew, untilNextDay, weekdayOf } from '../game/days';
+import { dayOf, isCurrent, midnight, renew, weekdayOf } from '../game/days';
 import { amountsOf, give } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
@@ -54,7 +54,7 @@ function hurtToday(person: Person): number {
   const { now } = person.world;
   const state = own(person);
   if (isCurrent(state, 'day', dayOf(now))) return state.hurt;
-  return Math.max(0, ...neighboursBlows(person, Feature.TrialBoss, now + untilNextDay(now) - DAY, now));
+  return Math.max(0, ...neighboursBlows(person, Feature.TrialBoss, midnight(now), now));
 }
 rankBy(RankingType.RankingTypeTrialBossHurt, hurtToday);
 

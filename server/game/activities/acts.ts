@@ -7,7 +7,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import type { Due } from '#rules/activities/activityRule';
 import { afterAbsence } from '../adventure/battles';
 import { adventureOf } from '../adventure/state';
-import { dayOf, renew } from '../days';
+import { dayOf, midnight, renew } from '../days';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -16,7 +16,7 @@ import { goodsFor, rechargeOf } from '../recharge/shelf';
 import { asTimePasses, sendGifts } from '../world/index';
 import { Act, newRunRecord, type RunRecord } from './Act';
 import { type Activity, activities } from './activity';
-import { midnight, type Run, seasons } from './runs';
+import { type Run, seasons } from './runs';
 import { turnedOn } from './turnedOn';
 
 export const activitiesOf = part('Activities', () => ({

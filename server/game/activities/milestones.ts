@@ -1,9 +1,8 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { DAY, dayOf } from '../days';
+import { DAY, dayOf, midnight } from '../days';
 import { part } from '../part';
 import type { Act } from './Act';
 import { activities } from './activity';
-import { midnight } from './runs';
 
 /** When the last offer was made, in all activities together. */
 const stateOf = part('MilestoneGifts', () => ({ lastDt: 0 }));

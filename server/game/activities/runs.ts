@@ -1,4 +1,4 @@
-import { DAY, untilNextDay } from '../days';
+import { DAY } from '../days';
 import { periodAt, WEEKS } from '../world/periods';
 
 /** One run of an activity, from midnight to midnight, in server seconds. `end` is its last second. */
@@ -18,9 +18,6 @@ const CYCLE_WEEKS = 4;
 const [MONDAY, WEDNESDAY] = [0, 2];
 /** End of activities that never end, in server seconds. */
 const NO_END = 4_000_000_000;
-
-/** The last midnight. */
-export const midnight = (now: number): number => now + untilNextDay(now) - DAY;
 
 /** The run, if it is on. */
 const runIfNow = (now: number, start: number, end: number): Run | undefined =>

@@ -3,7 +3,7 @@ import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { FIRST_SCORE } from '#rules/arena/points';
 import { hasOpened } from '../adventure/state';
-import { DAY, dayOf, renew, untilNextDay } from '../days';
+import { DAY, dayOf, midnight, renew } from '../days';
 import { type Amount, give } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -24,7 +24,7 @@ export const seasonArenaOf = part('SeasonArena', () => ({
 }));
 
 /** Daily rewards are sent at 21:00. A period has the number of the day on which it ends. */
-export const EVENINGS = { first: untilNextDay(0) - 2 * DAY + 21 * 3600, length: DAY, rest: 0 };
+export const EVENINGS = { first: midnight(0) - DAY + 21 * 3600, length: DAY, rest: 0 };
 
 const rules: ArenaRules = {
   type: BattleType.EBattleTypeSeasonArena,

@@ -2,7 +2,7 @@ import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { roundRewards, WAR_POST } from '#rules/guild/war';
-import { DAY } from '../days';
+import { DAY, midnight } from '../days';
 import { type Amount, sums } from '../entities';
 import { person } from '../people/index';
 import { rankReward } from '../rankings/rankRewards';
@@ -21,8 +21,8 @@ import {
 } from './league';
 import { fightersOf, isFought, standingsOf } from './records';
 
-/** The daily time at which rewards are mailed. `first` is midnight in the server's time zone plus the hour. */
-export const MAIL_TIMES = { first: (2 * DAY) / 3 + WAR_POST * 3600, length: DAY, rest: 0 };
+/** The daily time at which rewards are mailed. */
+export const MAIL_TIMES = { first: midnight(DAY) + WAR_POST * 3600, length: DAY, rest: 0 };
 
 const letters: Readonly<Record<BattleOutcome, MailType>> = {
   [BattleOutcome.EBattleResultWin]: MailType.EMailTypeGuildWarWin,

@@ -1,6 +1,6 @@
 import { constNumber } from '#config/constants';
 import { WarPhase } from '#proxy/proto/GuildProto';
-import { DAY } from '../days';
+import { DAY, midnight } from '../days';
 import { periodAt } from '../world/index';
 
 const MINUTE = 60;
@@ -23,8 +23,8 @@ const ROUND = [
 /** For testing: seconds that replace the length of every phase. */
 export const warPace: { phase: number | undefined } = { phase: undefined };
 
-/** A midnight in the server's time zone, from which the leagues are counted. */
-const ORIGIN = (2 * DAY) / 3;
+/** The midnight from which the leagues are counted. */
+const ORIGIN = midnight(DAY);
 
 interface PhaseTime {
   readonly status: WarPhase;

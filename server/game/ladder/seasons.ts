@@ -1,5 +1,5 @@
 import { constJson } from '#config/constants';
-import { DAY, untilNextDay } from '../days';
+import { DAY, midnight } from '../days';
 import { type Period, periodAt, type Seasons } from '../world/periods';
 
 /** Start of the first season if the tables define none. */
@@ -8,7 +8,7 @@ const NEVER = Number.MAX_SAFE_INTEGER / 2;
 function timetable(): Seasons {
   const [origin = 0, days = 0, rest = 0] = constJson<readonly number[]>('ServerQualifyingDt');
   if (!days) return { first: NEVER, length: DAY, rest: 0 };
-  return { first: origin + untilNextDay(origin) - DAY, length: days * DAY, rest: rest * DAY };
+  return { first: midnight(origin), length: days * DAY, rest: rest * DAY };
 }
 
 /** The ladder's seasons. Getters, since the tables aren't loaded yet when modules register their period ends. */
