@@ -17,18 +17,15 @@ import { command } from '../game/dev/commands';
 import { enrich } from '../game/dev/richPlayer';
 import { amountsOf, give, take } from '../game/entities';
 import { renewChests } from '../game/guild/chests';
-import { foundGuild } from '../game/guild/found';
 import { signIn, simulateGuild, simulateGuildInSteps, tellMembers } from '../game/guild/lives';
-import { demandFree, demandPlace, operate } from '../game/guild/operations';
+import { demandFree, demandPlace, foundGuild, operate, tellOthers } from '../game/guild/operations';
 import {
   guildCard,
   guildDetail,
   guildStateOf,
-  idsOf,
   isEarned,
   memberRecords,
   membership,
-  tell,
 } from '../game/guild/records';
 import { readingsOf } from '../game/guild/samples';
 import { activitySince, addExp, findGuild, type Guild, guildOf, guildsOf } from '../game/guild/state';
@@ -96,13 +93,6 @@ function readRequirements(rules: GuildProto.CreateGuild_Guild_C2S['requireInfo']
   demand(Number.isSafeInteger(requireFightCap) && requireFightCap >= 0);
   return { requireFightCap, agreeAll, requireLevel };
 }
-
-const tellOthers = (player: Player, guild: Guild) =>
-  tell(
-    player,
-    idsOf(guild).filter((id) => id !== player.id),
-    GuildProto.GuildUpdateType.Base,
-  );
 
 function* simulateGuilds(realm: Realm, guilds: readonly Guild[]): Generator<void, void> {
   for (const guild of guilds) yield* simulateGuildInSteps(realm, guild);

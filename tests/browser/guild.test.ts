@@ -1,8 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { adventureOf } from '#server/game/adventure/state';
-import { foundGuild } from '#server/game/guild/found';
-import { operate } from '#server/game/guild/operations';
+import { foundGuild, operate } from '#server/game/guild/operations';
 import { guildStateOf } from '#server/game/guild/records';
 import { guildOf } from '#server/game/guild/state';
 import type { Player as ServerPlayer } from '#server/game/Player';

@@ -10,9 +10,10 @@ import type { Player } from '../Player';
 import { person } from '../people/index';
 import { setDeed } from '../tasks/deeds';
 import { sendChests } from './chests';
-import { apply, join, tellJudges } from './lives';
+import { apply, FIRST_APPLICANT, join, tellJudges } from './lives';
 import { idsOf, tell, tellLog } from './records';
 import {
+  add,
   dropApplicant,
   findGuild,
   type Guild,
@@ -21,6 +22,8 @@ import {
   leave,
   leftAt,
   memberOf,
+  type NewGuild,
+  newMember,
   note,
   roomIn,
 } from './state';
@@ -37,6 +40,13 @@ export function demandPlace(player: Player, isAllowed: (position: GuildPosition)
 /** Refuses players who have a guild, or for whom guilds aren't open yet. */
 export function demandFree(player: Player): void {
   demand(!guildOf(player) && hasOpened(player, Feature.Guild));
+}
+
+/** Founds a guild led by the player. Neighbours apply soon afterwards. */
+export function foundGuild(player: Player, wanted: Omit<NewGuild, 'members' | 'nextApplicant'>): Guild {
+  const { now } = player.world;
+  const founder = newMember(player.id, now, GuildPosition.EGuildPositionTypePresident);
+  return add(player, { ...wanted, members: [founder], nextApplicant: now + FIRST_APPLICANT });
 }
 
 function askToJoin(player: Player, id: number): void {
@@ -114,7 +124,7 @@ function endMembership(
 }
 
 /** Notifies all members but the player and the one concerned, who are told separately. */
-function tellOthers(player: Player, guild: Guild, about: number): void {
+export function tellOthers(player: Player, guild: Guild, about = player.id): void {
   const others = idsOf(guild).filter((id) => id !== about && id !== player.id);
   tell(player, others, GuildUpdateType.Base);
 }
