@@ -198,7 +198,7 @@ function move(player: Player, { stage, round }: Stand): void {
 function ownTeam(player: Player): SBattleTeam_BattleDef_S2C {
   const team = personTeam(BattleSide.EBattleSideAttack, player);
   const { lives } = adventureOf(player);
-  const gains = readJson(burning(player)?.buff) ?? [];
+  const gains = readJson(burning(player)?.buff);
   const heroes = [...team.entities];
   for (const hero of heroes) {
     const attributes = readJson<Record<number, number>>(hero.attr as never);

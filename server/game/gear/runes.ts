@@ -37,7 +37,7 @@ const wornUuid = (heroUuid: string, pos: number, code: number) => `${heroUuid}_r
 
 function record(uuid: string, code: number, num: number): Rune {
   const row = RuneLO.get(code);
-  return { uuid, code, level: row?.level ?? 0, num, attr: Object.fromEntries(readJson(row?.attr) ?? []) };
+  return { uuid, code, level: row?.level ?? 0, num, attr: Object.fromEntries(readJson(row?.attr)) };
 }
 
 /** The record of all free runes with this code. Number 0 tells the client that none is left. */

@@ -71,7 +71,7 @@ export function resetAllEquips(heroUuid: string): void {
 
 /** Rows with the attributes that a piece gives at a level. */
 export function equipAttributes(code: number, level: number): HeroAttrItemData[] {
-  const pairs = readJson(Rules.getEquipLevelCostCfg(code, level)?.attr) ?? [];
+  const pairs = readJson(Rules.getEquipLevelCostCfg(code, level)?.attr);
   return pairs.map(plusRow);
 }
 

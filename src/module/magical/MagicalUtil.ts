@@ -18,7 +18,7 @@ const firstCosts = (rows: Iterable<{ costs: MagicalReformStarLO['costs'] }>): re
   return [];
 };
 const canPay = (row: { costs: MagicalReformStarLO['costs'] } | undefined) =>
-  row !== undefined && EntityDataLoader.Ins.checkEnough(readJson(row.costs) ?? []);
+  row !== undefined && EntityDataLoader.Ins.checkEnough(readJson(row.costs));
 
 /** An artifact's lines by place, in the form that the rules use. A hidden line counts as empty. */
 export const linesOf = ({ entry }: Pick<Magical, 'entry'>): (readonly [place: number, line: rules.Line])[] =>

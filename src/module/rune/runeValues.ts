@@ -21,7 +21,7 @@ export const rowOfRune = ({ code }: Pick<Rune_GameDef_S2C, 'code'>): RuneLO | un
 /** The rune's own attributes, or those of the table if its record has none. */
 export function valuesOf(rune: Rune_GameDef_S2C): Pair[] {
   if (rune.attr?.length) return [...rune.attr].map(([type, value]) => [type, Number(value)]);
-  return [...(readJson(rowOfRune(rune)?.attr) ?? [])];
+  return [...readJson(rowOfRune(rune)?.attr)];
 }
 
 /** Whether the player can improve the hero with a rune, so that he gets a red dot. */

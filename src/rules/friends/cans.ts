@@ -9,7 +9,7 @@ export const CAN_PAUSE = 3600;
 
 /** Seconds for which the next can must be held after `captures` cans taken before. */
 export function holdingTime(row: FriendCansLO | undefined, captures: number): number {
-  const times = readJson(row?.openDts) ?? [];
+  const times = readJson(row?.openDts);
   return times[captures] || times.at(-1) || 0;
 }
 

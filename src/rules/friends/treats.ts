@@ -18,6 +18,6 @@ export const heartTreats = (stage: number, hearts: number): Triple[] =>
 export function canTreats(row: FriendCansLO | undefined, stage: number, luck: number): Triple[] {
   const pool = (tryReadJson(row?.poolRewards) ?? []) as readonly (readonly [weight: number, thing: Triple])[];
   const drawn = pickWeighted(pool, ([weight]) => weight, luck);
-  const treats = shareOfReward(stage, CAN_SHARE * (row?.level ?? 0), readJson(row?.showRewards) ?? []);
+  const treats = shareOfReward(stage, CAN_SHARE * (row?.level ?? 0), readJson(row?.showRewards));
   return drawn ? [...treats, drawn[1]] : treats;
 }

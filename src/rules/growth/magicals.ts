@@ -141,7 +141,7 @@ export function engravingOf(
 
 /** Attributes from the artifact's level. A record without a level counts as level 1. */
 export const levelGifts = (code: number, level: number): readonly Pair[] =>
-  readJson(levelRow(code, level || 1)?.attr) ?? [];
+  readJson(levelRow(code, level || 1)?.attr);
 
 /** Attributes from the stars of all places, added up. */
 export function starGifts(lines: Artifact['lines']): Pair[] {
@@ -155,7 +155,7 @@ export function starGifts(lines: Artifact['lines']): Pair[] {
 export function artifactAttributes({ code, level, lines, reform = {} }: Artifact): Pair[] {
   const ofLines = [...lines].flatMap(([, { id, level: star }]) => {
     const row = id ? lineRow(id, star) : undefined;
-    return row && !row.skill ? (readJson(row.attr) ?? []).slice(0, 1) : [];
+    return row && !row.skill ? readJson(row.attr).slice(0, 1) : [];
   });
   const all = [
     ...levelGifts(code, level),
@@ -172,5 +172,5 @@ export function artifactSkills({ code, lines, reform = {} }: Artifact): number[]
     const skill = id ? lineRow(id, level)?.skill : undefined;
     return skill ? (reformedSkill(id, reformStar) ?? skill) : [];
   });
-  return [...ofLines, ...(readJson(reformSectionRow(code, reformSection)?.exSkill) ?? [])];
+  return [...ofLines, ...readJson(reformSectionRow(code, reformSection)?.exSkill)];
 }

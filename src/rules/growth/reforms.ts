@@ -50,7 +50,7 @@ export const reformStarRow = (star: number): MagicalReformStarLO | undefined => 
 export const reformedSkill = (line: number, star: number): number | undefined =>
   skills(MagicalSkillMapLO.store, Number(line)).find(({ id }) => id === star)?.skill;
 
-export const offeringOf = (row: MagicalSectionLO | undefined): Offering => readJson(row?.costs) ?? [];
+export const offeringOf = (row: MagicalSectionLO | undefined): Offering => readJson(row?.costs);
 
 /** Materials can't be offered, whatever their colour. */
 export function isOffered(offering: Offering, code: number, star: number): boolean {

@@ -17,8 +17,8 @@ export function fitsRuneSlot(code: number, pos: number): boolean {
 
 /** Attributes of runes, added up, in the order in which they first appear. */
 export function runeAttributes(codes: Iterable<number>): Pair[] {
-  return [...sumPairs([...codes].flatMap((code) => readJson(RuneLO.get(code)?.attr) ?? []))];
+  return [...sumPairs([...codes].flatMap((code) => readJson(RuneLO.get(code)?.attr)))];
 }
 
 /** What the player gets for taking one rune apart. */
-export const runeScrap = (code: number): readonly Triple[] => readJson(RuneLO.get(code)?.chipReward) ?? [];
+export const runeScrap = (code: number): readonly Triple[] => readJson(RuneLO.get(code)?.chipReward);

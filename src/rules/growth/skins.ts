@@ -7,4 +7,4 @@ export const fitsHero = (skin: number, hero: number): boolean =>
   HeroDermaLO.get(skin)?.subType === (HeroLO.get(hero)?.subType ?? -1);
 
 /** Attributes that a skin gives its wearer. */
-export const skinAttributes = (skin: number): readonly Pair[] => readJson(HeroDermaLO.get(skin)?.attr) ?? [];
+export const skinAttributes = (skin: number): readonly Pair[] => readJson(HeroDermaLO.get(skin)?.attr);

@@ -30,7 +30,7 @@ export const nextToyTransform = (toy: number, level = 0): HeroArtifactUpgradeLO 
   HeroArtifactLO.get(toy)?.nextCode === 0 ? HeroArtifactUpgradeLO.get(level + 1) : undefined;
 
 export const toySkills = (toy: number, hero: number): readonly number[] =>
-  suitsToy(toy, hero) ? (readJson(HeroArtifactLO.get(toy)?.exSkill) ?? []) : [];
+  suitsToy(toy, hero) ? readJson(HeroArtifactLO.get(toy)?.exSkill) : [];
 
 /** Costs of the next star, mostly other toys; undefined at the highest one. */
 export function toyStarCosts(toy: number): Costs | undefined {

@@ -75,7 +75,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     const isHeld = canInfo.playerId > 0;
     ui.title.string = row?.name ?? '';
     ui.can_icon.source = ResPathUtils.getShuzhiPath(row?.icon);
-    const rows = [...(readJson(row?.showRewards) ?? [])].map(([type, code]) => ({
+    const rows = [...readJson(row?.showRewards)].map(([type, code]) => ({
       type,
       code,
     }));

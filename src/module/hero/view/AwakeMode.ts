@@ -75,7 +75,7 @@ export class AwakeMode extends SubView {
 
 /** Attributes gained by one awakening. A table row holds the sum of all awakenings up to its own. */
 function gainsOf({ subType, awakeLevel, attr }: HeroAwakeLO): HeroAttrItemData[] {
-  const before = readJson<readonly Pair[]>(awakeningOf(subType, awakeLevel - 1)?.attr) ?? [];
+  const before = readJson<readonly Pair[]>(awakeningOf(subType, awakeLevel - 1)?.attr);
   return readJson<readonly Pair[]>(attr).map(([type, value], i) => {
     return { type, value: value - (before[i]?.[1] ?? 0), valuePrefix: '+', toFixed: 2 };
   });

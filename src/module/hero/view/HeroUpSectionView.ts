@@ -91,7 +91,7 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
 }
 
 function rowsOf({ code, sectionLevel: section, attr }: Hero): HeroUpgradeAttrData[] {
-  const bonuses = new Map(readJson<readonly Pair[]>(HeroSectionLO.get(section + 1)?.attr) ?? []);
+  const bonuses = new Map(readJson<readonly Pair[]>(HeroSectionLO.get(section + 1)?.attr));
   const caps = [section, section + 1].map((each) => HeroUtils.getHeroMaxLevel(code, each));
   return [
     { name: i18n('品阶：'), leftAttr: section, rightAttr: section + 1, showBackground: true },

@@ -41,7 +41,7 @@ export class HeroAwakeSuccessView extends GrownView<HeroAwakeSuccessData> {
 
 /** Attributes gained by awakenings, before and after this one. */
 function gainsOf(kind: number, awakening: number): HeroUpgradeAttrData[] {
-  const pairsOf = (step: number) => readJson<readonly Pair[]>(awakeningOf(kind, step)?.attr) ?? [];
+  const pairsOf = (step: number) => readJson<readonly Pair[]>(awakeningOf(kind, step)?.attr);
   const before = pairsOf(awakening - 1);
   return pairsOf(awakening).map(([type, value], i) => attributeChange(type, before[i]?.[1] ?? 0, value));
 }

@@ -81,7 +81,7 @@ export class SummonerDestinySubView extends BaseView {
   }
 
   private costsOf(level: number): Costs {
-    return readJson(SummonerDestinyLO.get(level)?.costs) ?? [];
+    return readJson(SummonerDestinyLO.get(level)?.costs);
   }
 
   private draw(): void {

@@ -45,7 +45,7 @@ export class SummonerSkillDetailPanel extends BasePanel<{ id: number }> {
     ui.skillName.string = skill.name;
     ui.skillType.string = isActive ? i18n('主动效果') : i18n('被动效果');
     ui.skillDesc.string = skill.desc;
-    const attributes = readJson<readonly Pair[]>(row.baseAttr) ?? [];
+    const attributes = readJson<readonly Pair[]>(row.baseAttr);
     ui.AttrGroup.active = attributes.length > 0;
     ui.attrList.setData(
       attributes.map(([type, value]): HeroAttrItemData => ({ type, value, valuePrefix: '+', toFixed: 2 })),

@@ -7,7 +7,7 @@ import { readJson } from '#runtime/readJson';
 import { SummonerUtils } from '../SummonerUtils';
 
 const attributesOf = (section: number): readonly Pair[] =>
-  readJson<readonly Pair[]>(SummonerUpSectionLO.get(section)?.attr) ?? [];
+  readJson<readonly Pair[]>(SummonerUpSectionLO.get(section)?.attr);
 
 /** Rows that compare a section with the next one. */
 export function sectionRows(section: number): HeroUpgradeAttrData[] {
