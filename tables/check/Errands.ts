@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import { amountsOf } from '#config/column/rewards';
 import { CrystalTowerTargetLO } from '#config/table/hangUp';
 import { RefreshShopLO, ShopLO } from '#config/table/shops';
 import {
@@ -12,7 +13,6 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import type { Calls } from '#rules/draw/drawHero';
-import { amountsOf } from '#server/game/entities';
 import type { Wallet } from './Wallet';
 
 /** Goods that the black market sells for gold. */

@@ -1,3 +1,5 @@
+import type { Triple } from '#config/column/columns';
+import { amountsOf } from '#config/column/rewards';
 import { FishEquipLO, FishHandbookRewardLO, FishingGroundLO, FishLO } from '#config/table/fishing';
 import { TaskLO } from '#config/table/tasks';
 import { EntityType } from '#proxy/proto/CommonProto';
@@ -5,7 +7,6 @@ import { FishingOutcome } from '#proxy/proto/FishingProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { maxPower, recovered } from '#rules/fishing/power';
 import { fishPrice } from '#rules/fishing/tank';
-import { type Amount, amountsOf } from '#server/game/entities';
 import { kindsOf, newAngler, pieceOf, stepOf } from '#server/game/fishing/angler';
 import { cast } from '#server/game/fishing/casting';
 import { breakThrough, canBreakThrough, countCatch } from '#server/game/fishing/growth';
@@ -79,7 +80,7 @@ export class Fisher {
     this.take(amountsOf(row?.rewards));
   }
 
-  private take(amounts: readonly Amount[]): void {
+  private take(amounts: readonly Triple[]): void {
     for (const [type, code, num] of amounts) {
       if (type === EntityType.EEntityTypeItem && code === Item.GearStone) this.parts += num;
       if (type !== EntityType.EEntityTypeMoney) continue;

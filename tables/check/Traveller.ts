@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import { amountsOf } from '#config/column/rewards';
 import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
 import { ItemLO } from '#config/table/items';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
@@ -34,7 +35,6 @@ import { openingStage } from '#rules/growth/openings';
 import { tapDamage } from '#rules/growth/summonerLevels';
 import { kindOf } from '#rules/growth/teams';
 import { readJson } from '#runtime/readJson';
-import { amountsOf } from '#server/game/entities';
 import { experience, Item, item } from '../game/codes';
 import { Errands } from './Errands';
 import { fight } from './fight';

@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import { amountsOf } from '#config/column/rewards';
 import { PublicBuyCostLO, RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
 import { DailyTaskBoxRewardLO, TaskLO } from '#config/table/tasks';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -6,7 +7,6 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskType } from '#proxy/proto/TaskProto';
 import { claimable, earn } from '#rules/growth/earnings';
 import { openingStage } from '#rules/growth/openings';
-import { amountsOf } from '#server/game/entities';
 
 const DAY = 24 * 60;
 /** Maximum days that a player may have to save for one purchase. */

@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import { amountsOf } from '#config/column/rewards';
 import { constNumber } from '#config/constants';
 import { FishingBoxUpgradeLO } from '#config/table/fishing';
 import { HangUpLO } from '#config/table/hangUp';
@@ -18,7 +19,6 @@ import { TaskType } from '#proxy/proto/TaskProto';
 import { openingStage } from '#rules/growth/openings';
 import { offeringOf } from '#rules/growth/reforms';
 import { readJson } from '#runtime/readJson';
-import { amountsOf } from '#server/game/entities';
 
 /** Goals that all rewards together miss, points and room without a use, and stages that give less than earlier ones. */
 export function outOfReach(): string[] {

@@ -1,10 +1,10 @@
+import { amountsOf } from '#config/column/rewards';
 import { CanyonAchievementLO, CanyonLO } from '#config/table/dungeons';
 import { Feature } from '#proxy/proto/CommonProto';
 import { type CanyonTalent, drawTalents, learn, talentSkill, talentsEarned } from '#rules/canyon/talents';
 import { canyonTries } from '#rules/canyon/tries';
 import { isCanyonDay, lastWave, sweptWaves } from '#rules/canyon/waves';
 import { enemiesOf } from '#rules/fight/index';
-import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 
 /** Talents, the favourite first: attack, damage, defence, critical chance, speed, healing, dodging, parry. */

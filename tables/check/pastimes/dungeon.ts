@@ -1,9 +1,9 @@
+import { amountsOf } from '#config/column/rewards';
 import { constNumber } from '#config/constants';
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
 import { Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
 import { readJson } from '#runtime/readJson';
-import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 
 /**

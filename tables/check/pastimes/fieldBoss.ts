@@ -1,9 +1,9 @@
+import { amountsOf } from '#config/column/rewards';
 import { TrialBossBossLO, TrialBossTargetLO } from '#config/table/dungeons';
 import { Feature } from '#proxy/proto/CommonProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { bossRounds, fieldFights } from '#rules/boss/tries';
 import { enemiesOf } from '#rules/fight/index';
-import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 
 /** The player uses both fights of each day. */

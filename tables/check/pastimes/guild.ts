@@ -1,8 +1,8 @@
+import { amountsOf } from '#config/column/rewards';
 import { GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild';
 import { Feature } from '#proxy/proto/CommonProto';
 import { bossTries } from '#rules/guild/bossTries';
 import { readJson } from '#runtime/readJson';
-import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 
 /** Days that the player's guild needs for a boss, and his rank by damage. */

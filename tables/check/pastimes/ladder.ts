@@ -1,12 +1,13 @@
+import { amountsOf } from '#config/column/rewards';
 import { constNumber } from '#config/constants';
 import { ChampionLO } from '#config/table/dungeons';
 import { QualifyingBattleTimesLO, QualifyingHLevelLO, QualifyingLevelLO } from '#config/table/ladder';
 import { Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
+import { times } from '#rules/growth/costs';
 import { earningSteps } from '#rules/ladder/earnings';
 import { afterMatch, placeAt } from '#rules/ladder/levels';
 import { ladderStage, STAGE_SPREAD } from '#rules/ladder/strength';
-import { amountsOf, times } from '#server/game/entities';
 import { pastime } from '../pastime';
 
 /** The tower's guards stand in for opponents. Its first floor is as strong as the stage after this one. */

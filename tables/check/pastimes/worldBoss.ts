@@ -1,10 +1,10 @@
+import { amountsOf } from '#config/column/rewards';
 import { ServerBossBossLO, ServerBossTargetLO } from '#config/table/dungeons';
 import { Feature } from '#proxy/proto/CommonProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { bossRounds, worldFights } from '#rules/boss/tries';
 import { enemiesOf } from '#rules/fight/index';
 import { openDays } from '#rules/growth/openDays';
-import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 
 /** The player uses both fights of each day of the weekend. Rewards for ranks are left out. */
