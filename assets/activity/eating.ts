@@ -19,7 +19,7 @@ import {
 const [STAGE_HEIGHT, ROW_HEIGHT] = [250, 108];
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 
-const food = card('foodRow', { size: [INNER, ROW_HEIGHT] }, [
+const food = card('foodRow', { size: [INNER, ROW_HEIGHT], parts: [use(FoodRow)] }, [
   itemCell('foodCell', { side: 84, x: 58 - INNER / 2, tappable: true }),
   text('foodName', '', { ...left, size: [240, 34], x: 116 - INNER / 2, y: 18 }),
   text('lb_num', '', {
@@ -75,7 +75,7 @@ export function eatingPanel(name: string, title: string, guest: string): NodeSpe
         top: 76 + STAGE_HEIGHT + GAP + 124 + 6,
         center: [0, undefined],
         gap: GAP,
-        cell: { ...food, parts: [...(food.parts ?? []), use(FoodRow)] },
+        cell: food,
       }),
     ],
     { help: true },

@@ -84,11 +84,7 @@ export const festivalScene = (
     [backdrop(scene)],
     [
       group('lanternStrings', { size: [720, 500], top: 0, center: [0, undefined], anchor: [0.5, 1] }, [
-        {
-          ...group('gp_19_rewards', { size: [720, 380], y: -CENTER_Y }),
-          parts: pressable(),
-          children: lanterns.map(lantern),
-        },
+        group('gp_19_rewards', { size: [720, 380], y: -CENTER_Y, parts: pressable() }, lanterns.map(lantern)),
       ]),
       group('ways', { size: [0, 0], center: [0, -10] }, ways.map(wayButton)),
       ribbon(title, { top: 34 }),

@@ -48,8 +48,8 @@ interface GiftNames {
 }
 
 /** The gift that pops up: `img_bg` is its picture. */
-export const giftBag = (source: string, place: { x?: number; y?: number } = {}): NodeSpec => ({
-  ...group('giftBag', { size: [220, 200], ...place }, [
+export const giftBag = (source: string, place: { x?: number; y?: number } = {}): NodeSpec =>
+  group('giftBag', { size: [220, 200], ...place, parts: [use(GiftBag)] }, [
     picture('spine2', 'kit/glow_gold', { size: [300, 260] }),
     picture('bagShadow', 'kit/shadow', { size: [190, 36], y: -76 }),
     group('spine1', { size: [150, 150] }, [picture('img_bg', source, { size: [150, 150] })]),
@@ -57,9 +57,7 @@ export const giftBag = (source: string, place: { x?: number; y?: number } = {}):
       picture('spark1', 'icon/sparkles', { size: [44, 44], x: -108, y: 44 }),
       picture('spark2', 'icon/sparkles', { size: [34, 34], x: 108, y: 10 }),
     ]),
-  ]),
-  parts: [use(GiftBag)],
-});
+  ]);
 
 /**
  * A panel that shows one gift at a time, filled by `GiftPanel`. `stage` lies in its festive upper part, `words` above

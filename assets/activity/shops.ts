@@ -1,5 +1,5 @@
 import { HugContent } from '#component/ui/layout/HugContent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use, withParts } from '#engine/prefab/build';
 import type { ComponentClass } from '#engine/scene/Component';
 import { ActView122Item } from '#module/exchange/items/ActView122Item';
 import { ActView2122ItemCom } from '#module/exchange/items/ActView2122ItemCom';
@@ -55,7 +55,7 @@ export function hugsList(panel: NodeSpec): NodeSpec {
     least: 640,
     most: 1120,
   });
-  return { ...panel, parts: [...(panel.parts ?? []), hug] };
+  return withParts(panel, hug);
 }
 
 /** The festival's host, with a sign beside him. Real background pictures show their own guests. */

@@ -1,5 +1,5 @@
 import { LayoutType } from '#engine/layout/Layout';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { Mask } from '#engine/render/Mask';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { ChatDataComponent } from '#module/chat/items/ChatDataComponent';
@@ -24,7 +24,7 @@ function speech(name: string, isOwn: boolean): NodeSpec {
     size: [700, 100],
     parts: [use(ChatDataComponent)],
     children: [
-      { ...head, parts: [...(head.parts ?? []), shows('playerHeadData')] },
+      withParts(head, shows('playerHeadData')),
       skin('img_server', 'tag_3', { x: side * (BUBBLE_X - 26), size: [52, 26] }),
       text('lb_server', '', { x: side * (BUBBLE_X - 26), size: [48, 24], fontSize: 18, color: '#ffffff' }),
       text('lb_name', '', { ...label, x: side * BUBBLE_X, fontSize: 20, color: '#a98459' }),

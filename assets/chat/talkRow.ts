@@ -1,4 +1,4 @@
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { ChatLinks } from '#module/chat/items/ChatLinks';
 import { GuildChatItemComp } from '#module/chat/items/GuildChatItemComp';
 import {
@@ -16,14 +16,16 @@ const BUBBLE_COLOR = '#4a3526';
 
 /** A rich text whose links can be tapped. Its place is that of its upper left corner. */
 export function liveWords(name: string, options: Parameters<typeof richText>[2] = {}): NodeSpec {
-  const made = richText(name, '', {
-    ...TEXT_STYLE,
-    color: '#e0bc66',
-    anchor: [0, 1],
-    align: 'left',
-    ...options,
-  });
-  return { ...made, parts: [...(made.parts ?? []), use(ChatLinks)] };
+  return withParts(
+    richText(name, '', {
+      ...TEXT_STYLE,
+      color: '#e0bc66',
+      anchor: [0, 1],
+      align: 'left',
+      ...options,
+    }),
+    use(ChatLinks),
+  );
 }
 
 /** A message of the chat. Its height follows its text, so the parts' places count from its upper edge. */

@@ -1,4 +1,4 @@
-import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { FillType } from '#engine/render/SpriteType';
 import { GameSprite } from '#extension/game/GameSprite';
 import { CircleProgressBar } from '#framework/view/widget/CircleProgressBar';
@@ -28,13 +28,13 @@ export function valueBar(
   { short = false, label = true, ...options }: BarOptions & { short?: boolean; label?: boolean } = {},
 ): NodeSpec {
   const made = bar(name, label, options);
-  return { ...made, parts: [...(made.parts ?? []), use(commonProgressBar, { isShort: short })] };
+  return withParts(made, use(commonProgressBar, { isShort: short }));
 }
 
 /** A bar with thresholds at equal distances: code sets `sections` and `curValue` of the `UnequalProgressBar`. */
 export function sectionBar(name: string, options: BarOptions = {}): NodeSpec {
   const made = bar(name, false, { kind: 'gold', ...options });
-  return { ...made, parts: [...(made.parts ?? []), use(UnequalProgressBar)] };
+  return withParts(made, use(UnequalProgressBar));
 }
 
 /** A ring that closes. Code sets `data` of the `CircleProgressBar`. */

@@ -137,7 +137,7 @@ export function rewardTrack(best: string, words: string, place: Place): NodeSpec
     rows('trackCells', { size: TRACK_SIZE, left: 0, top: 0, cell, horizontal: true, gap: 0, hugs: true }),
   ]);
   const scroll: Partial<ScrollView> = { content: link(content), horizontal: true, vertical: false };
-  const made = card('rewardTrack', { ...centred(place), size: [WIDTH, 150] }, [
+  return card('rewardTrack', { ...centred(place), size: [WIDTH, 150], parts: [use(RewardTrack)] }, [
     picture('trackDisc', 'kit/round_gold', { size: [88, 92], x: disc, y: 18 }),
     text(best, '0', { size: [76, 50], x: disc, y: 21, fontSize: 36, color: '#6b3a10' }),
     text('trackCaption', words, { size: [112, 28], x: disc, y: -50, fontSize: 20, color: look.quiet }),
@@ -151,7 +151,6 @@ export function rewardTrack(best: string, words: string, place: Place): NodeSpec
       children: [content],
     },
   ]);
-  return { ...made, parts: [...(made.parts ?? []), use(RewardTrack)] };
 }
 
 /** An item without a cell: its picture and its count, in a white bubble if `bubble` names one. */

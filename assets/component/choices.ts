@@ -32,7 +32,7 @@ export function sideMenu(name: string, mask: string, place: Place, cell: NodeSpe
   });
   const plate = skin(name, 'card_light', where);
   return [
-    { ...group(mask, { ...fill(-400), active: false }), parts: [use(GameButton)] },
+    group(mask, { ...fill(-400), active: false, parts: [use(GameButton)] }),
     { ...menu, active: false, parts: [...(plate.parts ?? []), ...(menu.parts ?? [])] },
   ];
 }

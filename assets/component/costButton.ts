@@ -14,13 +14,11 @@ export interface CostButtonOptions extends ButtonOptions {
 }
 
 /** One item of a price: its picture and its amount. */
-const tag = (iconSize: number): NodeSpec => ({
-  ...row('costTag', { size: [0, 32], gap: TAG_GAP, hugs: true, active: false }, [
+const tag = (iconSize: number): NodeSpec =>
+  row('costTag', { size: [0, 32], gap: TAG_GAP, hugs: true, active: false, parts: [use(PriceTag)] }, [
     picture('costIcon', '', { size: [iconSize, iconSize] }),
     number('costNum', { fontSize: 22, color: look.ink }),
-  ]),
-  parts: [use(PriceTag)],
-});
+  ]);
 
 /**
  * A button with a price above its words. Code sets `cost` of the `ColorCostBtnComponent`, or `costs` for a price of

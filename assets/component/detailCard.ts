@@ -20,7 +20,9 @@ export function detailCard(name: string, options: DetailCardOptions, action?: st
   const left = 20 + CELL_SIDE + 16;
   const room = width - left - 20;
   const x = left - width / 2;
-  const made = card(name, { bottom: 32, ...centred(place), size: [width, height] }, [
+  const parts = [use(DetailCard, list === undefined ? {} : { list: link(list) })];
+  const where: Place = { bottom: 32, ...centred(place), size: [width, height], active: false };
+  return card(name, { ...where, parts }, [
     itemCell('cardCell', { side: CELL_SIDE, x: 20 + CELL_SIDE / 2 - width / 2, tappable: true }),
     text('cardName', '', { size: [room - 110, 38], x, y: 60, anchor: [0, 0.5], align: 'left', fontSize: 28 }),
     text('cardCount', '', {
@@ -45,6 +47,4 @@ export function detailCard(name: string, options: DetailCardOptions, action?: st
       ? button('btn_use', action, { kind: 'gold', size: [160, 84], right: 20, bottom: 18 })
       : action,
   ]);
-  const settings = list === undefined ? {} : { list: link(list) };
-  return { ...made, active: false, parts: [...(made.parts ?? []), use(DetailCard, settings)] };
 }

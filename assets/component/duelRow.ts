@@ -1,4 +1,4 @@
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import type { ComponentClass } from '#engine/scene/Component';
 import type { DuelNames } from '#module/battle/items/DuelItem';
 import {
@@ -64,7 +64,7 @@ export const duelPanel = (
     wideList('recordList', {
       top: 72,
       bottom: 32,
-      cell: { ...duelRow('record', cell.names), parts: [use(cell)] },
+      cell: withParts(duelRow('record', cell.names), use(cell)),
       empty: emptyView('还没有对战记录', { icon: 'icon/crossed-swords', hint }),
     }),
   ]);

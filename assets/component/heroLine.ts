@@ -21,5 +21,5 @@ export function heroLine(name: string, { side = 96, ...place }: Place & { side?:
     };
   });
   const size = [PLACES * side + (PLACES - 1) * GAP, side] as const;
-  return { ...row(name, { ...place, size, gap: GAP }, places), parts: [use(HeroLine)] };
+  return row(name, { ...place, size, gap: GAP, parts: [use(HeroLine)] }, places);
 }

@@ -1,5 +1,5 @@
 import { HugContent } from '#component/ui/layout/HugContent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { column, panel } from '../kit';
 import { titleBar } from './titleBar';
 
@@ -32,5 +32,5 @@ export function hugPanel(name: string, options: HugPanelOptions, parts: NodeSpec
     title !== undefined && titleBar(titleName, title),
   ]);
   const hug = use(HugContent, { content: link(content), extra: top + bottom, least });
-  return { ...made, parts: [...(made.parts ?? []), hug] };
+  return withParts(made, hug);
 }

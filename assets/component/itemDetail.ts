@@ -2,7 +2,7 @@ import { CommonAccessItem } from '#component/ui/item/CommonAccessItem';
 import { ItemSelecter } from '#component/ui/item/ItemSelecter';
 import { HugContent } from '#component/ui/layout/HugContent';
 import { LayoutType } from '#engine/layout/Layout';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { button, card, column, group, look, picture, rows, scroll, skin, text } from '../kit';
 import { itemCell } from './itemCell';
 
@@ -39,9 +39,8 @@ export function textCard(name: string): NodeSpec {
     fontSize: 24,
     lineHeight: 36,
   });
-  const box = card(`${name}Card`, { size: [INNER_WIDTH, 80] }, [words]);
-  const hug = use(HugContent, { content: link(words), extra: 36 });
-  return { ...box, parts: [...(box.parts ?? []), hug] };
+  const parts = [use(HugContent, { content: link(words), extra: 36 })];
+  return card(`${name}Card`, { size: [INNER_WIDTH, 80], parts }, [words]);
 }
 
 /** An item that can be ticked in a list. */
@@ -61,11 +60,10 @@ function choice(side: number, width: number): NodeSpec {
 /** A list as high as its rows. Where these are higher than `most`, it scrolls. */
 export function hugList(name: string, list: NodeSpec, most: number): NodeSpec {
   const content: NodeSpec = { ...list, anchor: [0.5, 1], layout: { ...list.layout, fitContent: true } };
-  const window = scroll(name, { size: [INNER_WIDTH, 0] }, content);
-  return {
-    ...window,
-    parts: [...(window.parts ?? []), use(HugContent, { content: link(content), most })],
-  };
+  return withParts(
+    scroll(name, { size: [INNER_WIDTH, 0] }, content),
+    use(HugContent, { content: link(content), most }),
+  );
 }
 
 function contents(side: number, width: number, edge = 0): NodeSpec {

@@ -26,7 +26,7 @@ export function ladder(name: string, steps: number, place: Place = {}): NodeSpec
       text('number', '', { size: [72, 28], y: -56, fontSize: 22 }),
     ],
   });
-  const made = card(name, { ...centred(place), size: [width, HEIGHT] }, [
+  return card(name, { ...centred(place), size: [width, HEIGHT], parts: [use(Ladder, { count: steps })] }, [
     picture('ladderDisc', 'kit/round_gold', { size: [88, 92], x: 62 - width / 2, y: 10 }),
     text('ladderValue', '', { size: [72, 46], x: 62 - width / 2, y: 13, fontSize: 36, color: '#6b3a10' }),
     text('ladderCaption', '', {
@@ -43,5 +43,4 @@ export function ladder(name: string, steps: number, place: Place = {}): NodeSpec
       Array.from({ length: steps }, (_, i) => step(i)),
     ),
   ]);
-  return { ...made, parts: [...(made.parts ?? []), use(Ladder, { count: steps })] };
 }

@@ -1,7 +1,7 @@
 import { SimpleAttrComponent } from '#component/attr/SimpleAttrComponent';
 import { SimpleLabelItemRenderComponent } from '#component/attr/SimpleLabelItemRenderComponent';
 import { SelectFilterItemDataComponent } from '#component/ui/tabbar/SelectFilterItemDataComponent';
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { group, INNER, look, picture, skin, text } from '../kit';
 import { shows } from './shows';
 
@@ -64,7 +64,7 @@ export function filterCell(name: string, side = 80): NodeSpec {
         picture('icon', '', { size: [side - 14, side - 14], parts: [shows('icon')] }),
       ]),
       picture('chosen', '', { size: [side, side], parts: [shows('chosenImg')] }),
-      { ...words, parts: [...(words.parts ?? []), shows('text')] },
+      withParts(words, shows('text')),
     ],
   };
 }

@@ -1,5 +1,5 @@
 import { SelectFilterItemDataComponent } from '#component/ui/tabbar/SelectFilterItemDataComponent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use, withParts } from '#engine/prefab/build';
 import type { Component, ComponentClass } from '#engine/scene/Component';
 import { GameSpine } from '#extension/game/GameSpine';
 import { button, group, INNER, model, picture, rows, skin, text } from '../kit';
@@ -30,9 +30,7 @@ export function passCell(name = 'passCell', side = CELL_SIDE): NodeSpec {
     parts: [use(SelectFilterItemDataComponent, { sp_effect: link(effect, GameSpine) })],
     children: [
       effect,
-      group('face', { size: [side, side], parts: [shows('setGrey')] }, [
-        { ...cell, parts: [...(cell.parts ?? []), shows('vo')] },
-      ]),
+      group('face', { size: [side, side], parts: [shows('setGrey')] }, [withParts(cell, shows('vo'))]),
       mark,
     ],
   };

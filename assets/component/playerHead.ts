@@ -1,5 +1,5 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { BtnFuncCompoment } from '#framework/view/widget/BtnFuncCompoment';
 import { at, caption, type Place, picture, pressable, skin } from '../kit';
 import { shows } from './shows';
@@ -30,7 +30,7 @@ export function playerHead(name = 'playerHead', place: Place = {}): NodeSpec {
         y: side * 0.05,
         parts: [shows('avatar')],
       }),
-      { ...level, parts: [...(level.parts ?? []), shows('level')] },
+      withParts(level, shows('level')),
     ],
   };
 }

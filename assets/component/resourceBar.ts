@@ -1,6 +1,6 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { ResourceBarItemComponent } from '#component/resource/ResourceBarItemComponent';
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { at, type Place, picture, rows, skin, text, thumbRoom } from '../kit';
 
 const ITEM_WIDTH = 150;
@@ -37,8 +37,5 @@ export function resourceBar(
     horizontal: !upright,
     cell: resourceItem('resourceItem', {}, upright),
   });
-  return {
-    ...bar,
-    parts: [...(bar.parts ?? []), use(ResourceBarComponent)],
-  };
+  return withParts(bar, use(ResourceBarComponent));
 }

@@ -1,7 +1,7 @@
 import { HugContent } from '#component/ui/layout/HugContent';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { column, cover, fill, group, look, row, skin, text } from '../kit';
+import { card, column, cover, fill, group, look, row, skin, text } from '../kit';
 
 const WIDTH = 580;
 const INNER = WIDTH - 56;
@@ -21,8 +21,8 @@ export function skillCard(name: string, heading: NodeSpec, words: string): NodeS
       lineHeight: 34,
     }),
   ]);
-  const box = skin(name, 'card', { size: [INNER, 90], children: [body] });
-  return { ...box, parts: [...(box.parts ?? []), use(HugContent, { content: link(body), extra: 36 })] };
+  const parts = [use(HugContent, { content: link(body), extra: 36 })];
+  return card(name, { size: [INNER, 90], parts }, [body]);
 }
 
 export const skillHeading = (name: string, words: string, color = plain): NodeSpec =>

@@ -1,4 +1,4 @@
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { button, caption, type Place, skin } from '../kit';
 
@@ -16,5 +16,5 @@ export function teamChooser(name = 'battleFormationComponent', place: Place = {}
       }),
     ],
   });
-  return { ...chooser, parts: [...(chooser.parts ?? []), use(BattleFormationComponent)] };
+  return withParts(chooser, use(BattleFormationComponent));
 }

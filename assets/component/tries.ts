@@ -1,4 +1,4 @@
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { iconButton, type Place, picture, row, skin, text, thumbRoom } from '../kit';
 
@@ -30,7 +30,7 @@ export function clockPill(label: string, caption: string, place: Place = {}): No
     children: [
       row('words', { size: [280, 34], gap: 8 }, [
         text('caption', caption, { fontSize: 22, color: light }),
-        { ...time, parts: [...(time.parts ?? []), use(TimerComponent)] },
+        withParts(time, use(TimerComponent)),
       ]),
     ],
   });

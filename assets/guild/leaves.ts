@@ -15,18 +15,16 @@ export function leaves(
   const [width, height] = place.size;
   const content = group('content', {}, pages);
   const x = (width - ARROW_WIDTH) / 2;
-  return {
-    ...group(`${name}Book`, place, [
-      {
-        name,
-        size: [width - 2 * ARROW_WIDTH, height],
-        parts: [use(Mask), use(PageView, { content: link(content) })],
-        children: [content],
-      },
-      iconButton(back, 'kit/arrow_left', { x: -x }),
-      iconButton(next, 'kit/arrow_right', { x }),
-    ]),
-  };
+  return group(`${name}Book`, place, [
+    {
+      name,
+      size: [width - 2 * ARROW_WIDTH, height],
+      parts: [use(Mask), use(PageView, { content: link(content) })],
+      children: [content],
+    },
+    iconButton(back, 'kit/arrow_left', { x: -x }),
+    iconButton(next, 'kit/arrow_right', { x }),
+  ]);
 }
 
 const LINE_HEIGHT = 84;
@@ -45,7 +43,7 @@ export function approvalChoice(name: string, top: number): NodeSpec {
     });
   const choice = (words: string) => text('way', words, { size: [246, 60], fontSize: look.type.normal });
   const place = { top, center: [0, undefined], size: [INNER, 0], hugs: true, gap: 12 } as const;
-  const form = column(name, place, [
+  return column(name, { ...place, parts: [use(ApprovalChoice)] }, [
     line('checkTypeGp', '是否审核:', [
       leaves(['checkTypePageView', 'checkLeftbtn', 'checkRightbtn'], { x: 94, size: [412, 72] }, [
         choice('需要验证审批'),
@@ -66,5 +64,4 @@ export function approvalChoice(name: string, top: number): NodeSpec {
       text('inviteWords', '', { ...left, x: 20 - half, y: -22, size: [INNER - 40, 80], lineHeight: 34 }),
     ]),
   ]);
-  return { ...form, parts: [...(form.parts ?? []), use(ApprovalChoice)] };
 }

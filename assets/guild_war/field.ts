@@ -29,26 +29,29 @@ const point = ([x, y]: Point) => ({ x, y });
 const blue = { color: '#a9dcff', fontSize: 30, size: [56, 36] } as const;
 const red = { ...blue, color: '#ffb9ab' };
 
-const roadButton = (route: RouteType): NodeSpec => ({
-  ...group(
+const roadButton = (route: RouteType): NodeSpec =>
+  group(
     `format_btn_${route}`,
-    { x: BUTTON_PLACES[route][0] + 10, y: BUTTON_PLACES[route][1], size: [112, 80] },
+    {
+      x: BUTTON_PLACES[route][0] + 10,
+      y: BUTTON_PLACES[route][1],
+      size: [112, 80],
+      parts: pressable(RouteButton),
+    },
     [
       skin('plate', 'btn_blue_small', { size: [112, 64] }),
       caption('num_lb', '', { size: [100, 26], y: 15, fontSize: 22 }),
       caption('words', '编辑队伍', { size: [100, 26], y: -10, fontSize: 20 }),
       picture('my_icon', 'guild_war/ui/ui_atlas/gj_icon_wode', { size: [72, 38], x: 88, opacity: 0 }),
     ],
-  ),
-  parts: pressable(RouteButton),
-});
+  );
 
 const head = (name: string, x: number) => playerHead(name, { size: [84, 84], scale: 58 / 84, x });
 const star = (name: string, x: number) =>
   picture(name, 'icon/glowing-star', { size: [34, 34], x, y: 28, active: false });
 
 const duelPlate = (route: RouteType): NodeSpec => {
-  const plate = skin(`fighting_score_info_${route}`, 'card_dark', {
+  return skin(`fighting_score_info_${route}`, 'card_dark', {
     ...point(DUEL_PLACES[route]),
     size: [250, 80],
     opacity: 0,
@@ -62,8 +65,8 @@ const duelPlate = (route: RouteType): NodeSpec => {
       picture('jian_eff', 'icon/crossed-swords', { size: [32, 32], y: -20 }),
       picture('fighting_res', '', { size: [44, 30], y: -20, active: false }),
     ],
+    parts: [use(DuelPlate)],
   });
-  return { ...plate, parts: [...(plate.parts ?? []), use(DuelPlate)] };
 };
 
 const estimate = (route: RouteType): NodeSpec => {
@@ -92,7 +95,7 @@ export const warField = (place: Place = { center: [0, 28] }): NodeSpec =>
     ...ROUTES.map(light),
     group('tower_layer', { size: [0, 0] }),
     group('model_layer', { size: [0, 0] }),
-    { ...group('open_member_node_2', { x: 278, y: 250, size: [140, 150] }), parts: pressable() },
+    group('open_member_node_2', { x: 278, y: 250, size: [140, 150], parts: pressable() }),
     group('format_btn_gp', { size: [0, 0] }, ROUTES.map(roadButton)),
     group('lighting_gp', { size: [0, 0] }, [
       group('light_about_gp', { size: [0, 0] }, ROUTES.map(estimate)),

@@ -19,7 +19,5 @@ const line: NodeSpec = {
 };
 
 /** The best fighters of a guild, in a popup beside the button that opens it. Code fills its `MvpPopup`. */
-export const mvpPopup = (): NodeSpec => ({
-  ...group('mvps', fill(), sideMenu('mvp_gp', 'maskPanel', {}, line)),
-  parts: [use(MvpPopup)],
-});
+export const mvpPopup = (): NodeSpec =>
+  group('mvps', { ...fill(), parts: [use(MvpPopup)] }, sideMenu('mvp_gp', 'maskPanel', {}, line));

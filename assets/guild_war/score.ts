@@ -34,7 +34,7 @@ export const warScore = (): NodeSpec =>
   group('score', { top: 14, center: [0, undefined], size: [WIDTH, HEIGHT] }, [
     half('l'),
     half('r'),
-    { ...group('open_member_node_1', { x: HALF / 2, size: [HALF, HEIGHT] }), parts: pressable() },
+    group('open_member_node_1', { x: HALF / 2, size: [HALF, HEIGHT], parts: pressable() }),
     skin('roundTag', 'tag_7', {
       size: [100, 38],
       y: HEIGHT / 2 - 2,

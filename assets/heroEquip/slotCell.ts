@@ -14,10 +14,11 @@ const words = { anchor: [0, 0.5], align: 'left', x: textArea.x } as const;
 function attribute(): NodeSpec {
   const name = text('attrName', '', { fontSize: 22, color: look.quiet });
   const value = text('attrValue', '', { fontSize: 24 });
-  return {
-    ...row('attr', { size: [textArea.width, 30], gap: 8, justify: 'start' }, [name, value]),
-    parts: [use(HeroAttrItemComponent)],
-  };
+  return row(
+    'attr',
+    { size: [textArea.width, 30], gap: 8, justify: 'start', parts: [use(HeroAttrItemComponent)] },
+    [name, value],
+  );
 }
 
 /** One place for gear of a hero. */

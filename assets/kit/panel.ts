@@ -1,5 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { StepsAside } from '#framework/view/widget/StepsAside';
 import { closeButton } from './button';
 import { paper, type } from './look';
@@ -71,12 +71,13 @@ export function cover(name: string, scene?: NodeSpec['children'], controls?: rea
 }
 
 /** Fades this part of a screen while a victory or another moment shows above it. Panels over a dark mask always do. */
-export const stepsAside = (part: NodeSpec): NodeSpec => ({
-  ...part,
-  parts: [...(part.parts ?? []), use(StepsAside)],
-});
+export const stepsAside = (part: NodeSpec): NodeSpec => withParts(part, use(StepsAside));
 
 /** A lighter card inside a panel. */
-export function card(name: string, place: Place, children: NodeSpec['children'] = []): NodeSpec {
+export function card(
+  name: string,
+  place: Place & Pick<NodeSpec, 'parts'>,
+  children: NodeSpec['children'] = [],
+): NodeSpec {
   return skin(name, 'card', { ...place, children });
 }

@@ -3,7 +3,7 @@ import type { NodeSpec } from '#engine/prefab/build';
 import { group } from './picture';
 import { type Place, type Side, sides } from './place';
 
-export interface RowOptions extends Place {
+export interface RowOptions extends Place, Pick<NodeSpec, 'parts'> {
   gap?: number;
   /** Where the parts stand when there is room to spare. */
   justify?: Side;

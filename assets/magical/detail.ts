@@ -40,7 +40,6 @@ export function giftGroup(
     ]),
     rows(list, { cell, size: [width, 0], gap: 0, hugs: true }),
   ]);
-  const made = card(name, { size: [DETAIL_INNER, 100] }, [content]);
-  const hug = use(HugContent, { content: link(content), extra: 20 });
-  return { ...made, parts: [...(made.parts ?? []), hug] };
+  const parts = [use(HugContent, { content: link(content), extra: 20 })];
+  return card(name, { size: [DETAIL_INNER, 100], parts }, [content]);
 }

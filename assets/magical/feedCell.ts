@@ -21,15 +21,16 @@ export const feedCell = (): NodeSpec => ({
       active: false,
       children: [text('chooseNum', '', { size: [44, 30], fontSize: 22, color: '#ffffff', shadow: true })],
     }),
-    {
-      ...group('minusBtn', { size: [76, 76], x: CELL_SIDE / 2 - 14, y: CELL_SIDE / 2 - 18, active: false }, [
+    group(
+      'minusBtn',
+      { size: [76, 76], x: CELL_SIDE / 2 - 14, y: CELL_SIDE / 2 - 18, active: false, parts: pressable() },
+      [
         skin('minusPlate', 'btn_coral_small', {
           size: [46, 46],
           y: 4,
           children: [picture('minusMark', 'kit/veil', { size: [20, 6], y: 2, color: '#ffffff' })],
         }),
-      ]),
-      parts: pressable(),
-    },
+      ],
+    ),
   ],
 });

@@ -1,5 +1,5 @@
 import type { NodeSpec } from '#engine/prefab/build';
-import { use } from '#engine/prefab/build';
+import { use, withParts } from '#engine/prefab/build';
 import { PlayerHeader } from '#module/player/items/PlayerHeader';
 import { caption, card, group, INNER, look, picture, playerHead, progressBar, text } from '../component';
 import { shows } from '../component/shows';
@@ -46,13 +46,11 @@ function line(name: string, caption: string, place: number): NodeSpec {
 export function levelProgress(): NodeSpec {
   const size = [HEAD_SIDE, 28] as const;
   const bar = progressBar('expProgress', { size, y: -HEAD_SIDE / 2 - 40 });
-  const numbers = caption('expText', '', { size: [HEAD_SIDE - 12, 28], fontSize: 20 });
-  numbers.parts = [...(numbers.parts ?? []), shows('expText')];
-  return {
-    ...bar,
-    parts: [...(bar.parts ?? []), shows('expProgress')],
-    children: [...(bar.children ?? []), numbers],
-  };
+  const numbers = withParts(
+    caption('expText', '', { size: [HEAD_SIDE - 12, 28], fontSize: 20 }),
+    shows('expText'),
+  );
+  return { ...withParts(bar, shows('expProgress')), children: [...(bar.children ?? []), numbers] };
 }
 
 /**
@@ -64,7 +62,7 @@ export const playerHeader = (
   headParts: NodeSpec['children'] = [],
 ): NodeSpec => {
   const head = playerHead('playerHead', { size: [HEAD_SIDE, HEAD_SIDE], left: 20, top: 24 });
-  const header = card('playerHeader', { size: [INNER, HEIGHT] }, [
+  return card('playerHeader', { size: [INNER, HEIGHT], parts: [use(PlayerHeader)] }, [
     { ...head, children: [...(head.children ?? []), ...headParts] },
     picture('img_frame', '', { size: [58, 58], left: 2, top: 4, angle: 14 }),
     text('lb_name', '', {
@@ -77,5 +75,4 @@ export const playerHeader = (
     ...facts.map(([name, caption], place) => line(name, caption, place)),
     ...buttons,
   ]);
-  return { ...header, parts: [...(header.parts ?? []), use(PlayerHeader)] };
 };

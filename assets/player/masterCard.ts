@@ -6,7 +6,7 @@ const MASTER_WIDTH = 400;
 
 /** The master of a player who is a pet, and a button named by `words`. */
 export function masterCard(words: string): NodeSpec {
-  const made = card('masterCard', { size: [INNER, 128] }, [
+  return card('masterCard', { size: [INNER, 128], parts: [use(MasterCard)] }, [
     group('gp_master', { size: [MASTER_WIDTH, 108], left: 16 }, [
       playerHead('playerHead_master', { size: [92, 92], left: 0 }),
       skin('img_petBg', 'tag_5', {
@@ -31,5 +31,4 @@ export function masterCard(words: string): NodeSpec {
     }),
     button('btn_conquer', words, { size: [150, 80], right: 16, fontSize: 26 }),
   ]);
-  return { ...made, parts: [...(made.parts ?? []), use(MasterCard)] };
 }

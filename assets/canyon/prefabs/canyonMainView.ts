@@ -87,7 +87,7 @@ export default screen(
       size: [WIDTH, 68],
     }),
     guards('team', { center: [0, 87], size: [WIDTH, 246], isFixed: true }),
-    { ...group('btn_team', { center: [0, 87], size: [WIDTH, 246] }), parts: pressable() },
+    group('btn_team', { center: [0, 87], size: [WIDTH, 246], parts: pressable() }),
     rows('ranks', {
       cell: rank,
       gap: 8,
@@ -95,7 +95,7 @@ export default screen(
       size: [WIDTH, 232],
       empty: emptyView('本轮还没有人上榜', { icon: 'icon/trophy', height: 232 }),
     }),
-    { ...group('btn_rank', { center: [60, -166], size: [520, 232] }), parts: pressable() },
+    group('btn_rank', { center: [60, -166], size: [520, 232], parts: pressable() }),
     button('btn_claim', '领 奖', { kind: 'green', center: [-220, -394], size: [200, 100], fontSize: 34 }),
     picture('chestDot', 'kit/dot', { center: [-128, -350] }),
     button('btn_sweep', '扫 荡', { center: [-220, -394], size: [200, 100], fontSize: 34 }),

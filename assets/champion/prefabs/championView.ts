@@ -1,5 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { CellFactory } from '#framework/view/list/CellFactory';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -103,8 +103,6 @@ const controls = group('controls', { ...fill(), bottom: MENU_HEIGHT }, [
   card,
 ]);
 
-const recovery = text('lb_recover', '', { fontSize: 22 });
-
 /** Clouds across any window. They hide the tower where it scrolls behind the number of tries. */
 const clouds = group('clouds', { top: -40, center: [0, undefined], size: [1000, 190] }, [
   picture('sky', 'kit/veil', { y: 290, size: [4000, 400] }),
@@ -121,7 +119,7 @@ export default screen('championView', [
     triesPill({ icon: 'buyIcon', count: 'buyTimes', add: 'btn_add' }, { top: 30, center: [0, undefined] }),
   ),
   row('timeTipGroup', { top: 76, center: [0, undefined], size: [300, 34], gap: 8, active: false }, [
-    { ...recovery, parts: [...(recovery.parts ?? []), use(TimerComponent)] },
+    withParts(text('lb_recover', '', { fontSize: 22 }), use(TimerComponent)),
     text('recoverWords', '恢复1次', { fontSize: 22 }),
   ]),
   stepsAside(helpButton('btn_help', { top: 18, left: 20 })),

@@ -36,14 +36,23 @@ const fish: NodeSpec = {
 };
 
 const left = { x: 20 + DETAIL_SIDE + 16 - INNER / 2, anchor: [0, 0.5], align: 'left' } as const;
-const details = card('cur_fishIconItem', { bottom: 134, center: [0, undefined], size: [INNER, 188] }, [
-  skin('image_color', 'cell_0', { x: 20 + DETAIL_SIDE / 2 - INNER / 2, size: [DETAIL_SIDE, DETAIL_SIDE] }),
-  picture('image_icon', '', { x: 20 + DETAIL_SIDE / 2 - INNER / 2, y: 1, size: [90, 90] }),
-  text('label_name', '', { ...left, y: 58, size: [420, 40], fontSize: 28 }),
-  text('label_desc', '', { ...left, y: 2, size: [420, 66], fontSize: 22, lineHeight: 31, valign: 'top' }),
-  text('lb_gift', '', { ...left, y: -58, size: [420, 36], fontSize: 24, color: look.gain }),
-  button('btn_sell', '出 售', { kind: 'gold', size: [160, 84], right: 20, bottom: 18, active: false }),
-]);
+const details = card(
+  'cur_fishIconItem',
+  {
+    bottom: 134,
+    center: [0, undefined],
+    size: [INNER, 188],
+    parts: [use(FishIconItemComponent, { isOnPaper: true })],
+  },
+  [
+    skin('image_color', 'cell_0', { x: 20 + DETAIL_SIDE / 2 - INNER / 2, size: [DETAIL_SIDE, DETAIL_SIDE] }),
+    picture('image_icon', '', { x: 20 + DETAIL_SIDE / 2 - INNER / 2, y: 1, size: [90, 90] }),
+    text('label_name', '', { ...left, y: 58, size: [420, 40], fontSize: 28 }),
+    text('label_desc', '', { ...left, y: 2, size: [420, 66], fontSize: 22, lineHeight: 31, valign: 'top' }),
+    text('lb_gift', '', { ...left, y: -58, size: [420, 36], fontSize: 24, color: look.gain }),
+    button('btn_sell', '出 售', { kind: 'gold', size: [160, 84], right: 20, bottom: 18, active: false }),
+  ],
+);
 
 export default fullPanel('fishingBoxAttrView', '鱼缸详情', [
   picture('bowl', 'thing/fish_bowl', { top: 78, left: 34, size: [72, 72] }),
@@ -55,6 +64,6 @@ export default fullPanel('fishingBoxAttrView', '鱼缸详情', [
     size: [INNER, GRID_SIDE],
     empty: emptyView('鱼缸还是空的', { icon: 'thing/fish_bowl', hint: '橙色和更好的鱼会搬进来' }),
   }),
-  { ...details, parts: [...(details.parts ?? []), use(FishIconItemComponent, { isOnPaper: true })] },
+  details,
   button('btn_selll_all', '批量出售', { bottom: 32, center: [0, undefined], size: [300, 84] }),
 ]);

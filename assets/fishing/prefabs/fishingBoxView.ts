@@ -15,10 +15,10 @@ import {
 
 /** Size of the fish models. Dividing by it makes each swimmer 1 wide, which the aquarium scales up. */
 const MODEL_SIZE = 250;
-const fish = model('fishModel', '', { x: -0.5, scale: 1 / MODEL_SIZE });
+const fish = model('fishModel', '', { x: -0.5, scale: 1 / MODEL_SIZE, parts: [use(FishModelComponent)] });
 const swimmer: NodeSpec = {
   name: 'swimmer',
-  children: [{ ...fish, parts: [...(fish.parts ?? []), use(FishModelComponent)] }],
+  children: [fish],
 };
 
 export default cover(

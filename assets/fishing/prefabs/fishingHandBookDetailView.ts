@@ -40,16 +40,17 @@ const fish = fishCell('fish', {
 });
 
 /** The attribute that an entry gives: name and value, close together at the right. */
-const gain: NodeSpec = {
-  ...row('gain', { size: [250, 32], gap: 6, justify: 'end' }, [
+const gain: NodeSpec = row(
+  'gain',
+  { size: [250, 32], gap: 6, justify: 'end', parts: [use(SimpleAttrComponent)] },
+  [
     text('attrName', '', { fontSize: 22, color: look.gain }),
     text('attrValue', '', { fontSize: 22, color: look.gain }),
     text('next', '', { active: false }),
     picture('arrow', '', { active: false }),
     picture('stripe', '', { active: false }),
-  ]),
-  parts: [use(SimpleAttrComponent)],
-};
+  ],
+);
 
 const entry: NodeSpec = {
   name: 'entry',
@@ -111,13 +112,10 @@ export default fullPanel('fishingHandBookDetailView', '钓鱼图集', [
       color: look.quiet,
     }),
     valueBar('fish_progress_bar', { kind: 'gold', size: [224, 32], x: 382 - INNER / 2, y: -10 }),
-    {
-      ...group('reward_box_btn', { size: [92, 92], x: INNER / 2 - 58 }, [
-        picture('boxIcon', 'thing/chest', { size: [82, 82] }),
-        dot('box_red_point', 34, 34),
-      ]),
-      parts: pressable(),
-    },
+    group('reward_box_btn', { size: [92, 92], x: INNER / 2 - 58, parts: pressable() }, [
+      picture('boxIcon', 'thing/chest', { size: [82, 82] }),
+      dot('box_red_point', 34, 34),
+    ]),
   ]),
   wideList('content', { cell: entry, top: HEAD_TOP + HEAD_HEIGHT + 16, bottom: 140 }),
   button('btn_next', '下一章', { size: [240, 88], bottom: 36, center: [0, undefined] }),

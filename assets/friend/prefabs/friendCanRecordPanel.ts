@@ -24,10 +24,9 @@ const ROW_HEIGHT = 308;
 const HALF_WIDTH = INNER / 2;
 const CELL_SIDE = 50;
 
-const hero = {
-  ...group('duelHero', { size: [CELL_SIDE, CELL_SIDE] }, [itemCell('hero', { side: CELL_SIDE })]),
-  parts: [use(DuelHero)],
-};
+const hero = group('duelHero', { size: [CELL_SIDE, CELL_SIDE], parts: [use(DuelHero)] }, [
+  itemCell('hero', { side: CELL_SIDE }),
+]);
 
 /** One of the two players, at the left (−1) or at the right: head, name and strength, and below them his team. */
 function side(name: string, direction: 1 | -1): NodeSpec {

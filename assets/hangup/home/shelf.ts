@@ -65,10 +65,17 @@ const pot = (): NodeSpec =>
 const record = (): NodeSpec => {
   const icon = picture('icon', 'hangup/ui/common_icon_luxiang', { size: [60, 60] });
   const time = caption('lb_recordTime', '', { size: [110, 28], y: -42, fontSize: 20 });
-  return {
-    ...group('btn_record', { bottom: 150, right: 36, size: [80, 80], active: false }, [icon, time]),
-    parts: [use(CommonButtonComponent, { icon: link(icon, GameSprite), label: link(time, Label) })],
-  };
+  return group(
+    'btn_record',
+    {
+      bottom: 150,
+      right: 36,
+      size: [80, 80],
+      active: false,
+      parts: [use(CommonButtonComponent, { icon: link(icon, GameSprite), label: link(time, Label) })],
+    },
+    [icon, time],
+  );
 };
 
 /** The buttons for daily use, at the foot of the home screen. */

@@ -1,5 +1,3 @@
-import { use } from '#engine/prefab/build';
-import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { ThingChoice } from '#module/toyTransform/items/ThingChoice';
 import { ThingItem } from '#module/toyTransform/items/ThingItem';
 import {
@@ -22,6 +20,7 @@ import {
   smallEntrance,
   tabBar,
   text,
+  timer,
 } from '../../component';
 
 const half = INNER / 2;
@@ -48,10 +47,7 @@ const wait = row('waitGp', { ...across, top: COSTS_TOP, size: [INNER, 104], gap:
     size: [184, 52],
     children: [
       picture('waitIcon', 'icon/hourglass-done', { x: -66, size: [34, 34] }),
-      {
-        ...text('waitTimer', '', { x: 18, size: [130, 38], color: look.paper }),
-        parts: [...(text('waitTimer', '').parts ?? []), use(TimerComponent)],
-      },
+      timer('waitTimer', { x: 18, size: [130, 38], color: look.paper }),
     ],
   }),
   costButton('btn_hurry', '加 速', { kind: 'green', size: [150, 84], fontSize: 26 }),

@@ -47,6 +47,11 @@ export interface NodeSpec {
   children?: readonly (NodeSpec | undefined | false)[];
 }
 
+/** A copy of a node's description with more components. */
+export function withParts(node: NodeSpec, ...parts: readonly ComponentSpec[]): NodeSpec {
+  return { ...node, parts: [...(node.parts ?? []), ...parts] };
+}
+
 /** A component's setting that waits for the node that it refers to. */
 interface Waiting {
   /** Sets the value if its targets are in the tree below `top`. Returns whether they are. */

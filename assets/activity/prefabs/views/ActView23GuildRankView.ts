@@ -6,7 +6,7 @@ const [WIDTH, HEIGHT] = [540, 72];
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 const head = { fontSize: 22, color: look.quiet } as const;
 
-const mate = card('guildMate', { size: [WIDTH, HEIGHT] }, [
+const mate = card('guildMate', { size: [WIDTH, HEIGHT], parts: [use(GuildMateRow)] }, [
   text('matePlace', '', { size: [60, 40], x: 40 - WIDTH / 2, fontSize: 28 }),
   text('mateName', '', { ...left, size: [280, 36], x: 84 - WIDTH / 2 }),
   text('mateValue', '', { size: [130, 36], x: WIDTH / 2 - 80, fontSize: 26 }),
@@ -19,6 +19,6 @@ export default panel('ActView23GuildRankView', { size: [600, 880], title: 'ËÅîÁõ
     size: [WIDTH, 700],
     top: 108,
     bottom: 32,
-    cell: { ...mate, parts: [...(mate.parts ?? []), use(GuildMateRow)] },
+    cell: mate,
   }),
 ]);

@@ -1,5 +1,5 @@
 import type { NodeSpec } from '#engine/prefab/build';
-import { use } from '#engine/prefab/build';
+import { use, withParts } from '#engine/prefab/build';
 import { GameSpine } from '#extension/game/GameSpine';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import {
@@ -45,7 +45,7 @@ export default eventPage(
       children: [
         picture('witchGlow', 'kit/glow', { size: [360, 300] }),
         picture('alembic', 'icon/alembic', { size: [180, 180], y: 20 }),
-        { ...bar, parts: [...(bar.parts ?? []), use(commonProgressBar)] },
+        withParts(bar, use(commonProgressBar)),
         { name: 'probar_spine', y: 20, scale: 1.4, parts: [use(GameSpine)] },
       ],
     }),

@@ -70,7 +70,7 @@ const oldPrice = row('oldPrice', { y: 58, size: [LINE_WIDTH, 36], gap: 6 }, [
 
 const page = card(
   'RechargeView_VipPage',
-  { top: TOP, bottom: EVENT_FOOT, right: 32, size: [PAGE_WIDTH, HEIGHT] },
+  { top: TOP, bottom: EVENT_FOOT, right: 32, size: [PAGE_WIDTH, HEIGHT], parts: [use(VipPage)] },
   [
     text('lb_title', '', { top: 16, size: [LINE_WIDTH, 44], fontSize: 32, center: [0, undefined] }),
     scroll(
@@ -115,5 +115,5 @@ const head = vipProgress(
 export default eventPage('ActView94', [
   { ...head, widget: { ...head.widget, top: EVENT_BODY } },
   wideList('scl_vip', { cell: level, left: 24, top: TOP, bottom: EVENT_FOOT, size: [LEVEL_WIDTH, HEIGHT] }),
-  { ...page, parts: [...(page.parts ?? []), use(VipPage)] },
+  page,
 ]);

@@ -100,10 +100,10 @@ export default eventPage('ActViewLiveStream', [
         gap: 6,
         cell: playerHead('viewerHead', { size: [50, 50] }),
       }),
-      {
-        ...group('gp_pop', { size: [INNER, 40], y: -90 }, [bubble(0, 200 - half), bubble(1, 212 - half)]),
-        parts: [use(LiveStreamRecordBubbleMgr)],
-      },
+      group('gp_pop', { size: [INNER, 40], y: -90, parts: [use(LiveStreamRecordBubbleMgr)] }, [
+        bubble(0, 200 - half),
+        bubble(1, 212 - half),
+      ]),
       { name: 'gp_spine', y: 10, scale: 1.6, parts: [use(GameSpine)] },
     ],
   }),

@@ -1,4 +1,4 @@
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { ActView23BgComp } from '#module/snow/items/ActView23BgComp';
 import { ActView23ItemComp } from '#module/snow/items/ActView23ItemComp';
 import { boardPage, group, picture, rankPlace } from '../../../component';
@@ -17,7 +17,7 @@ function airship(name: string, colour: Colour, [x, y]: readonly [number, number]
       picture('rankFace', '', { size: [FACE_SIDE * scale, FACE_SIDE * scale], y: -34 * scale }),
     ]),
   ]);
-  return { ...rankPlace(name, ship, { x, y, size }), parts: [use(ActView23ItemComp)] };
+  return withParts(rankPlace(name, ship, { x, y, size }), use(ActView23ItemComp));
 }
 
 /** A layer of clouds of one size. */

@@ -1,5 +1,5 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { GameButton } from '#extension/game/GameButton';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { BattleStatisticsItem } from '#module/battle/view/BattleStatisticsItem';
@@ -58,8 +58,7 @@ const head = (n: number): NodeSpec =>
 
 function bar(n: number): NodeSpec {
   const place = { x: 48, y: (2 - n) * 36, size: [174, 30] } as const;
-  const made = progressBar(`progress${n}`, { ...place, kind: kinds[n - 1][0] });
-  return { ...made, parts: [...(made.parts ?? []), use(commonProgressBar)] };
+  return withParts(progressBar(`progress${n}`, { ...place, kind: kinds[n - 1][0] }), use(commonProgressBar));
 }
 
 const number = (n: number): NodeSpec =>

@@ -72,13 +72,18 @@ const crystal: NodeSpec = {
 const gift = (): NodeSpec => {
   const icon = picture('icon', '', { size: [76, 76], y: 2 });
   const [press, ...others] = pressable(CommonButtonComponent);
-  return {
-    ...group('exchange_btn', { size: [108, 112], x: 236 }, [
+  return group(
+    'exchange_btn',
+    {
+      size: [108, 112],
+      x: 236,
+      parts: [{ ...press, settings: { icon: link(icon, GameSprite) } }, ...others],
+    },
+    [
       group('exchange_face', {}, [skin('giftGround', 'entry', { size: [100, 104] }), icon]),
       picture('bouns_red_point', 'kit/dot', { x: 44, y: 44, active: false }),
-    ]),
-    parts: [{ ...press, settings: { icon: link(icon, GameSprite) } }, ...others],
-  };
+    ],
+  );
 };
 
 const score = skin('scoreCard', 'card', {

@@ -1,4 +1,4 @@
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { GuildWarFightDetailInfoItem } from '#module/guild_war/items/GuildWarFightDetailInfoItem';
 import { GuildWarFightDetailResultItem } from '#module/guild_war/items/GuildWarFightDetailResultItem';
 import {
@@ -85,7 +85,7 @@ const waiting = (name: string, direction: 1 | -1) =>
 
 export default fullPanel('guild_war_fight_detail_view', '比赛详情', [
   tabBar('route_tab_bar', 3, { top: 72 }),
-  { ...result, parts: [...(result.parts ?? []), use(GuildWarFightDetailResultItem)] },
+  withParts(result, use(GuildWarFightDetailResultItem)),
   wideList('fight_list', {
     cell: duel,
     x: 0,

@@ -22,28 +22,25 @@ const [FLAG_X, MVP_X] = [212, 112];
 
 const side = (name: string, direction: 1 | -1): NodeSpec => {
   const words = { size: [168, 30], fontSize: 20 } as const;
-  return {
-    ...group(name, { x: direction * FLAG_X, size: [184, HEIGHT] }, [
-      guildFlag('flag', 80, { y: 48 }),
-      text('guild_name', '', { ...words, y: -22, fontSize: 24 }),
-      text('fightcap', '', { ...words, y: -51, color: look.quiet }),
-      text('add_score', '', { ...words, y: -79, outline: true }),
-      skin('tag_img', 'tag_7', {
-        size: [100, 34],
-        y: 12,
-        children: [text('tag_lb', '', { size: [90, 28], fontSize: 20, outline: true })],
-      }),
-      picture('res_img', '', { x: -direction * 54, y: 82, angle: direction * -8, scale: 0.85 }),
-      button('mvp_btn', 'MVP', {
-        x: direction * (MVP_X - FLAG_X),
-        y: 12,
-        size: [80, 48],
-        small: true,
-        fontSize: 20,
-      }),
-    ]),
-    parts: [use(MatchSide)],
-  };
+  return group(name, { x: direction * FLAG_X, size: [184, HEIGHT], parts: [use(MatchSide)] }, [
+    guildFlag('flag', 80, { y: 48 }),
+    text('guild_name', '', { ...words, y: -22, fontSize: 24 }),
+    text('fightcap', '', { ...words, y: -51, color: look.quiet }),
+    text('add_score', '', { ...words, y: -79, outline: true }),
+    skin('tag_img', 'tag_7', {
+      size: [100, 34],
+      y: 12,
+      children: [text('tag_lb', '', { size: [90, 28], fontSize: 20, outline: true })],
+    }),
+    picture('res_img', '', { x: -direction * 54, y: 82, angle: direction * -8, scale: 0.85 }),
+    button('mvp_btn', 'MVP', {
+      x: direction * (MVP_X - FLAG_X),
+      y: 12,
+      size: [80, 48],
+      small: true,
+      fontSize: 20,
+    }),
+  ]);
 };
 
 const match = (name: string, place: Partial<NodeSpec> = {}): NodeSpec => ({

@@ -16,13 +16,16 @@ import {
 import { handBookCell } from '../../handBookCell';
 
 /** The number of collected entries, and the progress to the next reward for star points. */
-const score = card('upPart', { top: 70, center: [0, undefined], size: [608, 152] }, [
-  iconButton('btnReview', 'thing/chest', { x: -244, y: 8, size: [96, 96], pictureSize: [84, 84] }),
-  text('collected', '', { x: -20, y: 34, size: [320, 40], fontSize: 28, align: 'left' }),
-  valueBar('scoreBar', { x: -20, y: -22, size: [320, 36], kind: 'gold' }),
-  button('btnClaim', '领取', { x: 220, size: [132, 80], fontSize: 26 }),
-]);
-const upPart: NodeSpec = { ...score, parts: [...(score.parts ?? []), use(HandBookUpPartComponent)] };
+const upPart = card(
+  'upPart',
+  { top: 70, center: [0, undefined], size: [608, 152], parts: [use(HandBookUpPartComponent)] },
+  [
+    iconButton('btnReview', 'thing/chest', { x: -244, y: 8, size: [96, 96], pictureSize: [84, 84] }),
+    text('collected', '', { x: -20, y: 34, size: [320, 40], fontSize: 28, align: 'left' }),
+    valueBar('scoreBar', { x: -20, y: -22, size: [320, 36], kind: 'gold' }),
+    button('btnClaim', '领取', { x: 220, size: [132, 80], fontSize: 26 }),
+  ],
+);
 
 const view = page('handBookMainView', '图 鉴', { close: true }, [
   upPart,

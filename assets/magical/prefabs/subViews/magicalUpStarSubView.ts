@@ -31,14 +31,11 @@ const skillAt = (side: 'left' | 'right', x: number) => [
 ];
 
 const material = group('notMaxStarGroup', { bottom: 100, center: [0, undefined], size: [INNER, 104] }, [
-  {
-    ...group('selectMaigcalItem', { size: [104, 104], x: -66 }, [
-      skin('materialPlace', 'cell_0', { size: [100, 100] }),
-      picture('addMagicalIcon', '', { size: [68, 68], active: false }),
-      picture('addImg', 'kit/plus', { size: [44, 44] }),
-    ]),
-    parts: pressable(),
-  },
+  group('selectMaigcalItem', { size: [104, 104], x: -66, parts: pressable() }, [
+    skin('materialPlace', 'cell_0', { size: [100, 100] }),
+    picture('addMagicalIcon', '', { size: [68, 68], active: false }),
+    picture('addImg', 'kit/plus', { size: [44, 44] }),
+  ]),
   text('costNum', '', { size: [150, 44], x: 72, fontSize: 32 }),
 ]);
 

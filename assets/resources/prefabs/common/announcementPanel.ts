@@ -1,7 +1,7 @@
 import { AnnouncementPanelItem } from '#component/announcement/AnnouncementPanelItem';
 import { HugContent } from '#component/ui/layout/HugContent';
 import { LayoutType } from '#engine/layout/Layout';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { titleBar } from '../../../component/titleBar';
 import { caption, fill, group, panel, picture, rows, scroll, skin, text } from '../../../kit';
 
@@ -51,4 +51,4 @@ const board = panel('announcementPanel', { size: [WIDTH, 980] }, [
 ]);
 const hug: Partial<HugContent> = { content: link(list), extra: 130, least: 420, most: 980 };
 
-export default { ...board, parts: [...(board.parts ?? []), use(HugContent, hug)] };
+export default withParts(board, use(HugContent, hug));

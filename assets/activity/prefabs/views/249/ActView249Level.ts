@@ -1,4 +1,4 @@
-import { use } from '#engine/prefab/build';
+import { use, withParts } from '#engine/prefab/build';
 import { SnowLevelComp } from '#module/snow/items/SnowLevelComp';
 import { card, hugPanel, look, picture, rows, text } from '../../../../component';
 
@@ -16,6 +16,6 @@ export default hugPanel('ActView249Level', { width: 620, title: '雪 人' }, [
     size: [3 * SIDE + 24, 3 * HEIGHT + 24],
     grid: true,
     gap: 12,
-    cell: { ...cell, parts: [...(cell.parts ?? []), use(SnowLevelComp)] },
+    cell: withParts(cell, use(SnowLevelComp)),
   }),
 ]);

@@ -1,4 +1,4 @@
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { LoginAreaItem } from '#module/login/items/LoginAreaItem';
 import { button, card, fill, list, panel, picture, text } from '../../../../kit';
 
@@ -12,10 +12,7 @@ export default panel('userCenterView', { title: '切换账号', size: [580, 720]
   list('accounts', {
     ...fill([84, 40, 140, 40]),
     gap: 12,
-    cell: {
-      ...account,
-      parts: [...(account.parts ?? []), use(LoginAreaItem)],
-    },
+    cell: withParts(account, use(LoginAreaItem)),
   }),
   button('btn_new', '新账号', { kind: 'gold', bottom: 34, center: [0, undefined] }),
 ]);
