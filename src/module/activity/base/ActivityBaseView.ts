@@ -7,6 +7,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRulerHelperView } from '#module/common/views';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { i18n } from '#runtime/i18n';
 import { ActivityModule } from '../ActivityModule';
 import {
@@ -72,6 +73,10 @@ export class ActivityBaseView<
     pages.add(this);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.onDataUpdate);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, this.commonOperationHandle);
+    // The list with the prices may arrive after the screen has opened.
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () =>
+      this.onDataUpdate(this.code),
+    );
     const help = this.getComponent('btn_help', GameButton);
     if (help) this.onTap(help, this.onBtnHelpTap);
     // Behind a panel, the entrance window keeps the colour of its page.

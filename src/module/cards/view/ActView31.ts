@@ -5,7 +5,6 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { weekCard } from '#rules/activities/cards';
 import { i18n } from '#runtime/i18n';
 import { weekDaysOf } from '../weekCardRows';
@@ -31,11 +30,6 @@ export class ActView31 extends ActCommonListView {
   override onBtnTap({ id, status }: ActivityRow): void {
     if (status === REWARD_STATUS.AVAILABLE) this.act.claim({ day: id });
     else PopMgr.Ins.show(i18n(status === REWARD_STATUS.RECEIVED ? '已领取' : '未满足条件'));
-  }
-
-  override addEvents(): void {
-    super.addEvents();
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
   }
 
   private showPrice(): void {

@@ -15,7 +15,7 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showGains } from '#module/activity/base/ScreenAct';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
+import { RechargeModule } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { i18n } from '#runtime/i18n';
 import { drawCardButton } from '../cardButton';
@@ -76,7 +76,6 @@ export class ActView9 extends ActivityBaseView {
       if (cardOf(LIFETIME_CARD)?.isValid) PopMgr.Ins.show(i18n('已购买'));
       else tapCard(LIFETIME_CARD, UNKNOWN_GOODS);
     });
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
   }
 
   override onDataUpdate(code: number): void {

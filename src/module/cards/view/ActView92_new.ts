@@ -8,7 +8,6 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ClaimWatch } from '#module/activity/base/ClaimWatch';
 import { showGains } from '#module/activity/base/ScreenAct';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { i18n } from '#runtime/i18n';
 import { cardOf, isCardReady, tapCard } from '../cards';
@@ -50,7 +49,6 @@ export class ActView92_new extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     this.onTap(this.ui.free_get_btn, () => tapCard(FREE_CARD));
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
   }
 
   override onDataUpdate(code: number): void {

@@ -5,7 +5,6 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ListView } from '#framework/view/list/ListView';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { i18n } from '#runtime/i18n';
 import { drawCardButton } from '../cardButton';
 import { benefits, cardOf, tapCard } from '../cards';
@@ -54,6 +53,5 @@ export class ActView2009 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     this.onTap(this.ui.btnNode, () => tapCard(this.code));
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
   }
 }

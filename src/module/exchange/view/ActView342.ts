@@ -11,7 +11,6 @@ import { ActEntranceBgColor, ActivityModuleEventType } from '#module/activity/Ac
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import {
   type GroupGift,
   groupBuying,
@@ -68,7 +67,6 @@ export class ActView342 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     this.onTap(this.ui.btn_buy, this.buyGroupGift);
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     ActivityModule.Ins.dispatchEvent(
       ActivityModuleEventType.CHANGE_ENTR_BG_COLOR,
       ActEntranceBgColor.DeepBrown,

@@ -2,7 +2,6 @@ import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { timesOf, wishGifts } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
 import { buyGift, priceWords } from '../selling';
@@ -49,11 +48,6 @@ export class ActView130 extends ActCommonListView {
       };
     });
     return [...sorted(packRows), ...sorted(goalRows)];
-  }
-
-  override addEvents(): void {
-    super.addEvents();
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
   }
 
   private buyPack({ id, ext, status }: ActivityRow): void {

@@ -14,7 +14,6 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { CommonRewardView } from '#module/common/views';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { type DayDeal, dayDeals, dealState } from '#rules/activities/dayDeals';
 import { i18n } from '#runtime/i18n';
 import { MathUtils } from '#runtime/MathUtils';
@@ -68,7 +67,6 @@ export class ActView341 extends ActivityBasePanel {
   override addEvents(): void {
     super.addEvents();
     this.onTap(this.ui.buyBtn, this.onBuy);
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
       if (name === CommonRewardView.name && this.hasOrdered && this.isDone) this.close();
     });

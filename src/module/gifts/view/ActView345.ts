@@ -12,7 +12,6 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { HangUpView } from '#module/hangup/views';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { firstPack, firstPackDays } from '#rules/activities/firstPack';
@@ -70,7 +69,6 @@ export class ActView345 extends ActivityBasePanel {
   override addEvents(): void {
     super.addEvents();
     this.onTap(this.ui.buyBtn, this.onTouchBuyHandler);
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => {
       if (this.isDone) this.openNextPacks();
       else this.updateView();

@@ -9,7 +9,6 @@ import type { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { i18n } from '#runtime/i18n';
 import { buyGift, priceWords } from '../selling';
 
@@ -88,7 +87,6 @@ export abstract class GiftPanel<
     if (marks) marks.onItemSelectCallback = (index) => this.showGift(index);
     if (left) this.onTap(left, () => this.step(-1));
     if (right) this.onTap(right, () => this.step(1));
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
   }
 
   protected get index(): number {

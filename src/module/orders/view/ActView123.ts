@@ -13,7 +13,6 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { titleOf } from '#module/activity/base/activityPictures';
 import { ActEntranceView } from '#module/activity/views';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { TaskView } from '#module/task/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { i18n } from '#runtime/i18n';
@@ -61,7 +60,6 @@ export class ActView123 extends ActivityBaseView {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.onTap(this.ui.btn_buy, () => {
       const params = { activityCode: this.code };
       this.board.onBuy({

@@ -10,7 +10,6 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, floorOrder, floorSteps } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
@@ -80,7 +79,6 @@ export class ActView26 extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.onTap(this.ui.btn_buy, () => {
       if (this.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
       else this.offer();

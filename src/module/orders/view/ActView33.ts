@@ -14,7 +14,6 @@ import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModul
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ItemDetailView } from '#module/common/views';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
@@ -83,7 +82,6 @@ export class ActView33 extends ActivityBasePanel {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.onTap(this.ui.btn_buy, () => {
       const params = { activityCode: this.code };
       this.board.onBuy({

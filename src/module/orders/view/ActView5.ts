@@ -10,7 +10,6 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, stageOrder, stageSteps } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
@@ -83,7 +82,6 @@ export class ActView5 extends ActivityBaseView {
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.onTap(this.ui.btn_buy, () => {
       if (this.act.read(stageOrder)?.data.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
       else UIMgr.Ins.open(ActView5Reward, UILayerType.View);

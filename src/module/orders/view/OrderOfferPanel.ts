@@ -7,7 +7,6 @@ import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { i18n } from '#runtime/i18n';
 
 /** What an `OrderOfferPanel` sells. */
@@ -71,7 +70,6 @@ export abstract class OrderOfferPanel<
 
   override addEvents(): void {
     super.addEvents();
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.onTap(this.ui.btn_buy, this.onBuy);
   }
 
