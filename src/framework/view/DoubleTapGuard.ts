@@ -12,8 +12,8 @@ import { maskOf, nodesOf } from './OpenViews';
 const PANEL_AREA = 160;
 /** The same on other screens. It is smaller, as players may tap neighbouring cells quickly. */
 const SCREEN_AREA = 80;
-/** Maximum number of blocked taps that extend the blocking. A player who goes on means the next tap. */
-const MAX_EXTENSIONS = 3;
+/** Number of blocked taps that extend the blocking: three quick taps count as one. A player who goes on means the next. */
+const MAX_EXTENSIONS = 1;
 /** Names of the buttons that leave a view. */
 const CLOSE_BUTTON = /^(btn_?close|close_?btn|back_?btn|img_close|img_back)$/i;
 

@@ -436,7 +436,11 @@ describe('a panel', () => {
       [2, 1],
     ]);
     // A player who goes on tapping gets through after a while.
-    expect([0.2, 0.2, 0.2, 0.2, 0.2].map(tapsAfter)).toEqual([...Array(4).fill([2, 1]), [2, 2]]);
+    expect([0.2, 0.2, 0.2].map(tapsAfter)).toEqual([
+      [2, 1],
+      [2, 1],
+      [2, 2],
+    ]);
   });
 
   it('is hidden with its mask, and visible when it opens again', async () => {
