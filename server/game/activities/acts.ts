@@ -1,6 +1,4 @@
 import './load';
-// Must come before our own `asTimePasses`: unclaimed tasks still count for a pass that ends with them.
-import '../tasks/taskBook';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
@@ -13,6 +11,7 @@ import type { Player } from '../Player';
 import { part } from '../part';
 import { grants } from '../player/privileges';
 import { goodsFor, rechargeOf } from '../recharge/shelf';
+import { turnPages } from '../tasks/taskBook';
 import { asTimePasses, sendGifts } from '../world/index';
 import { Act, newRunRecord, type RunRecord } from './Act';
 import { type Activity, activities } from './activity';
@@ -141,6 +140,8 @@ function countPayments(act: Act): void {
 /** Ends a run: mails the gifts that were ready and not claimed. */
 function close(player: Player, activity: Activity, record: RunRecord): void {
   if (!isUnlocked(player, activity)) return;
+  // Tasks that weren't claimed still count for a pass that ends with them.
+  turnPages(player);
   const act = new Act(player, activity.code, Math.min(player.world.now, record.end), record);
   countPayments(act);
   mailReady(activity, act);

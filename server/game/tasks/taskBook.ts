@@ -126,11 +126,12 @@ function sendLeft(player: Player, kind: TaskType, over: Claims): void {
   sendGifts(player, MailType.EMailTypeDailyTaskExpReward, amounts);
 }
 
-asTimePasses((player) => {
+/** Starts the new pages that are due. The first page begins when the player opens his tasks. */
+export function turnPages(player: Player): void {
   const { claims } = own(player);
-  // The first page begins when the player opens his tasks.
   for (const kind of KINDS) if (isTimed(kind) && claims[kind]) claimsOf(player, kind);
-});
+}
+asTimePasses(turnPages);
 
 /** The player's tasks of a day or week. Those for closed features are replaced by other ones. */
 function openTasks(player: Player, rows: readonly TaskLO[], over?: Claims): TaskLO[] {
