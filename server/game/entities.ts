@@ -88,25 +88,26 @@ export function sums(amounts: Iterable<Amount>): Amount[] {
   return sumUp(all);
 }
 
+/** Changes the number of one thing. Things of which none is left are forgotten. */
+export function changeCount(counts: Record<number, number>, code: number, num: number): void {
+  counts[code] = (counts[code] ?? 0) + num;
+  if (!counts[code]) delete counts[code];
+}
+
 /** A kind whose things are only counted: money, experience, items. */
 export function countedKind(
   type: EntityType,
   list: 'money' | 'exp' | 'items',
   countsOf: (owner: Pick<Player, 'role'>) => Record<number, number>,
 ): EntityKind {
-  const add = (player: Player, code: number, num: number) => {
-    const counts = countsOf(player);
-    counts[code] = (counts[code] ?? 0) + num;
-    if (!counts[code]) delete counts[code];
-  };
   return {
     give(player, code, num, reward) {
-      add(player, code, num);
+      changeCount(countsOf(player), code, num);
       reward[list].add(Object.assign(new SReward_GameDef_S2C(), { type, code, num }));
     },
     count: (player, code) => countsOf(player)[code] ?? 0,
     take(player, code, num, cost) {
-      add(player, code, -num);
+      changeCount(countsOf(player), code, -num);
       cost[list].add(Object.assign(new SCost_GameDef_S2C(), { type, code, num }));
     },
   };

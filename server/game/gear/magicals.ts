@@ -13,7 +13,7 @@ import {
 } from '#rules/growth/magicals';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
-import type { Amount, EntityKind } from '../entities';
+import { type Amount, changeCount, type EntityKind } from '../entities';
 import type { Plain } from '../handlers';
 import type { Owner, OwnHero } from '../heroes/hero';
 import type { Player } from '../Player';
@@ -146,12 +146,6 @@ function remember(player: Player, { code, lines }: OwnArtifact): void {
   player.push(new MagicalHistoryListP_Magical_S2C(), { historyList: [{ code, num }] } as never);
 }
 
-function addStack(player: Player, code: number, num: number): void {
-  const { stacks } = own(player);
-  stacks[code] = (stacks[code] ?? 0) + num;
-  if (!stacks[code]) delete stacks[code];
-}
-
 /** Draws the lines of a new artifact: no duplicates, and at most one skill. */
 function drawLines(player: Player, code: number): number[] {
   const [poolId, counts] = readJson(MagicalLO.get(code)?.initEntryNum) ?? [];
@@ -176,7 +170,7 @@ function make(player: Player, code: number): OwnArtifact {
 /** Adds an artifact or materials to the player's. Returns the record for the reward. */
 export function keep(player: Player, thing: Stack | OwnArtifact): Magical_GameDef_S2C {
   if (!('uuid' in thing)) {
-    addStack(player, thing.code, thing.num);
+    changeCount(own(player).stacks, thing.code, thing.num);
     return messageOf(stackInfo(player, thing.code, thing.num));
   }
   own(player).artifacts.push(thing);
@@ -219,7 +213,7 @@ export function consume(player: Player, food: readonly (Stack | OwnArtifact)[]):
   state.artifacts = state.artifacts.filter((artifact) => !food.includes(artifact));
   return food.map((thing) => {
     if ('uuid' in thing) return messageOf(infoOf(thing));
-    addStack(player, thing.code, -thing.num);
+    changeCount(own(player).stacks, thing.code, -thing.num);
     return messageOf(stackInfo(player, thing.code, thing.num));
   });
 }

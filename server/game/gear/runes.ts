@@ -5,7 +5,7 @@ import { fitsRuneSlot, isRuneSlotOpen, runeAttributes } from '#rules/growth/rune
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
-import type { EntityKind } from '../entities';
+import { changeCount, type EntityKind } from '../entities';
 import type { Plain } from '../handlers';
 import type { Owner } from '../heroes/hero';
 import { heroesOf, heroOf } from '../heroes/state';
@@ -50,12 +50,6 @@ const worn = (heroUuid: string, pos: number, code: number): Rune => ({
   pos,
 });
 
-function addFree(player: Player, code: number, num: number): void {
-  const counts = own(player).free;
-  counts[code] = (counts[code] ?? 0) + num;
-  if (!counts[code]) delete counts[code];
-}
-
 export function allRunes(player: Player): Rune[] {
   const { free: counts } = own(player);
   return [
@@ -92,8 +86,8 @@ export function putOn(player: Player, uuid: string, heroUuid: string, pos: numbe
   const before = wornBy(player, heroUuid)[pos];
   // A rune can be replaced even if its slot would be locked by now.
   demand(fitsRuneSlot(code, pos) && (before || isRuneSlotOpen(pos, adventureOf(player).section)));
-  addFree(player, code, -1);
-  if (before) addFree(player, before, 1);
+  changeCount(own(player).free, code, -1);
+  if (before) changeCount(own(player).free, before, 1);
   own(player).worn[heroUuid] = { ...wornBy(player, heroUuid), [pos]: code };
   heroesChanged(player, [heroUuid]);
   const removed = before && before !== code ? removalFrom(player, heroUuid, pos, before) : [];
@@ -106,7 +100,7 @@ export function putDown(player: Player, heroUuid: string, pos: number): Rune[] {
   const slots = Object.entries(wornBy(player, heroUuid));
   const taken = slots.filter(([slot]) => !pos || Number(slot) === pos);
   demand(taken.length);
-  for (const [, code] of taken) addFree(player, code, 1);
+  for (const [, code] of taken) changeCount(own(player).free, code, 1);
   own(player).worn[heroUuid] = Object.fromEntries(slots.filter((entry) => !taken.includes(entry)));
   heroesChanged(player, [heroUuid]);
   return taken.flatMap(([slot, code]) => removalFrom(player, heroUuid, Number(slot), code));
@@ -124,14 +118,14 @@ export const freeRunes = (owner: Owner, code: number): number => own(owner).free
 export const runeKind: EntityKind = {
   give(player, code, num, reward) {
     demand(RuneLO.get(code));
-    addFree(player, code, num);
+    changeCount(own(player).free, code, num);
     const { attr, ...plain } = record(stackOf(player, code), code, num);
     const rune = Object.assign(new Rune_GameDef_S2C(), plain);
     for (const [type, value] of Object.entries(attr ?? {})) rune.attr.add(Number(type), value as number);
     reward.runes.add(rune);
   },
   take(player, code, num, cost) {
-    addFree(player, code, -num);
+    changeCount(own(player).free, code, -num);
     cost.runes.add(Object.assign(new UuidCostInfo_GameDef_S2C(), { uuid: stackOf(player, code), num }));
   },
 };
