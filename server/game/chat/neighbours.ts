@@ -83,6 +83,8 @@ export function answerPrivately(player: Person, to: number, content: string): vo
 export function fittingAnswer(world: World, content: string): string {
   const isQuestion = /[?？吗呢]\s*$/.test(content);
   const isGreeting = /你好|大家好|哈喽|嗨|早上好|晚上好|\b(hi|hello|hey)\b/i.test(content);
-  const kind: readonly Line[] = isQuestion ? answers : isGreeting ? greetings : replies;
-  return i18n(pickAny(kind, world.random())[0]);
+  return anyLine(world, isQuestion ? answers : isGreeting ? greetings : replies);
 }
+
+export const anyLine = (world: World, lines: readonly Line[]): string =>
+  i18n(pickAny(lines, world.random())[0]);

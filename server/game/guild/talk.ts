@@ -4,8 +4,7 @@ import { pickAny } from '#rules/draw/pick';
 import { i18n } from '#runtime/i18n';
 import { isNeighbour } from '../../accounts/Accounts';
 import { lineAt } from '../chat/lineAt';
-import type { Line } from '../chat/lines';
-import { fittingAnswer } from '../chat/neighbours';
+import { anyLine, fittingAnswer } from '../chat/neighbours';
 import { addTalk, say } from '../chat/talk';
 import { momentsOf, type Person, person, type Realm } from '../people/index';
 import { isThere } from '../people/lives';
@@ -28,8 +27,6 @@ const FIRST_PLACE = 150;
 /** Ids of the guild's neighbours who are online at a moment. */
 const matesThere = ({ members }: Guild, dt: number): number[] =>
   members.flatMap(({ id }) => (isNeighbour(id) && isThere(id, dt) ? id : []));
-
-const anyLine = (lines: readonly Line[], luck: number) => i18n(pickAny(lines, luck)[0]);
 
 addTalk(Mates, function* (mate, from, to) {
   const guild = guildOf(mate);
@@ -73,21 +70,16 @@ addTalk(World, function* (listener, from, to) {
   }
 });
 
-/** A random neighbour of the guild who will be online in `later` seconds. */
-function mateThere({ world }: Realm, guild: Guild, later: number): Person | undefined {
-  const id = pickAny(matesThere(guild, world.now + later), world.random());
-  return id === undefined ? undefined : person(world, id);
-}
-
-/** Lets a neighbour say one of these lines after a few seconds. */
-function sayOne(realm: Realm, guild: Guild, lines: readonly Line[]): void {
-  const { world } = realm;
+/** Lets one of the guild's neighbours say something after a few seconds. */
+function answer({ world }: Realm, guild: Guild, content: string): void {
   const later = MIN_ANSWER_DELAY + Math.floor(world.random() * (MAX_ANSWER_DELAY - MIN_ANSWER_DELAY));
-  const speaker = mateThere(realm, guild, later);
-  if (speaker) say(speaker, Mates, anyLine(lines, world.random()), { later });
+  const id = pickAny(matesThere(guild, world.now + later), world.random());
+  const speaker = id === undefined ? undefined : person(world, id);
+  if (speaker) say(speaker, Mates, content, { later });
 }
 
-export const greet = (newcomer: Person, guild: Guild): void => sayOne(newcomer, guild, welcomes);
+export const greet = (newcomer: Person, guild: Guild): void =>
+  answer(newcomer, guild, anyLine(newcomer.world, welcomes));
 
 /** Lets a neighbour comment on the boss's defeat, or on the loss of half his life. */
 export function cheer(
@@ -96,16 +88,13 @@ export function cheer(
   { wasHalf, hasFallen }: { readonly wasHalf: boolean; readonly hasFallen: boolean },
 ): void {
   const { life, maxLife } = guild.boss;
-  if (hasFallen) sayOne(realm, guild, victories);
-  else if (!wasHalf && life <= maxLife / 2) sayOne(realm, guild, halfWay);
+  if (hasFallen) answer(realm, guild, anyLine(realm.world, victories));
+  else if (!wasHalf && life <= maxLife / 2) answer(realm, guild, anyLine(realm.world, halfWay));
 }
 
 /** Lets a neighbour answer a player's message in the guild chat, with some probability. */
 export function answerMates(player: Person, content: string): void {
   const { world } = player;
   const guild = guildOf(player);
-  if (!guild || world.random() >= ANSWER_CHANCE) return;
-  const later = MIN_ANSWER_DELAY + Math.floor(world.random() * (MAX_ANSWER_DELAY - MIN_ANSWER_DELAY));
-  const speaker = mateThere(player, guild, later);
-  if (speaker) say(speaker, Mates, fittingAnswer(world, content), { later });
+  if (guild && world.random() < ANSWER_CHANCE) answer(player, guild, fittingAnswer(world, content));
 }
