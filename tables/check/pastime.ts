@@ -9,16 +9,24 @@ export interface Pastime {
   readonly begin: (player: Traveller) => () => void;
 }
 
+export const pastime = (feature: Feature, begin: Pastime['begin']): Pastime => ({ feature, begin });
+
 /**
+ * A mode that the player uses once a day:
+ *
  * ```ts
- * export default pastime(Feature.TrialBoss, (player) => {
- *   let day = -1;
- *   return () => {
- *     if (day === player.day) return;
- *     day = player.day;
- *     if (player.fight(enemiesOf(TrialBossBossLO.get(1))).isWon) player.wallet.add([[1, 1, 5000]]);
- *   };
+ * export default dailyPastime(Feature.TrialBoss, (player) => () => {
+ *   if (player.fight(enemiesOf(TrialBossBossLO.get(1))).isWon) player.wallet.add([[1, 1, 5000]]);
  * });
  * ```
  */
-export const pastime = (feature: Feature, begin: Pastime['begin']): Pastime => ({ feature, begin });
+export const dailyPastime = (feature: Feature, begin: Pastime['begin']): Pastime =>
+  pastime(feature, (player) => {
+    const play = begin(player);
+    let day = -1;
+    return () => {
+      if (day === player.day) return;
+      day = player.day;
+      play();
+    };
+  });

@@ -4,7 +4,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { enemiesOf } from '#rules/fight/index';
 import { DAY } from '#server/game/days';
 import { Guest } from '../Guest';
-import { pastime } from '../pastime';
+import { dailyPastime } from '../pastime';
 
 /** A Monday's midnight in the servers' time zone, and the weeks after which the activities repeat. */
 const [FIRST_MONDAY, CYCLE_WEEKS] = [Date.UTC(2026, 0, 4, 16) / 1000, 12];
@@ -22,16 +22,13 @@ const dailyDeeds = [
 ] as const;
 
 /** Once a day the player claims free rewards, trades his stars and plays the boards. He begins in a random week. */
-export default pastime(Feature.WonderfulActivity, (player) => {
+export default dailyPastime(Feature.WonderfulActivity, (player) => {
   const born = FIRST_MONDAY + 7 * DAY * Math.floor(player.random() * CYCLE_WEEKS);
   const guest = new Guest(player.wallet, player.random, born);
   const { errands } = player.habits;
-  let day = -1;
   return () => {
-    if (day === player.day) return;
-    day = player.day;
     const done = Object.fromEntries(
-      dailyDeeds.map(([deed, num]) => [deed, Math.floor(num * errands * (day + 1))]),
+      dailyDeeds.map(([deed, num]) => [deed, Math.floor(num * errands * (player.day + 1))]),
     );
     guest.come(born + player.minutes * 60, player.best, {
       ...done,

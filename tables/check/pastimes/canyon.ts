@@ -5,14 +5,13 @@ import { type CanyonTalent, drawTalents, learn, talentSkill, talentsEarned } fro
 import { canyonTries } from '#rules/canyon/tries';
 import { isCanyonDay, lastWave, sweptWaves } from '#rules/canyon/waves';
 import { enemiesOf } from '#rules/fight/index';
-import { pastime } from '../pastime';
+import { dailyPastime } from '../pastime';
 
 /** Talents, the favourite first: attack, damage, defence, critical chance, speed, healing, dodging, parry. */
 const TALENT_ORDER = [1, 8, 2, 4, 3, 6, 7, 5];
 
 /** The player guards the canyon with his main team until the tries are used up, and sweeps on Mondays. */
-export default pastime(Feature.Canyon, (player) => {
-  let day = -1;
+export default dailyPastime(Feature.Canyon, (player) => {
   let week = -1;
   let beaten = 0;
   let record = 0;
@@ -33,8 +32,7 @@ export default pastime(Feature.Canyon, (player) => {
     }
   };
   return () => {
-    if (day === player.day) return;
-    day = player.day;
+    const { day } = player;
     if (!isCanyonDay((day % 7) + 1)) return;
     if (week !== Math.floor(day / 7)) {
       week = Math.floor(day / 7);

@@ -4,20 +4,17 @@ import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dung
 import { Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
 import { readJson } from '#runtime/readJson';
-import { pastime } from '../pastime';
+import { dailyPastime } from '../pastime';
 
 /**
  * The player fights new stages of the first dream that is open today, until his second defeat, and sweeps the best one
  * with the other tries.
  */
-export default pastime(Feature.DailyFortress, (player) => {
+export default dailyPastime(Feature.DailyFortress, (player) => {
   const tries = constNumber('DailyFortressDailyInitTimes');
   const passed = new Set<number>();
-  let day = -1;
   return () => {
-    if (day === player.day) return;
-    day = player.day;
-    const weekday = (day % 7) + 1;
+    const weekday = (player.day % 7) + 1;
     const dream = DailyFortressChapterLO.store
       .getValues()
       .find(({ weekNumL }) => weekNumL?.contains(weekday));

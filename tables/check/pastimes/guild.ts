@@ -3,7 +3,7 @@ import { GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild
 import { Feature } from '#proxy/proto/CommonProto';
 import { bossTries } from '#rules/guild/bossTries';
 import { readJson } from '#runtime/readJson';
-import { pastime } from '../pastime';
+import { dailyPastime } from '../pastime';
 
 /** Days that the player's guild needs for a boss, and his rank by damage. */
 const [DAYS_PER_BOSS, RANK] = [2, 10];
@@ -12,12 +12,9 @@ const [DAYS_PER_BOSS, RANK] = [2, 10];
  * The player uses his free tries at the guild's boss. The skills of the training centre are left out, as they add only
  * a few percent after some weeks.
  */
-export default pastime(Feature.Guild, (player) => {
-  let day = -1;
+export default dailyPastime(Feature.Guild, (player) => {
   let days = 0;
   return () => {
-    if (day === player.day) return;
-    day = player.day;
     const stage = 1 + Math.floor(days / DAYS_PER_BOSS);
     const fights = Array.from({ length: bossTries().free }, () =>
       amountsOf(GuildTranscriptLO.get(stage)?.challengeRewards),

@@ -5,17 +5,16 @@ import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { bossRounds, worldFights } from '#rules/boss/tries';
 import { enemiesOf } from '#rules/fight/index';
 import { openDays } from '#rules/growth/openDays';
-import { pastime } from '../pastime';
+import { dailyPastime } from '../pastime';
 
 /** The player uses both fights of each day of the weekend. Rewards for ranks are left out. */
-export default pastime(Feature.ServerBoss, (player) => {
-  let day = -1;
+export default dailyPastime(Feature.ServerBoss, (player) => {
   let week = -1;
   let damage = 0;
   let paid = 0;
   return () => {
-    if (day === player.day || !openDays(Feature.ServerBoss).includes((player.day % 7) + 1)) return;
-    day = player.day;
+    const { day } = player;
+    if (!openDays(Feature.ServerBoss).includes((day % 7) + 1)) return;
     if (week !== Math.floor(day / 7)) {
       week = Math.floor(day / 7);
       damage = 0;
