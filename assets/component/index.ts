@@ -4,6 +4,7 @@ export * from './activityRow';
 export * from './attrRow';
 export * from './bars';
 export * from './boardPage';
+export * from './bubble';
 export * from './choices';
 export * from './chooser';
 export * from './costButton';

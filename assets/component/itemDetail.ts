@@ -4,6 +4,7 @@ import { HugContent } from '#component/ui/layout/HugContent';
 import { LayoutType } from '#engine/layout/Layout';
 import { link, type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { button, card, column, group, look, picture, rows, scroll, skin, text } from '../kit';
+import { bubble } from './bubble';
 import { itemCell } from './itemCell';
 
 /** Widths of the detail panels and of their content. */
@@ -42,6 +43,37 @@ export function textCard(name: string): NodeSpec {
   const parts = [use(HugContent, { content: link(words), extra: 36 })];
   return card(`${name}Card`, { size: [INNER_WIDTH, 80], parts }, [words]);
 }
+
+/** Gives the player more of the item. Code shows it where the server allows that. */
+export const quickAddButton = button('quickAddResBtn', '数量+1000', {
+  small: true,
+  kind: 'grey',
+  size: [200, 60],
+  active: false,
+});
+
+export interface ItemBubbleOptions {
+  /** Stands in the head, at the right. */
+  badge?: NodeSpec;
+  /** Stands below the description. */
+  contents?: NodeSpec;
+}
+
+/** Describes an item in a bubble beside its tapped cell. `action` stands at the foot. */
+export const itemBubble = (
+  name: string,
+  action: NodeSpec,
+  { badge, contents }: ItemBubbleOptions = {},
+): NodeSpec =>
+  bubble(name, { width: DETAIL_WIDTH, top: 34, bottom: 30, gap: 0, names: ['node_touch', 'gp_main'] }, [
+    detailHead([badge]),
+    group('gap', { size: [0, 14] }),
+    textCard('lb_desc'),
+    contents,
+    group('gap2', { size: [0, 18] }),
+    action,
+    quickAddButton,
+  ]);
 
 /** An item that can be ticked in a list. */
 function choice(side: number, width: number): NodeSpec {

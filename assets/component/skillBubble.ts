@@ -1,7 +1,7 @@
 import { HugContent } from '#component/ui/layout/HugContent';
-import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { card, column, cover, fill, group, look, row, skin, text } from '../kit';
+import { card, column, group, look, row, text } from '../kit';
+import { bubble } from './bubble';
 
 const WIDTH = 580;
 const INNER = WIDTH - 56;
@@ -44,18 +44,7 @@ export function skillBubble(name: string, icon: NodeSpec, parts: NodeSpec['child
       text('skillType', '', { size: [INNER - 126, 32], align: 'left', color: look.quiet }),
     ]),
   ]);
-  const content = column('skillContent', { size: [INNER, 0], top: 28, hugs: true, gap: 14 }, [
-    head,
-    ...(parts ?? []),
-  ]);
-  return cover(name, [
-    group('touchNode', fill()),
-    skin('bigBgImg', 'panel', {
-      size: [WIDTH, 300],
-      parts: [use(BlockInputEvents), use(HugContent, { content: link(content), extra: 60 })],
-      children: [content],
-    }),
-  ]);
+  return bubble(name, { width: WIDTH, top: 28, bottom: 32, gap: 14 }, [head, ...(parts ?? [])]);
 }
 
 /** Tells how to unlock a locked skill. */

@@ -1,7 +1,4 @@
-import { HugContent } from '#component/ui/layout/HugContent';
-import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { link, use } from '#engine/prefab/build';
-import { attrRow, column, cover, fill, group, itemCell, look, rows, skin, text } from '../../component';
+import { attrRow, bubble, column, group, itemCell, look, rows, text } from '../../component';
 
 const WIDTH = 480;
 const INNER = WIDTH - 56;
@@ -10,7 +7,7 @@ const left = { align: 'left', anchor: [0, 0.5], x: 140 - INNER / 2 } as const;
 const attributes = (name: string) =>
   rows(name, { cell: attrRow('attr', 330), size: [INNER, 0], gap: 0, hugs: true });
 
-const content = column('content', { size: [INNER, 0], top: 28, hugs: true, gap: 8 }, [
+export default bubble('heroEquipDetailView', { width: WIDTH, top: 28, bottom: 32, gap: 8 }, [
   group('head', { size: [INNER, 124] }, [
     itemCell('equipItem', { side: 116, x: 60 - INNER / 2 }),
     text('equipName', '', { ...left, size: [INNER - 140, 40], y: 38, fontSize: 30 }),
@@ -26,13 +23,4 @@ const content = column('content', { size: [INNER, 0], top: 28, hugs: true, gap: 
     ]),
     attributes('suitAttrList'),
   ]),
-]);
-
-export default cover('heroEquipDetailView', [
-  group('touchNode', fill()),
-  skin('bigBgImg', 'panel', {
-    size: [WIDTH, 360],
-    parts: [use(BlockInputEvents), use(HugContent, { content: link(content), extra: 60 })],
-    children: [content],
-  }),
 ]);

@@ -1,8 +1,6 @@
-import { HugContent } from '#component/ui/layout/HugContent';
-import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { HandBookMagicAttrComp } from '#module/magical/items/HandBookMagicAttrComp';
-import { column, cover, fill, group, look, rows, skillIcon, skin, text } from '../../../component';
+import { bubble, look, rows, skillIcon, text } from '../../../component';
 
 const WIDTH = 560;
 const INNER = WIDTH - 56;
@@ -31,7 +29,7 @@ const range: NodeSpec = {
   ],
 };
 
-const content = column('content', { size: [INNER, 0], top: 30, hugs: true, gap: 12 }, [
+export default bubble('handBookMagicAttrDetailView', { width: WIDTH, top: 30, bottom: 34, gap: 12 }, [
   text('attrWords', '【随机属性词条预览】', { size: [INNER, 36] }),
   rows('basicAttrList', { cell: range, size: [INNER, 0], gap: 0, hugs: true }),
   text('skillSomeNode', '【随机技能词条预览】', { size: [INNER, 36] }),
@@ -42,14 +40,5 @@ const content = column('content', { size: [INNER, 0], top: 30, hugs: true, gap: 
     grid: true,
     gap: 8,
     justify: 'center',
-  }),
-]);
-
-export default cover('handBookMagicAttrDetailView', [
-  group('touchNode', fill()),
-  skin('paper', 'panel', {
-    size: [WIDTH, 360],
-    parts: [use(BlockInputEvents), use(HugContent, { content: link(content), extra: 64 })],
-    children: [content],
   }),
 ]);

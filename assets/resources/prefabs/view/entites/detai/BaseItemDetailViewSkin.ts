@@ -5,6 +5,7 @@ import {
   DETAIL_WIDTH,
   detailHead,
   INNER_WIDTH,
+  quickAddButton,
   textCard,
   waysList,
 } from '../../../../../component/itemDetail';
@@ -36,5 +37,5 @@ export default hugPanel('itemDetailView', { width: DETAIL_WIDTH, top: 40, bottom
     button('btn_right', '', { kind: 'gold', size: [280, 84] }),
   ]),
   waysList(),
-  button('quickAddResBtn', '数量+1000', { small: true, kind: 'grey', size: [200, 60], active: false }),
+  quickAddButton,
 ]);

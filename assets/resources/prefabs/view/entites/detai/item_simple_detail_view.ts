@@ -1,30 +1,6 @@
-import { HugContent } from '#component/ui/layout/HugContent';
-import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { link, use } from '#engine/prefab/build';
-import {
-  contentsWindow,
-  DETAIL_WIDTH,
-  detailHead,
-  INNER_WIDTH,
-  textCard,
-} from '../../../../../component/itemDetail';
-import { button, column, cover, fill, group, skin } from '../../../../../kit';
+import { contentsWindow, itemBubble } from '../../../../../component/itemDetail';
+import { button } from '../../../../../kit';
 
-const content = column('content', { size: [INNER_WIDTH, 0], top: 34, hugs: true, gap: 0 }, [
-  detailHead(),
-  group('gap', { size: [0, 14] }),
-  textCard('lb_desc'),
-  contentsWindow(),
-  group('gap2', { size: [0, 18] }),
-  button('btn_left', '确认', { kind: 'gold', size: [240, 80] }),
-  button('quickAddResBtn', '数量+1000', { small: true, kind: 'grey', size: [200, 60], active: false }),
-]);
+const confirm = button('btn_left', '确认', { kind: 'gold', size: [240, 80] });
 
-export default cover('itemSimpleDetailView', [
-  group('node_touch', fill()),
-  skin('gp_main', 'panel', {
-    size: [DETAIL_WIDTH, 360],
-    parts: [use(BlockInputEvents), use(HugContent, { content: link(content), extra: 64 })],
-    children: [content],
-  }),
-]);
+export default itemBubble('itemSimpleDetailView', confirm, { contents: contentsWindow() });
