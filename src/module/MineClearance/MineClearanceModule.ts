@@ -1,12 +1,10 @@
 import { AbyssMazeLO } from '#config/table/dungeons';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { askInMode } from '#module/battle/askInMode';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -69,8 +67,6 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   private cells = new Dictionary<number, GridInfo_AbyssMaze_S2C>();
   private counts = new Dictionary<MazeGrid, readonly [done: number, total: number]>();
   private heroes = new Dictionary<number, MazeHero>();
-  /** Lets one request through at a time, because each step depends on the result of the last. */
-  private readonly gate = new RequestGate();
 
   override onLoad(): void {
     hearMazeServer(this);
@@ -163,7 +159,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     if (!info) {
       // The data are missing after a lost reply, so they are requested again.
       const goOn = () => this.info && this.open();
-      this.gate.ask((args) => AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest(args), goOn);
+      mode.request((args) => AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest(args), goOn);
       return;
     }
     CommonModule.Ins.switchMainState(Feature.Campaign);
@@ -172,28 +168,28 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
 
   /** Starts a run. `formation`: uuids of the heroes by slot. */
   start(formation: Readonly<Record<number, string>>): void {
-    this.ask((args) => AbyssMazeProxy.Ins.StartGameRequest({ formation }, args));
+    mode.request((args) => AbyssMazeProxy.Ins.StartGameRequest({ formation }, args));
   }
 
   /** Opens a hidden cell, or uses what an open one holds: a chest, the boss or the door to the next layer. */
   tapCell(index: number): void {
-    if (mode.isFighting) return;
+    if (mode.isBusy) return;
     const { isTurn = false, eventId = 0 } = this.cells.get(index) ?? {};
     const proxy = AbyssMazeProxy.Ins;
     const kind = kindOf(eventId);
-    if (kind === MazeGrid.TreasureChest) this.ask((args) => proxy.GetRewardRequest({ index }, args));
+    if (kind === MazeGrid.TreasureChest) mode.request((args) => proxy.GetRewardRequest({ index }, args));
     else if (!this.isUnderWay) return;
     else if (kind === MazeGrid.NextLevel) this.goDown();
     else if (isTurn && kind !== MazeGrid.Boss) return;
     else if (!this.hasStandingHero) {
       PopMgr.Ins.show(i18n('大家都倒下了，先复活一位吧'));
-    } else if (isTurn) this.ask((args) => proxy.ChallengeRequest({ index }, args));
-    else this.ask((args) => proxy.KnockFloorRequest({ index }, args));
+    } else if (isTurn) mode.request((args) => proxy.ChallengeRequest({ index }, args));
+    else mode.request((args) => proxy.KnockFloorRequest({ index }, args));
   }
 
   /** Goes to the next layer. The player is asked first if chests are left, because he can't come back for them. */
   private goDown(): void {
-    const goOn = () => this.ask((args) => AbyssMazeProxy.Ins.NextLevelRequest(args));
+    const goOn = () => mode.request((args) => AbyssMazeProxy.Ins.NextLevelRequest(args));
     const chests = [...this.cells].flatMap(([, { eventId }]) =>
       kindOf(eventId) === MazeGrid.TreasureChest ? eventId : [],
     );
@@ -215,7 +211,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   /** Swaps two slots, one of which may be free. After a failure, `updateHeroList` lets screens show the old order. */
   swapHeroes(from: number, to: number): void {
     const goBack = () => this.dispatchEvent(MineClearanceModuleEventType.updateHeroList);
-    if (this.gate.isBusy) {
+    if (mode.isBusy) {
       goBack();
       return;
     }
@@ -223,12 +219,15 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     const formation = Object.fromEntries(
       [...this.heroes].map(([slot, { hero }]) => [slots[slot] ?? slot, hero?.uuid ?? '']),
     );
-    this.ask((args) => AbyssMazeHeroProxy.Ins.ChangeFormationRequest({ formation }, args), goBack);
+    mode.request(
+      (args) => AbyssMazeHeroProxy.Ins.ChangeFormationRequest({ formation }, args),
+      (failure) => failure && goBack(),
+    );
   }
 
   revive({ hero, resurrectionnum }: MazeHero): void {
     if (!hero || !revivalCosts(resurrectionnum)?.checkEnough(true)) return;
-    this.ask((args) => AbyssMazeHeroProxy.Ins.ResurrectionRequest({ uuid: [hero.uuid] }, args));
+    mode.request((args) => AbyssMazeHeroProxy.Ins.ResurrectionRequest({ uuid: [hero.uuid] }, args));
   }
 
   // --- data from the server ---
@@ -259,13 +258,5 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   private setHeroes(heroList: Iterable<MazeHero>): void {
     this.heroes = new Dictionary();
     for (const member of heroList) if (member.hero) this.heroes.add(member.hero.pos, member);
-  }
-
-  /** Sends a request. After a refusal the stored data are outdated, so they are requested again. */
-  private ask(send: (args: unknown[]) => void, onFailure?: () => void): void {
-    askInMode(mode, this.gate, send, (failure) => {
-      if (failure) onFailure?.();
-      if (failure?.reason === 'refused') mode.ask();
-    });
   }
 }

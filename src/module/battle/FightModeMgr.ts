@@ -9,6 +9,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { unlockInfo } from '#module/entrance/openInfo';
 import { addEntrance, PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
+import { awaitGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import { BaseModule } from '#runtime/BaseModule';
@@ -49,6 +50,11 @@ export class FightModeMgr extends BaseModule {
     const typesOf = ({ rules }: FightMode) => Object.keys(rules.battles).map(Number);
     modeHooks.afterFight = (mode, tell) => BattleMgr.Ins.afterBattle(typesOf(mode), tell);
     modeHooks.isFighting = (mode) => BattleMgr.Ins.unseen(typesOf(mode)) !== undefined;
+    modeHooks.recover = (mode, failure) => {
+      // If the battle itself has arrived, its result shows what the player has won.
+      if (!modeHooks.isFighting(mode)) awaitGains(failure);
+      mode.ask();
+    };
   }
 
   override onEnterGame(): void {

@@ -1,3 +1,5 @@
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import type { UILayerType } from '#framework/view/UIEnums';
 import type { ViewRef } from '#framework/view/viewRef';
 import type { EntranceOpenInfo } from '#module/entrance/EntranceConfigInterface';
@@ -49,6 +51,8 @@ export const modeHooks = {
   afterFight: (_mode: FightMode, tell: () => void): void => tell(),
   isFighting: (_mode: FightMode): boolean => false,
   ask(_mode: FightMode): void {},
+  /** Makes up for a failed request. */
+  recover(_mode: FightMode, _failure: RequestFailure): void {},
   /** Registers a mode that is declared while the game runs. */
   join(_mode: FightMode): void {},
 };
@@ -56,6 +60,8 @@ export const modeHooks = {
 /** A declared mode, as its store uses it. */
 export class FightMode {
   static readonly all = new Set<FightMode>();
+
+  private readonly gate = new RequestGate((failure) => modeHooks.recover(this, failure));
 
   constructor(readonly rules: ModeRules) {
     FightMode.all.add(this);
@@ -72,11 +78,20 @@ export class FightMode {
   }
 
   /**
-   * Whether a fight has arrived that the player hasn't watched, skipped or left yet. Its screen may still be loading, and
-   * the store doesn't show its effects, so another tap mustn't use the next try.
+   * Whether a request is pending, or a fight has arrived that the player hasn't watched, skipped or left yet. Its screen
+   * may still be loading, and the store doesn't show its effects, so another tap mustn't use the next try.
    */
-  get isFighting(): boolean {
-    return modeHooks.isFighting(this);
+  get isBusy(): boolean {
+    return this.gate.isBusy || modeHooks.isFighting(this);
+  }
+
+  /**
+   * Sends a request of the player, such as for a fight, a chest or more tries, unless one is pending. `send` must pass
+   * `args` on. After a failure the mode's record is requested again. If the answer got lost, the player sees what he has
+   * won as soon as the stores have been reloaded.
+   */
+  request(send: (args: unknown[]) => void, end?: Ending): void {
+    this.gate.ask(send, end);
   }
 
   /** Requests the mode's record again. */

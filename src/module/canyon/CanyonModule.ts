@@ -1,11 +1,9 @@
 import { ServerDate } from '#core/utils/time/ServerDate';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { askInMode } from '#module/battle/askInMode';
 import { BattleModule } from '#module/battle/BattleModule';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
@@ -87,7 +85,6 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
   talents: readonly CanyonTalent[] = [];
   offers: readonly CanyonTalent[] = [];
   readonly course = new WaveCourse(this);
-  private readonly gate = new RequestGate();
 
   override onLoad(): void {
     hearCanyonServer(this);
@@ -108,9 +105,9 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   // --- state ---
 
-  /** True while a request waits for its answer. */
+  /** True while a request waits for its answer, or a wave for its end. */
   get isBusy(): boolean {
-    return this.gate.isBusy;
+    return mode.isBusy;
   }
 
   /** Number of the next wave, from 1. */
@@ -188,7 +185,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   /** Opens what the next wave requires (a team, tries or a talent), or begins the wave. */
   guard(): void {
-    if (mode.isFighting) return;
+    if (mode.isBusy) return;
     if (this.isNewRound) this.openTeam();
     else if (!this.isUnderWay) this.offerTries();
     else if (this.offers.length) UIMgr.Ins.open(CanyonTalentView, UILayerType.View);
@@ -200,11 +197,10 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
   /** Saves the places of the team, and begins the week's round if it hasn't begun. */
   arrange(places: Formation, done: () => void): void {
     const formation = Object.fromEntries(places);
-    this.gate.ask(
+    this.ask(
       (args) => CanyonProxy.Ins.ChangeFormationRequest({ formation }, args),
-      (failure) => {
-        if (failure) mode.ask();
-        else if (this.isNewRound) this.ask((args) => CanyonProxy.Ins.StartRoundRequest(args), done);
+      () => {
+        if (this.isNewRound) this.ask((args) => CanyonProxy.Ins.StartRoundRequest(args), done);
         else done();
       },
     );
@@ -276,15 +272,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     });
   }
 
-  /** Sends a request. After a failure it asks for the record again, as the server may have done it all the same. */
   private ask(send: (args: unknown[]) => void, done?: () => void, onFailure?: () => void): void {
-    askInMode(mode, this.gate, send, (failure) => {
-      if (!failure) {
-        done?.();
-        return;
-      }
-      mode.ask();
-      onFailure?.();
-    });
+    mode.request(send, (failure) => (failure ? onFailure?.() : done?.()));
   }
 }

@@ -1,12 +1,11 @@
 import { constNumber } from '#config/constants';
 import { ChampionLO } from '#config/table/dungeons';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { RequestGate } from '#extension/socket/RequestGate';
+import type { Ending } from '#extension/socket/RequestGate';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { askInMode } from '#module/battle/askInMode';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
@@ -38,7 +37,7 @@ import { ChampionView } from './views';
 
 export { ChampionModuleEventType };
 
-const { ChampionInfoUpdate, ShowNextTower, FightingUpdate } = ChampionModuleEventType;
+const { ChampionInfoUpdate, ShowNextTower, BusyUpdate } = ChampionModuleEventType;
 
 /** Repeated requests for a try that should be back by the client's clock. */
 const SameChallengeMaxGetDataTimes = 3;
@@ -76,8 +75,6 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
   championInfo: ChampionInfo_Champion_S2C | undefined;
   /** Id of the floor of the current or last fight. */
   curChallengeId = 0;
-  private readonly fights = new RequestGate();
-  private readonly gate = new RequestGate();
   /** Number of requests for an overdue try. `key` names the try, so that the next one counts anew. */
   private recoveryPolls = { key: '', times: 0 };
   /** A tower's chest has been opened: the next tower appears once the reward screen has closed. */
@@ -150,13 +147,13 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     return (this.championInfo?.targeted.find(({ id }) => id === floor)?.num ?? 0) >= 1;
   }
 
-  /** True from the request for a fight until the battle has been watched. */
-  get isFighting(): boolean {
-    return this.fights.isBusy || mode.isFighting;
+  /** True from a request until its answer, or until its battle has been watched. */
+  get isBusy(): boolean {
+    return mode.isBusy;
   }
 
   get mayFight(): boolean {
-    return !this.isFighting && !this.obstacle && this.triesLeft > 0;
+    return !this.isBusy && !this.obstacle && this.triesLeft > 0;
   }
 
   /** Text that tells why there is no next fight, whether or not tries are left; empty if there is one. */
@@ -167,29 +164,35 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
 
   /** Fights for the next floor, or shows a toast with the reason why it can't. */
   challenge(): void {
-    if (this.isFighting || !this.championInfo) return;
+    if (this.isBusy || !this.championInfo) return;
     const reason = this.obstacle || (this.triesLeft > 0 ? '' : i18n('无挑战次数'));
     if (reason) {
       PopMgr.Ins.show(reason);
       return;
     }
     this.curChallengeId = this.championInfo.id;
-    const tell = () => this.dispatchEvent(FightingUpdate);
-    const send = (args: unknown[]) => ChampionProxy.Ins.ChampionBattleRequest(args);
-    // The battle arrives before the reply, so the end waits until it has been watched.
-    askInMode(mode, this.fights, send, () => mode.afterFight(tell));
-    tell();
+    this.ask((args) => ChampionProxy.Ins.ChampionBattleRequest(args));
   }
 
   openChest(floor: number): void {
-    askInMode(mode, this.gate, (args) => ChampionProxy.Ins.ChampionAchievementRequest({ id: floor }, args));
+    this.ask((args) => ChampionProxy.Ins.ChampionAchievementRequest({ id: floor }, args));
   }
 
   buyTries(num: number): void {
-    this.gate.ask(
+    this.ask(
       (args) => ChampionProxy.Ins.BuyChallengeCountRequest({ num }, args),
       (failure) => failure || PopMgr.Ins.show(i18n('成功兑换${0}次', num)),
     );
+  }
+
+  private ask(send: (args: unknown[]) => void, end?: Ending): void {
+    const tell = () => this.dispatchEvent(BusyUpdate);
+    mode.request(send, (failure) => {
+      end?.(failure);
+      // A battle arrives before the reply, so the end waits until it has been watched.
+      mode.afterFight(tell);
+    });
+    tell();
   }
 
   /** Requests the players who have won a floor, with their battles. */

@@ -3,12 +3,12 @@ export enum ChampionModuleEventType {
   ChampionInfoUpdate = 1,
   /** The chest of a tower has been opened, and its reward screen has closed. */
   ShowNextTower = 2,
-  /** A fight has been requested, or has ended. */
-  FightingUpdate = 3,
+  /** `isBusy` has changed. */
+  BusyUpdate = 3,
 }
 
 export interface ChampionEvents {
   [ChampionModuleEventType.ChampionInfoUpdate]: [];
   [ChampionModuleEventType.ShowNextTower]: [];
-  [ChampionModuleEventType.FightingUpdate]: [];
+  [ChampionModuleEventType.BusyUpdate]: [];
 }

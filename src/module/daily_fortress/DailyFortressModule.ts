@@ -1,10 +1,8 @@
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
 import { ServerDate } from '#core/utils/time/ServerDate';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { askInMode } from '#module/battle/askInMode';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
@@ -12,7 +10,6 @@ import { RewardQueue } from '#module/common/entites/RewardQueue';
 import { CommonRewardView } from '#module/common/views';
 import { TipColor } from '#module/entrance/EntranceConfigInterface';
 import { untilMidnight } from '#module/entrance/openInfo';
-import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -72,8 +69,6 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
   hBuyTimes = 0;
   private passed: readonly number[] = [];
   private challenged: readonly [chapter: number, stage: number] | undefined;
-  private readonly fights = new RequestGate();
-  private readonly sweeping = new RequestGate();
   private readonly sweepRewards = new RewardQueue();
 
   override onLoad(): void {
@@ -127,25 +122,14 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
     return DailyFortressStageLO.get(this.challenged?.[1] ?? 0);
   }
 
-  /** True from the request for a fight until the battle has been watched. */
-  private get isFighting(): boolean {
-    return this.fights.isBusy || mode.isFighting;
-  }
-
   get mayFight(): boolean {
-    return !this.isFighting && this.cTimes > 0;
+    return !mode.isBusy && this.cTimes > 0;
   }
 
   challenge(chapterCode: number, stageCode: number): void {
-    if (this.isFighting) return;
-    if (this.cTimes <= 0) {
-      offerCard(this.cTimes);
-      return;
-    }
+    if (!this.checkTries()) return;
     this.challenged = [chapterCode, stageCode];
-    askInMode(mode, this.fights, (args) =>
-      DailyFortressProxy.Ins.ChallengeRequest({ chapterCode, stageCode }, args),
-    );
+    mode.request((args) => DailyFortressProxy.Ins.ChallengeRequest({ chapterCode, stageCode }, args));
   }
 
   fightAgain(): void {
@@ -153,13 +137,14 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
   }
 
   sweep(chapterCode: number, stageCode: number): void {
-    if (this.cTimes <= 0) {
-      offerCard(this.cTimes);
-      return;
-    }
-    askForGains(this.sweeping, (args) =>
-      DailyFortressProxy.Ins.SweepRequest({ chapterCode, stageCode, times: 1 }, args),
-    );
+    if (!this.checkTries()) return;
+    mode.request((args) => DailyFortressProxy.Ins.SweepRequest({ chapterCode, stageCode, times: 1 }, args));
+  }
+
+  /** Whether the player can use a try now. If none is left, offers the card that gives more. */
+  private checkTries(): boolean {
+    if (!mode.isBusy && this.cTimes <= 0) offerCard(this.cTimes);
+    return this.mayFight;
   }
 
   /** Offers the card that gives more tries. */

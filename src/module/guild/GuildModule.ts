@@ -11,6 +11,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { MagicalModule } from '#module/magical/MagicalModule';
+import { awaitGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { BattleType } from '#proxy/proto/BattleProto';
@@ -40,6 +41,7 @@ import { single } from '#runtime/single';
 import { afterOperation, type Target } from './afterOperation';
 import { GuildModuleEventType } from './GuildModuleEventType';
 import { GuildTraining, skillDots } from './GuildTraining';
+import { guildRequests } from './guildRequests';
 import { hearGuildServer } from './hearGuildServer';
 import { OfferedGuilds } from './OfferedGuilds';
 
@@ -100,6 +102,15 @@ export class GuildModule extends GuildTraining {
 
   override onLoad(): void {
     hearGuildServer(this, (update) => bossMode.afterFight(update));
+  }
+
+  /** Fights the guild's boss, unless the last fight isn't over. Returns whether it has begun. */
+  fightBoss(isPaid: boolean): boolean {
+    const stage = this.getCurBossCfg()?.id;
+    if (!stage || bossMode.isBusy) return false;
+    // The reply brings the reward, which the battle's result doesn't show.
+    bossMode.request((args) => guildRequests.challengeBoss(stage, isPaid, args), awaitGains);
+    return true;
   }
 
   override onEnterGame(): void {

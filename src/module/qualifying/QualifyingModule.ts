@@ -90,7 +90,6 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   private _oldInfo: Info | undefined;
   private readonly honour = new HonourRanks();
   private readonly matching = new RequestGate();
-  private readonly claiming = new RequestGate();
   private readonly praising = new RequestGate();
   private awaitedUuid = '';
   /** The player has watched a match, and its change of his level is still to be shown. */
@@ -280,22 +279,22 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   }
 
   buyBattles(num: number): void {
-    this.claiming.ask(
+    mode.request(
       (args) => QualifyingProxy.Ins.BuyBattleTimesRequest({ num }, args),
       (failure) => failure || PopMgr.Ins.show(i18n('成功兑换${0}次', num)),
     );
   }
 
   claimBattles(code: number): void {
-    this.claim((args) => QualifyingProxy.Ins.ReceiveBattleTimesRewardRequest({ code }, args));
+    mode.request((args) => QualifyingProxy.Ins.ReceiveBattleTimesRewardRequest({ code }, args));
   }
 
   claimPrize(code: number): void {
-    this.claim((args) => QualifyingProxy.Ins.ReceiveHLevelRewardRequest({ code }, args));
+    mode.request((args) => QualifyingProxy.Ins.ReceiveHLevelRewardRequest({ code }, args));
   }
 
   claimEarnings(): void {
-    this.claim((args) => QualifyingProxy.Ins.ReceiveHangUpRewardsRequest(args));
+    mode.request((args) => QualifyingProxy.Ins.ReceiveHangUpRewardsRequest(args));
   }
 
   isDailyChallengeRewardReceived(code: number): boolean {
@@ -324,10 +323,6 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     const row = QualifyingUtils.getLevelCfg(this.level);
     const maxSeconds = row?.hangUpMaxDuration ?? 0;
     return this._info !== undefined && maxSeconds > 0 && earningSeconds(row, this.idleSeconds) >= maxSeconds;
-  }
-
-  private claim(send: (args: unknown[]) => void): void {
-    this.claiming.ask(send, () => {});
   }
 
   // --- the honour hall ---

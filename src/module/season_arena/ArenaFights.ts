@@ -1,5 +1,5 @@
-import { RequestGate } from '#extension/socket/RequestGate';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import type { FightMode } from '#module/battle/fightMode';
 import { resultNotes } from '#module/battle/resultNotes';
 import type { BattleType } from '#proxy/proto/BattleProto';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -20,18 +20,15 @@ interface FightPoints {
  */
 export class ArenaFights<P extends FightPoints> {
   isSkipped = false;
-  /** For requests that a pending fight changes, too. */
-  readonly gate = new RequestGate();
   /** Those of the last fight. */
   private lastPoints: P | undefined;
   /** Uuid of the skipped battle that has arrived; empty if none. */
   private battleUuid = '';
   private timer = 0;
 
-  /** `reload` requests the player's record. */
   constructor(
+    private readonly mode: FightMode,
     private readonly battleType: BattleType,
-    private readonly reload: () => void,
   ) {
     resultNotes.points[battleType] = () => this.lastPoints;
   }
@@ -41,9 +38,9 @@ export class ArenaFights<P extends FightPoints> {
   }
 
   challenge(send: (args: unknown[]) => void): void {
+    if (this.mode.isBusy) return;
     this.lastPoints = undefined;
-    // After a lost answer, the fight may have taken place all the same.
-    this.gate.ask(send, (failure) => failure && this.reload());
+    this.mode.request(send);
   }
 
   takeBattle({ uuid }: { readonly uuid: string }): void {

@@ -50,7 +50,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     return single(SeasonArenaModule);
   }
 
-  readonly fights = new ArenaFights<BattleExtInfo_SeasonArena_S2C>(BATTLE_TYPE, () => mode.ask());
+  readonly fights = new ArenaFights<BattleExtInfo_SeasonArena_S2C>(mode, BATTLE_TYPE);
   private readonly creeps = new CreepsByHero();
   private _info: SeasonArenaInfo_SeasonArena_S2C | undefined;
   private _chalList: readonly ChalPlayer_SeasonArena_S2C[] = [];
@@ -117,9 +117,9 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     this.fights.isSkipped = value;
   }
 
-  /** Whether a request for a fight or for other opponents is pending. */
+  /** Whether a request is pending, or a fight that the player hasn't watched yet. */
   get fighting(): boolean {
-    return this.fights.gate.isBusy;
+    return mode.isBusy;
   }
 
   /** Whether the red dot is on: until the day's first fight. */
@@ -146,7 +146,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
 
   /** Requests other opponents, and the player's record, which fights of other players change. */
   refresh(): void {
-    this.fights.gate.ask((args) => {
+    mode.request((args) => {
       SeasonArenaProxy.Ins.RefreshRequest(args);
       this.askForInfo();
     });

@@ -61,7 +61,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     return single(ServerArenaModule);
   }
 
-  readonly fights = new ArenaFights<BattleExtInfo_ServerArena_S2C>(BATTLE_TYPE, () => mode.ask());
+  readonly fights = new ArenaFights<BattleExtInfo_ServerArena_S2C>(mode, BATTLE_TYPE);
   private info: ServerArenaInfo_ServerArena_S2C | undefined;
   private _inWar: boolean | undefined;
   private _warType: ArenaZone | undefined;
@@ -220,7 +220,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
 
   /** Requests other opponents, and the player's record, which fights of other players change. */
   refresh(): void {
-    this.fights.gate.ask((args) => {
+    mode.request((args) => {
       ServerArenaProxy.Ins.RefreshRequest(args);
       this.askForInfo([], false);
     });
@@ -231,7 +231,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   }
 
   buyFights(num: number): void {
-    this.fights.gate.ask((args) => ServerArenaProxy.Ins.BuyChallengeCountRequest({ num }, [num, ...args]));
+    mode.request((args) => ServerArenaProxy.Ins.BuyChallengeCountRequest({ num }, [num, ...args]));
   }
 
   askForRecords(): void {

@@ -1,13 +1,11 @@
 import { ServerBossBossLO, ServerBossTargetLO } from '#config/table/dungeons';
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { askInMode } from '#module/battle/askInMode';
 import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
@@ -76,7 +74,6 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
   }
 
   info: ServerBossInfo_ServerBoss_S2C | undefined;
-  private readonly gate = new RequestGate();
 
   override onLoad(): void {
     const proxy = ServerBossProxy.Ins;
@@ -169,12 +166,12 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
   }
 
   fight(): void {
-    if (this.mayFight()) this.ask((args) => ServerBossProxy.Ins.ChallengeRequest(args));
+    if (this.mayFight()) mode.request((args) => ServerBossProxy.Ins.ChallengeRequest(args));
   }
 
   sweep(): void {
     if (!this.mayFight()) return;
-    if (this.canSweep) this.ask((args) => ServerBossProxy.Ins.SweepRequest(args));
+    if (this.canSweep) mode.request((args) => ServerBossProxy.Ins.SweepRequest(args));
     else PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
   }
 
@@ -188,13 +185,13 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
       hasBuyNum: this.info?.buyNum ?? 0,
       maxBuyNum: worldFightsSold(),
       target: { name: i18n('世界BOSS挑战'), icon: 'icon/crossed-swords' },
-      buyCB: (num) => this.ask((args) => ServerBossProxy.Ins.BuyChallengeNumRequest({ num }, args)),
+      buyCB: (num) => mode.request((args) => ServerBossProxy.Ins.BuyChallengeNumRequest({ num }, args)),
     });
   }
 
   /** Whether the player can fight now. If not, tells him why, or offers to buy fights. */
   private mayFight(): boolean {
-    if (mode.isFighting) return false;
+    if (mode.isBusy) return false;
     if (this.phase !== BossPhase.Fought) PopMgr.Ins.show(i18n('周六和周日，全服一起讨伐'));
     else if (this.fightsLeft <= 0) this.offerFights();
     else return true;
@@ -203,11 +200,6 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
 
   private get row(): ServerBossBossLO | undefined {
     return ServerBossBossLO.get(this.info?.bossInfo?.code ?? 0);
-  }
-
-  /** Reloads the record after a failure, as the server may have carried out a request whose answer got lost. */
-  private ask(send: (args: unknown[]) => void): void {
-    askInMode(mode, this.gate, send, (failure) => failure && mode.ask());
   }
 
   private take(info: ServerBossInfo_ServerBoss_S2C | undefined): void {

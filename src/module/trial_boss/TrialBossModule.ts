@@ -1,10 +1,8 @@
 import { TrialBossBossLO, TrialBossTargetLO } from '#config/table/dungeons';
 import { ServerDate } from '#core/utils/time/ServerDate';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
-import { askInMode } from '#module/battle/askInMode';
 import { fightMode } from '#module/battle/fightMode';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -57,7 +55,6 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
   }
 
   private info: TrialBossInfo_TrialBoss_S2C | undefined;
-  private readonly gate = new RequestGate();
 
   override onLoad(): void {
     const proxy = TrialBossProxy.Ins;
@@ -111,21 +108,16 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
   }
 
   fight(): void {
-    if (mode.isFighting) return;
+    if (mode.isBusy) return;
     if (this.fightsLeft <= 0) PopMgr.Ins.show(i18n('今天的挑战次数已用完，明天再来吧'));
-    else this.ask((args) => TrialBossProxy.Ins.ChallengeRequest(args));
+    else mode.request((args) => TrialBossProxy.Ins.ChallengeRequest(args));
   }
 
   sweep(): void {
-    if (mode.isFighting) return;
+    if (mode.isBusy) return;
     if (this.fightsLeft <= 0) PopMgr.Ins.show(i18n('今天的挑战次数已用完，明天再来吧'));
     else if (!this.canSweep) PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
-    else this.ask((args) => TrialBossProxy.Ins.SweepRequest(args));
-  }
-
-  /** Reloads the record after a failure, as the server may have carried out a request whose answer got lost. */
-  private ask(send: (args: unknown[]) => void): void {
-    askInMode(mode, this.gate, send, (failure) => failure && mode.ask());
+    else mode.request((args) => TrialBossProxy.Ins.SweepRequest(args));
   }
 
   private take(info: TrialBossInfo_TrialBoss_S2C | undefined): void {

@@ -101,7 +101,7 @@ export class ChampionView extends BaseView {
     this.onTap(ui.btn_add, this.offerTries);
     this.onTap(ui.challengeBtn, this.onChallenge);
     this.hear(store, ChampionModuleEventType.ChampionInfoUpdate, this.onInfo);
-    this.hear(store, ChampionModuleEventType.FightingUpdate, this.showControls);
+    this.hear(store, ChampionModuleEventType.BusyUpdate, this.showControls);
     this.hear(store, ChampionModuleEventType.ShowNextTower, this.onNextTower);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.showSummoner);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
@@ -200,7 +200,7 @@ export class ChampionView extends BaseView {
     // The rest keeps showing the old tower until the next one appears.
     if (store.isNextTowerDue) return;
     const { obstacle } = store;
-    UIUtils.setGrey(ui.challengeBtn.node, obstacle !== '' || store.isFighting);
+    UIUtils.setGrey(ui.challengeBtn.node, obstacle !== '' || store.isBusy);
     NoticeMgr.Ins.setNoticeImg(ui.challengeBtn.node, !obstacle && store.hasNews);
     ui.prize.active = !obstacle;
     ui.news.active = obstacle !== '';
@@ -232,7 +232,7 @@ export class ChampionView extends BaseView {
   private onChallenge(): void {
     const store = ChampionModule.Ins;
     const floor = ChampionLO.get(store.passedFloors + 1);
-    if (store.isFighting || !store.championInfo) return;
+    if (store.isBusy || !store.championInfo) return;
     if (store.obstacle) PopMgr.Ins.show(store.obstacle);
     else if (store.triesLeft <= 0) this.offerTries();
     else if (floor) {

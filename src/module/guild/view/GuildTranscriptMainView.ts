@@ -6,7 +6,6 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -23,7 +22,6 @@ import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
-import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
@@ -43,7 +41,6 @@ const BATTLE = BattleType.EBattleTypeGuildTranscript;
 /** Seconds for which the challenge button is hidden after a tap. */
 const BUTTON_PAUSE = 1;
 
-const gate = new RequestGate();
 const isOpenFight = ({ battleType, isClosed }: BattleVo) => battleType === BATTLE && !isClosed;
 
 /** The boss that the whole guild fights: its life, the ranking by damage, and the button to fight it. */
@@ -135,11 +132,6 @@ export class GuildTranscriptMainView extends GuildBaseView {
     return nextTry(GuildModule.Ins.guildTranscriptInfo, tickets);
   }
 
-  /** Whether the player is still watching a fight; until then the screen shows the number of tries before it. */
-  private get isFighting(): boolean {
-    return BattleModule.Ins.battles.some(({ battleType, isSeen }) => battleType === BATTLE && !isSeen);
-  }
-
   private onBossNews(): void {
     const store = GuildModule.Ins;
     const { row } = this;
@@ -220,9 +212,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
   }
 
   private fight(isPaid: boolean): void {
-    const stage = GuildModule.Ins.getCurBossCfg()?.id;
-    if (!stage || gate.isBusy || this.isFighting) return;
-    askForGains(gate, (args) => guildRequests.challengeBoss(stage, isPaid, args));
+    if (!GuildModule.Ins.fightBoss(isPaid)) return;
     this.ui.challenge_btn.node.active = false;
     this.timers.after(BUTTON_PAUSE, this.endPause);
   }

@@ -239,6 +239,18 @@ describe('a mode', () => {
     expect(ask.mock.calls.map(([, isAgain]) => isAgain)).toEqual([false, false, false, true]);
   });
 
+  it('sends one request of the player at a time, and asks for its record after a failure', () => {
+    isOpen.add(Feature.Champion);
+    const send = vi.fn();
+    for (let i = 0; i < 2; i++) mode.request(send);
+    expect([send.mock.calls.length, mode.isBusy, ask.mock.calls.length]).toEqual([1, true, 0]);
+    tellWaiters(send.mock.calls[0][0], (waiter) => waiter.fail({ reason: 'refused', err: 1 }));
+    expect([mode.isBusy, ask.mock.calls.length]).toEqual([false, 1]);
+    mode.request(send);
+    tellWaiters(send.mock.calls[1][0], (waiter) => waiter.reply({}));
+    expect([mode.isBusy, ask.mock.calls.length]).toEqual([false, 1]);
+  });
+
   it('has no dot, entrance or battles any more when the player has left the game', () => {
     isOpen.add(Feature.Champion);
     const showToast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});

@@ -106,10 +106,10 @@ it.each(['refused', 'timeout'] as const)(
     store.challenge();
     store.challenge();
     expect(requests('ChampionBattle')).toHaveLength(1);
-    expect(store.isFighting).toBe(true);
+    expect(store.isBusy).toBe(true);
     const [, , [waiter]] = requests('ChampionBattle')[0];
     (waiter as RequestWaiter).fail(reason === 'refused' ? { reason, err: 1 } : { reason });
-    expect([store.isFighting, find('blockNode').active]).toEqual([false, false]);
+    expect([store.isBusy, find('blockNode').active]).toEqual([false, false]);
     store.challenge();
     expect(requests('ChampionBattle')).toHaveLength(2);
   },

@@ -1,4 +1,3 @@
-import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { fightMode } from '#module/battle/fightMode';
 import { RankModule } from '#module/rank/RankModule';
@@ -29,7 +28,6 @@ export class HeroChallengeModule extends BaseModule<HeroChallengeEvents> {
   }
 
   neighbours: readonly Neighbour[] = [];
-  private readonly gate = new RequestGate();
 
   override onLoad(): void {
     const proxy = HeroChallengeProxy.Ins;
@@ -46,17 +44,13 @@ export class HeroChallengeModule extends BaseModule<HeroChallengeEvents> {
   }
 
   challenge(playerId: number): void {
-    this.gate.ask(
-      (args) => HeroChallengeProxy.Ins.ChallengeRequest({ playerId }, args),
-      // The fight may have taken place although its answer got lost.
-      (failure) => failure && mode.ask(),
-    );
+    mode.request((args) => HeroChallengeProxy.Ins.ChallengeRequest({ playerId }, args));
   }
 
   sendGift(playerId: number): void {
-    this.gate.ask(
+    mode.request(
       (args) => HeroChallengeProxy.Ins.SendGiftRequest({ playerId }, args),
-      (failure) => (failure ? mode.ask() : PopMgr.Ins.show(i18n('礼物已经在路上了'))),
+      (failure) => failure || PopMgr.Ins.show(i18n('礼物已经在路上了')),
     );
   }
 
