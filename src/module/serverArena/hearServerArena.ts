@@ -19,8 +19,10 @@ export function hearServerArena(store: ServerArenaModule, afterFight: (tell: () 
     });
   });
   proxy.listen('RefreshR', (_, [{ chalList }]) => {
-    store.updateChalList(chalList);
-    store.dispatchEvent(ServerArenaModuleEventType.RefreshRResponse);
+    afterFight(() => {
+      store.updateChalList(chalList);
+      store.dispatchEvent(ServerArenaModuleEventType.RefreshRResponse);
+    });
   });
   proxy.listen('ChallengeR', (_, [{ info, extInfo, chalList, clientReward }]) => {
     afterFight(() => {
@@ -33,7 +35,7 @@ export function hearServerArena(store: ServerArenaModule, afterFight: (tell: () 
   for (const replyName of ['BuyChallengeCountR', 'UseCountItemR'] as const) {
     proxy.listen(replyName, (_, [{ info, clientCost }]) => {
       parser.handleClientRewardAndCost(undefined, clientCost, false);
-      store.updateServerArenaInfo(info);
+      afterFight(() => store.updateServerArenaInfo(info));
     });
   }
   proxy.listen('GetBattleRecordR', (_, [reply]) => {

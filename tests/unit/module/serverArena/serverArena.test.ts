@@ -7,7 +7,10 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { grandArena } from '#module/bag/selecter/BagItemSelecter';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
+import { sampleBattle } from '#module/battle/sampleBattle';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { CommonBuyTimesPanel } from '#module/common/views';
@@ -15,11 +18,15 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { rankSources } from '#module/rank/rankSources';
 import { SeasonArenaMainView } from '#module/season_arena/views';
 import { ServerArenaModule, ServerArenaModuleEventType } from '#module/serverArena/ServerArenaModule';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { ArenaZone } from '#proxy/proto/CommonProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
+  BuyChallengeCountR_ServerArena_S2C,
+  ChallengeR_ServerArena_S2C,
   ChalPlayer_ServerArena_S2C,
   GetServerArenaInfoR_ServerArena_S2C,
+  RefreshR_ServerArena_S2C,
   ServerArenaInfo_ServerArena_S2C,
 } from '#proxy/proto/ServerArenaProto';
 import { clock } from '#runtime/Clock';
@@ -127,6 +134,21 @@ it('reports each change once, keeps its opponents on a new day, and forgets all 
   expect(store.isSkipBattle).toBe(false);
   for (const event of [inWarStateUpdate, warTypeUpdate, skipBattleUpdate])
     store.removeListener(event, listener);
+});
+
+it('keeps the opponents and fights that the player gets while a fight’s screen loads', () => {
+  enter();
+  receiveInfo(1);
+  vi.spyOn(BattleMgr.Ins, 'startBattle').mockImplementation(() => {});
+  const battle = sampleBattle({ battleType: BattleType.EBattleTypeServerArena });
+  BattleModule.Ins.addNewBattle(battle);
+  const info = (dailyCount: number) => Object.assign(new ServerArenaInfo_ServerArena_S2C(), { dailyCount });
+  const foes = (grade: number) => List.of(Object.assign(new ChalPlayer_ServerArena_S2C(), { grade }));
+  line.receive(new ChallengeR_ServerArena_S2C(), { info: info(0), chalList: foes(1) });
+  line.receive(new RefreshR_ServerArena_S2C(), { chalList: foes(2) });
+  line.receive(new BuyChallengeCountR_ServerArena_S2C(), { info: info(3) });
+  BattleMgr.Ins.endBattle(battle.battleInfo?.uuid ?? '');
+  expect([store.chalList.map(({ grade }) => grade), store.fightsLeft]).toEqual([[2], 3]);
 });
 
 it('its page starts skipped fights at once, sells fights when none are left, and closes with the arena', async () => {
