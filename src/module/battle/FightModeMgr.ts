@@ -100,8 +100,8 @@ export class FightModeMgr extends BaseModule {
   }
 
   private register(mode: FightMode): void {
-    const { feature, battles, dots = {}, entrance, screen, layer = UILayerType.FullScreen } = mode.rules;
-    if (screen && layer === UILayerType.FullScreen) addMainScreen(screen.name);
+    const { feature, battles, dots = {}, entrance, screen } = mode.rules;
+    if (screen) addMainScreen(screen.name);
     const open = (data?: unknown) => this.open(mode, data);
     JumpMgr.Ins.addModuleJumpConfig(feature, open);
     this.undo.push(() => JumpMgr.Ins.remoModuleJumpConfig(feature, open));
@@ -125,13 +125,13 @@ export class FightModeMgr extends BaseModule {
   }
 
   private registerBattles(mode: FightMode, type: number, rules: ModeBattles): void {
-    const { name, isPaidByReply, dress, later, isSkipped, ...config } = rules;
+    const { name, isPaidByReply, dress, later, ...config } = rules;
     const jumpFun = () => this.comeBack(mode);
     BattleModule.Ins.setConfig(type, new BattleModuleConfig({ jumpFun, ...config, name: i18n(name) }));
     const arrive = (_: unknown, [uuid]: unknown[]) => {
       const battle = BattleModule.Ins.getBattleByUUID(String(uuid));
-      if (isPaidByReply) battle?.markHandleRewarded();
-      if (!battle || isSkipped?.()) return;
+      if (!battle) return;
+      if (isPaidByReply) battle.markHandleRewarded();
       const params = dress?.(battle);
       if (params) {
         const allParams = Object.assign(new BattleCustomParamsVo(), { battleType: type }, params);
@@ -149,14 +149,14 @@ export class FightModeMgr extends BaseModule {
   }
 
   private open({ rules }: FightMode, data?: unknown): void {
-    const { open, screen, layer = UILayerType.FullScreen } = rules;
+    const { open, screen } = rules;
     if (open) {
       open(data);
       return;
     }
     // The way back from the mode's screen leads to the page of all modes.
-    if (layer === UILayerType.FullScreen) CommonModule.Ins.switchMainState(Feature.Campaign);
-    if (screen) UIMgr.Ins.open(screen.name, layer, data);
+    CommonModule.Ins.switchMainState(Feature.Campaign);
+    if (screen) UIMgr.Ins.open(screen.name, UILayerType.FullScreen, data);
   }
 
   /** Opens the mode's screen after a battle, unless it is still open. */

@@ -1,6 +1,5 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
-import type { UILayerType } from '#framework/view/UIEnums';
 import type { ViewRef } from '#framework/view/viewRef';
 import type { EntranceOpenInfo } from '#module/entrance/EntranceConfigInterface';
 import type { BattleType } from '#proxy/proto/BattleProto';
@@ -16,21 +15,20 @@ export interface ModeBattles extends Omit<Partial<BattleModuleConfig>, 'name'> {
   readonly dress?: (battle: BattleVo) => Partial<BattleCustomParamsVo> | undefined;
   /** The reply to the challenge brings the reward; the battle only shows it. */
   readonly isPaidByReply?: boolean;
-  /** Called in place of starting the battle: the mode does that later, with `startBattle` of `BattleMgr`. */
+  /**
+   * Called in place of starting the battle: the mode does that later, with `startBattle` of `BattleMgr`, or only shows the
+   * result, with `showBattleResulet`.
+   */
   readonly later?: (battle: BattleVo) => void;
-  /** Whether the player skips all battles. The mode then shows only their results, by itself. */
-  readonly isSkipped?: () => boolean;
 }
 
 /** Declaration of a fighting mode. Its functions are called anew each time, so they may read the mode's store. */
 export interface ModeRules {
   /** While this feature is locked, the mode sends no requests and shows no red dot. Jumps to it open the mode. */
   readonly feature: Feature;
-  /** Screen that jumps open, and to which the player returns after a battle. */
+  /** Screen that jumps open, above the page of all modes, and to which the player returns after a battle. */
   readonly screen?: ViewRef<unknown>;
-  /** Layer of the screen; by default `FullScreen`, above the screens of the bottom menu. */
-  readonly layer?: UILayerType;
-  /** Opens the mode's screen, if it needs more than `screen` and `layer`. */
+  /** Opens the mode's screen, if it needs more than `screen`. */
   readonly open?: (data?: unknown) => void;
   readonly battles: { readonly [type in BattleType]?: ModeBattles };
   /** Red dots by `NoticeType`: whether each is on, or the number of things that wait. */

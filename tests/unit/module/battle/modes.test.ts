@@ -203,16 +203,14 @@ describe('a mode', () => {
   const TYPE = BattleType.EBattleTypeChampion;
   const ask = vi.fn();
   let mode: FightMode;
-  let isSkipped: boolean;
 
   beforeEach(async () => {
     isOpen.clear();
-    isSkipped = false;
     ask.mockReset();
     mode = fightMode({
       feature: Feature.Champion,
       screen: ModeScreens[0],
-      battles: { [TYPE]: { name: '荣耀之塔', isSkipped: () => isSkipped } },
+      battles: { [TYPE]: { name: '荣耀之塔' } },
       dots: { [NoticeType.ChampionChallengeTimes]: () => true },
       entrance: () => ({ tip2: 'floor 7' }),
       ask,
@@ -351,12 +349,5 @@ describe('a mode', () => {
     mode.afterFight(() => ranCallbacks.push('news'));
     LoginGameProxy.Ins.GetLoginGameCommonInfoRResponse(new GetLoginGameCommonInfoR_LoginGame_S2C());
     expect([ranCallbacks, gold()]).toEqual([['news'], before + GOLD[2]]);
-  });
-
-  it('runs its callbacks at once when its fights are skipped', () => {
-    isSkipped = true;
-    fight(TYPE);
-    mode.afterFight(() => ranCallbacks.push('news'));
-    expect([ranCallbacks, BattleMgr.Ins.isInBattle()]).toEqual([['news'], false]);
   });
 });
