@@ -16,9 +16,9 @@ const frameTime: TimeScale = {
 };
 
 /**
- * The timers of one screen, cell or store, which end with it. They count in seconds of frame time, which rests while
- * the game is in the background. What must go on there, or happen at a certain hour, passes `clock` as its time.
- * Each method has one timer at most: a new one replaces it.
+ * The timers of one object. Those of screens, cells and stores end with them; others call `end`. They count in seconds
+ * of frame time, which rests while the game is in the background. What must go on there, or happen at a certain hour,
+ * passes `clock` as its time. Each method has one timer at most: a new one replaces it.
  */
 export class Timers {
   private readonly cancels = new Map<Method, () => void>();

@@ -1,5 +1,6 @@
 import { UIMgr } from '#framework/view/UIMgr';
 import { clock } from '#runtime/Clock';
+import { Timers } from '#runtime/Timers';
 import { CommonEffectUtils } from './CommonEffectUtils';
 
 /** Seconds without a further change until all changes are shown as one. */
@@ -15,7 +16,7 @@ class FightNews {
   private change = 0;
   private readonly remarks: (() => void)[] = [];
   private total = 0;
-  private timer = 0;
+  private readonly timers = new Timers(this);
   private heldUntil = 0;
   /** The main screen on which the capacity has changed. */
   private screen: string | undefined;
@@ -43,8 +44,7 @@ class FightNews {
   }
 
   private wait(): void {
-    clock.cancel(this.timer);
-    this.timer = clock.after(Math.max(SETTLE_TIME, (this.heldUntil - clock.now()) / 1000), () => this.tell());
+    this.timers.after(Math.max(SETTLE_TIME, (this.heldUntil - clock.now()) / 1000), this.tell, clock);
   }
 
   private tell(): void {

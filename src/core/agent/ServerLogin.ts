@@ -16,7 +16,7 @@ import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { LoginProxy } from '#proxy/proxy/LoginProxy';
 import { LogMgr } from '#runtime/LogMgr';
 import { readJson } from '#runtime/readJson';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 import type { Account } from './Account';
 import { AgentEventType, type LoginRefusal } from './AgentEventType';
 import { LoginStageType } from './LoginStageType';
@@ -46,7 +46,7 @@ interface Target {
 export class ServerLogin {
   private retries = RETRIES;
   /** Timer of the next retry. A new connection cancels it. */
-  private pendingRetry = 0;
+  private readonly timers = new Timers(this);
   private target: Target | undefined;
 
   constructor(
@@ -185,13 +185,12 @@ export class ServerLogin {
     this.retries--;
     LogMgr.log(log);
     this.cancelRetry();
-    this.pendingRetry = TimeMgr.Ins.callLater(RETRY_DELAY, action);
+    this.timers.after(RETRY_DELAY, action);
   }
 
   /** Cancels the retry that is due after a while. */
   cancelRetry(): void {
-    TimeMgr.Ins.remove(this.pendingRetry);
-    this.pendingRetry = 0;
+    this.timers.end();
   }
 
   private sendLogin(): void {

@@ -6,7 +6,7 @@ import { LoadUtils } from '#runtime/LoadUtils';
 import { Mathf } from '#runtime/Mathf';
 import { PoolMgr } from '#runtime/PoolMgr';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 import { AudioEventType } from './AudioEventType';
 import { AudioPlayer, MAX_FADE_TIME } from './AudioPlayer';
 
@@ -40,7 +40,7 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
   /** Applies to sounds and voices. */
   private _soundEnabled = true;
   private fadeTime = 1.5;
-  private retry = 0;
+  private readonly timers = new Timers(this);
   private isInit = false;
   private music: AudioPlayer | undefined;
   private readonly sounds = new List<AudioPlayer>();
@@ -129,7 +129,7 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
   playBgm(name: string): void {
     this.curBgm = name;
     if (!this.isInit || !this._bgmEnabled) return;
-    this.cancelRetry();
+    this.timers.end();
     const path = this.musicRoot + name;
     if (this.music?.path === path) {
       this.music.resume();
@@ -219,14 +219,9 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
   }
 
   private onMusicFailed(): void {
-    this.cancelRetry();
+    this.timers.end();
     this.dropMusic();
-    this.retry = TimeMgr.callLater(RETRY_AFTER, () => this.playBgm(this.curBgm));
-  }
-
-  private cancelRetry(): void {
-    TimeMgr.remove(this.retry);
-    this.retry = 0;
+    this.timers.after(RETRY_AFTER, () => this.playBgm(this.curBgm));
   }
 
   private dropMusic(): void {

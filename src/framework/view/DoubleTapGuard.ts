@@ -4,7 +4,7 @@ import { currentTouch, TouchDispatcher } from '#engine/input/TouchDispatcher';
 import type { Point } from '#engine/math/geometry';
 import { Node } from '#engine/scene/Node';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 import type { BaseView } from './base/BaseView';
 import { maskOf, nodesOf } from './OpenViews';
 
@@ -22,7 +22,7 @@ class TapBlocker {
   private readonly node = new Node('tapBlocker');
   private readonly touches = new TouchDispatcher(() => this.root);
   private letsClose = false;
-  private timer = 0;
+  private readonly timers = new Timers(this);
   /** Number of blocked taps that still extend the blocking. */
   private extensions = 0;
 
@@ -53,18 +53,15 @@ class TapBlocker {
     this.letsClose = letsClose;
     this.node.position = this.root.toLocal(touch.location);
     this.node.active = true;
-    this.wait();
+    this.timers.after(DOUBLE_TAP_TIME, this.unblock);
   }
 
   private onBlocked(): void {
-    if (this.extensions-- > 0) this.wait();
+    if (this.extensions-- > 0) this.timers.after(DOUBLE_TAP_TIME, this.unblock);
   }
 
-  private wait(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = TimeMgr.callLater(DOUBLE_TAP_TIME, () => {
-      this.node.active = false;
-    });
+  private unblock(): void {
+    this.node.active = false;
   }
 
   private isOverCloseButton(at: Point): boolean {

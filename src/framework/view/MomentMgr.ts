@@ -2,6 +2,7 @@ import type { Node } from '#engine/scene/Node';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 import { fetchView } from './fetchView';
 import { nodesOf } from './OpenViews';
 import { UIEventType, UILayerType } from './UIEnums';
@@ -83,7 +84,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   /** Nodes of the current moment that let taps through. */
   private touchlessNodes: readonly Node[] = [];
   private wasBusy = false;
-  private timer = 0;
+  private readonly timers = new Timers(this);
   /** Seconds for which only offers have been waiting. */
   private quietTime = 0;
   /** Whether the player has opened a screen since entering the game. */
@@ -144,7 +145,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     const others = this.waiting.filter((other) => other.view !== view || other.over !== moment.over);
     const waiting: Waiting = { ...moment, view, isReady: false };
     this.waiting = [...others, waiting].sort((a, b) => a.rank - b.rank);
-    this.timer ||= TimeMgr.callInterval(CHECK_INTERVAL, this.check, this);
+    if (!this.timers.has(this.check)) this.timers.every(CHECK_INTERVAL, this.check);
     // Loads ahead, because the player may go elsewhere while a screen loads.
     const finishLoading = (isLoaded: boolean) => {
       waiting.isReady ||= isLoaded;
@@ -260,8 +261,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   }
 
   private stopChecks(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
+    this.timers.stop(this.check);
   }
 
   private passTouches(): void {

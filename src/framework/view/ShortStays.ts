@@ -1,4 +1,4 @@
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 import { callHook } from './callHook';
 import type { OpenView, OpenViews } from './OpenViews';
 
@@ -7,20 +7,19 @@ const CHECK_INTERVAL = 0.1;
 
 /** Closes views that show only for some seconds. The time stops while another view covers them. */
 export class ShortStays {
-  private timer = 0;
+  private readonly timers = new Timers(this);
 
   constructor(private readonly opened: OpenViews) {}
 
   /** Starts the time for a view that has finished opening or got new data. */
   begin(entry: OpenView): void {
     entry.frontTime = 0;
-    if (entry.view?.stays) this.timer ||= TimeMgr.callInterval(CHECK_INTERVAL, this.count, this);
+    if (entry.view?.stays && !this.timers.has(this.count)) this.timers.every(CHECK_INTERVAL, this.count);
   }
 
   private count(): void {
     if (!this.opened.all.some(({ view }) => view?.stays)) {
-      TimeMgr.remove(this.timer);
-      this.timer = 0;
+      this.timers.end();
       return;
     }
     const { front } = this.opened;

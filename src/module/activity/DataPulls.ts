@@ -3,6 +3,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
 import { Attempts } from '#runtime/Attempts';
 import { clock } from '#runtime/Clock';
+import { Timers } from '#runtime/Timers';
 
 /** Maximum number of attempts for a request that gets no answer. */
 const MAX_TRIES = 4;
@@ -19,8 +20,7 @@ export class DataPulls {
   private waitToGetData: number[] = [];
   /** Activities whose data haven't arrived since they were announced. */
   private havntGetData: number[] = [];
-  private timer = 0;
-  private retryTimer = 0;
+  private readonly timers = new Timers(this);
   /** Requests from before `clear` aren't sent again. */
   private readonly rounds = new Attempts();
 
@@ -57,27 +57,21 @@ export class DataPulls {
 
   /** Starts to request the data one by one, unless that is under way. */
   start(): void {
-    this.timer ||= clock.every(REQUEST_INTERVAL, () => this.askNext());
+    if (!this.timers.has(this.askNext)) this.timers.every(REQUEST_INTERVAL, this.askNext, clock);
   }
 
   clear(): void {
     this.rounds.begin();
-    this.stop();
-    clock.cancel(this.retryTimer);
+    this.timers.end();
     this.waitToGetData = [];
     this.havntGetData = [];
-  }
-
-  private stop(): void {
-    clock.cancel(this.timer);
-    this.timer = 0;
   }
 
   private askNext(): void {
     for (;;) {
       const code = this.waitToGetData.pop();
       if (code === undefined) {
-        this.stop();
+        this.timers.stop(this.askNext);
         return;
       }
       if (!this.exclusiveGetDataCodes.includes(code)) {
@@ -95,7 +89,7 @@ export class DataPulls {
   private ask(send: (args: unknown[]) => void, onEnd = () => {}, tries = MAX_TRIES): void {
     const onFailure = this.rounds.bind(({ reason }: RequestFailure) => {
       if (reason === 'refused' || tries <= 1) onEnd();
-      else this.retryTimer = clock.after(RETRY_DELAY, () => this.ask(send, onEnd, tries - 1));
+      else this.timers.after(RETRY_DELAY, () => this.ask(send, onEnd, tries - 1), clock);
     });
     send([new RequestWaiter(undefined, onFailure)]);
   }

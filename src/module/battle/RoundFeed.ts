@@ -1,4 +1,5 @@
 import { clock } from '#runtime/Clock';
+import { Timers } from '#runtime/Timers';
 import { BattleModule } from './BattleModule';
 import type { BattleRoundVo } from './vos/BattleRoundVo';
 
@@ -18,7 +19,7 @@ interface FeedCallbacks {
 
 /** Passes on the rounds of a record one by one, each once it has arrived completely. */
 export class RoundFeed {
-  private timer = 0;
+  private readonly timers = new Timers(this);
   private nextRound = 1;
   private waited = 0;
 
@@ -32,12 +33,11 @@ export class RoundFeed {
     this.nextRound = 1;
     this.waited = 0;
     // Real time, so that the replay goes on while no frames are drawn.
-    this.timer = clock.every(POLL_INTERVAL, () => this.poll(callbacks));
+    this.timers.every(POLL_INTERVAL, () => this.poll(callbacks), clock);
   }
 
   stop(): void {
-    clock.cancel(this.timer);
-    this.timer = 0;
+    this.timers.end();
   }
 
   private poll(callbacks: FeedCallbacks): void {

@@ -4,7 +4,7 @@ import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { BattleResultView } from '#module/battle/views';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 import type { CanyonModule } from './CanyonModule';
 import { CanyonBattleView, CanyonFormationView, CanyonTalentView } from './views';
 
@@ -13,15 +13,14 @@ const [WAVE_INTERVAL, TOWER_SINK_TIME, ANSWER_CHECK_INTERVAL] = [1, 1.2, 0.1];
 
 /** Begins one wave after another, as long as the player stays on the battle's screen. */
 export class WaveCourse {
-  private timer = 0;
+  private readonly timers = new Timers(this);
   /** True while an open panel delays the next wave. */
   private isDue = false;
 
   constructor(private readonly store: CanyonModule) {}
 
   stop(): void {
-    TimeMgr.Ins.remove(this.timer);
-    this.timer = 0;
+    this.timers.end();
     this.isDue = false;
   }
 
@@ -29,8 +28,8 @@ export class WaveCourse {
   onWaveOver(uuid: string): true {
     const isWon = BattleModule.Ins.getBattleByUUID(uuid)?.result === BattleOutcome.EBattleResultWin;
     this.stop();
-    if (isWon && this.store.isUnderWay) this.timer = TimeMgr.Ins.callLater(WAVE_INTERVAL, this.goOn, this);
-    else this.timer = TimeMgr.Ins.callLater(isWon ? 0 : TOWER_SINK_TIME, () => this.showResult(uuid));
+    if (isWon && this.store.isUnderWay) this.timers.after(WAVE_INTERVAL, this.goOn);
+    else this.timers.after(isWon ? 0 : TOWER_SINK_TIME, () => this.showResult(uuid));
     return true;
   }
 
@@ -39,7 +38,7 @@ export class WaveCourse {
     this.stop();
     if (!UIMgr.Ins.isOpen(CanyonBattleView)) return;
     if (this.store.isBusy) {
-      this.timer = TimeMgr.Ins.callLater(ANSWER_CHECK_INTERVAL, this.goOn, this);
+      this.timers.after(ANSWER_CHECK_INTERVAL, this.goOn);
       return;
     }
     if (!this.store.isUnderWay) {
@@ -63,7 +62,6 @@ export class WaveCourse {
   }
 
   private showResult(uuid: string): void {
-    this.timer = 0;
     if (BattleModule.Ins.getBattleByUUID(uuid)) UIMgr.Ins.open(BattleResultView, UILayerType.View, { uuid });
   }
 

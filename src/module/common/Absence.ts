@@ -17,7 +17,6 @@ const LOGIN_LIFETIME = 290_000;
 export class Absence {
   /** Wall time at which the game went to the background; 0 while it is in front. */
   private hiddenAt = 0;
-  private closeTimer = 0;
   private readonly hearing = new Hearing(this);
 
   watch(): void {
@@ -28,7 +27,6 @@ export class Absence {
 
   stop(): void {
     this.hiddenAt = 0;
-    clock.cancel(this.closeTimer);
     SocketMgr.Ins.blockConnect = false;
     this.hearing.end();
   }
@@ -36,16 +34,17 @@ export class Absence {
   private onLeave(): void {
     SocketMgr.Ins.blockConnect = true;
     this.hiddenAt = clock.now();
-    clock.cancel(this.closeTimer);
-    this.closeTimer = clock.after(CLOSE_DELAY, () => {
-      GameMgr.Ins.stopPingSche();
-      SocketMgr.Ins.close();
-    });
+    this.hearing.timers.after(CLOSE_DELAY, this.disconnect, clock);
+  }
+
+  private disconnect(): void {
+    GameMgr.Ins.stopPingSche();
+    SocketMgr.Ins.close();
   }
 
   private onReturn(): void {
     SocketMgr.Ins.blockConnect = false;
-    clock.cancel(this.closeTimer);
+    this.hearing.timers.stop(this.disconnect);
     const { hiddenAt } = this;
     this.hiddenAt = 0;
     if (!hiddenAt) return;

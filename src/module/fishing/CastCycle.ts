@@ -3,7 +3,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { FishingOutcome, type FishingR_Fishing_S2C } from '#proxy/proto/FishingProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 
 /** Seconds for which the result of a cast is shown before the cast ends. */
 const RESULT_TIME = 1;
@@ -34,7 +34,7 @@ export class CastCycle {
   biteAt = 0;
   private request: RequestWaiter | undefined;
   private isResultShown = false;
-  private stepTimer = 0;
+  private readonly timers = new Timers(this);
 
   constructor(private readonly listener: CastListener) {}
 
@@ -62,9 +62,9 @@ export class CastCycle {
     this.reply = reply;
     const { waitTime, pullTime } = calFishingWaitTime(reply);
     this.biteAt = TimerManager.getServerTime() + waitTime;
-    this.stepTimer = TimeMgr.callLater(waitTime + pullTime, () => {
+    this.timers.after(waitTime + pullTime, () => {
       this.isResultShown = true;
-      this.stepTimer = TimeMgr.callLater(RESULT_TIME, () => {
+      this.timers.after(RESULT_TIME, () => {
         this.clear();
         this.listener.ends(reply);
       });
@@ -74,7 +74,7 @@ export class CastCycle {
   }
 
   clear(): void {
-    TimeMgr.remove(this.stepTimer);
+    this.timers.end();
     this.request = undefined;
     this.reply = undefined;
     this.isResultShown = false;

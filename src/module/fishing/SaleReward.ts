@@ -1,6 +1,6 @@
 import { EntityDataParser, type HeldReward } from '#module/common/entites/EntityDataParser';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 
 /** Seconds after which a price is credited even if the coin animation hasn't reported its end. */
 const MAX_HOLD_TIME = 6;
@@ -8,7 +8,7 @@ const MAX_HOLD_TIME = 6;
 /** Holds back the price of a sale until its coin animation has ended. */
 export class SaleReward {
   private held: HeldReward | undefined;
-  private timer = 0;
+  private readonly timers = new Timers(this);
 
   constructor(private readonly tell: (reward: SClientReward_GameDef_S2C) => void) {}
 
@@ -18,12 +18,12 @@ export class SaleReward {
     this.drop();
     if (!reward) return;
     this.held = EntityDataParser.Ins.holdBack(reward);
-    this.timer = TimeMgr.callLater(MAX_HOLD_TIME, () => this.handle(undefined));
+    this.timers.after(MAX_HOLD_TIME, () => this.handle(undefined));
     this.tell(reward);
   }
 
   drop(): void {
-    TimeMgr.remove(this.timer);
+    this.timers.end();
     this.held?.drop();
     this.held = undefined;
   }

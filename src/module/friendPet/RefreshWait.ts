@@ -4,13 +4,14 @@ import type { CommonButtonComponent } from '#extension/game/CommonButtonComponen
 import { PopMgr } from '#framework/view/PopMgr';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
+import { Timers } from '#runtime/Timers';
 
 /** Minimum seconds between two refreshes. */
 const REFRESH_INTERVAL = 5;
 
 /** Limits how often a list of players can be refreshed, and counts down on the button. */
 export class RefreshWait {
-  private timer: number | undefined;
+  private readonly timers = new Timers(this);
 
   /** `since` returns the server time of the last refresh. */
   constructor(private readonly since: () => number) {}
@@ -24,12 +25,11 @@ export class RefreshWait {
       button.string = left > 0 ? `${left}s` : i18n('刷 新');
     };
     draw();
-    this.timer = clock.every(1, draw);
+    this.timers.every(1, draw, clock);
   }
 
   stop(): void {
-    clock.cancel(this.timer);
-    this.timer = undefined;
+    this.timers.end();
   }
 
   ask(request: () => void): void {

@@ -1,6 +1,7 @@
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 
 /** Seconds without a tap after which the player counts as idle. */
 const IDLE_TIME = 2;
@@ -13,7 +14,7 @@ export class TapCounter {
   private lastTap = -IDLE_TIME;
   /** Time of the last tap before the latest report, as each pause is reported once. */
   private reportedTap = 0;
-  private timer = 0;
+  private readonly timers = new Timers(this);
   private isFirstTapRecorded = false;
 
   constructor(
@@ -28,8 +29,8 @@ export class TapCounter {
   add(): void {
     this.count++;
     this.lastTap = TimeMgr.timestamp;
-    if (!this.timer && this.isBeginner())
-      this.timer = TimeMgr.callInterval(CHECK_INTERVAL, this.checkIdle, this);
+    if (!this.timers.has(this.checkIdle) && this.isBeginner())
+      this.timers.every(CHECK_INTERVAL, this.checkIdle);
     if (this.isFirstTapRecorded) return;
     this.isFirstTapRecorded = true;
     SDKMgr.Ins.nodeRecord(ReportType.ClickAttackFirst);
@@ -43,8 +44,8 @@ export class TapCounter {
   }
 
   clear(): void {
-    TimeMgr.remove(this.timer);
-    Object.assign(this, { count: 0, lastTap: -IDLE_TIME, reportedTap: 0, timer: 0 });
+    this.timers.end();
+    Object.assign(this, { count: 0, lastTap: -IDLE_TIME, reportedTap: 0 });
   }
 
   private checkIdle(): void {

@@ -3,14 +3,14 @@ import { AI_TORCH_ENTITY_ID, BattleUserCmdType } from '#framework/battle/data/Ba
 import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import type { TurretInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 
 /** Tracks the burning torch. Updates the battle when the torch goes out or the summoner's attack changes. */
 export class TorchWatch {
   /** Code of the burning torch; 0 for none. */
   code = 0;
   private attack = 0;
-  private timer = 0;
+  private readonly timers = new Timers(this);
 
   constructor(
     private readonly torch: () => TurretInfo_HangUpSystem_S2C | undefined,
@@ -25,10 +25,9 @@ export class TorchWatch {
     this.code = code;
     if (code && isNew) {
       this.onLit();
-      TimeMgr.remove(this.timer);
-      this.timer = TimeMgr.callInterval(1, this.check, this);
+      this.timers.every(1, this.check);
     } else this.updateBattle();
-    if (!code) this.stop();
+    if (!code) this.timers.end();
   }
 
   onSummonerChanged(): void {
@@ -39,14 +38,9 @@ export class TorchWatch {
   }
 
   clear(): void {
-    this.stop();
+    this.timers.end();
     this.code = 0;
     this.attack = 0;
-  }
-
-  private stop(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
   }
 
   private updateBattle(): void {

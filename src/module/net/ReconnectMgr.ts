@@ -8,7 +8,7 @@ import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { Listener } from '#runtime/Listener';
 import { ModuleMgr } from '#runtime/ModuleMgr';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 import { LostAnswers } from './LostAnswers';
 
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
@@ -25,7 +25,7 @@ export class ReconnectMgr extends Listener {
     return single(ReconnectMgr);
   }
 
-  private timer = 0;
+  private readonly timers = new Timers(this);
   /** Requests with which the stores have loaded their data, by module, command and message. */
   private readonly requests = new Map<string, SentRequest>();
   /** Questions of screens whose replies were lost with the connection; of equal ones the last. */
@@ -42,8 +42,7 @@ export class ReconnectMgr extends Listener {
   }
 
   stop(): void {
-    TimeMgr.Ins.remove(this.timer);
-    this.timer = 0;
+    this.timers.end();
     this.waiter = undefined;
   }
 
@@ -109,7 +108,7 @@ export class ReconnectMgr extends Listener {
         const again = () => this.ask(resends - 1, onDone, onFailed);
         if (reason !== 'timeout' || resends < 0) onFailed();
         else if (resends > 0) again();
-        else this.timer = TimeMgr.Ins.callLater(FINAL_DELAY, again);
+        else this.timers.after(FINAL_DELAY, again);
       },
     );
     this.waiter = waiter;

@@ -13,7 +13,7 @@ import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { Dictionary } from '#runtime/Dictionary';
 import { LogMgr } from '#runtime/LogMgr';
 import { readJson } from '#runtime/readJson';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 import type { PlayerModule } from './PlayerModule';
 import { PlayerModuleEventType } from './PlayerModuleEventType';
 
@@ -51,7 +51,7 @@ export class PhoneBinding {
   private bound = false;
   private qualified = false;
   private conditions: Progress | undefined;
-  private timer = 0;
+  private readonly timers = new Timers(this);
   private askedDt = 0;
 
   constructor(private readonly store: PlayerModule) {}
@@ -129,13 +129,11 @@ export class PhoneBinding {
     this.conditions = undefined;
     this.qualified = false;
     this.askedDt = 0;
-    TimeMgr.Ins.remove(this.timer);
-    this.timer = 0;
+    this.timers.end();
   }
 
   private readonly check = (): void => {
-    TimeMgr.Ins.remove(this.timer);
-    this.timer = 0;
+    this.timers.end();
     if (this.bound && this.conditions) {
       if (this.isQualified) this.confirm();
       return;
@@ -145,7 +143,7 @@ export class PhoneBinding {
       this.askedDt = now;
       this.ask(HostType.GameCenter, this.roleParams('1'), (answer) => this.onNeeded(answer));
     }
-    this.timer = TimeMgr.Ins.callInterval(CHECK_INTERVAL, this.check);
+    this.timers.every(CHECK_INTERVAL, this.check);
   };
 
   /** Tells the game server that the phone is bound, which then gives the reward. Repeated if the reply is lost. */
@@ -153,9 +151,7 @@ export class PhoneBinding {
     const { conditions } = this;
     if (!conditions) return;
     const onFailure = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason === 'refused') return;
-      TimeMgr.Ins.remove(this.timer);
-      this.timer = TimeMgr.Ins.callLater(CONFIRM_RETRY_DELAY, this.confirm, this);
+      if (reason !== 'refused') this.timers.after(CONFIRM_RETRY_DELAY, this.confirm);
     });
     const bindPhoneNum = this.phone || UNKNOWN_PHONE;
     PlayerInfoProxy.Ins.SureBindPhoneSuccessRequest({ ...conditions, bindPhoneNum }, [onFailure]);

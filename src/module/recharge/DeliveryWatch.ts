@@ -2,6 +2,7 @@ import { SocketMgr } from '#extension/socket/SocketMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
+import { Timers } from '#runtime/Timers';
 import { rechargeRequests } from './rechargeRequests';
 
 const CHECK_DELAY = 5;
@@ -9,7 +10,7 @@ const CHECK_DELAY = 5;
 /** Makes sure that the player is told about the delivery of a paid order, even if the server's message was lost. */
 export class DeliveryWatch {
   private orderId = '';
-  private timer = 0;
+  private readonly timers = new Timers(this);
 
   get isWaiting(): boolean {
     return this.orderId !== '';
@@ -19,7 +20,7 @@ export class DeliveryWatch {
   expect(orderId: string): void {
     this.orderId = orderId;
     if (!SocketMgr.Ins.isConnecting()) PopMgr.Ins.addMidMsg(i18n('已支付，商品将在重新连接后送达'));
-    this.startTimer();
+    this.timers.after(CHECK_DELAY, this.check, clock);
   }
 
   onDelivered(orderId: string): void {
@@ -27,19 +28,14 @@ export class DeliveryWatch {
   }
 
   end(): void {
-    clock.cancel(this.timer);
+    this.timers.end();
     this.orderId = '';
-  }
-
-  private startTimer(): void {
-    clock.cancel(this.timer);
-    this.timer = clock.after(CHECK_DELAY, () => this.check());
   }
 
   private check(): void {
     // Goods that are still due are delivered after the reconnect.
     if (!SocketMgr.Ins.isConnecting()) {
-      this.startTimer();
+      this.timers.after(CHECK_DELAY, this.check, clock);
       return;
     }
     this.end();

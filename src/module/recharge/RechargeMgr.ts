@@ -22,6 +22,7 @@ import { Hearing } from '#runtime/Hearing';
 import { i18n } from '#runtime/i18n';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
+import { Timers } from '#runtime/Timers';
 import { answered } from './askRecharge';
 import { couponFor } from './coupons';
 import { DeliveryWatch } from './DeliveryWatch';
@@ -59,7 +60,7 @@ export class RechargeMgr extends Listener {
   /** Number of requests for the list of goods, and the last of them whose reply can't be used any more. */
   private listRequests = 0;
   private outdatedRequest = 0;
-  private listTimer = 0;
+  private readonly timers = new Timers(this);
   private readonly deliveries = new DeliveryWatch();
 
   constructor() {
@@ -104,7 +105,7 @@ export class RechargeMgr extends Listener {
       .add('area', server)
       .add('server_id', server)
       .add('playerId', String(PlayerModule.Ins.playerInfo?.playerId ?? ''));
-    clock.cancel(this.listTimer);
+    this.timers.end();
     const request = ++this.listRequests;
     const onReply = answered<GoodsReply>((reply, text) => {
       // After a reconnect that brings goods, two requests are under way, and the older reply may come last.
@@ -117,7 +118,7 @@ export class RechargeMgr extends Listener {
       }
       if (text) this.logWarning('商品信息解析异常');
       if (request === this.listRequests && tries > 1)
-        this.listTimer = clock.after(LIST_RETRY_DELAY, () => this.getGoodList(tries - 1));
+        this.timers.after(LIST_RETRY_DELAY, () => this.getGoodList(tries - 1), clock);
     });
     GameHttp.get(HostType.Recharge, params, onReply);
   }
@@ -195,7 +196,7 @@ export class RechargeMgr extends Listener {
   leave(): void {
     this.hostPaymentEnd = 0;
     this.deliveries.end();
-    clock.cancel(this.listTimer);
+    this.timers.end();
     this.outdatedRequest = this.listRequests;
     this._lastGetOrderTime = 0;
   }

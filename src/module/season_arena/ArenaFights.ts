@@ -2,7 +2,7 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { FightMode } from '#module/battle/fightMode';
 import { resultNotes } from '#module/battle/resultNotes';
 import type { BattleType } from '#proxy/proto/BattleProto';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 
 /** Seconds after which a result shows without its points. */
 const POINTS_TIMEOUT = 3;
@@ -24,7 +24,7 @@ export class ArenaFights<P extends FightPoints> {
   private lastPoints: P | undefined;
   /** Uuid of the skipped battle that has arrived; empty if none. */
   private battleUuid = '';
-  private timer = 0;
+  private readonly timers = new Timers(this);
 
   constructor(
     private readonly mode: FightMode,
@@ -49,8 +49,7 @@ export class ArenaFights<P extends FightPoints> {
       return;
     }
     this.battleUuid = uuid;
-    TimeMgr.Ins.remove(this.timer);
-    this.timer = TimeMgr.Ins.callLater(POINTS_TIMEOUT, this.showResult, this);
+    this.timers.after(POINTS_TIMEOUT, this.showResult);
     this.showIfComplete();
   }
 
@@ -60,7 +59,7 @@ export class ArenaFights<P extends FightPoints> {
   }
 
   clear(): void {
-    TimeMgr.Ins.remove(this.timer);
+    this.timers.end();
     this.isSkipped = false;
     this.lastPoints = undefined;
     this.battleUuid = '';
@@ -71,7 +70,7 @@ export class ArenaFights<P extends FightPoints> {
   }
 
   private showResult(): void {
-    TimeMgr.Ins.remove(this.timer);
+    this.timers.end();
     const uuid = this.battleUuid;
     this.battleUuid = '';
     BattleMgr.Ins.showBattleResulet(uuid);

@@ -1,5 +1,6 @@
 import { CreepLO } from '#config/table/CreepLO';
 import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 
 /** Seconds without use until the map is dropped. */
 const MAX_IDLE_TIME = 300;
@@ -10,19 +11,18 @@ const CHECK_INTERVAL = 10;
 export class CreepsByHero {
   private readonly rows = new Map<number, CreepLO>();
   private usedDt = 0;
-  private timer = -1;
+  private readonly timers = new Timers(this);
 
   get(): ReadonlyMap<number, CreepLO> {
     if (!this.rows.size) for (const row of CreepLO.store.getValues()) this.rows.set(row.heroId, row);
     this.usedDt = TimeMgr.Ins.timestamp;
-    if (this.timer < 0) this.timer = TimeMgr.Ins.callInterval(CHECK_INTERVAL, () => this.clearIfUnused());
+    if (!this.timers.has(this.clearIfUnused)) this.timers.every(CHECK_INTERVAL, this.clearIfUnused);
     return this.rows;
   }
 
   clear(): void {
     this.rows.clear();
-    if (this.timer >= 0) TimeMgr.Ins.remove(this.timer);
-    this.timer = -1;
+    this.timers.end();
   }
 
   private clearIfUnused(): void {

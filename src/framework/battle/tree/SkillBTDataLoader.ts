@@ -3,7 +3,7 @@ import { JsonAsset } from '#engine/assets/JsonAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 import type { NodeRecord } from './BehaviorTreeParserFactory';
 
 export enum SkillBTDataLoaderEvent {
@@ -28,7 +28,7 @@ export class SkillBTDataLoader extends Listener<LoaderEvents> {
 
   private trees: Readonly<Record<string, NodeRecord>> = {};
   private isLoaded = false;
-  private retry = 0;
+  private readonly timers = new Timers(this);
 
   loadConfig(path: string): void {
     if (this.isLoaded) {
@@ -39,7 +39,7 @@ export class SkillBTDataLoader extends Listener<LoaderEvents> {
       if (asset) this.fill(asset.json as Record<string, NodeRecord>);
       else this.logError('The skill trees did not load; all skills use the default tree', error);
       if (error instanceof LostFileError) {
-        this.retry = TimeMgr.callLater(RELOAD_DELAY, () => this.loadConfig(path));
+        this.timers.after(RELOAD_DELAY, () => this.loadConfig(path));
       }
       this.dispatchEvent(SkillBTDataLoaderEvent.Loaded, error ?? undefined);
     });
@@ -57,7 +57,7 @@ export class SkillBTDataLoader extends Listener<LoaderEvents> {
   }
 
   clear(): void {
-    TimeMgr.remove(this.retry);
+    this.timers.end();
     this.trees = {};
     this.isLoaded = false;
   }

@@ -6,6 +6,7 @@ import { RechargeMgr } from '#module/recharge/RechargeMgr';
 import { RechargeModule } from '#module/recharge/RechargeModule';
 import type { ActivityRule } from '#rules/activities/activityRule';
 import { clock } from '#runtime/Clock';
+import { Timers } from '#runtime/Timers';
 import type { ActivityInfo } from '../ActivityInfo';
 import { ActivityModule, type ActivityPart, type OnEnd } from '../ActivityModule';
 import type { ActivityArgs, ActivityReply } from '../ActivityModuleEventType';
@@ -31,7 +32,7 @@ export function showMissedGains(reply: ActivityReply): void {
 /** Gives a screen its activity's data, requests, purchases and countdown. */
 export class ScreenAct {
   code = 0;
-  private timer = 0;
+  private readonly timers = new Timers(this);
 
   get info(): ActivityInfo | undefined {
     return ActivityModule.Ins.getInfo(this.code);
@@ -92,13 +93,12 @@ export class ScreenAct {
     this.stop();
     const left = () => (end === undefined ? this.timeLeft : end - TimerManager.getServerTime());
     // Started before the first call, because `tell` may stop the countdown.
-    this.timer = clock.every(1, () => tell(left()));
+    this.timers.every(1, () => tell(left()), clock);
     tell(left());
   }
 
   stop(): void {
-    clock.cancel(this.timer);
-    this.timer = 0;
+    this.timers.end();
   }
 
   private request(args: object | undefined): ActivityArgs {

@@ -3,6 +3,7 @@ import type { Node } from '#engine/scene/Node';
 import { AssetSlot } from '#extension/resources/AssetSlot';
 import { ClassUtils } from '#runtime/ClassUtils';
 import { clock } from '#runtime/Clock';
+import { Timers } from '#runtime/Timers';
 import type { BattleMain } from '../BattleMain';
 import { BattleModule } from '../BattleModule';
 import { BattleFrame } from './BattleFrame';
@@ -27,7 +28,7 @@ export class BattleRuntime {
   private root: Node | undefined;
   private readonly prefab = new AssetSlot<PrefabAsset>();
   private isGone = false;
-  private retry = 0;
+  private readonly timers = new Timers(this);
   private screen: BattleShellHooks | undefined;
   private parent: Node | undefined;
   /** Id of the battle that `start` will play. */
@@ -115,7 +116,7 @@ export class BattleRuntime {
 
   /** Drops the nodes; they are made again when they are needed. */
   release(): void {
-    clock.cancel(this.retry);
+    this.timers.end();
     this.frame?.clear();
     this.frame?.destroy();
     this.frame = undefined;
@@ -146,7 +147,7 @@ export class BattleRuntime {
     const path = BattleModule.Ins.getConfig(this.battleType)?.viewPrefab ?? DEFAULT_PREFAB;
     this.prefab.load(path, PrefabAsset, (_error, prefab) => {
       if (prefab) this.build(prefab);
-      else this.retry = clock.after(RETRY_DELAY, () => this.load());
+      else this.timers.after(RETRY_DELAY, this.load, clock);
     });
   }
 

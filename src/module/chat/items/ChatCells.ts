@@ -4,7 +4,7 @@ import { type Node, NodeEvent } from '#engine/scene/Node';
 import type { ScrollView } from '#engine/ui/ScrollView';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { ChatChannel } from '#proxy/proto/ChatProto';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 import type { ChatEntry } from '../ChatEntry';
 import { ChatDataComponent } from './ChatDataComponent';
 import { ChatItemType } from './ChatItemType';
@@ -18,7 +18,7 @@ export class ChatCells {
   private readonly spare = new Map<ChatItemType, Node[]>();
   /** The list must scroll to its end once the cells have their heights. */
   private mustScrollDown = false;
-  private timer = 0;
+  private readonly timers = new Timers(this);
   /** Maximum scroll offset before the last change of size. */
   private lastMaxOffset = 0;
 
@@ -63,7 +63,7 @@ export class ChatCells {
   }
 
   destroy(): void {
-    TimeMgr.Ins.remove(this.timer);
+    this.timers.end();
     for (const node of [...this.templates.values(), ...[...this.spare.values()].flat()]) node.destroy();
   }
 
@@ -94,8 +94,7 @@ export class ChatCells {
     if (this.mustScrollDown || wasAtBottom) view.scrollToBottom();
     if (!this.mustScrollDown) return;
     // Cells may still be growing in this frame.
-    TimeMgr.Ins.remove(this.timer);
-    this.timer = TimeMgr.Ins.callFew(() => {
+    this.timers.after(0, () => {
       this.mustScrollDown = false;
     });
   }

@@ -5,7 +5,6 @@ import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { Hearing } from '#runtime/Hearing';
 import { LogMgr } from '#runtime/LogMgr';
-import { TimeMgr } from '#runtime/TimeMgr';
 import type { Battlefield } from '../battlefield/Battlefield';
 import type { Team } from '../battlefield/EntityVos';
 import { CrystalPos } from '../battlefield/GuildWarBattleMgr';
@@ -43,8 +42,8 @@ export class ExpressionField implements Battlefield, ModelScreen {
   readonly models: Record<number, Troop> = {};
   private readonly towers = new Map<RouteType | typeof CRYSTALS, readonly TowerEntity[]>();
   private readonly hearing = new Hearing(this);
+  private readonly timers = this.hearing.timers;
   private exprStore: GuildWarBattleExpression[] = [];
-  private crystalTimer = 0;
   /** The field has to be drawn anew from the store. */
   private isStale = true;
 
@@ -119,8 +118,7 @@ export class ExpressionField implements Battlefield, ModelScreen {
   }
 
   private stop(): void {
-    TimeMgr.remove(this.crystalTimer);
-    this.crystalTimer = 0;
+    this.timers.stop(this.allRouteOver);
     for (const expression of this.exprStore) expression.clear();
     this.exprStore = [];
   }
@@ -165,11 +163,8 @@ export class ExpressionField implements Battlefield, ModelScreen {
     const statuses = ROUTES.map((route) => GuildWarModule.Ins.battleStatus.get(route));
     const count = (wanted: Status) => statuses.filter((status) => status === wanted).length;
     const [over, waiting] = [count(Status.Over), count(Status.Waiting)];
-    if (this.crystalTimer || !over || over + waiting < ROUTES.length) return;
-    this.crystalTimer = TimeMgr.callLater(waiting ? END_DELAY : 0, () => {
-      this.crystalTimer = 0;
-      this.allRouteOver();
-    });
+    if (this.timers.has(this.allRouteOver) || !over || over + waiting < ROUTES.length) return;
+    this.timers.after(waiting ? END_DELAY : 0, this.allRouteOver);
   }
 
   private allRouteOver(): void {

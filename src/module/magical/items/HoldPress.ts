@@ -1,7 +1,7 @@
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import type { Point } from '#engine/math/geometry';
 import type { Node } from '#engine/scene/Node';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 
 /** Seconds until a press counts as long, and between its repetitions. */
 const [LONG_PRESS_DELAY, REPEAT_INTERVAL] = [0.3, 0.1];
@@ -12,7 +12,7 @@ const MAX_MOVE = 10;
 export class HoldPress {
   private start: Point | undefined;
   private isLong = false;
-  private timer = 0;
+  private readonly timers = new Timers(this);
 
   constructor(private readonly onPress: () => void) {}
 
@@ -25,8 +25,7 @@ export class HoldPress {
 
   /** Cancels the press; screens call this when they close. */
   stop(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
+    this.timers.end();
     this.start = undefined;
   }
 
@@ -34,9 +33,9 @@ export class HoldPress {
     this.stop();
     this.start = { x: location.x, y: location.y };
     this.isLong = false;
-    this.timer = TimeMgr.callLater(LONG_PRESS_DELAY, () => {
+    this.timers.after(LONG_PRESS_DELAY, () => {
       this.isLong = true;
-      this.timer = TimeMgr.callInterval(REPEAT_INTERVAL, this.onPress);
+      this.timers.every(REPEAT_INTERVAL, this.onPress);
     });
   }
 

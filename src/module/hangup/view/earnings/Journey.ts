@@ -2,7 +2,7 @@ import { Node } from '#engine/scene/Node';
 import type { TrackEntry } from '#engine/skeleton/TrackEntry';
 import { GameSpine, MODEL_QUALITY } from '#extension/game/GameSpine';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { clock } from '#runtime/Clock';
+import { Timers } from '#runtime/Timers';
 import { HangupPathUtils } from '../../HangupPathUtils';
 import { MonsterRun } from './MonsterRun';
 
@@ -32,7 +32,7 @@ export class Journey {
   private readonly monsters: MonsterRun;
   /** Parent of hero and monsters, attached to a bone of the road. */
   private readonly travellers = new Node('travellers');
-  private headStart = 0;
+  private readonly timers = new Timers(this);
   private hasBegun = false;
 
   constructor(
@@ -64,7 +64,7 @@ export class Journey {
   }
 
   stop(): void {
-    clock.cancel(this.headStart);
+    this.timers.end();
     this.hasBegun = false;
     this.road.setEventListener(null);
     this.monsters.clear();
@@ -94,7 +94,7 @@ export class Journey {
     parent.zIndex = 100;
     parent.addChild(this.travellers);
     this.hero.play('paobu', true);
-    this.headStart = clock.after(HEAD_START, () => {
+    this.timers.after(HEAD_START, () => {
       this.monsters.isOn = true;
     });
   }

@@ -2,7 +2,7 @@ import { SpriteType } from '#engine/render/SpriteType';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 
 /** Seconds until the bubble appears, when the buttons no longer move. */
 const SHOW_DELAY = 1;
@@ -21,21 +21,19 @@ const TEXT_COLOR = '#5a3b23';
 /** Speech bubble above a button, with which it moves. */
 export class ButtonBubble {
   private node: Node | undefined;
-  private timer = 0;
+  private readonly timers = new Timers(this);
 
   /** Shows a text after `SHOW_DELAY`. Without a text the bubble disappears. */
   show(words: string | undefined, button: Node | undefined): void {
     this.hide();
     if (!words || !button) return;
-    this.timer = TimeMgr.callLater(SHOW_DELAY, () => {
-      this.timer = 0;
+    this.timers.after(SHOW_DELAY, () => {
       if (button.isValid) this.draw(words, button);
     });
   }
 
   hide(): void {
-    TimeMgr.remove(this.timer);
-    this.timer = 0;
+    this.timers.end();
     if (this.node) this.node.active = false;
   }
 
