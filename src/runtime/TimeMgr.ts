@@ -10,8 +10,8 @@ const EACH_FRAME = 1e-3;
 type Handler = () => void;
 
 /**
- * Timers in seconds of frame time, which stops while frames are paused. Handles are above 0, so that 0 can stand for
- * "none".
+ * Timers in seconds of frame time, which stops while frames are paused. Objects whose timers may have to end use
+ * `Timers`. Handles are above 0, so that 0 can stand for "none".
  */
 export class TimeMgr {
   static get Ins(): TimeMgr {

@@ -23,7 +23,6 @@ import {
   type RefreshRecommendListR_Friend_S2C,
   type SelectPetInfo_Friend_S2C,
 } from '#proxy/proto/FriendProto';
-import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { List } from '#runtime/List';
 import { MVCRegister } from '#runtime/MVCRegister';
@@ -75,7 +74,6 @@ export class FriendModule extends FriendCans {
   /** Players who can be caught as pets, and the server time at which they were chosen. */
   petFetchPlayers = new List<SelectPetInfo_Friend_S2C>();
   petFetchTime = 0;
-  private stopFrames: (() => void) | undefined;
 
   override onLoad(): void {
     hearFriendServer(this, (tell) => mode.afterFight(tell));
@@ -83,11 +81,11 @@ export class FriendModule extends FriendCans {
 
   override onEnterGame(): void {
     NoticeMgr.Ins.setChildType(NoticeType.Friend, NoticeType.FriendPet);
-    this.stopFrames = clock.onFrame(() => takeSharedLink());
+    // In each frame.
+    this.timers.every(0, takeSharedLink);
   }
 
   override onExitGame(): void {
-    this.stopFrames?.();
     this.clearCans();
     this.friendList = new List();
     this.requestList = new List();

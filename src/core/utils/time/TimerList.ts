@@ -35,7 +35,10 @@ class PooledTimer {
   }
 }
 
-/** Timers by milliseconds or frames, run by `onEnterFrame`. A method has at most one timer for each target. */
+/**
+ * Timers by milliseconds or frames, for callers of `TimerManager` that run them by `onEnterFrame`. The game itself uses
+ * `Timers`. A method has at most one timer for each target.
+ */
 export class TimerList {
   private readonly timers: PooledTimer[] = [];
   /** Copy of the timers for the current frame, as their methods may add and remove timers. */
