@@ -1,5 +1,4 @@
 import { ItemLO } from '#config/table/items';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr, NoticeOrder } from '#framework/service/notice/NoticeMgr';
@@ -9,8 +8,6 @@ import { stocks } from '#module/net/stocks';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
-import { BagProxy } from '#proxy/proxy/BagProxy';
-import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { clock } from '#runtime/Clock';
 import { Dictionary } from '#runtime/Dictionary';
@@ -130,18 +127,6 @@ export class BagModule extends BaseModule<BagEvents> {
   completeData(): void {
     this.initDataComplete = true;
     NoticeMgr.Ins.orderDone(NoticeOrder.BagData);
-  }
-
-  /**
-   * After a timeout the client can't know what was spent and given, so it loads items and money anew. `then` is called
-   * when they have arrived.
-   */
-  doubt({ reason }: RequestFailure, then?: () => void): void {
-    // After a reconnect everything is loaded anyway.
-    if (reason !== 'timeout') return;
-    BagProxy.Ins.GetPlayerItemRequest();
-    // A request without a waiter is repeated if its reply gets lost.
-    PlayerInfoProxy.Ins.GetPlayerInfoRequest(then && [new RequestWaiter(then)]);
   }
 
   /** Calls `handler` with [code, difference] after each change of an item's count. */

@@ -58,8 +58,8 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   private teamOfFeature = new Map<number, number>();
   private hasAsked = false;
   private readonly changes = new RequestGate(({ reason }) => {
-    // The team may have used something that is gone, or the server may have changed the team without an answer.
-    if (reason === 'refused' || reason === 'timeout') this.refresh();
+    // The team may have used something that is gone.
+    if (reason === 'refused') this.refresh();
   });
   private readonly successions = new Successions();
 
@@ -113,10 +113,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
 
   /** Requests another team for a feature. Screens show it when the server has confirmed it. */
   chooseTeam(moduleId: number, teamId: number): void {
-    const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason === 'timeout') this.refresh();
-    });
-    BattleFormationProxy.Ins.ChooseBattleFormationTeamRequest({ moduleId, teamId }, [waiter]);
+    BattleFormationProxy.Ins.ChooseBattleFormationTeamRequest({ moduleId, teamId }, []);
   }
 
   /** The heroes who fight for a feature, by default those of the main team, in the order of their places. */

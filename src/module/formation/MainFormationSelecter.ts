@@ -105,8 +105,6 @@ export class MainFormationSelecter implements IFormationSelecter {
       }
       resetEditor();
       onFailure?.(failure);
-      // The server may have changed the team without an answer.
-      if (failure.reason === 'timeout') HeroModule.Ins.getLastestHeroInfo();
     });
   }
 }

@@ -59,13 +59,8 @@ export class TeamFormationModule extends BaseModule<TeamFormationEvents> {
     tag?: unknown,
   ): void {
     const heroList = Object.entries(places).map(([uuid, pos]) => ({ uuid, pos }));
-    const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      // The server may have stored the team or not.
-      if (reason === 'timeout') this.requestTeam(moduleId);
-    });
     ModuleTeamProxy.Ins.ChangeModuleHeroListRequest({ moduleId, heroList: heroList as never }, [
       new TagArgument(tag),
-      waiter,
     ]);
   }
 

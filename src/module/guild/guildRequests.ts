@@ -1,6 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BagModule } from '#module/bag/BagModule';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GuildOperationType } from '#proxy/proto/GuildProto';
 import type { Profession } from '#proxy/proto/HeroProto';
@@ -14,12 +13,10 @@ type Message<N extends keyof GuildProxy> = GuildProxy[N] extends (message: infer
   ? M
   : never;
 
-/** Reloads the data after a failure, as the server's state may have changed all the same. */
-const reloadOnFailure = (reload = () => GuildModule.Ins.getGuildBaseInfo()) =>
-  new RequestWaiter(undefined, (failure) => {
-    if (failure.reason === 'unsent') return;
-    reload();
-    BagModule.Ins.doubt(failure);
+/** Reloads the data after a refusal, whose reason may be that other members have changed something. */
+const reloadOnRefusal = (reload = () => GuildModule.Ins.getGuildBaseInfo()) =>
+  new RequestWaiter(undefined, ({ reason }) => {
+    if (reason === 'refused') reload();
   });
 const applications = new RequestGate();
 const askForSkills = () => GuildSkillProxy.Ins.GetGuildSkillInfoRequest([]);
@@ -37,7 +34,7 @@ const idOf = (target: Target | undefined): number => {
 export const guildRequests = {
   search: (key: string, args: unknown[] = []): void => GuildProxy.Ins.SearchGuildRequest({ key }, args),
   found: (guild: Message<'CreateGuildRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.CreateGuildRequest(guild, [reloadOnFailure(), ...args]),
+    GuildProxy.Ins.CreateGuildRequest(guild, [reloadOnRefusal(), ...args]),
 
   /** Joins, appoints, expels and so on. `target` is the guild, member or applicant concerned. */
   operate(
@@ -47,7 +44,7 @@ export const guildRequests = {
     args: unknown[] = [],
   ): void {
     const message = { operationType, id: idOf(target) };
-    GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, reloadOnFailure(), ...args]);
+    GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, reloadOnRefusal(), ...args]);
   },
   /** Applies to a guild or withdraws the application, with one request at a time for each guild. */
   apply: (operation: GuildOperationType, guild: GuildBaseInfo_GameDef_S2C, isFromChat = false): void =>
@@ -56,33 +53,33 @@ export const guildRequests = {
       undefined,
       guild.id,
     ),
-  signIn: (args: unknown[] = []): void => GuildProxy.Ins.GuildDevoteRequest([reloadOnFailure(), ...args]),
+  signIn: (args: unknown[] = []): void => GuildProxy.Ins.GuildDevoteRequest([reloadOnRefusal(), ...args]),
   members: (): void => GuildProxy.Ins.GetMemberListRequest([]),
   membersOf: (guildId: number): void => GuildProxy.Ins.GetGuildMemberListRequest({ guildId }, []),
 
   rename: (name: string, args: unknown[] = []): void =>
-    GuildProxy.Ins.ChangeNameRequest({ name }, [reloadOnFailure(), ...args]),
+    GuildProxy.Ins.ChangeNameRequest({ name }, [reloadOnRefusal(), ...args]),
   setNotice: (notice: string, args: unknown[] = []): void =>
-    GuildProxy.Ins.SetNoticeRequest({ notice }, [reloadOnFailure(), ...args]),
+    GuildProxy.Ins.SetNoticeRequest({ notice }, [reloadOnRefusal(), ...args]),
   setRequirements: (rules: Message<'ModifyRequireRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.ModifyRequireRequest(rules, [reloadOnFailure(), ...args]),
+    GuildProxy.Ins.ModifyRequireRequest(rules, [reloadOnRefusal(), ...args]),
   setFlag: (flag: Message<'ChangeAvatarRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.ChangeAvatarRequest(flag, [reloadOnFailure(), ...args]),
+    GuildProxy.Ins.ChangeAvatarRequest(flag, [reloadOnRefusal(), ...args]),
 
   skills: askForSkills,
   learn: (professionType: Profession, type: number, num: number, args: unknown[] = []): void => {
     const message = { professionType, type, num };
-    GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, reloadOnFailure(askForSkills), ...args]);
+    GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, reloadOnRefusal(askForSkills), ...args]);
   },
   resetSkills: (professionType: Profession, args: unknown[] = []): void =>
-    GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, [reloadOnFailure(askForSkills), ...args]),
+    GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, [reloadOnRefusal(askForSkills), ...args]),
 
   /** Requests the player's remaining tries, and the last boss that the guild has killed. */
   boss: askForBoss,
   /** `isPaid`: buys a try or uses a ticket. */
   challengeBoss: (stage: number, isPaid: boolean, args: unknown[] = []): void =>
     GuildTranscriptProxy.Ins.ChallengeGuildTranscriptRequest(isPaid ? { id: stage, num: 1 } : { id: stage }, [
-      reloadOnFailure(askForBoss),
+      reloadOnRefusal(askForBoss),
       ...args,
     ]),
 };

@@ -6,10 +6,10 @@ import type { RouteType } from './types/GuildWarType';
 
 const askForInfo = (): void => GuildWarProxy.Ins.GetGuildWarInfoRequest([]);
 
-/** Reloads the war's state after a failure, as it may have changed on the server all the same. */
-const reloadOnFailure = () =>
-  new RequestWaiter(undefined, (failure) => {
-    if (failure.reason !== 'unsent') askForInfo();
+/** Reloads the war's state after a refusal, whose reason may be that it has changed. */
+const reloadOnRefusal = () =>
+  new RequestWaiter(undefined, ({ reason }) => {
+    if (reason === 'refused') askForInfo();
   });
 
 /**
@@ -22,13 +22,13 @@ export const warRequests = {
   battles: (args: unknown[] = []): void => GuildWarProxy.Ins.GetBattleListRequest(args),
   records: (args: unknown[] = []): void => GuildWarProxy.Ins.GetBattleRecordRequest(args),
 
-  enroll: (args: unknown[] = []): void => GuildWarProxy.Ins.EnrollRequest([reloadOnFailure(), ...args]),
+  enroll: (args: unknown[] = []): void => GuildWarProxy.Ins.EnrollRequest([reloadOnRefusal(), ...args]),
   /** Sends a member to another road. */
   move: (playerId: number, index: RouteType, args: unknown[] = []): void =>
-    GuildWarProxy.Ins.ChangeRouteRequest({ playerId, index }, [reloadOnFailure(), ...args]),
+    GuildWarProxy.Ins.ChangeRouteRequest({ playerId, index }, [reloadOnRefusal(), ...args]),
   /** Lights up a road of the opponent with a flare. */
   fire: (index: RouteType, args: unknown[] = []): void =>
-    GuildWarProxy.Ins.ZhaoMingRequest({ index }, [reloadOnFailure(), ...args]),
+    GuildWarProxy.Ins.ZhaoMingRequest({ index }, [reloadOnRefusal(), ...args]),
 
   /** The best fighters arrive with the event `MvpInfoUpdate`, even if they are known already. */
   mvps({ round, guildId }: Pick<GetMvpInfo_GuildWar_C2S, 'round' | 'guildId'>): void {

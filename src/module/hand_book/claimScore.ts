@@ -12,9 +12,5 @@ export function claimScore(): void {
     PopMgr.Ins.show(i18n`积分达到${next.id}可领取`);
     return;
   }
-  heroRequests.claimScore(next.id, (failure) => {
-    // The server may have given the reward although its answer was lost.
-    if (failure) heroes.heroStarHandBookReward();
-    else heroes.markStarTarget(next.id);
-  });
+  heroRequests.claimScore(next.id, (failure) => failure || heroes.markStarTarget(next.id));
 }

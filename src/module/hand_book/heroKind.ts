@@ -36,12 +36,7 @@ export const heroKind: HandBookKind = {
   },
 
   claim(code, end) {
-    if (!HeroModule.Ins.checkHeroHasPoint(code)) return;
-    heroRequests.claimPoint(code, (failure) => {
-      // The server may have counted the points although its answer was lost.
-      if (failure) HeroModule.Ins.heroStarHandBookReward();
-      end(failure);
-    });
+    if (HeroModule.Ins.checkHeroHasPoint(code)) heroRequests.claimPoint(code, end);
   },
 
   showDetail: (_, code) => UIMgr.Ins.open(HandBookHeroDetailView, UILayerType.View, { code }),

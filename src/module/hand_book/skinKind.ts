@@ -2,7 +2,6 @@ import { AvatarLO, HeroDermaLO } from '#config/table/heroes';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { HeroModule } from '#module/hero/HeroModule';
 import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
 import { skinRequests } from '#module/hero_derma/skinRequests';
 import { type HandBookKind, HandBookItemState as State } from './HandBookKind';
@@ -25,12 +24,7 @@ export const skinKind: HandBookKind = {
   },
 
   claim(code, end) {
-    if (HeroDermaModule.Ins.checkSkinHasReceive(code)) return;
-    skinRequests.claimPoint(code, (failure) => {
-      // The server may have counted the points although its answer was lost.
-      if (failure) HeroModule.Ins.heroStarHandBookReward();
-      end(failure);
-    });
+    if (!HeroDermaModule.Ins.checkSkinHasReceive(code)) skinRequests.claimPoint(code, end);
   },
 
   showDetail: (_, skinCode) => UIMgr.Ins.open(HandBookSkinDetailView, UILayerType.View, { skinCode }),

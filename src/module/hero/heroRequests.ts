@@ -1,24 +1,16 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { UIMgr } from '#framework/view/UIMgr';
-import { BagModule } from '#module/bag/BagModule';
 import { askForGains } from '#module/net/lateGains';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 import { ReplacementProxy } from '#proxy/proxy/ReplacementProxy';
-import { HeroModule } from './HeroModule';
 import { HeroBagView } from './views';
 
-const doubt = (failure: RequestFailure) => BagModule.Ins.doubt(failure);
-
 /** One upgrade per hero at a time, as his pages show the old prices until the answer. */
-const upgradeGate = new RequestGate((failure, uuid) => {
-  doubt(failure);
-  if (failure.reason === 'timeout') HeroModule.Ins.getLastestHeroInfo([String(uuid)]);
-});
-const pointGate = new RequestGate(doubt);
-const scoreGate = new RequestGate(doubt);
-const chipGate = new RequestGate(doubt);
+const upgradeGate = new RequestGate();
+const pointGate = new RequestGate();
+const scoreGate = new RequestGate();
+const chipGate = new RequestGate();
 const tradeChips = (send: (args: unknown[]) => void, end?: Ending): void => askForGains(chipGate, send, end);
 
 /** Requests of the hero screens. The hero store handles the answers. */

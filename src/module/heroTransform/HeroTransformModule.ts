@@ -2,7 +2,7 @@ import { ADV_FUNTION_NAME, PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { failAll, type RequestFailure } from '#extension/socket/RequestWaiter';
+import { failAll } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -41,7 +41,9 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   }
 
   private info: TransformInfo_TransformHero_S2C | undefined;
-  private readonly gate = new RequestGate();
+  private readonly gate = new RequestGate(({ reason }) => {
+    if (reason === 'refused') this.requestInfo();
+  });
   private readonly adverts = new Adverts(
     ADV_FUNTION_NAME.HeroTransformReward,
     (_, args) => {
@@ -143,14 +145,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
 
   /** Sends one request at a time. */
   private send(request: (args: unknown[]) => void): void {
-    this.gate.ask(request, (failure) => failure && this.recover(failure));
-  }
-
-  /** Loads the state again after a failure, as the server may have carried out the request. */
-  private recover(failure: RequestFailure): void {
-    if (failure.reason === 'unsent') return;
-    this.requestInfo();
-    BagModule.Ins.doubt(failure);
+    this.gate.ask(request);
   }
 
   private requestInfo(): void {

@@ -1,30 +1,15 @@
-import { AgentMgr } from '#core/agent/AgentMgr';
-import { failAll, type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { failAll, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
-import { BagModule } from '#module/bag/BagModule';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { i18n } from '#runtime/i18n';
-import { PlayerModule } from './PlayerModule';
 import { nameGate } from './renaming';
 
-/**
- * Handles failures. Results come with the player's record, so screens don't wait for a reply. After a lost one,
- * `then` is called once the record was loaded again.
- */
-const waiter = (then?: () => void) => new RequestWaiter(undefined, (failure) => onFailure(failure, then));
-
-function onFailure(failure: RequestFailure, then?: () => void): void {
-  // The player was told already why the server refuses.
-  if (failure.reason === 'refused') return;
-  PopMgr.Ins.show(i18n('请求失败，请重试'));
-  BagModule.Ins.doubt(failure, then);
-}
-
-/** If the player has the requested name, the free change of name is used up. */
-function noteRenaming(name: string): void {
-  const login = AgentMgr.Ins.loginGameR;
-  if (login && PlayerModule.Ins.playerInfo?.name === name) login.isCreated = true;
-}
+/** Tells the player of a failure. Results come with his record, so screens don't wait for a reply. */
+const waiter = () =>
+  new RequestWaiter(undefined, ({ reason }) => {
+    // The player was told already why the server refuses.
+    if (reason !== 'refused') PopMgr.Ins.show(i18n('请求失败，请重试'));
+  });
 
 /** Requests of the player's own screens; `PlayerModule` handles the replies. */
 export const playerRequests = {
@@ -36,7 +21,7 @@ export const playerRequests = {
     nameGate.ask((args) =>
       check((isFine) => {
         if (!isFine) failAll(args, { reason: 'unsent' });
-        else PlayerInfoProxy.Ins.ChangeNameRequest({ name }, [waiter(() => noteRenaming(name)), ...args]);
+        else PlayerInfoProxy.Ins.ChangeNameRequest({ name }, [waiter(), ...args]);
       }),
     ),
   /** Asks for a player's master: event `onGetPublicPlayerMasterInfoR`, with `playerId` and `tag`. */

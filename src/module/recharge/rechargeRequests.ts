@@ -1,6 +1,6 @@
 import { RequestGate } from '#extension/socket/RequestGate';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
-import { BagModule } from '#module/bag/BagModule';
 import { askForGains } from '#module/net/lateGains';
 import type { UseProp_Bag_C2S } from '#proxy/proto/BagProto';
 import { BagProxy } from '#proxy/proxy/BagProxy';
@@ -12,12 +12,15 @@ const gate = new RequestGate((failure) => {
   if (failure.reason === 'refused') return;
   const isUnsent = failure.reason === 'unsent';
   PopMgr.Ins.addMidMsg(i18n(isUnsent ? '请求失败，请重试' : '没有收到支付结果，已支付的商品会自动送达'));
-  BagModule.Ins.doubt(failure);
 });
 
 /** Requests for purchases that are paid with things of the game. The stores of bag and player handle the replies. */
 export const rechargeRequests = {
-  refresh: (then: () => void): void => BagModule.Ins.doubt({ reason: 'timeout' }, then),
+  /** Loads items and money anew. `then` is called when they have arrived. */
+  refresh(then: () => void): void {
+    BagProxy.Ins.GetPlayerItemRequest();
+    PlayerInfoProxy.Ins.GetPlayerInfoRequest([new RequestWaiter(then)]);
+  },
   /** `id` names the goods. */
   payWithItem(payment: UseProp_Bag_C2S, done?: () => void): void {
     if (BagProxy.Ins.mustWait()) return;

@@ -7,7 +7,6 @@ import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import { BagModule } from '#module/bag/BagModule';
 import { Adverts } from '#module/common/Adverts';
 import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -49,10 +48,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
   private lastUpdated: SShopInfo_Shop_S2C | undefined;
   /** Types of the shops that were requested; `onUpdateData` requests them again. */
   private readonly requested = new Set<number>();
-  private readonly purchaseGate = new RequestGate((failure, type) => {
-    BagModule.Ins.doubt(failure);
-    if (failure.reason === 'timeout') this.getShopInfo(Number(type));
-  });
+  private readonly purchaseGate = new RequestGate();
   private readonly autoBuyGate = new RequestGate();
   private readonly adverts = new Adverts(
     ADV_FUNTION_NAME.ShopRefreshCount,

@@ -1,6 +1,5 @@
 import { AvatarLO } from '#config/table/heroes';
 import { SummonerDermaLO, SummonerTitleLO } from '#config/table/player';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -124,11 +123,6 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
     HeroModule.Ins.addCommonInfoStarExp(points);
     this.dispatchEvent(SummonerModuleEventType.SkinStarHandBookPoint, args);
     NoticeMgr.Ins.updateNotice(NoticeType.handBookRewardRedpoint);
-  }
-
-  /** After a timeout the server may have done the request, so all skins are loaded anew, as after a reconnect. */
-  doubt({ reason }: RequestFailure): void {
-    if (reason === 'timeout') SummonerDermaProxy.Ins.GetSummonerDermaInfoRequest([]);
   }
 
   // --- skins ---

@@ -4,7 +4,6 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { type HandBookKind, HandBookItemState as State } from '#module/hand_book/HandBookKind';
-import { HeroModule } from '#module/hero/HeroModule';
 import { SummonerSkinModule } from './SummonerSkinModule';
 import { summonerRequests } from './summonerRequests';
 import { HandBookSummonerSkinDetailView } from './views';
@@ -30,12 +29,9 @@ export const skinKind: HandBookKind = {
 
   claim(code, end) {
     const skins = SummonerSkinModule.Ins;
-    if (!skins.checkSkinHasGet(code) || skins.checkSkinHasReceive(code)) return;
-    summonerRequests.claimSkinPoint(code, (failure) => {
-      // The server may have counted the points although its answer was lost.
-      if (failure) HeroModule.Ins.heroStarHandBookReward();
-      end(failure);
-    });
+    if (skins.checkSkinHasGet(code) && !skins.checkSkinHasReceive(code)) {
+      summonerRequests.claimSkinPoint(code, end);
+    }
   },
 
   showDetail: (_, skinCode) => UIMgr.Ins.open(HandBookSummonerSkinDetailView, UILayerType.View, { skinCode }),

@@ -1,34 +1,15 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
-import { BagModule } from '#module/bag/BagModule';
 import { SummonerProxyCallEnum } from '#proxy/proto/SummonerProto';
 import { SummonerDermaProxy } from '#proxy/proxy/SummonerDermaProxy';
 import { SummonerProxy } from '#proxy/proxy/SummonerProxy';
 import { SummonerModule } from './SummonerModule';
-import { SummonerSkinModule } from './SummonerSkinModule';
 
-/** Loads the summoner's record anew after a timeout, as the server may have done the request. */
-const reloadSummoner = ({ reason }: RequestFailure) => {
-  if (reason === 'timeout') SummonerProxy.Ins.GetSummonerInfoRequest([]);
-};
-
-const reloadSummonerAndBag = (failure: RequestFailure) => {
-  reloadSummoner(failure);
-  BagModule.Ins.doubt(failure);
-};
-
-const growth = new RequestGate(reloadSummonerAndBag);
-const destiny = new RequestGate(reloadSummonerAndBag);
+const growth = new RequestGate();
+const destiny = new RequestGate();
 /** One request at a time, as each change of the slots starts from the last one's result. */
-const arrangement = new RequestGate(reloadSummoner);
-const skins = new RequestGate((failure) => {
-  SummonerSkinModule.Ins.doubt(failure);
-  reloadSummonerAndBag(failure);
-});
-const titles = new RequestGate((failure) => {
-  if (failure.reason === 'timeout') SummonerProxy.Ins.GetTitleInfoRequest([]);
-  BagModule.Ins.doubt(failure);
-});
+const arrangement = new RequestGate();
+const skins = new RequestGate();
+const titles = new RequestGate();
 
 /** Requests of the summoner's screens. His stores handle the replies. */
 export const summonerRequests = {

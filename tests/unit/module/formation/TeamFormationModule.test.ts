@@ -46,7 +46,7 @@ it('requests each missing team once, and again when the answer is lost', () => {
   expect(requests()).toHaveLength(3);
 });
 
-it('reports a changed team with the caller’s tag, and requests the team after a lost answer', () => {
+it('reports a changed team with the caller’s tag', () => {
   teams.changeModuleHeroList(FIRST_CAN, { a: 1, b: 4 }, undefined, 'mine');
   expect(line.sent[0][1]).toEqual({
     moduleId: FIRST_CAN,
@@ -57,7 +57,4 @@ it('reports a changed team with the caller’s tag, and requests the team after 
   });
   line.receive(new ChangeModuleHeroListR_ModuleTeam_S2C(), teamInfo(FIRST_CAN, 70), line.sent[0][2]);
   expect(updates).toEqual([[FIRST_CAN, 'mine']]);
-  teams.changeModuleHeroList(FIRST_CAN, {});
-  fail(1);
-  expect(requests().at(-1)).toEqual(['GetModuleTeamInfo', FIRST_CAN]);
 });

@@ -2,9 +2,8 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { Ending } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
-import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { crystalRequests } from '#module/crystal_tower/crystalRequests';
-import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { friendRequests } from '#module/friend/friendRequests';
 import { friendPetRequests } from '#module/friendPet/friendPetRequests';
 import { earningsRequests } from '#module/hangup/earningsRequests';
@@ -30,45 +29,37 @@ afterEach(() => vi.restoreAllMocks());
 
 type Send = (end: Ending) => void;
 
-/** Requests after a lost answer: for the hero's record, and for the items and the money that it may have cost. */
-const [hero, bag, player] = ['GetHeroLastestInfo', 'GetPlayerItem', 'GetPlayerInfo'];
-const cases: readonly (readonly [name: string, send: Send, refetched: readonly string[]])[] = [
-  ['a level', (end) => heroes.levelUp('a', 1, end), [hero, bag, player]],
-  ['a section', (end) => heroes.sectionUp('a', end), [hero, bag, player]],
-  ['a star', (end) => heroes.starUp('a', end), [hero, bag, player]],
-  ['an awakening', (end) => heroes.awake('a', end), [hero, bag, player]],
-  ['a star point', (end) => heroes.claimPoint(1, end), [bag]],
-  ['a star reward', (end) => heroes.claimScore(1, end), [bag]],
-  ['chips for a hero', (end) => heroes.compound(1, end), [bag]],
-  ['chips for others', (end) => heroes.exchangeChips(1, 1, end), [bag, player]],
-  ['a hero’s new skin', (end) => skins.activate(1, end), []],
-  ['a hero’s skin, put on', (end) => skins.putOn('s', 'a', end), []],
-  ['a hero’s skin, taken off', (end) => skins.putDown('s', 'a', end), []],
-  ['the summoner’s level', (end) => summoner.levelUp(1, end), ['GetSummonerInfo', bag, player]],
-  ['the summoner’s section', (end) => summoner.sectionUp(end), ['GetSummonerInfo', bag, player]],
-  ['a page of destiny', (end) => summoner.activateDestiny(1, end), ['GetSummonerInfo', bag]],
-  ['a summoner’s skin', (end) => summoner.putOnSkin('s', end), ['GetSummonerDermaInfo']],
-  ['a title', (end) => summoner.putOnTitle(1, end), ['GetTitleInfo']],
+const cases: readonly (readonly [name: string, send: Send])[] = [
+  ['a level', (end) => heroes.levelUp('a', 1, end)],
+  ['a section', (end) => heroes.sectionUp('a', end)],
+  ['a star', (end) => heroes.starUp('a', end)],
+  ['an awakening', (end) => heroes.awake('a', end)],
+  ['a star point', (end) => heroes.claimPoint(1, end)],
+  ['a star reward', (end) => heroes.claimScore(1, end)],
+  ['chips for a hero', (end) => heroes.compound(1, end)],
+  ['chips for others', (end) => heroes.exchangeChips(1, 1, end)],
+  ['a hero’s new skin', (end) => skins.activate(1, end)],
+  ['a hero’s skin, put on', (end) => skins.putOn('s', 'a', end)],
+  ['a hero’s skin, taken off', (end) => skins.putDown('s', 'a', end)],
+  ['the summoner’s level', (end) => summoner.levelUp(1, end)],
+  ['the summoner’s section', (end) => summoner.sectionUp(end)],
+  ['a page of destiny', (end) => summoner.activateDestiny(1, end)],
+  ['a summoner’s skin', (end) => summoner.putOnSkin('s', end)],
+  ['a title', (end) => summoner.putOnTitle(1, end)],
 ];
 
-function fail(failure: RequestFailure): string[] {
-  const [, , args] = line.sent[0];
-  tellWaiters(args, (waiter) => waiter.fail(failure));
-  return line.sent.slice(1).map(([name]) => name);
-}
+const fail = (failure: RequestFailure) => failAll(line.sent[0][2], failure);
 
-it.each(cases)(
-  '%s: the caller hears of each failure once, and can send the request again',
-  (_, send, refetched) => {
-    const end = vi.fn();
-    send(end);
-    expect(fail({ reason: 'refused', err: 1 })).toEqual([]);
+it.each(cases)('%s: the caller hears of each failure once, and can send the request again', (_, send) => {
+  const end = vi.fn();
+  const failures: RequestFailure[] = [{ reason: 'refused', err: 1 }, { reason: 'timeout' }];
+  for (const failure of failures) {
     line.sent.length = 0;
     send(end);
-    expect(fail({ reason: 'timeout' })).toEqual(expect.arrayContaining([...refetched]));
-    expect(end.mock.calls).toEqual([[{ reason: 'refused', err: 1 }], [{ reason: 'timeout' }]]);
-  },
-);
+    fail(failure);
+  }
+  expect(end.mock.calls).toEqual(failures.map((failure) => [failure]));
+});
 
 it.each([
   ['a hero’s levels', () => heroes.levelUp('a', 1)],
@@ -99,12 +90,4 @@ it.each([
   send();
   expect(line.sent).toHaveLength(1);
   tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
-});
-
-it.each([
-  ['slots of skills', () => summoner.arrangeSkills(new Map([[1, 9]])), 'GetSummonerInfo'],
-  ['the team of a feature', () => BattleFormationModule.Ins.chooseTeam(3601, 1), 'GetBattleFormationInfo'],
-] as const)('%s: after a lost answer the state is requested again', (_, send, refetched) => {
-  send();
-  expect(fail({ reason: 'timeout' })).toEqual([refetched]);
 });
