@@ -12,7 +12,7 @@ import {
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { type Amount, give, sums, take } from '../entities';
-import { teamPieces } from '../heroes/numberedTeams';
+import { sparePieces } from '../heroes/numberedTeams';
 import type { Player } from '../Player';
 import {
   artifactChanged,
@@ -71,10 +71,10 @@ export function breakReform(player: Player, uuid: string, portions: Iterable<Por
   const { artifact, code, reform } = dueFor(player, uuid, ReformStep.Section);
   const reformSection = reform.reformSection + 1;
   const offering = offeringOf(reformSectionRow(code, reformSection));
-  const needed = teamPieces(player);
+  const isSpare = sparePieces(player);
   const eaten = foodOf(player, portions).map((thing): OwnArtifact => {
-    demand('uuid' in thing && thing !== artifact && !thing.reform && !thing.heroUuid);
-    demand(!needed.has(thing.uuid) && isOffered(offering, thing.code, starOf(thing.lines)));
+    demand('uuid' in thing && thing !== artifact && !thing.reform && isSpare(thing));
+    demand(isOffered(offering, thing.code, starOf(thing.lines)));
     return thing;
   });
   demand(eaten.length === offering.reduce((sum, [, , num]) => sum + num, 0));

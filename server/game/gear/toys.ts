@@ -8,7 +8,7 @@ import { canPay, type EntityKind, take } from '../entities';
 import type { Plain } from '../handlers';
 import { claimPoints, handBookInfo } from '../heroes/handBook';
 import type { Owner, OwnHero } from '../heroes/hero';
-import { teamPieces } from '../heroes/numberedTeams';
+import { sparePieces } from '../heroes/numberedTeams';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { SingleGear, type SinglePiece } from './SingleGear';
@@ -74,12 +74,10 @@ function remember(player: Player, code: number): void {
   if (!history.includes(code)) history.push(code);
 }
 
-/** Toys with this code that are neither worn nor in a team. */
+/** Toys with this code that can be spent. */
 function spare(owner: Owner, wanted: number): OwnToy[] {
-  const needed = teamPieces(owner);
-  return own(owner).toys.filter(
-    ({ uuid, code, heroUuid }) => code === wanted && !heroUuid && !needed.has(uuid),
-  );
+  const isSpare = sparePieces(owner);
+  return own(owner).toys.filter((toy) => toy.code === wanted && isSpare(toy));
 }
 
 /** Only spare toys can be spent. */

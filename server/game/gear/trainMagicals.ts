@@ -17,7 +17,7 @@ import {
 } from '#rules/growth/magicals';
 import { demand } from '../../ErrorCode';
 import { type Amount, sums, take } from '../entities';
-import { teamPieces } from '../heroes/numberedTeams';
+import { sparePieces } from '../heroes/numberedTeams';
 import type { Player } from '../Player';
 import {
   artifactChanged,
@@ -39,7 +39,7 @@ const numOf = (thing: Thing) => ('uuid' in thing ? 1 : thing.num);
 const asFood = (thing: Thing): Food =>
   'uuid' in thing ? { ...thing, isInit: isInit(thing) } : { code: thing.code, isInit: true };
 
-/** Finds the material for training an artifact. Refused if it includes the artifact itself or one used in a team. */
+/** Finds the material for training an artifact. Refused if it includes the artifact itself or one that a hero wears. */
 function mealOf(
   player: Player,
   artifact: OwnArtifact,
@@ -47,11 +47,11 @@ function mealOf(
   suits: (code: number, food: Food) => boolean,
 ): Thing[] {
   const food = foodOf(player, portions);
-  const needed = teamPieces(player);
+  const isSpare = sparePieces(player);
   demand(food.length && food.length <= MAX_FOOD_KINDS);
   for (const thing of food) {
     demand(thing !== artifact && suits(artifact.code, asFood(thing)));
-    demand(!('uuid' in thing && needed.has(thing.uuid)));
+    demand(!('uuid' in thing) || isSpare(thing));
   }
   return food;
 }

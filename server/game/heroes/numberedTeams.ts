@@ -13,7 +13,7 @@ import {
 import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { allRunes, freeRunes, runeCounts } from '../gear/runes';
-import { SingleGear } from '../gear/SingleGear';
+import { SingleGear, type SinglePiece } from '../gear/SingleGear';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { featureTeam } from './featureTeams';
@@ -73,9 +73,12 @@ function fightersOf(owner: Owner, teamId: number): { member: TeamHero; hero: Own
   });
 }
 
-/** Uuids of all toys and magic artifacts used in numbered teams. */
-export const teamPieces = (owner: Owner): ReadonlySet<string> =>
-  new Set(ids.flatMap((id) => fightersOf(owner, id).flatMap(({ member }) => [member.toy, member.magical])));
+/** Returns a check whether a toy or magic artifact can be spent: no hero wears it, also not in a numbered team. */
+export function sparePieces(owner: Owner): (piece: SinglePiece) => boolean {
+  const members = ids.flatMap((id) => fightersOf(owner, id).map(({ member }) => member));
+  const worn = new Set(members.flatMap(({ toy, magical }) => [toy, magical]));
+  return ({ uuid, heroUuid }) => !heroUuid && !worn.has(uuid);
+}
 
 /** Number of free runes of a code that can be spent. Each numbered team keeps those that its heroes wear. */
 export function spareRunes(owner: Owner, code: number): number {
