@@ -41,9 +41,9 @@ export class PopAttrMgr {
   private readonly shown = new Map<Node, Point>();
 
   /** Shows what was spent. Count and unit are as the price was written. */
-  showCostTips([type, code, count]: Triple, unit: string, at: Readonly<Point>): void {
-    const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
-    this.float(icon, `-${count}${unit}`, COST_COLOR, at);
+  showCostTips(cost: Triple, unit: string, at: Readonly<Point>): void {
+    const [, , count] = cost;
+    this.float(EntityDataLoader.Ins.iconOf(cost), `-${count}${unit}`, COST_COLOR, at);
   }
 
   /** Shows an attribute that was gained; `value` is as stored. */

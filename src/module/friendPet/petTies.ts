@@ -10,8 +10,7 @@ import { FriendPetRebalPanel } from './views';
 
 const pets: typeof playerTies.pets = {
   get workReward() {
-    const [type, code] = FriendPetModule.Ins.workReward;
-    return [type, code] as const;
+    return FriendPetModule.Ins.workReward;
   },
   master: () => FriendPetModule.Ins.master?.baseInfo?.playerId,
   isOpen: (player) => FriendPetUtil.isFriendPetOpen(player),

@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 
@@ -23,7 +24,7 @@ interface Mail {
 
 interface Pets {
   /** What pets earn for their masters. */
-  readonly workReward: readonly [type: number, code: number];
+  readonly workReward: Triple;
   /** Id of the signed-in player's master, if he has one. */
   master(): number | undefined;
   /** Whether another player has unlocked pets. */

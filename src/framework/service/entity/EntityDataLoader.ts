@@ -62,6 +62,11 @@ export class EntityDataLoader {
     return this.getDataLoader({ type, code });
   }
 
+  /** Path of a thing's icon; empty for unknown things. */
+  iconOf(thing: EntityLike): string {
+    return this.getDataLoader(thing)?.icon ?? '';
+  }
+
   /**
    * Whether the player owns all costs; true for an empty list. With `showTip`, the player is told of the first one that
    * isn't covered. Nothing is spent.

@@ -193,10 +193,11 @@ export class ActView355 extends BoardView {
   }
 
   /** Gives `itemId` to the hero `id`, even if the player has selected something else since the tap. */
-  private give(id: number, [type, itemId]: Triple): void {
+  private give(id: number, gift: Triple): void {
+    const [, itemId] = gift;
     this.takeTurn({ id, itemId }, (_, end) => {
       const { flyingGift, role_spine } = this.ui;
-      flyingGift.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, itemId)?.icon ?? '';
+      flyingGift.source = EntityDataLoader.Ins.iconOf(gift);
       this.flight = tween(flyingGift.node)
         .set({ active: true, y: FLIGHT_START_Y, scale: 1.2, opacity: 255 })
         .to(FLIGHT_TIME, { y: FLIGHT_END_Y, scale: 0.7 }, { easing: 'OutQuad' })

@@ -138,7 +138,7 @@ export class ChampionView extends BaseView {
   }
 
   private get ticketIcon(): string {
-    return EntityDataLoader.Ins.getDataLoaderByTypeCode(TICKET.type, TICKET.code)?.icon ?? '';
+    return EntityDataLoader.Ins.iconOf(TICKET);
   }
 
   private onInfo(): void {

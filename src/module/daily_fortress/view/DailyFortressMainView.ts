@@ -54,8 +54,7 @@ export class DailyFortressMainView extends BaseView {
   override init(): void {
     const { ui } = this;
     ui.battleFormationComponent.moduleId = Feature.DailyFortress;
-    ui.buyIcon.source =
-      EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeItem, TICKET)?.icon ?? '';
+    ui.buyIcon.source = EntityDataLoader.Ins.iconOf({ type: EntityType.EEntityTypeItem, code: TICKET });
     ui.npc_model.source = SHOPKEEPER;
     ui.npc_model.play('daiji', true);
   }

@@ -31,8 +31,7 @@ export class FishingPower extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.ui.powerIcon.source =
-      EntityDataLoader.Ins.getDataLoaderByTypeCode(refillItem.type, refillItem.code)?.icon ?? '';
+    this.ui.powerIcon.source = EntityDataLoader.Ins.iconOf(refillItem);
     this.onTap(this.ui.buttonAddPower, this.buy);
     this.hear(FishingModule.Ins, FishingEventType.FishingInfoUpdate, this.draw);
     this.hear(FishingModule.Ins, FishingEventType.FishingStatueUpdate, this.draw);

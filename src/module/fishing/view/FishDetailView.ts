@@ -172,9 +172,8 @@ export class FishDetailView extends BasePanel<FishDetailData> {
     this.actionButton = price ? ui.sellBtn.node : isRubbish ? undefined : ui.placeBtn.node;
     ui.node_sell_item.active = price !== undefined && !isOrder;
     if (!price) return;
-    const [type, code, num] = price;
-    ui.sellRewardIcon.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
-    ui.sellRewardNum.string = `X${num}`;
+    ui.sellRewardIcon.source = EntityDataLoader.Ins.iconOf(price);
+    ui.sellRewardNum.string = `X${price[2]}`;
   }
 
   /** Centres the model. Those without `xoffset` have their origin at the left end. */

@@ -31,8 +31,7 @@ export class StaminaPill extends BaseComponent {
     this.onTap(this.ui.btn_add, this.onAdd);
     this.hear(FriendModule.Ins, FriendEventType.POWER_INFO_UPDATE, this.draw);
     this.timers.every(1, this.draw, clock);
-    this.ui.powerIcon.source =
-      EntityDataLoader.Ins.getDataLoaderByTypeCode(powerItem.type, powerItem.code)?.icon ?? '';
+    this.ui.powerIcon.source = EntityDataLoader.Ins.iconOf(powerItem);
     this.draw();
   }
 

@@ -64,9 +64,8 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     this.clearCard();
     this.canInfo = canInfo;
     this.ownerId = ownerId;
-    const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(powerItem.type, powerItem.code)?.icon ?? '';
     const price = constNumber('FriendRobCansPower');
-    this.ui.btn_capture.writeCost(icon, String(price));
+    this.ui.btn_capture.writeCost(EntityDataLoader.Ins.iconOf(powerItem), String(price));
   }
 
   override updateView(): void {

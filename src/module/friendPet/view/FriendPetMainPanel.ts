@@ -112,11 +112,9 @@ export class FriendPetMainPanel extends BaseView {
     const { ui } = this;
     ui.ownPanel.active = standsAlone;
     ui.ownButtons.active = standsAlone;
-    const iconOf = (type: number, code: number) =>
-      EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
-    const [type, code] = FriendPetModule.Ins.workReward;
-    ui.rewardIcon.source = iconOf(type, code);
-    ui.upRewardImg.source = iconOf(type, code);
+    const rewardIcon = EntityDataLoader.Ins.iconOf(FriendPetModule.Ins.workReward);
+    ui.rewardIcon.source = rewardIcon;
+    ui.upRewardImg.source = rewardIcon;
   }
 
   override updateView(): void {

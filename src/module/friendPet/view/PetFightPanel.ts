@@ -18,9 +18,10 @@ import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 
 /** Writes the stamina that a fight costs onto a button. */
 export function writePowerCost(button: ColorCostBtnComponent): void {
-  const { type, code } = powerItem;
-  const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
-  button.writeCost(icon, i18n('消耗体力${0}', FriendPetModule.Ins.arrestPowerCost));
+  button.writeCost(
+    EntityDataLoader.Ins.iconOf(powerItem),
+    i18n('消耗体力${0}', FriendPetModule.Ins.arrestPowerCost),
+  );
 }
 
 /** Base of the panels that show the opponent before a fight, for a pet or for the player's own freedom. */

@@ -35,8 +35,7 @@ export class MasterCard extends BaseComponent {
     const { pets } = playerTies;
     this.node.active = pets !== undefined;
     if (!pets) return;
-    const [type, code] = pets.workReward;
-    this.ui.img_devoteIcon.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
+    this.ui.img_devoteIcon.source = EntityDataLoader.Ins.iconOf(pets.workReward);
     if (playerId !== this.playerId) this.draw(undefined);
     this.playerId = playerId;
     playerRequests.askMaster(playerId, this.node.uuid);

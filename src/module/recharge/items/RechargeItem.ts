@@ -63,7 +63,7 @@ export class RechargeItem extends BaseItemRender<RechargeItemData> {
     ui.gp_double.active = bonus > 0;
     ui.blb_extnum.string = String(bonus);
     ui.blb_obtain.string = String(info.diamond);
-    ui.img_canGet.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(...thingOf(info))?.icon ?? '';
+    ui.img_canGet.source = EntityDataLoader.Ins.iconOf([...thingOf(info), info.diamond]);
     ui.blb_price.string = priceOf(info);
   }
 

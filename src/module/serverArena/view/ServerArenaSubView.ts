@@ -60,8 +60,7 @@ export class ServerArenaSubView extends ArenaPage {
   }
 
   override init(): void {
-    const { type, code } = TICKET;
-    this.ui.challengeIcon.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
+    this.ui.challengeIcon.source = EntityDataLoader.Ins.iconOf(TICKET);
   }
 
   override updateView(): void {

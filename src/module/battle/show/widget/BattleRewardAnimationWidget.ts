@@ -189,8 +189,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     const item = BattleUtils.getAvatarCfg(code)?.subtype ?? 0;
     const menu = UIMgr.Ins.getLayer(UILayerType.Menu);
     if (!item || !menu) return;
-    const type = EntityType.EEntityTypeItem;
-    const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, item)?.icon ?? '';
+    const icon = EntityDataLoader.Ins.iconOf({ type: EntityType.EEntityTypeItem, code: item });
     const node = this.getObj(menu, icon, CRYSTAL_SIZE);
     const start = { x: initPos.x, y: initPos.y + 80 - FIELD_OFFSET };
     node.setPosition(start.x, start.y);
