@@ -4,7 +4,9 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
+import type { GearRecord } from '#module/gear/GearStore';
 import { gear } from '#module/gear/gear';
+import type { SingleGearStore } from '#module/gear/SingleGearStore';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
@@ -124,6 +126,13 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
 
   openHeroEquipMainView(): void {
     CommonModule.Ins.switchMainState(Feature.Equip);
+  }
+
+  /** Opens the equipment of the first hero in the team who wears no gear of a kind. */
+  openHeroWithout(kind: SingleGearStore<GearRecord>): void {
+    const team = HeroModule.Ins.teamHeroes;
+    const { uuid = '' } = team.find((hero) => !kind.worn(hero.uuid)) ?? team[0] ?? {};
+    CommonModule.Ins.switchMainState(Feature.Equip, true, { heroUuid: uuid });
   }
 
   private ask(send: (args: unknown[]) => void, onDone?: () => void): void {

@@ -15,11 +15,11 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
-import { CommonModule } from '#module/common/CommonModule';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroUtils } from '#module/hero/HeroUtils';
 import { loaderOf } from '#module/hero/loaderOf';
+import { HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { suitsToy, toyStarCosts } from '#rules/growth/toys';
@@ -190,15 +190,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     if (teamId) BattleFormationModule.Ins.teamHeroChangeArtifact(teamId, heroUUid);
     else if (toy.heroUuid) toyRequests.putDown(toy, toy.heroUuid);
     else if (heroUUid) toyRequests.putOn(toy, heroUUid);
-    else this.openEquipment();
-  }
-
-  /** Opens the equipment of the first hero in the team who has no toy. */
-  private openEquipment(): void {
-    const team = HeroModule.Ins.teamHeroes;
-    const { uuid = '' } =
-      team.find((hero) => !HeroArtifactModule.Ins.getHeroArtifact(hero.uuid)) ?? team[0] ?? {};
-    CommonModule.Ins.switchMainState(Feature.Equip, true, { heroUuid: uuid });
+    else HeroEquipModule.Ins.openHeroWithout(HeroArtifactModule.Ins.toys);
   }
 
   private onBuy(): void {

@@ -9,10 +9,10 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonModule } from '#module/common/CommonModule';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { loaderOf } from '#module/hero/loaderOf';
+import { HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
@@ -168,12 +168,8 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
     this.close();
   }
 
-  /** Opens the equipment of the first hero in the team who wears no artifact. */
   private onGoWear(): void {
-    if (!this.isOwn || !isOpen()) return;
-    const team = HeroModule.Ins.uuidListOnPos.flatMap((uuid) => uuid || []);
-    const heroUuid = team.find((uuid) => !MagicalModule.Ins.getHeroMagical(uuid)) ?? team[0] ?? '';
-    CommonModule.Ins.switchMainState(Feature.Equip, true, { heroUuid });
+    if (this.isOwn && isOpen()) HeroEquipModule.Ins.openHeroWithout(MagicalModule.Ins.magicals);
   }
 
   private onSelect(): void {
