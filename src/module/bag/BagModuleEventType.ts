@@ -7,8 +7,6 @@ export enum BagModuleEventType {
   UseBagItem = 2,
   /** Pieces were combined. */
   CompoundBagItem = 3,
-  /** Dispatched by the store of toys after changes; `chosen` is the uuid of the toy that the bag then selects. */
-  PiecesUpdate = 4,
 }
 
 /** Values of each event. */
@@ -16,5 +14,4 @@ export interface BagEvents {
   [BagModuleEventType.Update]: [];
   [BagModuleEventType.UseBagItem]: [];
   [BagModuleEventType.CompoundBagItem]: [reply: CompoundR_Bag_S2C];
-  [BagModuleEventType.PiecesUpdate]: [chosen?: string];
 }

@@ -1,7 +1,6 @@
 import { HeroArtifactLO } from '#config/table/gear';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import type { GearChange } from '#module/gear/GearStore';
 import { gear } from '#module/gear/gear';
@@ -227,7 +226,6 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     NoticeMgr.Ins.updateNotice(bagToyRedpoint);
     NoticeMgr.Ins.updateNotice(handBookArtifact);
     this.dispatchEvent(HeroArtifactEventType.ArtifactListUpdate);
-    BagModule.Ins.dispatchEvent(BagModuleEventType.PiecesUpdate);
     HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate);
   }
 }

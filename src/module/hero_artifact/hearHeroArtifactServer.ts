@@ -1,5 +1,4 @@
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -28,9 +27,7 @@ export function hearHeroArtifactServer(toys: HeroArtifactModule): void {
     toys.updateToys(artifactList);
     const [before, ...others] = args as [HeroArtifact_GameDef_S2C?, ...unknown[]];
     // An answer after the timeout comes without the arguments of its request.
-    if (!before?.uuid) return;
-    toys.dispatchEvent(HeroArtifactEventType.ToyUpStar, [before, ...others]);
-    BagModule.Ins.dispatchEvent(BagModuleEventType.PiecesUpdate, toys.getToyUpStarReallyInfo(before)?.uuid);
+    if (before?.uuid) toys.dispatchEvent(HeroArtifactEventType.ToyUpStar, [before, ...others]);
   });
   proxy.listen('HeroArtifactTransformR', (_, [{ clientCost, artifactList }]) => {
     AudioMgr.Ins.playSound(UPGRADE_SOUND);

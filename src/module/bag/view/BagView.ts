@@ -22,6 +22,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { MagicalModule } from '#module/magical/MagicalModule';
 import { MagicalModuleEventType } from '#module/magical/MagicalModuleEventType';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
@@ -103,8 +104,12 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
   override addEvents(): void {
     const { ScrollView, btnUse, ColorBtn, btnClose } = this.ui;
     const { RuneListUpdate, RunePutDownEvent } = RuneModuleEventType;
+    const toys = HeroArtifactModule.Ins;
     this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.updateList());
-    this.hear(BagModule.Ins, BagModuleEventType.PiecesUpdate, (uuid) => this.updateList(uuid));
+    this.hear(toys, HeroArtifactEventType.ArtifactListUpdate, () => this.updateList());
+    this.hear(toys, HeroArtifactEventType.ToyUpStar, ([before]) =>
+      this.updateList(toys.getToyUpStarReallyInfo(before)?.uuid),
+    );
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, () => this.updateList());
     this.hear(RuneModule.Ins, RuneListUpdate, () => this.updateList());
     this.hear(RuneModule.Ins, RunePutDownEvent, () => this.updateList());
