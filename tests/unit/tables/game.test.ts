@@ -51,7 +51,7 @@ describe('the sample game', () => {
       eager: true,
     });
     const asked = Object.values(screens).flatMap((code) =>
-      [...code.matchAll(/CommonRulerHelperView\b[^;]*moduleId: Feature\.(\w+)/g)].map(([, name]) => name),
+      [...code.matchAll(/openRules\([^;]*?Feature\.(\w+)/g)].map(([, name]) => name),
     );
     expect(asked.length).toBeGreaterThan(10);
     expect(asked.filter((name) => !t.ModuleHelpLO.get(Feature[name as keyof typeof Feature]))).toEqual([]);

@@ -7,13 +7,12 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { BaseView } from '#framework/view/base/BaseView';
 import { TimerComponent, TimerFormat } from '#framework/view/text/TimerComponent';
-import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { Silhouette } from '#module/battle/show/Silhouette';
 import { CommonModule } from '#module/common/CommonModule';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { MazeGrid, MazeStatus } from '#proxy/proto/AbyssMazeProto';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -99,9 +98,7 @@ export class MineClearanceView extends BaseView {
       MineClearanceModuleEventType;
     BattleMgr.Ins.onViewShow(BATTLE_TYPE);
     this.onTap(btn_close, this.leave);
-    this.onTap(btn_help, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
-    );
+    this.onTap(btn_help, () => openRules(Feature.AbyssMaze));
     this.hear(warning, TouchType.TOUCH_END, this.endWarning);
     this.hear(store, KnockFloor, ([index]) => this.onKnock(index));
     this.hear(store, getReward, ([, index]) => {

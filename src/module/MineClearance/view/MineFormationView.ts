@@ -9,7 +9,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { CanyonFormationHeroData } from '#module/canyon/items/CanyonFormationHeroItemItem';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { mayJoin } from '#module/formation/candidates';
 import { HeroModule } from '#module/hero/HeroModule';
 import { inOrder } from '#module/hero/heroOrder';
@@ -51,9 +51,7 @@ export class MineFormationView extends BasePanel {
   override addEvents(): void {
     const { btn_go, btn_help } = this.ui;
     this.onTap(btn_go, this.onGo);
-    this.onTap(btn_help, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
-    );
+    this.onTap(btn_help, () => openRules(Feature.AbyssMaze));
     NoticeMgr.Ins.addNoticeListener(NoticeType.AbyssMaze, btn_go.node);
   }
 

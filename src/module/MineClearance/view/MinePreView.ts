@@ -10,7 +10,7 @@ import { TimerComponent, TimerFormat } from '#framework/view/text/TimerComponent
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModuleEventType } from '#module/summoner/SummonerModuleEventType';
 import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
@@ -63,9 +63,7 @@ export class MinePreView extends BaseView {
   override addEvents(): void {
     const { back_btn, btn_help, challenge_btn } = this.ui;
     this.onTap(back_btn, this.leave);
-    this.onTap(btn_help, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
-    );
+    this.onTap(btn_help, () => openRules(Feature.AbyssMaze));
     this.onTap(challenge_btn, () => UIMgr.Ins.open(MineFormationView, UILayerType.View));
     this.hear(SummonerSkinModule.Ins, SummonerModuleEventType.SummonerSkinPutOn, this.showSummoner);
     this.hear(MineClearanceModule.Ins, MineClearanceModuleEventType.NextLevel, () => this.updateView());

@@ -13,7 +13,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { CommonModule } from '#module/common/CommonModule';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { SkillDetailPanel } from '#module/heroSkill/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { RankModule } from '#module/rank/RankModule';
@@ -92,10 +92,7 @@ export class CanyonMainView extends BaseView {
         ui.btn_rank,
         () => UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'CanyonRank' }),
       ],
-      [
-        ui.btn_help,
-        () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Canyon }),
-      ],
+      [ui.btn_help, () => openRules(Feature.Canyon)],
     ];
     for (const [button, act] of taps) this.onTap(button, act);
     this.hear(ui.talents, ListEvent.ListItemTouched, (_, talent, node) => {

@@ -19,7 +19,8 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { CommonModule } from '#module/common/CommonModule';
-import { CommonBuyTimesPanel, CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
+import { CommonBuyTimesPanel } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
@@ -94,9 +95,7 @@ export class ChampionView extends BaseView {
     this.onTap(ui.btn_rank, () =>
       UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'ChampionRank' }),
     );
-    this.onTap(ui.btn_help, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Champion }),
-    );
+    this.onTap(ui.btn_help, () => openRules(Feature.Champion));
     this.onTap(ui.btn_order, this.onPass);
     this.onTap(ui.btn_add, this.offerTries);
     this.onTap(ui.challengeBtn, this.onChallenge);

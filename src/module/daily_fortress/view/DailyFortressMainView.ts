@@ -10,12 +10,10 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { CommonModule } from '#module/common/CommonModule';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { BattleFormationUtil } from '#module/formation/BattleFormationUtil';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { HangUpModule } from '#module/hangup/HangUpModule';
@@ -67,9 +65,7 @@ export class DailyFortressMainView extends BaseView {
     const { ui } = this;
     const store = DailyFortressModule.Ins;
     this.onTap(ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true));
-    this.onTap(ui.btn_help, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.DailyFortress }),
-    );
+    this.onTap(ui.btn_help, () => openRules(Feature.DailyFortress));
     this.onTap(ui.btn_add, () => store.openBuyTimeView());
     this.onTap(ui.go_shop_btn, () => ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeRefresh }));
     this.hear(ui.tab_list.node, ListEvent.ListItemTouched, this.choose);

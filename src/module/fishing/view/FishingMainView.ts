@@ -20,7 +20,7 @@ import { timeLeft } from '#module/activity/activityButtons';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { GMModule } from '#module/gm/GMModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ShopMgr } from '#module/shop/ShopMgr';
@@ -176,7 +176,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
   }
 
   override onBtnHelpTap(): void {
-    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Fishing });
+    openRules(Feature.Fishing);
   }
 
   private hearTaps(): void {

@@ -14,9 +14,7 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { BattleFormationProxyCallEnum as Source } from '#proxy/proto/BattleFormationProto';
@@ -91,10 +89,7 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
     const { BattleFormationInfoUpdate, ModuleTeamInfoUpdate, ModifyBattleFormationTeamRResponse } =
       BattleFormationModuleEventType;
     filterTabBar.onItemSelectCallback = () => this.updateHeroList(true);
-    this.onTap(btn_help, () => {
-      const data = { moduleId: Feature.BattleFormation };
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, data);
-    });
+    this.onTap(btn_help, () => openRules(Feature.BattleFormation));
     this.onTap(useFormationBtn, this.onUse);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerFightUpdate, this.updateFightNum);
     this.hear(heroes, EHeroEventType.HeroListUpdate, this.updatePlaces);

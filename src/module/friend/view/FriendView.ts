@@ -11,7 +11,7 @@ import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { findViewRef } from '#framework/view/viewRef';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { TeamFormationModule } from '#module/formation/TeamFormationModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -98,7 +98,6 @@ export class FriendView extends BasePanel {
 
   private onHelp(): void {
     const hasRules = this._curViewType === FriendViewType.Pet && ModuleHelpLO.get(Feature.FriendPet);
-    const moduleId = hasRules ? Feature.FriendPet : Feature.Friend;
-    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId });
+    openRules(hasRules ? Feature.FriendPet : Feature.Friend);
   }
 }

@@ -20,7 +20,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import type { ViewRef } from '#framework/view/viewRef';
 import { CommonModule } from '#module/common/CommonModule';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
@@ -131,9 +131,7 @@ export class FriendPetMainPanel extends BaseView {
   override addEvents(): void {
     const { ui } = this;
     const store = FriendPetModule.Ins;
-    this.onTap(ui.helpBtn, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.FriendPet }),
-    );
+    this.onTap(ui.helpBtn, () => openRules(Feature.FriendPet));
     this.onTap(ui.mailBtn, () => open(FriendPetMailMainPanel));
     this.onTap(ui.masterHead, this.onMaster);
     this.onTap(ui.askHelpBtn, () => open(FriendPetAskHelpPanel));

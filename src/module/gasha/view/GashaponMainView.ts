@@ -15,12 +15,13 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
-import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
-import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
+import { CommonRewardView } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature, type GashaponType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
@@ -108,7 +109,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     this.onTap(ui.btn_1, () => this.draw(1));
     this.onTap(ui.btn_10, () => this.draw(10));
     this.onTap(ui.btn_close, () => this.isRevealing || this.close());
-    this.onTap(ui.btn_help, this.onHelp);
+    this.onTap(ui.btn_help, () => openRules(Feature.Gashapon));
     this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, () =>
       UserCacheMgr.Ins.saveData(SKIP_TAG, [ui.toggle_skip.isChecked]),
     );
@@ -226,9 +227,5 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     for (const node of [controls, titleBar, resourceBar.node, btn_help.node, btn_close.node]) {
       node.active = isQuiet && !this.box.isInFront;
     }
-  }
-
-  private onHelp(): void {
-    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Gashapon });
   }
 }

@@ -14,7 +14,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { EFFECT_TIMEOUT, playOnce } from '#module/magical/items/playOnce';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -102,7 +102,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
       [ui.applicationBtn, open(GuildApplicantListView.name)],
       [ui.quitBtn, open(GuildLeaveView.name)],
       [ui.signInBtn, this.signIn],
-      [ui.btn_help, this.showRules],
+      [ui.btn_help, () => openRules(Feature.Guild)],
       [ui.maskPanel, this.closeMenu],
     ];
     for (const [button, act] of taps) this.onTap(button, act);
@@ -152,10 +152,6 @@ export class GuildManagerCenterView extends GuildBasePanel {
     const { changeGuildNameBtn, changeNoticeBtn, applicationBtn, managementBtn } = this.ui;
     for (const button of [changeGuildNameBtn, changeNoticeBtn]) button.node.active = mayWrite(position);
     for (const button of [applicationBtn, managementBtn]) button.node.active = mayRecruit(position);
-  }
-
-  private showRules(): void {
-    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Guild });
   }
 
   // --- what can be done with a member ---

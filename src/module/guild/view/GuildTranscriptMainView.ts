@@ -20,7 +20,8 @@ import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
+import { CommonRewardView } from '#module/common/views';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { NoticeType } from '#module/notice/NoticeType';
 import { BattleType } from '#proxy/proto/BattleProto';
@@ -89,11 +90,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
       [ui.boss_list_btn, () => UIMgr.Ins.open(GuildTranscriptBossListView, UILayerType.View)],
       [ui.reward_btn, this.showRewards],
       [ui.challenge_btn, this.challenge],
-      [
-        ui.help_btn,
-        () =>
-          UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.GuildTranscript }),
-      ],
+      [ui.help_btn, () => openRules(Feature.GuildTranscript)],
     ];
     for (const [button, act] of taps) this.onTap(button, act);
     this.hear(store, Event.GuildTranscriptInfoUpdate, () => this.updateView());

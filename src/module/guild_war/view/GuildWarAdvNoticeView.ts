@@ -10,7 +10,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -64,9 +64,7 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
   override addEvents(): void {
     const { status_btn, help_btn, peakedness_icon } = this.ui;
     this.onTap(status_btn, this.tellStatus);
-    this.onTap(help_btn, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.GuildWar }),
-    );
+    this.onTap(help_btn, () => openRules(Feature.GuildWar));
     this.onTap(peakedness_icon, () => openPeakZone(this, (this.phase?.status ?? 0) <= WarPhase.ZoneMatch));
     this.hear(GuildWarModule.Ins, GuildWarEventType.GetGuildWarInfoRResponse, this.draw);
     this.hear(GuildModule.Ins, GuildModuleEventType.GuildDetailUpdate, this.draw);

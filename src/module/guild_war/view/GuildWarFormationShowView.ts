@@ -4,10 +4,8 @@ import { HeroLO } from '#config/table/heroes';
 import { GameButton } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import type { CanyonFormationHeroData } from '#module/canyon/items/CanyonFormationHeroItemItem';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { ofProfession } from '#module/formation/candidates';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -68,9 +66,7 @@ export class GuildWarFormationShowView extends GuildBaseView<GuildWarFormationSh
 
   override addEvents(): void {
     this.ui.filterTabBar.onItemSelectCallback = () => this.showHeroes();
-    this.onTap(this.ui.helpBtn, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Formation }),
-    );
+    this.onTap(this.ui.helpBtn, () => openRules(Feature.Formation));
   }
 
   private showHeroes(): void {

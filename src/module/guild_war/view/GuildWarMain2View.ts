@@ -11,7 +11,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { GuildModule } from '#module/guild/GuildModule';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -118,10 +118,7 @@ export class GuildWarMain2View extends GuildBaseView {
     this.hear(store, GuildWarEventType.GuildWarOver, this.waitForResult);
     tellClosedZone((source, event, handler) => this.hear(source, event, handler));
     const taps: [GameButton, () => void][] = [
-      [
-        ui.help_btn,
-        () => this.open(CommonRulerHelperView.name, { moduleId: Feature.GuildWar }, UILayerType.Tooltip),
-      ],
+      [ui.help_btn, () => openRules(Feature.GuildWar)],
       [ui.back_btn, () => this.close()],
       [ui.apply_btn, this.enroll],
       [ui.format_btn, this.openTeam],
@@ -217,8 +214,8 @@ export class GuildWarMain2View extends GuildBaseView {
 
   // --- buttons ---
 
-  private open(view: string, data?: object, layer = UILayerType.View): void {
-    UIMgr.Ins.open(view, layer, data);
+  private open(view: string, data?: object): void {
+    UIMgr.Ins.open(view, UILayerType.View, data);
   }
 
   /** Opens a view once its data has come, if the player is still here. */

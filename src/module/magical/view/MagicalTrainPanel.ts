@@ -8,7 +8,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { setTabDots } from '#module/hero/items/tabDots';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -76,7 +76,7 @@ export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
 
   override addEvents(): void {
     this.onTap(this.ui.rebornBtn, this.onReborn);
-    this.onTap(this.ui.helpBtn, this.onHelp);
+    this.onTap(this.ui.helpBtn, () => openRules(Feature.Magical));
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.drawDots);
   }
 
@@ -106,10 +106,5 @@ export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
     const { uuid } = this.params.magicalInfo;
     if (MagicalModule.Ins.getMagical(uuid)?.isInit) PopMgr.Ins.show(i18n('该神器已经是初始状态'));
     else UIMgr.Ins.open(MagicalRebornPanel, UILayerType.View, { uuid });
-  }
-
-  private onHelp(): void {
-    const data = { moduleId: Feature.Magical };
-    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, data);
   }
 }

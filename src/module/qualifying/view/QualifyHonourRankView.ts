@@ -8,7 +8,7 @@ import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { GetRankByAreaIdR_Qualifying_S2C } from '#proxy/proto/QualifyingProto';
 import { i18n } from '#runtime/i18n';
@@ -71,9 +71,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
       UIMgr.Ins.open(QualifyingMainView, UILayerType.FullScreen);
       this.close();
     });
-    this.onTap(ui.btn_help, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Qualifying }),
-    );
+    this.onTap(ui.btn_help, () => openRules(Feature.Qualifying));
     this.onTap(ui.lastBtn, () => this.area > 1 && this.choose(this.area - 1));
     this.onTap(ui.nextBtn, () => this.area < this.areas && this.choose(this.area + 1));
     this.hear(store, QualifyingModuleEventType.QualifyingAreaRankDataReturn, this.onRanks);

@@ -13,7 +13,8 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { CommonModule } from '#module/common/CommonModule';
-import { CommonBuyTimesPanel, CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
+import { CommonBuyTimesPanel } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -92,9 +93,7 @@ export class QualifyingMainView extends BaseView {
     const store = QualifyingModule.Ins;
     const open = (button: GameButton, act: () => void) => this.onTap(button, act);
     open(ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true));
-    open(ui.btn_help, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Qualifying }),
-    );
+    open(ui.btn_help, () => openRules(Feature.Qualifying));
     open(ui.btn_rank, () =>
       UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'QualifyingRank' }),
     );

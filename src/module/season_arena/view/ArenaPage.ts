@@ -9,7 +9,8 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ViewRef } from '#framework/view/viewRef';
-import { CommonRulerHelperView, CommonStageInfoView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
+import { CommonStageInfoView } from '#module/common/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import type { Feature } from '#proxy/proto/CommonProto';
@@ -70,9 +71,7 @@ export abstract class ArenaPage extends BaseView {
 
   override addEvents(): void {
     const { page } = this;
-    this.onTap(page.helpBtn, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.feature }),
-    );
+    this.onTap(page.helpBtn, () => openRules(this.feature));
     this.onTap(page.skipGroup, () => {
       this.isSkipped = !this.isSkipped;
       this.drawSkip();

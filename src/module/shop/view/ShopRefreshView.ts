@@ -10,9 +10,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { ShopType, ShopWorkType } from '#proxy/proto/ShopProto';
 import { refreshFeature } from '#rules/growth/shops';
@@ -98,7 +96,7 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
     ui.tabbar.onItemSelectCallback = (index) => this.onTab(index);
     this.onTap(ui.btn_refresh, () => this.refresher.ask(this.type));
     this.onTap(ui.btn_help, () => {
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: refreshFeature(this.type) });
+      openRules(refreshFeature(this.type));
     });
     this.hear(ShopModule.Ins, ShopModuleEventType.SHOP_INFO_UPDATE, ({ type }) => {
       if (type === this.type) this.updateView();

@@ -16,7 +16,8 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
-import { CommonRewardPreviewView, CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
+import { CommonRewardPreviewView } from '#module/common/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -60,9 +61,7 @@ export class ToyMakerView extends BaseView {
     const { btn_1, btn_10, btn_help } = this.ui;
     this.onTap(btn_1, () => this.make(1));
     this.onTap(btn_10, () => this.make(10));
-    this.onTap(btn_help, () =>
-      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.ToyMaker }),
-    );
+    this.onTap(btn_help, () => openRules(Feature.ToyMaker));
     this.hear(ToyMakerModule.Ins, ToyMakerEvent.InfoUpdate, this.updateView);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateView);
   }

@@ -21,7 +21,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { CommonResetView, CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
+import { CommonResetView } from '#module/common/views';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import {
@@ -106,10 +107,7 @@ export class TransformMainView extends BasePanel {
       [ui.btn_hurry, this.hurry],
       [ui.btn_ad, () => HeroTransformModule.Ins.watchAd()],
       [ui.btn_stop, this.askStop],
-      [
-        ui.btn_help,
-        () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.subject.help }),
-      ],
+      [ui.btn_help, () => openRules(this.subject.help)],
     ];
     for (const [button, act] of taps) this.onTap(button, act);
     ui.tabbar.onItemSelectCallback = (index) => {

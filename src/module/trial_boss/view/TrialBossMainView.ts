@@ -20,7 +20,7 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { CommonModule } from '#module/common/CommonModule';
-import { CommonRulerHelperView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
 import { HeroFormationView } from '#module/formation/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
@@ -114,10 +114,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
       [ui.btn_rank, () => this.openRanks('Rank')],
       [ui.btn_reward, () => this.openRanks('Reward')],
       [ui.btn_order, () => ActivityModule.Ins.openViewByCode(ActivityType.TrialBossOrder)],
-      [
-        ui.btn_help,
-        () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.shownFeature }),
-      ],
+      [ui.btn_help, () => openRules(this.shownFeature)],
     ];
     for (const [button, act] of taps) this.onTap(button, act);
     ui.tabbar.onItemSelectCallback = (index) => this.choose(index);

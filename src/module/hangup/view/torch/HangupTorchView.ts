@@ -17,7 +17,8 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
-import { CommonRulerHelperView, CommonTipsDialog, ItemDetailView } from '#module/common/views';
+import { openRules } from '#module/common/openRules';
+import { CommonTipsDialog, ItemDetailView } from '#module/common/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -58,7 +59,7 @@ export class HangupTorchView extends BasePanel {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.TurretInfoUpdate, this.updateDownCount);
     this.hear(ScrollView, ListEvent.ItemTapped, (index) => this.choose(this.torches[index]));
     this.onTap(btnUse, this.onClick);
-    this.onTap(btn_info, this.onHelp);
+    this.onTap(btn_info, () => openRules(Feature.HangUpSystemTurret));
     this.onTap(close_btn, () => this.close());
   }
 
@@ -164,11 +165,5 @@ export class HangupTorchView extends BasePanel {
     const left = burning ? burning.endDt - GameMgr.Ins.serverTime() : 0;
     this.ui.lb_leftTime.string = burning ? TimerManager.getFormatBySecond1(left) : '';
     if (!burning) this.timers.stop(this.updateLeftTime);
-  }
-
-  private onHelp(): void {
-    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, {
-      moduleId: Feature.HangUpSystemTurret,
-    });
   }
 }
