@@ -73,31 +73,34 @@ export function offerRows(
     .sort((a, b) => a.status - b.status || a.id - b.id);
 }
 
-/** Which shops sell several pieces at once, and the layer for the dialog that asks for the amount. */
-export interface BulkRule {
-  /** These activities and their editions. */
-  readonly types?: readonly number[];
-  readonly codes?: readonly number[];
-  readonly layer?: UILayerType;
-}
+/** Types of shops that sell several pieces at once. */
+const BULK_SHOPS: readonly number[] = [
+  ActivityType.ExchangeShop,
+  ActivityType.FestivalEnvoy,
+  ActivityType.FestivalExchangeShop,
+  ActivityType.DiamondGifts2,
+];
 
-function isBulk({ activityCode, max }: OfferRow, { types = [], codes = [] }: BulkRule): boolean {
-  if (activityCode === ActivityType.DiamondGifts && max >= BULK_LIMIT) return true;
-  const typeCode = ActivityModule.Ins.getInfo(activityCode)?.typeCode ?? 0;
-  return codes.includes(activityCode) || types.includes(typeCode);
+function isBulk({ activityCode, max }: OfferRow): boolean {
+  if (activityCode === ActivityType.DiamondGifts) return max >= BULK_LIMIT;
+  if (activityCode === ActivityType.HalloweenExchangeShop) return true;
+  return BULK_SHOPS.includes(ActivityModule.Ins.getInfo(activityCode)?.typeCode ?? 0);
 }
 
 const isDiamonds = ([type, code]: Triple) =>
   type === EntityType.EEntityTypeMoney && code === Currency.EPropertyTypeDiamond;
 
-/** Handles a tap on an offer. Diamonds are only spent after the player has confirmed it. */
-export function tapOffer(act: ScreenAct, row: OfferRow, rule: BulkRule = {}): void {
+/**
+ * Handles a tap on an offer. Diamonds are only spent after the player has confirmed it. `layer`: where the dialog for the
+ * number of pieces opens.
+ */
+export function tapOffer(act: ScreenAct, row: OfferRow, layer = UILayerType.View): void {
   const { id, status, ext: costs } = row;
   const trade = () => act.operate({ id, num: 1 });
   if (status === HASBUY) PopMgr.Ins.show(i18n('已购买'));
   else if (!EntityDataLoader.Ins.checkEnough(costs, true)) return;
   else if (status === AVAILABLE) trade();
-  else if (isBulk(row, rule)) UIMgr.Ins.open(Actview88UseView, rule.layer ?? UILayerType.View, row);
+  else if (isBulk(row)) UIMgr.Ins.open(Actview88UseView, layer, row);
   else if (costs[0] && isDiamonds(costs[0])) {
     CommonModule.Ins.showCommonTip({
       cost: costs,

@@ -1,11 +1,8 @@
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { ActivityType } from '#proxy/proto/ActivityProto';
 import { exchange } from '#rules/activities/exchange';
 import { offerRows, tapOffer } from '../offerRows';
-
-const bulk = { codes: [ActivityType.HalloweenExchangeShop], types: [ActivityType.FestivalExchangeShop] };
 
 /** Fair: the shop of a festival, as a page of its window. */
 export class ActView3028 extends ActivityBaseView {
@@ -16,8 +13,7 @@ export class ActView3028 extends ActivityBaseView {
     super.updateView(params);
     const part = this.act.read(exchange);
     const { config = [], data } = part ?? {};
-    const tap = (row: Parameters<typeof tapOffer>[1]) => tapOffer(this.act, row, bulk);
-    const rows = offerRows(this.code, config, data?.targeted ?? [], tap, true);
+    const rows = offerRows(this.code, config, data?.targeted ?? [], (row) => tapOffer(this.act, row), true);
     this.ui.list.setData(rows, { keepPlace: !params });
   }
 }

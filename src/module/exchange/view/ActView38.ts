@@ -15,19 +15,12 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { EventHead } from '#module/activity/component/EventHead';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
-import { ActivityType } from '#proxy/proto/ActivityProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { tabbedExchange } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
 import { offerRows, tapOffer } from '../offerRows';
 
-const bulk = {
-  types: [
-    ...[ActivityType.ExchangeShop, ActivityType.FestivalEnvoy],
-    ...[ActivityType.DiamondGifts2, ActivityType.FestivalExchangeShop],
-  ],
-};
 const DOT_SCALE = 0.8;
 
 const cornerOf = ({ width, height }: Node) => ({ x: width / 2 - 14, y: height / 2 - 12 });
@@ -93,7 +86,7 @@ export class ActView38 extends ActivityBaseView {
     const [price] = offers[0]?.price ?? [];
     this.token = price && EntityDataLoader.Ins.getDataLoader(price);
     this.showToken();
-    const rows = offerRows(this.code, offers, data?.targeted ?? [], (row) => tapOffer(this.act, row, bulk));
+    const rows = offerRows(this.code, offers, data?.targeted ?? [], (row) => tapOffer(this.act, row));
     list.setData(rows, { keepPlace: !isNew });
   }
 

@@ -9,12 +9,10 @@ import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
-import { ActivityType } from '#proxy/proto/ActivityProto';
 import { exchange } from '#rules/activities/exchange';
-import { offerRows, tapOffer } from '../offerRows';
+import { type OfferRow, offerRows, tapOffer } from '../offerRows';
 
 const BAR_GAP = 35;
-const bulk = { types: [ActivityType.ExchangeShop, ActivityType.FestivalEnvoy], layer: UILayerType.Tooltip };
 
 /** The Lantern Envoy: the shop of the lantern festival, in a panel of its own. */
 export class ActView43 extends ActivityBasePanel {
@@ -31,7 +29,8 @@ export class ActView43 extends ActivityBasePanel {
     this.decorateTitle(this.ui.title);
     const part = this.act.read(exchange);
     const { config = [], data } = part ?? {};
-    const rows = offerRows(this.code, config, data?.targeted ?? [], (row) => tapOffer(this.act, row, bulk));
+    const tap = (row: OfferRow) => tapOffer(this.act, row, UILayerType.Tooltip);
+    const rows = offerRows(this.code, config, data?.targeted ?? [], tap);
     this.ui.list.setData(rows, { keepPlace: !params });
     const [price] = config[0]?.price ?? [];
     this.ui.resourceBar.setData({ data: price ? [[price[0], price[1], true]] : [], gap: BAR_GAP });

@@ -1,11 +1,8 @@
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
-import { ActivityType } from '#proxy/proto/ActivityProto';
 import { exchange, type Offers } from '#rules/activities/exchange';
 import { offerRows, tapOffer, tokenOf } from '../offerRows';
-
-const bulk = { types: [ActivityType.ExchangeShop, ActivityType.FestivalEnvoy] };
 
 /** Diamonds: a shop that takes an item or a currency, and shows how much of it the player has. */
 export class ActView88 extends ActCommonListView {
@@ -13,7 +10,7 @@ export class ActView88 extends ActCommonListView {
     const part = this.act.read(exchange);
     if (!part) return [];
     this.showToken(part.config);
-    return offerRows(this.code, part.config, part.data.targeted, (row) => tapOffer(this.act, row, bulk));
+    return offerRows(this.code, part.config, part.data.targeted, (row) => tapOffer(this.act, row));
   }
 
   protected showToken(offers: Offers): void {
