@@ -12,7 +12,7 @@ export class FriendPetRecordPanel extends BasePanel {
   private readonly ui = this.parts({ recordList: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.recordList.setData([]);
+    this.ui.recordList.clearForLoading();
     this.load();
   }
 

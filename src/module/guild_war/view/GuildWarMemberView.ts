@@ -37,7 +37,7 @@ export class GuildWarMemberView extends GuildBasePanel<GuildWarMemberViewVo> {
     ui.guild_name_lb.string = shownGuildName(guild.name);
     ui.guild_server_lb.string = i18n(guild.serverName);
     ui.guild_fightcap_lb.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap));
-    ui.member_list.setData([]);
+    ui.member_list.clearForLoading();
     guildRequests.membersOf(guild.id);
   }
 

@@ -8,7 +8,7 @@ export class ServerArenaRecordPanel extends BasePanel {
   private readonly ui = this.parts({ recordList: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.recordList.setData([]);
+    this.ui.recordList.clearForLoading();
     ServerArenaModule.Ins.askForRecords();
   }
 
