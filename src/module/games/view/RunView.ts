@@ -14,6 +14,7 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showMissedGains } from '#module/activity/base/ScreenAct';
 import { OpenReports } from '#module/common/OpenReports';
+import { LostAnswers } from '#module/net/LostAnswers';
 import type { ActivityRule } from '#rules/activities/activityRule';
 import type { Read } from '#rules/activities/reading';
 import { dailyRuns } from '#rules/activities/skillRuns';
@@ -160,7 +161,12 @@ export abstract class RunView extends ActivityBaseView {
 
   /** Repeats an unanswered report, unless the server already knows the run. */
   private reportAgain(): void {
-    if (!this.part || this.stage !== 'waiting') return;
+    if (!this.part || this.stage !== 'waiting' || !this.runs.isOpen(this.code)) return;
+    if (LostAnswers.Ins.isInDoubt) {
+      // Until then the request would be refused, and the player told so.
+      LostAnswers.Ins.whenReloaded(() => this.isInit && this.reportAgain());
+      return;
+    }
     this.endDt = ActivityModule.Ins.getActivityEndDt(this.code);
     this.runs.repeat(this.code);
   }
