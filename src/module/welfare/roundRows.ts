@@ -1,43 +1,31 @@
-import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
+import type { ActCommonListView } from '#module/activity/view/ActCommonListView';
 import { readRound, taskRounds } from '#rules/activities/taskRounds';
 import { i18n } from '#runtime/i18n';
 import { statuses } from './states';
-
-/** Methods of pages and panels for the line above their list. */
-interface RoundLine {
-  updateRounds(done: number, total: number): void;
-  updateItemOneShow(loader: BaseEntityDataLoader): void;
-  updateItemsShow(a: BaseEntityDataLoader, b: BaseEntityDataLoader): void;
-}
 
 /**
  * Returns the tasks of the current round, and fills the line above the list: with the number of completed rounds, or if
  * there is only one round, with how much the player has of the items that the tasks are about. `inSteps`: shows the
  * next few rounds as the goal, instead of all.
  */
-export function roundRows(
-  act: ScreenAct,
-  line: RoundLine,
-  btnFunc: (row: ActivityRow) => void,
-  inSteps = false,
-): ActivityRow[] {
+export function roundRows(act: ScreenAct, view: ActCommonListView, inSteps = false): ActivityRow[] {
   const part = act.read(taskRounds);
   if (!part) return [];
   const { rounds, things, shownRounds: step } = part.config;
   const { done, tasks } = readRound(part.config, part.data);
   if (rounds > 1) {
     const next = inSteps && step ? (Math.floor(done / step) + 1) * step : rounds;
-    line.updateRounds(done, Math.min(rounds, next));
+    view.updateRounds(done, Math.min(rounds, next));
   } else {
     const loaders = things.flatMap(
       ([type, code]) => EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) ?? [],
     );
     const [a, b] = loaders;
-    if (loaders.length === 1) line.updateItemOneShow(a);
-    else if (loaders.length === 2) line.updateItemsShow(a, b);
+    if (loaders.length === 1) view.updateItemOneShow(a);
+    else if (loaders.length === 2) view.updateItemsShow(a, b);
   }
   return tasks
     .map(({ code, title, gift, progress, goal, state }): ActivityRow => {
@@ -50,7 +38,7 @@ export function roundRows(
         ...count,
         rewards: gift,
         status: statuses[state],
-        btnFunc,
+        btnFunc: (row) => view.onBtnTap(row),
       };
     })
     .sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));

@@ -6,7 +6,7 @@ import { roundRows } from '../roundRows';
 /** Summons and Harvest: tasks in rounds. */
 export class ActView10 extends ActCommonListView {
   override getDataList(): ActivityRow[] {
-    return roundRows(this.act, this, (row) => this.onBtnTap(row), true);
+    return roundRows(this.act, this, true);
   }
 
   override onBtnTap(row: ActivityRow): void {

@@ -6,7 +6,7 @@ import { roundRows } from '../roundRows';
 /** Festival Tasks: tasks in rounds, in a panel that opens alone. */
 export class ActView20 extends ActCommonListPanel {
   override getDataList(): ActivityRow[] {
-    return roundRows(this.act, this, (row) => this.onBtnTap(row));
+    return roundRows(this.act, this);
   }
 
   override onBtnTap(row: ActivityRow): void {
