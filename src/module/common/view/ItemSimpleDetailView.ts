@@ -38,8 +38,6 @@ const HERO_GAP = 20;
 export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
   override skinName = ResPathUtils.getPrefabPath('view/entites/detai/item_simple_detail_view');
   override useDefaultAnimation = false;
-  override maskDuration = 0.1;
-  override darkAlpha = 0.65;
   protected readonly ui = this.parts({
     base_item: BaseItem,
     gp_main: Node,

@@ -25,8 +25,6 @@ export interface FishingSimpleDetailData {
 export class FishingSimpleDetailView extends BasePanel<FishingSimpleDetailData> {
   override skinName = 'fishing/prefabs/fishing_simple_detail_view';
   override useDefaultAnimation = false;
-  override maskDuration = 0.1;
-  override darkAlpha = 0.65;
   private readonly ui = this.parts({
     base_item: BaseItem,
     gp_main: Node,

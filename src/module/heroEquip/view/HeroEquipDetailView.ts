@@ -38,8 +38,6 @@ export class HeroEquipDetailView extends BasePanel<EquipDetailData> {
   override skinName = 'heroEquip/prefabs/heroEquipDetailView';
   override useDefaultAnimation = false;
   override isPlayDefaultCloseSound = false;
-  override maskDuration = 0.1;
-  override darkAlpha = 0.65;
   private readonly ui = this.parts({
     touchNode: Node,
     bigBgImg: Node,

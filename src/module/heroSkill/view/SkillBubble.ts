@@ -19,8 +19,6 @@ export interface SkillBubbleData extends SkillItemData {
 export abstract class SkillBubble<D extends SkillBubbleData> extends BasePanel<D> {
   override useDefaultAnimation = false;
   override isPlayDefaultCloseSound = false;
-  override maskDuration = 0.1;
-  override darkAlpha = 0.65;
   protected shown: D | undefined;
   protected readonly words = this.parts({
     touchNode: Node,

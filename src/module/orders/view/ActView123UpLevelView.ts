@@ -15,7 +15,6 @@ const ANIMATION = 'ui_shengjila';
 export class ActView123UpLevelView extends BasePanel<UpLevelData> {
   override skinName = 'activity/prefabs/views/ActView123UpLevelView';
   override stays = 0.99;
-  override darkAlpha = 0.65;
   private readonly ui = this.parts({ spine: GameSpine, num: MathLabel, tips: Label });
 
   override updateView(data?: UpLevelData): void {
