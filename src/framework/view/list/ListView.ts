@@ -86,6 +86,7 @@ export class ListView extends ComponentListener<{
     if (row) fillCell(row.cell, index, record);
   }
 
+  /** Only another name for `updateItem`. */
   updateOneItem(index: number, record: unknown): void {
     this.updateItem(index, record);
   }

@@ -150,6 +150,7 @@ export class ScrollerListComponent extends GameButton {
     if (entry) this.fill(entry);
   }
 
+  /** Only another name for `updateItem`. */
   updateOneItem(index: number, record: unknown): void {
     this.updateItem(index, record);
   }

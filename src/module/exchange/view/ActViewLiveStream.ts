@@ -127,7 +127,7 @@ export class ActViewLiveStream extends ActivityBaseView {
   // --- the goods ---
 
   private drawGoods(): void {
-    this.ui.goodsList.replaceAll(
+    this.ui.goodsList.setData(
       this.goods.map(({ reward: [info], discount, limit, quality }, place): LiveGoodsCell => {
         const btnFunc = () => this.choose(place);
         return { info, discount, limit, quality, select: place === this.selected, btnFunc };

@@ -191,6 +191,6 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
     player.addNum = counts?.get(playerId) ?? player.addNum;
     const card = this.cards[player.rankData.rank - 1];
     if (card) card.data = player;
-    else this.ui.rankList.updateOneItem(this.others.indexOf(player), player);
+    else this.ui.rankList.updateItem(this.others.indexOf(player), player);
   }
 }
