@@ -1,9 +1,6 @@
-import { PerformType } from '#core/constant/ClientEnum';
-import { SDKMgr } from '#core/sdk/SDKMgr';
 import { PopMgr } from '#framework/view/PopMgr';
-import { isHarmless, sensitiveCheck } from '#module/player/sensitiveCheck';
+import { checkWords } from '#module/player/sensitiveCheck';
 import { Attempts } from '#runtime/Attempts';
-import { i18n } from '#runtime/i18n';
 
 /** A text that other players will read, and the message for its author if the platform rejects it. */
 type Wording = readonly [text: string, refusal: string];
@@ -15,18 +12,13 @@ export class WordCheck {
   /** Calls `pass` once all texts are accepted. Replies that arrive after a newer call or `cancel` are ignored. */
   ask(wordings: readonly Wording[], pass: () => void): void {
     this.calls.begin();
-    if (!SDKMgr.Ins.getPerformConfig<unknown>(PerformType.ChatDetect, false)) {
-      pass();
-      return;
-    }
     let pending = wordings.length;
     for (const [text, refusal] of wordings) {
-      const judge = (error?: Error, answer?: string) => {
-        if (error) PopMgr.Ins.show(i18n('请求失败，请重试'));
-        else if (!isHarmless(answer)) PopMgr.Ins.show(i18n(refusal));
+      const judge = (fault: string | undefined) => {
+        if (fault) PopMgr.Ins.show(fault);
         else if (--pending === 0) pass();
       };
-      sensitiveCheck(text, this.calls.bind(judge));
+      checkWords(text, refusal, this.calls.bind(judge));
     }
   }
 

@@ -3,6 +3,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { i18n } from '#runtime/i18n';
 import { nameGate } from './renaming';
+import { checkWords } from './sensitiveCheck';
 
 /** Tells the player of a failure. Results come with his record, so screens don't wait for a reply. */
 const waiter = () =>
@@ -16,12 +17,20 @@ export const playerRequests = {
   changeAvatar: (avatar: { type: number; code: number; avatar: string }): void =>
     PlayerInfoProxy.Ins.ChangeAvatarRequest(avatar, [waiter()]),
   changeFrame: (code: number): void => PlayerInfoProxy.Ins.ChangeFrameRequest({ code }, [waiter()]),
-  /** `check` decides first whether the name may be sent. No other name can be chosen meanwhile. */
-  changeName: (name: string, check = (decide: (isFine: boolean) => void) => decide(true)): void =>
+  /**
+   * Sends a name once it was checked, if `isAgreed` still holds then: the price may have changed. No other name can be
+   * chosen meanwhile.
+   */
+  changeName: (name: string, isAgreed: () => boolean): void =>
     nameGate.ask((args) =>
-      check((isFine) => {
-        if (!isFine) failAll(args, { reason: 'unsent' });
-        else PlayerInfoProxy.Ins.ChangeNameRequest({ name }, [waiter(), ...args]);
+      checkWords(name, '存在敏感词汇，修改失败', (refusal) => {
+        const fault = isAgreed() ? refusal : i18n('请求失败，请重试');
+        if (!fault) {
+          PlayerInfoProxy.Ins.ChangeNameRequest({ name }, [waiter(), ...args]);
+          return;
+        }
+        PopMgr.Ins.show(fault);
+        failAll(args, { reason: 'unsent' });
       }),
     ),
   /** Asks for a player's master: event `onGetPublicPlayerMasterInfoR`, with `playerId` and `tag`. */

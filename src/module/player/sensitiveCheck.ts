@@ -1,13 +1,16 @@
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { HostType } from '#core/agent/HostType';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
 import { Dictionary } from '#runtime/Dictionary';
+import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { PlayerModule } from './PlayerModule';
 
-/** Asks the platform's service whether a text may be shown to other players. */
+/** Asks the platform's service whether a text may be shown to other players. Screens call `checkWords`. */
 export function sensitiveCheck(content: string, done: HttpCallback, args: unknown[] = []): void {
   const { playerInfo, playerVip } = PlayerModule.Ins;
   const agent = AgentMgr.Ins;
@@ -40,8 +43,22 @@ export function sensitiveCheck(content: string, done: HttpCallback, args: unknow
   HttpMgr.Ins.get(host.replace('game_api', 'reportChatApi'), judge, params, args);
 }
 
-/** Whether the service allows the text. */
-export function isHarmless(answer: string | undefined): boolean {
+/**
+ * Has a text checked that other players will read, if the platform wants that. `tell` gets the message for the author
+ * if the text can't be used: `refusal` if the platform rejects it.
+ */
+export function checkWords(text: string, refusal: string, tell: (fault: string | undefined) => void): void {
+  if (!SDKMgr.Ins.getPerformConfig<unknown>(PerformType.ChatDetect, 0)) {
+    tell(undefined);
+    return;
+  }
+  sensitiveCheck(text, (error, answer) => {
+    if (error) tell(i18n('请求失败，请重试'));
+    else tell(isHarmless(answer) ? undefined : i18n(refusal));
+  });
+}
+
+function isHarmless(answer: string | undefined): boolean {
   const { code, data } = (tryReadJson(answer) ?? {}) as { code?: number; data?: { evil_type?: number } };
   return Number(code) === 200 && Number(data?.evil_type) === 100;
 }

@@ -9,7 +9,6 @@ import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { ScrollEvent } from '#engine/ui/ScrollView';
 import { GameButton } from '#extension/game/GameButton';
-import type { HttpCallback } from '#extension/http/HttpMgr';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -18,7 +17,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { isHarmless } from '#module/player/sensitiveCheck';
+import { checkWords } from '#module/player/sensitiveCheck';
 import { ChatChannel, ChatSendCheckType, type GetChatList_Chat_C2S } from '#proxy/proto/ChatProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
@@ -229,23 +228,19 @@ export class ChatView extends BaseView {
     const now = GameMgr.Ins.serverTime();
     const left = this.sentDt + SEND_PAUSE - now;
     const content = this.ui.input_edt.string;
-    if (checks.isBusy || !this.channel) return;
+    const { channel } = this;
+    if (checks.isBusy || !channel) return;
     if (this.sentDt && left > 0) PopMgr.Ins.show(i18n('口舌干燥的，请休息${0}秒', Math.ceil(left)));
     else if (!content.trim()) PopMgr.Ins.show(i18n('不能发送空消息'));
-    else if (SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) this.check(content, this.channel);
-    else this.send(content, this.channel);
+    else this.check(content, channel);
   }
 
   private check(content: string, channel: ChatChannel): void {
-    const judge: HttpCallback = (error, answer) => {
-      if (error) PopMgr.Ins.show(i18n('请求失败，请重试'));
-      else if (isHarmless(answer)) this.send(content, channel);
-      else PopMgr.Ins.show(i18n('存在敏感词汇，发送失败'));
-    };
     checks.ask((args) =>
-      ChatModule.Ins.sensitiveCheck(content, (error, answer) => {
-        tellWaiters(args, (waiter) => waiter.reply(answer));
-        judge(error, answer);
+      checkWords(content, '存在敏感词汇，发送失败', (fault) => {
+        tellWaiters(args, (waiter) => waiter.reply(fault));
+        if (fault) PopMgr.Ins.show(fault);
+        else this.send(content, channel);
       }),
     );
   }

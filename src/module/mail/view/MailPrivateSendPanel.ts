@@ -1,6 +1,5 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { PerformType } from '#core/constant/ClientEnum';
-import { SDKMgr } from '#core/sdk/SDKMgr';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -9,7 +8,7 @@ import { failAll } from '#extension/socket/RequestWaiter';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { isHarmless, sensitiveCheck } from '#module/player/sensitiveCheck';
+import { checkWords } from '#module/player/sensitiveCheck';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
@@ -91,17 +90,12 @@ export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
 }
 
 function writeIfHarmless(receiver: number, text: string, args: unknown[]): void {
-  const write = () => MailModule.Ins.write(receiver, text, args);
-  if (!SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) {
-    write();
-    return;
-  }
-  sensitiveCheck(JSON.stringify([text]), (error, answer) => {
-    if (!error && isHarmless(answer)) {
-      write();
+  checkWords(JSON.stringify([text]), '存在敏感词汇，发送失败', (fault) => {
+    if (!fault) {
+      MailModule.Ins.write(receiver, text, args);
       return;
     }
-    if (!error) PopMgr.Ins.show(i18n('存在敏感词汇，发送失败'));
-    failAll(args, error ? { reason: 'unsent' } : { reason: 'refused', err: 0 });
+    PopMgr.Ins.show(fault);
+    failAll(args, { reason: 'refused', err: 0 });
   });
 }

@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import type { Triple } from '#config/column/columns';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { PerformType } from '#core/constant/ClientEnum';
-import { SDKMgr } from '#core/sdk/SDKMgr';
 import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { GameButton } from '#extension/game/GameButton';
@@ -15,7 +14,6 @@ import { i18n } from '#runtime/i18n';
 import { PlayerModule } from '../PlayerModule';
 import { playerRequests } from '../playerRequests';
 import { mustWaitForName, renamePrice } from '../renaming';
-import { isHarmless, sensitiveCheck } from '../sensitiveCheck';
 
 const isNamed = () => AgentMgr.Ins.loginGameR?.isCreated === true;
 const canPay = (cost: readonly Triple[]) => EntityDataLoader.Ins.checkEnough(cost);
@@ -86,19 +84,8 @@ export class ChangeRoleNamePanel extends BasePanel {
       return;
     }
     this.close();
-    if (!SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) {
-      playerRequests.changeName(name);
-      return;
-    }
     const agreedCost = String(this.shownCost);
-    playerRequests.changeName(name, (decide) =>
-      sensitiveCheck(name, (error, answer) => {
-        const isUncertain = error || String(this.cost) !== agreedCost;
-        const isFine = !isUncertain && isHarmless(answer);
-        if (!isFine) PopMgr.Ins.show(i18n(isUncertain ? '请求失败，请重试' : '存在敏感词汇，修改失败'));
-        decide(isFine);
-      }),
-    );
+    playerRequests.changeName(name, () => String(this.cost) === agreedCost);
   }
 }
 

@@ -5,7 +5,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TouchType } from '#engine/input/EventTouch';
 import type { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
-import type { HttpCallback } from '#extension/http/HttpMgr';
+import { HttpMgr } from '#extension/http/HttpMgr';
 import { failAll, type RequestFailure } from '#extension/socket/RequestWaiter';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -19,6 +19,7 @@ import { LostAnswers } from '#module/net/LostAnswers';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ChatChannel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
 import { clock } from '#runtime/Clock';
+import type { Dictionary } from '#runtime/Dictionary';
 import { fillTable, find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
@@ -44,11 +45,11 @@ beforeEach(() => {
     ((type: PerformType, usual: unknown) => switches[type] ?? usual) as never,
   );
   vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: OWN } as never);
-  vi.spyOn(chat, 'sensitiveCheck').mockImplementation((text: string, done: HttpCallback) => {
+  vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_address, done, params) => {
     const evil_type = (isFine: boolean) => (isFine ? 100 : 1);
     const answer = (isFine = true) =>
-      done(undefined, JSON.stringify({ code: 200, data: { evil_type: evil_type(isFine) } }));
-    checks.push({ text, answer });
+      done?.(undefined, JSON.stringify({ code: 200, data: { evil_type: evil_type(isFine) } }));
+    checks.push({ text: String((params as Dictionary<string, string>).get('content')), answer });
   });
   chat.onEnterGame();
 });

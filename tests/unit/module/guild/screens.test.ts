@@ -424,7 +424,7 @@ describe('the guild settings', () => {
     end('ChangeName', false);
     expect([messages('ChangeName'), nameBox()?.string]).toEqual([[{ name: 'Otters' }], ' Otters ']);
     // The player's own new name may be using up the card that is shown as the price.
-    playerRequests.changeName('Fox');
+    playerRequests.changeName('Fox', () => true);
     rename();
     expect(messages('ChangeName')).toEqual([{ name: 'Otters' }, { name: 'Fox' }]);
     end('ChangeName', true);

@@ -79,7 +79,7 @@ it.each([
   ['the reward of a section', () => HangUpModule.Ins.claimSectionReward(5)],
   ['tries to catch a pet', () => friendPetRequests.buyCatches(1)],
   ['stamina for cans', () => friendRequests.buyPower(1)],
-  ['a new name', () => playerRequests.changeName('anna')],
+  ['a new name', () => playerRequests.changeName('anna', () => true)],
 ])('%s: a double tap sends one request', (_, send) => {
   send();
   send();

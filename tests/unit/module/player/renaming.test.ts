@@ -48,7 +48,7 @@ it.each<[string, () => unknown, string[]]>([
   tap('btn_comfirm2');
   await act();
   check.mock.calls[0][1]?.();
-  expect(change.mock.calls.flat()).toEqual(sent);
+  expect(change.mock.calls.map(([name]) => name)).toEqual(sent);
 });
 
 it('a name that is chosen while the last one is still on its way stays in the dialog', async () => {
@@ -162,6 +162,6 @@ it.each([
     });
     await clock.advance(1000);
     tap('btn_comfirm');
-    expect(change.mock.calls.flat()).toEqual(['Fox']);
+    expect(change.mock.calls.map(([name]) => name)).toEqual(['Fox']);
   },
 );
