@@ -20,9 +20,10 @@ interface EmittingSource {
 export type EventSource<E> = { readonly eventTypes: E } & (TellingSource | EmittingSource);
 
 interface Heard {
-  readonly source: object;
-  readonly event: EventKey;
-  readonly handler: object;
+  /** These three are missing for `onEnd`. */
+  readonly source?: object;
+  readonly event?: EventKey;
+  readonly handler?: object;
   end(): void;
 }
 
@@ -54,6 +55,11 @@ export class Hearing {
       end = () => source.off(String(event), tell, owner);
     }
     this.list.push({ source, event, handler, end });
+  }
+
+  /** Calls `end` together with the end of the listeners. */
+  onEnd(end: () => void): void {
+    this.list.push({ end });
   }
 
   /** Makes the listeners that were added before permanent: `end` no longer removes them. */

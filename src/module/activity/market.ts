@@ -1,6 +1,7 @@
 import { ActivityElementLO } from '#config/table/activities';
 import type { Node } from '#engine/scene/Node';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
+import type { ResBase } from '#framework/view/base/ResBase';
 import { PopMgr } from '#framework/view/PopMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import { i18n } from '#runtime/i18n';
@@ -18,9 +19,7 @@ export function openMarket(code: number): void {
 
 export const marketDot = (code: number): number => NoticeType.makeActivityType(marketOf(code));
 
-/** Shows the market's red dot on the button that leads there. Returns a function that removes it. */
-export function watchMarket(code: number, button: Node): () => void {
-  const dot = marketDot(code);
-  NoticeMgr.Ins.addNoticeListener(dot, button, { x: 32, y: 36, scale: 0.6 });
-  return () => NoticeMgr.Ins.removeNoticeListener(dot, button);
+/** Shows the market's red dot on the button that leads there, until the board closes. */
+export function showMarketDot(board: ResBase, code: number, button: Node): void {
+  showDot(board, marketDot(code), button, { x: 32, y: 36, scale: 0.6 });
 }

@@ -7,7 +7,6 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { BaseView } from '#framework/view/base/BaseView';
 import { TimerComponent, TimerFormat } from '#framework/view/text/TimerComponent';
-import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { Silhouette } from '#module/battle/show/Silhouette';

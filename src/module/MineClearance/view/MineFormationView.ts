@@ -2,7 +2,7 @@ import { HeroFormationChangePosItemComp, type Wish } from '#component/hero/HeroF
 import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -52,11 +52,7 @@ export class MineFormationView extends BasePanel {
     const { btn_go, btn_help } = this.ui;
     this.onTap(btn_go, this.onGo);
     this.onTap(btn_help, () => openRules(Feature.AbyssMaze));
-    NoticeMgr.Ins.addNoticeListener(NoticeType.AbyssMaze, btn_go.node);
-  }
-
-  override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.AbyssMaze, this.ui.btn_go.node);
+    showDot(this, NoticeType.AbyssMaze, btn_go.node);
   }
 
   private putOn(wish: Wish): void {

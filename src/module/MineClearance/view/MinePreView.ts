@@ -2,7 +2,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
 import { GameLabel } from '#extension/game/GameLabel';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
@@ -67,11 +67,7 @@ export class MinePreView extends BaseView {
     this.onTap(challenge_btn, () => UIMgr.Ins.open(MineFormationView, UILayerType.View));
     this.hear(SummonerSkinModule.Ins, SummonerModuleEventType.SummonerSkinPutOn, this.showSummoner);
     this.hear(MineClearanceModule.Ins, MineClearanceModuleEventType.NextLevel, () => this.updateView());
-    NoticeMgr.Ins.addNoticeListener(NoticeType.AbyssMaze, challenge_btn.node);
-  }
-
-  override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.AbyssMaze, this.ui.challenge_btn.node);
+    showDot(this, NoticeType.AbyssMaze, challenge_btn.node);
   }
 
   override onClose(): void {

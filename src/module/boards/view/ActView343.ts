@@ -12,6 +12,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -19,7 +20,7 @@ import { UIUtils } from '#framework/view/UIUtils';
 import type { Meanwhile } from '#module/activity/ActivityModuleEventType';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
-import { openMarket, watchMarket } from '#module/activity/market';
+import { marketDot, openMarket, showMarketDot } from '#module/activity/market';
 import { CommonRankAndRewardPanelViewType as Page } from '#module/rank/RankEnumType';
 import type { TargetReward } from '#module/rank/RankTab';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
@@ -76,7 +77,7 @@ export class ActView343 extends BoardView {
   private drawnContent = '';
   /** Place of the figure, or its destination during a walk. */
   private place = 0;
-  private forgetMarket: (() => void) | undefined;
+  private marketDot = 0;
   /** Speed factor of the current turn, for dice and walks. */
   private batchPace = 1;
   private readonly pace = { timeScale: 1 };
@@ -110,11 +111,6 @@ export class ActView343 extends BoardView {
     this.showMarketDot();
   }
 
-  override removeEvents(): void {
-    this.forgetMarket?.();
-    super.removeEvents();
-  }
-
   protected override get meanwhile(): Meanwhile {
     return { free: this.ui.toggle_skip.node, tip: i18n('当前正在行进中，不可操作') };
   }
@@ -128,8 +124,10 @@ export class ActView343 extends BoardView {
   }
 
   private showMarketDot(): void {
-    this.forgetMarket?.();
-    this.forgetMarket = watchMarket(this.code, this.ui.conver_btn.node);
+    const { node } = this.ui.conver_btn;
+    NoticeMgr.Ins.removeNoticeListener(this.marketDot, node);
+    this.marketDot = marketDot(this.code);
+    showMarketDot(this, this.code, node);
   }
 
   // --- the board ---

@@ -7,6 +7,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -106,15 +107,7 @@ export class ChampionView extends BaseView {
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
       if (code === ActivityType.ChampionWarOrder) this.showPass();
     });
-    const dot = NoticeType.ALL_ACTIVITY[ActivityType.ChampionWarOrder];
-    NoticeMgr.Ins.addNoticeListener(dot, ui.orderPlace, { scale: 0.6 });
-  }
-
-  override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(
-      NoticeType.ALL_ACTIVITY[ActivityType.ChampionWarOrder],
-      this.ui.orderPlace,
-    );
+    showDot(this, NoticeType.ALL_ACTIVITY[ActivityType.ChampionWarOrder], ui.orderPlace, { scale: 0.6 });
   }
 
   /** After a won fight, the summoner climbs to the next floor. */

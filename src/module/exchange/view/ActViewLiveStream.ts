@@ -9,6 +9,7 @@ import { GameSpine } from '#extension/game/GameSpine';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { ListView } from '#framework/view/list/ListView';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
@@ -93,7 +94,7 @@ export class ActViewLiveStream extends ActivityBaseView {
     const { btn_ope, btn_refresh, redPoint } = this.ui;
     this.onTap(btn_ope, this.buy);
     this.onTap(btn_refresh, this.refresh);
-    NoticeMgr.Ins.addNoticeListener(NoticeType.ACT_344_REDPOINT, btn_refresh.node, {
+    showDot(this, NoticeType.ACT_344_REDPOINT, btn_refresh.node, {
       x: 58,
       y: 30,
       scale: 0.8,
@@ -107,7 +108,6 @@ export class ActViewLiveStream extends ActivityBaseView {
 
   override removeEvents(): void {
     super.removeEvents();
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.ACT_344_REDPOINT, this.ui.btn_refresh.node);
     for (const motion of this.blinking.splice(0)) motion.stop();
     this.ui.gp_pop.clear();
   }

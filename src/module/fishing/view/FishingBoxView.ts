@@ -1,7 +1,7 @@
 import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showOwnDot } from '#framework/service/notice/showDot';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -35,11 +35,10 @@ export class FishingBoxView extends BaseView {
     this.onTap(fishInfoBtn, () => UIMgr.Ins.open(FishingBoxAttrView, UILayerType.View));
     this.onTap(upgradeBtn, () => UIMgr.Ins.open(FishingBoxUpgradeView, UILayerType.View));
     this.hear(FishingModule.Ins, FishingEventType.FishingListUpdate, this.updateView);
-    NoticeMgr.Ins.addNoticeListenerFromCustom(NoticeType.FishingBoxProgressUpgrade2, red_dot);
+    showOwnDot(this, NoticeType.FishingBoxProgressUpgrade2, red_dot);
   }
 
   override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.FishingBoxProgressUpgrade2, this.ui.red_dot.node);
     this.ui.nodeBox.fish = [];
   }
 }

@@ -10,7 +10,8 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { NoticeMgr, type NoticePlace } from '#framework/service/notice/NoticeMgr';
+import type { NoticePlace } from '#framework/service/notice/NoticeMgr';
+import { showDot, showOwnDot } from '#framework/service/notice/showDot';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -160,17 +161,14 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     this.hear(store, FishingEventType.FishingHostChange, this.drawHosting);
     this.hear(store, FishingEventType.FishingSellResultUpdate, this.throwCoins);
     this.hearTaps();
-    for (const [type, node, place] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, place);
-    NoticeMgr.Ins.addNoticeListenerFromCustom(NoticeType.FishingDailyTask, this.ui.taskDot);
-    NoticeMgr.Ins.addNoticeListenerFromCustom(NoticeType.FishingBoxProgressUpgrade1, this.ui.boxDot);
+    for (const [type, node, place] of this.dots) showDot(this, type, node, place);
+    showOwnDot(this, NoticeType.FishingDailyTask, this.ui.taskDot);
+    showOwnDot(this, NoticeType.FishingBoxProgressUpgrade1, this.ui.boxDot);
     this.ui.top.resetAddCoinPanel();
   }
 
   override removeEvents(): void {
     super.removeEvents();
-    for (const [type, node] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.FishingDailyTask, this.ui.taskDot.node);
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.FishingBoxProgressUpgrade1, this.ui.boxDot.node);
     this.ui.top.clear();
     this.ui.sp_levelup.setCompleteListener(null);
   }

@@ -10,7 +10,7 @@ import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -97,25 +97,11 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
       }),
     );
     for (const place of this.shelf) this.onTap(place, () => this.openCan(place));
-    for (const [type, node] of this.dots) {
-      // The button's picture is smaller than its touch area.
-      const place = node === ui.record_btn.node ? { x: 26, y: 22 } : {};
-      NoticeMgr.Ins.addNoticeListener(type, node, { ...place, showNum: false });
-    }
+    // The button's picture is smaller than its touch area.
+    showDot(this, NoticeType.Friend_Record, ui.record_btn.node, { x: 26, y: 22, showNum: false });
+    showDot(this, NoticeType.Friend_Gift, ui.btn_giftAll.node, { showNum: false });
+    showDot(this, NoticeType.Friend_Request, ui.btn_agreeAll.node, { showNum: false });
     this.timers.every(1, this.drawRefresh, clock);
-  }
-
-  override removeEvents(): void {
-    for (const [type, node] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
-  }
-
-  private get dots() {
-    const { record_btn, btn_giftAll, btn_agreeAll } = this.ui;
-    return [
-      [NoticeType.Friend_Record, record_btn.node],
-      [NoticeType.Friend_Gift, btn_giftAll.node],
-      [NoticeType.Friend_Request, btn_agreeAll.node],
-    ] as const;
   }
 
   private get shelf(): readonly ShelfCan[] {

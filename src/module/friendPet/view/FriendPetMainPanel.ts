@@ -10,7 +10,7 @@ import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
@@ -55,7 +55,6 @@ import { writePowerCost } from './PetFightPanel';
 const [FREE_SCENE_HEIGHT, CAUGHT_SCENE_HEIGHT] = [488, 424];
 /** Place of a dot on the round buttons beside the scene. */
 const ROUND_BUTTON_DOT = { x: 30, y: 42, scale: 0.8, showNum: false };
-const ARREST_DOT = { showNum: false };
 
 /** Whether pets are unlocked: the friends' window shows this page earlier. */
 const isOpen = (showsReason = false) => UnlockMgr.Ins.checkPass(Feature.FriendPet, showsReason).allow;
@@ -168,21 +167,14 @@ export class FriendPetMainPanel extends BaseView {
     this.hear(store, PetEvent.EndWorkListUpdate, this.showPay);
     this.hear(UIMgr.Ins, UIEventType.Close, this.showPay);
     this.showPay();
-    for (const [type, { node }, place] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, place);
+    showDot(this, NoticeType.FriendPetGrab, ui.revengeBtn.node, ROUND_BUTTON_DOT);
+    showDot(this, NoticeType.FriendPetBroadcastReward, ui.newsBtn.node, ROUND_BUTTON_DOT);
+    showDot(this, NoticeType.FriendPetArrest, ui.arrestBtn.node, { showNum: false });
   }
 
   override removeEvents(): void {
     this.shaking?.stop();
     this.working?.stop();
-    for (const [type, { node }] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
-  }
-
-  private get dots() {
-    return [
-      [NoticeType.FriendPetGrab, this.ui.revengeBtn, ROUND_BUTTON_DOT],
-      [NoticeType.FriendPetBroadcastReward, this.ui.newsBtn, ROUND_BUTTON_DOT],
-      [NoticeType.FriendPetArrest, this.ui.arrestBtn, ARREST_DOT],
-    ] as const;
   }
 
   /** The chosen pet; undefined in a free place. */

@@ -9,7 +9,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -103,7 +103,6 @@ export class ActView340 extends BoardView {
   });
   /** Layers whose special prize has been announced. */
   private readonly announced = new Set<number>();
-  private shopDot = 0;
   /** Code of the prize that is shown; 0 for none. */
   private shownPrize = 0;
   private blinking: Tween<Node> | undefined;
@@ -149,8 +148,7 @@ export class ActView340 extends BoardView {
     this.hear(ui.ListCan, ListEvent.ListItemTouched, (place) => this.onJarTap(place));
     this.hear(ui.NodeBlock, TouchType.TOUCH_START, () => this.run.stop());
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => this.run.resume());
-    this.shopDot = NoticeType.makeActivityType(this.shop);
-    NoticeMgr.Ins.addNoticeListener(this.shopDot, ui.ButtonShop.node, { x: 34, y: 44, scale: 0.6 });
+    showDot(this, NoticeType.makeActivityType(this.shop), ui.ButtonShop.node, { x: 34, y: 44, scale: 0.6 });
   }
 
   override removeEvents(): void {
@@ -158,7 +156,6 @@ export class ActView340 extends BoardView {
     this.bubbles?.clear();
     this.bobbing?.stop();
     this.blinking?.stop();
-    NoticeMgr.Ins.removeNoticeListener(this.shopDot, this.ui.ButtonShop.node);
     super.removeEvents();
   }
 

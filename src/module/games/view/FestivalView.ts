@@ -3,7 +3,7 @@ import type { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
@@ -46,8 +46,7 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
       const button = this.getComponent(name, GameButton);
       if (!button) continue;
       this.onTap(button, () => this.open(code));
-      if (!isQuiet)
-        NoticeMgr.Ins.addNoticeListener(NoticeType.makeActivityType(code), button.node.children[0], DOT);
+      if (!isQuiet) showDot(this, NoticeType.makeActivityType(code), button.node.children[0], DOT);
     }
     this.hear(ActivityModule.Ins, ActivityModuleEventType.INFOS_UPDATE, () => {
       if (!ActivityModule.Ins.isOpen(this.harvest)) this.close();
@@ -61,11 +60,6 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
   override removeEvents(): void {
     super.removeEvents();
     for (const floating of this.boxTween) floating.stop();
-    for (const { button, code } of this.buttons)
-      NoticeMgr.Ins.removeNoticeListener(
-        NoticeType.makeActivityType(code),
-        this.getNode(button)?.children[0],
-      );
   }
 
   override onDataUpdate(code: number): void {

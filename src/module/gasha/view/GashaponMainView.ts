@@ -11,7 +11,7 @@ import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
@@ -132,15 +132,12 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     this.hear(UIMgr.Ins, UIEventType.OpenFailed, (name) => {
       if (name === CommonRewardView.name) this.onAnswered();
     });
-    NoticeMgr.Ins.addNoticeListener(NoticeType.gashapon1, ui.btn_1.node, DOT_OFFSET);
-    NoticeMgr.Ins.addNoticeListener(NoticeType.gashapon10, ui.btn_10.node, DOT_OFFSET);
+    showDot(this, NoticeType.gashapon1, ui.btn_1.node, DOT_OFFSET);
+    showDot(this, NoticeType.gashapon10, ui.btn_10.node, DOT_OFFSET);
   }
 
   override removeEvents(): void {
-    const { btn_1, btn_10, gp_height_free } = this.ui;
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.gashapon1, btn_1.node);
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.gashapon10, btn_10.node);
-    gp_height_free.stopTimer();
+    this.ui.gp_height_free.stopTimer();
     this.box.close();
   }
 

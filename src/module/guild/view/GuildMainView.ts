@@ -8,7 +8,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
@@ -110,12 +110,8 @@ export class GuildMainView extends GuildBaseView {
     this.hear(store, GuildModuleEventType.GuildTranscriptBossInfoUpdate, this.showBoss);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeDevote, this.showMerit);
     for (const [notice, house, x, y] of dots) {
-      NoticeMgr.Ins.addNoticeListener(notice, ui[house].node, { x, y, scale: 1 });
+      showDot(this, notice, ui[house].node, { x, y, scale: 1 });
     }
-  }
-
-  override removeEvents(): void {
-    for (const [notice, house] of dots) NoticeMgr.Ins.removeNoticeListener(notice, this.ui[house].node);
   }
 
   override onClose(): void {

@@ -7,7 +7,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -43,10 +43,6 @@ const labels: Partial<Record<GuildOperationType, string>> = {
 
 /** Distance from a row's button down to its menu, and height of a menu entry. */
 const [MENU_GAP, ENTRY_HEIGHT] = [30, 84];
-const dots = [
-  [NoticeType.GuildSignIn, 'signInBtn'],
-  [NoticeType.GuildApply, 'applicationBtn'],
-] as const;
 
 const signInGate = new RequestGate();
 const sendSignIn = () => signInGate.ask((args) => guildRequests.signIn(args));
@@ -114,14 +110,9 @@ export class GuildManagerCenterView extends GuildBasePanel {
     this.hear(store, GuildModuleEventType.GuildDetailUpdate, this.showGuild);
     this.hear(store, GuildModuleEventType.SelectGuildMemberOperateBtn, this.openMenu);
     this.hear(store, GuildModuleEventType.GuildDevoteRResponse, this.showSignIn);
-    for (const [notice, button] of dots) {
-      NoticeMgr.Ins.addNoticeListener(notice, ui[button].node);
-    }
+    showDot(this, NoticeType.GuildSignIn, ui.signInBtn.node);
+    showDot(this, NoticeType.GuildApply, ui.applicationBtn.node);
     this.timers.every(1, this.showSignIn);
-  }
-
-  override removeEvents(): void {
-    for (const [notice, button] of dots) NoticeMgr.Ins.removeNoticeListener(notice, this.ui[button].node);
   }
 
   override onClose(): void {

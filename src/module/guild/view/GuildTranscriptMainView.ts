@@ -7,7 +7,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
@@ -104,12 +104,11 @@ export class GuildTranscriptMainView extends GuildBaseView {
       if (battleType === BATTLE) this.showReward();
     });
     BagModule.Ins.addItemListen(BOSS_TICKET, this.drawTry, this);
-    NoticeMgr.Ins.addNoticeListener(NoticeType.GuildBoss, ui.challenge_btn.node);
+    showDot(this, NoticeType.GuildBoss, ui.challenge_btn.node);
   }
 
   override removeEvents(): void {
     BagModule.Ins.removeItemListen(BOSS_TICKET, this.drawTry, this);
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.GuildBoss, this.ui.challenge_btn.node);
   }
 
   override onClose(): void {

@@ -6,7 +6,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -70,11 +70,7 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
     this.hear(GuildModule.Ins, GuildModuleEventType.GuildDetailUpdate, this.draw);
     this.hear(GuildModule.Ins, GuildModuleEventType.MemberUpdate, this.draw);
     tellClosedZone((source, event, handler) => this.hear(source, event, handler));
-    NoticeMgr.Ins.addNoticeListener(NoticeType.GuildWarEntrance, status_btn.node);
-  }
-
-  override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.GuildWarEntrance, this.ui.status_btn.node);
+    showDot(this, NoticeType.GuildWarEntrance, status_btn.node);
   }
 
   private get conditions(): readonly Condition[] {

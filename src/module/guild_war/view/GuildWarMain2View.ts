@@ -7,7 +7,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -131,13 +131,12 @@ export class GuildWarMain2View extends GuildBaseView {
       [ui.open_member_node_2, this.openOpponent],
     ];
     for (const [button, act] of taps) this.onTap(button, act);
-    NoticeMgr.Ins.addNoticeListener(NoticeType.GuildWarApply, ui.apply_btn.node);
+    showDot(this, NoticeType.GuildWarApply, ui.apply_btn.node);
   }
 
   override removeEvents(): void {
     for (const panel of this.panels) panel.hide();
     this.battlefield.removeEvents();
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.GuildWarApply, this.ui.apply_btn.node);
   }
 
   override onClose(): void {

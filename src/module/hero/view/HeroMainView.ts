@@ -3,7 +3,8 @@ import type { Node } from '#engine/scene/Node';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameButton } from '#extension/game/GameButton';
-import { NoticeMgr, type NoticePlace } from '#framework/service/notice/NoticeMgr';
+import type { NoticePlace } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -50,11 +51,9 @@ export class HeroMainView extends BaseView {
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, draw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, draw);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, draw);
-    for (const [type, node, place] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, place);
-  }
-
-  override removeEvents(): void {
-    for (const [type, node] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
+    showDot(this, NoticeType.Hero_Bag_Entrance, heroBtn.node, DOT);
+    showDot(this, NoticeType.handBookEntryRedpoint, handBookBtn.node, DOT);
+    showDot(this, NoticeType.Hero_Put_On, formationBtn.node);
   }
 
   override onClose(): void {
@@ -68,15 +67,6 @@ export class HeroMainView extends BaseView {
       return code ? heroInfo?.code === code : isSelf;
     });
     return cell?.find('upLevelBtn') ?? null;
-  }
-
-  private get dots(): readonly (readonly [type: number, node: Node, place?: NoticePlace])[] {
-    const { heroBtn, formationBtn, handBookBtn } = this.ui;
-    return [
-      [NoticeType.Hero_Bag_Entrance, heroBtn.node, DOT],
-      [NoticeType.handBookEntryRedpoint, handBookBtn.node, DOT],
-      [NoticeType.Hero_Put_On, formationBtn.node],
-    ];
   }
 
   /** Shows the player's amounts of what upgrades of heroes cost. */

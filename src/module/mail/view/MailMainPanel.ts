@@ -1,7 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameRichText } from '#extension/game/GameRichText';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -28,10 +28,6 @@ export class MailMainPanel extends BasePanel {
   });
   private letters: readonly MailInfo_Mail_S2C[] = [];
 
-  override init(): void {
-    NoticeMgr.Ins.addNoticeListener(NoticeType.MailMain, this.ui.btn_getAll.node, { showNum: false });
-  }
-
   override updateView(): void {
     const { ui } = this;
     this.sortLetters();
@@ -41,6 +37,7 @@ export class MailMainPanel extends BasePanel {
 
   override addEvents(): void {
     const { ui } = this;
+    showDot(this, NoticeType.MailMain, ui.btn_getAll.node, { showNum: false });
     this.hear(MailModule.Ins, EmailEventType.UpdateEmailList, () => {
       this.sortLetters();
       ui.list_item.setData(this.letters.map(letterRowData), { keepPlace: true });

@@ -1,7 +1,7 @@
 import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showOwnDot } from '#framework/service/notice/showDot';
 import { BaseView } from '#framework/view/base/BaseView';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
@@ -46,8 +46,9 @@ export class MainView extends BaseView {
     this.hear(CommonModule.Ins, SwitchMainViewSubView, this.onSwitch);
     this.hear(CommonModule.Ins, UnlockTypeUpdate, this.showLocks);
     this.hear(HangUpModule.Ins, HangUpModuleEventType.WonElsewhere, this.showVictory);
-    for (const [notice, { noticeSp, noticeLb }] of this.dots()) {
-      NoticeMgr.Ins.addNoticeListenerFromCustom(notice, noticeSp, noticeLb);
+    for (const { module, noticeSp, noticeLb } of this.buttons) {
+      const notice = menu.find(({ feature }) => feature === module)?.notice;
+      if (notice !== undefined) showOwnDot(this, notice, noticeSp, noticeLb);
     }
   }
 
@@ -55,21 +56,11 @@ export class MainView extends BaseView {
     for (const button of this.buttons) button.hide();
     stopTweens(this.ui.victory);
     this.ui.victory.active = false;
-    for (const [notice, { noticeSp }] of this.dots()) {
-      NoticeMgr.Ins.removeNoticeListener(notice, noticeSp.node);
-    }
   }
 
   override destroy(): void {
     for (const button of this.buttons.splice(0)) button.dispose();
     super.destroy();
-  }
-
-  private dots(): (readonly [notice: number, button: BottomMenuBaseSubBtn])[] {
-    return this.buttons.flatMap((button) => {
-      const notice = menu.find(({ feature }) => feature === button.module)?.notice;
-      return notice === undefined ? [] : [[notice, button] as const];
-    });
   }
 
   private onSwitch(state: number): void {

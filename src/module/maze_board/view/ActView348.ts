@@ -13,7 +13,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityReply } from '#module/activity/ActivityModuleEventType';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
-import { openMarket, watchMarket } from '#module/activity/market';
+import { openMarket, showMarketDot } from '#module/activity/market';
 import { MagpieBuff, MagpieEvent } from '#proxy/proto/ActivityProto';
 import {
   besides,
@@ -82,7 +82,6 @@ export class ActView348 extends BoardView {
   private present: ((reply: ActivityReply) => void) | undefined;
   /** The activity's data from before the player's last answer. New ones arrive a moment after the reply. */
   private dataBeforeAnswer: unknown;
-  private forgetMarket: (() => void) | undefined;
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
@@ -99,11 +98,10 @@ export class ActView348 extends BoardView {
       UIMgr.Ins.open(ActView348RewardView, UILayerType.View, { activityCode: this.code }),
     );
     this.onTap(ui.conver_btn, () => openMarket(this.code));
-    this.forgetMarket = watchMarket(this.code, ui.conver_btn.node);
+    showMarketDot(this, this.code, ui.conver_btn.node);
   }
 
   override removeEvents(): void {
-    this.forgetMarket?.();
     this.stopAll();
     this.present = undefined;
     super.removeEvents();

@@ -7,6 +7,7 @@ import { CmdType } from '#core/sdk/SdkInterface';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -86,21 +87,10 @@ export class PlayerInfoPanel extends BasePanel {
       this.hear(PlayerModule.Ins, PlayerModuleEventType[event], () => this.updateView());
     }
     this.hear(PlayerModule.Ins, PlayerModuleEventType.ExpUpdate, this.showHeader);
-    for (const [type, { node }, place] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, place);
-  }
-
-  override removeEvents(): void {
-    for (const [type, { node }] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
-  }
-
-  private get dots() {
-    const { playerHead, btn_liveSteam, btn_collect, btn_bindPhone } = this.ui;
-    return [
-      [NoticeType.PLAYER_AVATAR, playerHead, { x: 62, y: 62, scale: 0.8 }],
-      [NoticeType.LIVE_STEAM_ENTRANCE, btn_liveSteam, DOT_POSITION],
-      [NoticeType.TouTiaoCollect, btn_collect, DOT_POSITION],
-      [NoticeType.BindPhone1, btn_bindPhone, DOT_POSITION],
-    ] as const;
+    showDot(this, NoticeType.PLAYER_AVATAR, ui.playerHead.node, { x: 62, y: 62, scale: 0.8 });
+    showDot(this, NoticeType.LIVE_STEAM_ENTRANCE, ui.btn_liveSteam.node, DOT_POSITION);
+    showDot(this, NoticeType.TouTiaoCollect, ui.btn_collect.node, DOT_POSITION);
+    showDot(this, NoticeType.BindPhone1, ui.btn_bindPhone.node, DOT_POSITION);
   }
 
   private showHeader(): void {

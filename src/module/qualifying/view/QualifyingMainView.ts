@@ -5,7 +5,7 @@ import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { TimerComponent, TimerFormat } from '#framework/view/text/TimerComponent';
@@ -111,20 +111,12 @@ export class QualifyingMainView extends BaseView {
     this.hear(store, QualifyingModuleEventType.InfoUpdate, this.draw);
     // The server may know of fewer battles than this screen.
     this.hear(store, QualifyingModuleEventType.MatchFail, () => store.refresh());
-    for (const [type, node] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, { showNum: false });
-  }
-
-  override removeEvents(): void {
-    for (const [type, node] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
-  }
-
-  private get dots() {
-    const { btn_prize, btn_earnings, hasBattles } = this.ui;
-    return [
-      [NoticeType.QualifyingRewardEntrance, btn_prize.node],
-      [NoticeType.QualifyingHangUpRewardReward, btn_earnings.node],
-      [NoticeType.QualifyingChallengeTimes, hasBattles],
+    const dots = [
+      [NoticeType.QualifyingRewardEntrance, ui.btn_prize.node],
+      [NoticeType.QualifyingHangUpRewardReward, ui.btn_earnings.node],
+      [NoticeType.QualifyingChallengeTimes, ui.hasBattles],
     ] as const;
+    for (const [type, node] of dots) showDot(this, type, node, { showNum: false });
   }
 
   override onClose(): void {

@@ -6,7 +6,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -91,19 +91,11 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     this.onTap(ui.order_btn, () => ActivityModule.Ins.openViewByCode(ActivityType.ModuleWarOrder));
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.drawPass);
     this.hear(ServerArenaModule.Ins, ServerArenaModuleEventType.inWarStateUpdate, this.leaveWar);
-    NoticeMgr.Ins.addNoticeListener(this.passDot, ui.orderPlace, { scale: 0.6 });
-  }
-
-  override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(this.passDot, this.ui.orderPlace);
+    showDot(this, NoticeType.ALL_ACTIVITY[ActivityType.ModuleWarOrder], ui.orderPlace, { scale: 0.6 });
   }
 
   override onClose(): void {
     this.shown = undefined;
-  }
-
-  private get passDot(): number {
-    return NoticeType.ALL_ACTIVITY[ActivityType.ModuleWarOrder];
   }
 
   /** Why the player can't open the arena of all servers now; undefined if he can. */

@@ -15,7 +15,7 @@ import type { ViewRef } from '#framework/view/viewRef';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
-import { openMarket, watchMarket } from '#module/activity/market';
+import { openMarket, showMarketDot } from '#module/activity/market';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
@@ -78,7 +78,6 @@ export class ActView249 extends BoardView {
   private autoTime = 0;
   /** Whether a claimed reward is being celebrated. Only then a turn blocks the window's touches. */
   private isCelebrating = false;
-  private forgetMarket: (() => void) | undefined;
 
   override init(): void {
     this.land.init(this.ui.field);
@@ -137,7 +136,7 @@ export class ActView249 extends BoardView {
     this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
       if (name === CommonRewardView.name) this.updateView();
     });
-    this.forgetMarket = watchMarket(this.code, ui.conver_btn.node);
+    showMarketDot(this, this.code, ui.conver_btn.node);
     this._updateAutoBtnStatus();
     // Automatic play may have changed the field in the meantime.
     this.updateView();
@@ -149,7 +148,6 @@ export class ActView249 extends BoardView {
     this.land.putBack();
     this.tapped.clear();
     this.newField.end();
-    this.forgetMarket?.();
   }
 
   /** The rules come with the activity's data. */

@@ -7,7 +7,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -60,11 +60,7 @@ export class SummonerDestinySubView extends BaseView {
     this.onTap(ui.activeBtn, this.onActivate);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.ActivateDestinyRResponse, this.onActivated);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.onChanged);
-    NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Destiny_Active, ui.activeBtn.node);
-  }
-
-  override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.Summoner_Destiny_Active, this.ui.activeBtn.node);
+    showDot(this, NoticeType.Summoner_Destiny_Active, ui.activeBtn.node);
   }
 
   override onClose(): void {

@@ -9,7 +9,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
@@ -71,14 +71,8 @@ export class SummonerUpLevelSubView extends BaseView {
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.draw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawButton);
-    NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Skin, skinBtn.node);
-    NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Upgrade_And_Upsection, upLevelBtn.node);
-  }
-
-  override removeEvents(): void {
-    const { skinBtn, upLevelBtn } = this.ui;
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.Summoner_Skin, skinBtn.node);
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.Summoner_Upgrade_And_Upsection, upLevelBtn.node);
+    showDot(this, NoticeType.Summoner_Skin, skinBtn.node);
+    showDot(this, NoticeType.Summoner_Upgrade_And_Upsection, upLevelBtn.node);
   }
 
   private draw(): void {

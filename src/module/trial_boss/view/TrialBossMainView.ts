@@ -8,6 +8,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
@@ -121,19 +122,11 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
     this.hear(TrialBossModule.Ins, TrialBossModuleEventType.InfoUpdate, this.draw);
     this.hear(ServerBossModule.Ins, ServerBossModuleEventType.InfoUpdate, this.draw);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.drawPass);
-    NoticeMgr.Ins.addNoticeListener(this.passDot, ui.orderPlace, { scale: 0.6 });
-  }
-
-  override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(this.passDot, this.ui.orderPlace);
+    showDot(this, NoticeType.ALL_ACTIVITY[ActivityType.TrialBossOrder], ui.orderPlace, { scale: 0.6 });
   }
 
   override onClose(): void {
     this.ui.lb_time.stopTimer();
-  }
-
-  private get passDot(): number {
-    return NoticeType.ALL_ACTIVITY[ActivityType.TrialBossOrder];
   }
 
   private get store(): BossStore {

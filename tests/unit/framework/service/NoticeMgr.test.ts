@@ -8,6 +8,8 @@ import {
   NoticeOrder,
   type NoticePlace,
 } from '#framework/service/notice/NoticeMgr';
+import { showDot, showOwnDot } from '#framework/service/notice/showDot';
+import { Hearing } from '#runtime/Hearing';
 import { LogMgr } from '#runtime/LogMgr';
 
 /** A fake dot that remembers whether it was returned to its pool. */
@@ -185,6 +187,19 @@ describe('the dots on the screen', () => {
     expect([dots.length, dots[0].active, dots[0].root.position]).toEqual([1, true, { x: 3, y: 4 }]);
     notices.removeNoticeImg(node);
     expect([dots[0].isRecovered, node.childrenCount]).toEqual([true, 0]);
+  });
+
+  it('go when their screen closes', () => {
+    const manager = vi.spyOn(NoticeMgr, 'Ins', 'get').mockReturnValue(notices);
+    const screen = { hearing: new Hearing({}) };
+    const sprite = new Node().addComponent(Sprite);
+    const nodes = [new Node(), sprite.node];
+    showDot(screen, 1, nodes[0]);
+    showOwnDot(screen, 1, sprite);
+    expect(nodes.map((node) => notices.hasNotice(1, node))).toEqual([true, true]);
+    screen.hearing.end();
+    expect(nodes.map((node) => notices.hasNotice(1, node))).toEqual([false, false]);
+    manager.mockRestore();
   });
 
   it('are forgotten when their screen is destroyed, and never reused', () => {

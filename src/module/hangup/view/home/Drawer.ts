@@ -2,7 +2,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showOwnDot } from '#framework/service/notice/showDot';
 import { NoticeType } from '#module/notice/NoticeType';
 import { HomePart } from './HomePart';
 
@@ -33,11 +33,7 @@ export class Drawer extends HomePart {
 
   override addEvents(): void {
     this.onTap(this.ui.btn_left_bottom, this.handleTap);
-    NoticeMgr.Ins.addNoticeListenerFromCustom(NoticeType.HangupLeftBottomBtn, this.ui.btn_left_bottom_red);
-  }
-
-  override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.HangupLeftBottomBtn, this.ui.btn_left_bottom_red.node);
+    showOwnDot(this, NoticeType.HangupLeftBottomBtn, this.ui.btn_left_bottom_red);
   }
 
   /** Adapts the drawer to the number of its buttons. */

@@ -3,7 +3,7 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { showDot } from '#framework/service/notice/showDot';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
@@ -41,12 +41,8 @@ export class PlayerCard extends HomePart {
     // Taps on the head itself are handled there.
     this.onTap(this.ui.btn_player, () => this.ui.playerHead.showDetail());
     const dot = { x: 30, y: 30, scale: 0.6, showNum: false };
-    NoticeMgr.Ins.addNoticeListener(NoticeType.HANGUP_PLAYER, this.ui.playerHead.node, dot);
+    showDot(this, NoticeType.HANGUP_PLAYER, this.ui.playerHead.node, dot);
     this.updateFightCap();
-  }
-
-  override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.HANGUP_PLAYER, this.ui.playerHead.node);
   }
 
   override updateView(): void {
