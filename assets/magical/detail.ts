@@ -1,21 +1,28 @@
 import { HugContent } from '#component/ui/layout/HugContent';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { card, column, group, itemCell, look, rows, text } from '../component';
+import { card, column, group, INNER_WIDTH, itemCell, look, picture, rows, skin, text } from '../component';
 
-/** Width of the panels with an artifact's details, and of their content. */
-export const [DETAIL_WIDTH, DETAIL_INNER] = [640, 584];
-const TEXT_LEFT = 148 - DETAIL_INNER / 2;
+const TEXT_LEFT = 148 - INNER_WIDTH / 2;
+
+/** The hero who wears the artifact or toy, for its head. */
+export const wearer = skin('heroNode', 'cell_0', {
+  size: [76, 76],
+  x: INNER_WIDTH / 2 - 40,
+  y: 26,
+  active: false,
+  children: [picture('heroIcon', '', { size: [64, 64] })],
+});
 
 /** Cell, name, quality and description of an artifact or a toy. Their node names begin with `kind`. */
 export function magicalHead(others: NodeSpec['children'] = [], kind = 'magical'): NodeSpec {
   const line = { x: TEXT_LEFT, anchor: [0, 0.5], align: 'left' } as const;
-  return group('head', { size: [DETAIL_INNER, 136] }, [
-    itemCell(`${kind}Item`, { side: 128, x: 64 - DETAIL_INNER / 2 }),
+  return group('head', { size: [INNER_WIDTH, 136] }, [
+    itemCell(`${kind}Item`, { side: 128, x: 64 - INNER_WIDTH / 2 }),
     text(`${kind}Name`, '', { ...line, size: [300, 40], y: 44, fontSize: 30 }),
     text(`${kind}Quality`, '', { ...line, size: [300, 30], y: 8, fontSize: 22, color: look.quiet }),
     text(`${kind}Desc`, '', {
       ...line,
-      size: [DETAIL_INNER - 152, 56],
+      size: [INNER_WIDTH - 152, 56],
       y: -38,
       fontSize: 22,
       lineHeight: 28,
@@ -32,7 +39,7 @@ export function giftGroup(
   cell: NodeSpec,
   others: NodeSpec['children'] = [],
 ): NodeSpec {
-  const width = DETAIL_INNER - 32;
+  const width = INNER_WIDTH - 32;
   const content = column(`${name}Content`, { size: [width, 0], hugs: true, gap: 4 }, [
     group(`${name}Head`, { size: [width, 34] }, [
       text(`${name}Title`, title, { size: [300, 34] }),
@@ -41,5 +48,5 @@ export function giftGroup(
     rows(list, { cell, size: [width, 0], gap: 0, hugs: true }),
   ]);
   const parts = [use(HugContent, { content: link(content), extra: 20 })];
-  return card(name, { size: [DETAIL_INNER, 100], parts }, [content]);
+  return card(name, { size: [INNER_WIDTH, 100], parts }, [content]);
 }

@@ -1,20 +1,21 @@
-import { button, column, hugPanel, look, picture, row, skin, text } from '../../component';
-import { hugList } from '../../component/itemDetail';
-import { DETAIL_INNER, DETAIL_WIDTH, giftGroup, magicalHead } from '../detail';
+import {
+  button,
+  column,
+  DETAIL_WIDTH,
+  hugList,
+  hugPanel,
+  INNER_WIDTH,
+  look,
+  row,
+  text,
+} from '../../component';
+import { giftGroup, magicalHead, wearer } from '../detail';
 import { giftRow } from '../giftRow';
 
-const line = (name: string) => giftRow(name, DETAIL_INNER - 32);
+const line = (name: string) => giftRow(name, INNER_WIDTH - 32);
 const size = [190, 84] as const;
 
-const wearer = skin('heroNode', 'cell_0', {
-  size: [76, 76],
-  x: DETAIL_INNER / 2 - 40,
-  y: 26,
-  active: false,
-  children: [picture('heroIcon', '', { size: [64, 64] })],
-});
-
-const groups = column('groups', { size: [DETAIL_INNER, 0], gap: 10, hugs: true }, [
+const groups = column('groups', { size: [INNER_WIDTH, 0], gap: 10, hugs: true }, [
   giftGroup('basicAttrGroup', '【基础属性】', 'basicAttrList', line('basic')),
   giftGroup('randomAttrGroup', '【随机属性】', 'randomAttrList', line('random')),
   giftGroup('upStarAttrGroup', '【升星属性】', 'upStarAttrList', line('star')),
@@ -26,7 +27,7 @@ const groups = column('groups', { size: [DETAIL_INNER, 0], gap: 10, hugs: true }
 export default hugPanel('magicalDetailView', { width: DETAIL_WIDTH, title: '神 器', gap: 14 }, [
   magicalHead([wearer]),
   hugList('groupWindow', groups, 760),
-  row('btnGroup', { size: [DETAIL_INNER, 92], gap: 20 }, [
+  row('btnGroup', { size: [INNER_WIDTH, 92], gap: 20 }, [
     button('wearBtn', '穿 戴', { size }),
     button('goWearBtn', '去佩戴', { size }),
     button('upBtn', '培 养', { kind: 'gold', size }),
