@@ -11,7 +11,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { button } from './button';
 import { quiet, type } from './look';
-import { picture } from './picture';
+import { group, picture } from './picture';
 import { at, centred, fill, GAP, INNER, type Place, type Side, sides } from './place';
 import { text } from './text';
 
@@ -139,6 +139,10 @@ export function rows(
     children: [content, none],
   };
 }
+
+/** Cells, one for each record, that place themselves or are placed by code. */
+export const layer = (name: string, cell: NodeSpec, place: Place = {}): NodeSpec =>
+  group(name, { ...place, parts: [use(ListView, { cells: new CellFactory(cell) })] });
 
 /** A window in which longer content scrolls. The content's height follows its own layout. */
 export function scroll(name: string, place: Place, content: NodeSpec): NodeSpec {

@@ -2,10 +2,8 @@ import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Mask } from '#engine/render/Mask';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { GameButton } from '#extension/game/GameButton';
-import { CellFactory } from '#framework/view/list/CellFactory';
-import { ListView } from '#framework/view/list/ListView';
 import { FishingGroundDataComponent } from '#module/fishing/component/FishingGroundDataComponent';
-import { caption, clip, fullPanel, group, INNER, look, picture, skin, text } from '../../component';
+import { caption, clip, fullPanel, group, INNER, layer, look, picture, skin, text } from '../../component';
 
 const HEIGHT = 1016;
 const CARD_SIZE = [264, 196] as const;
@@ -75,12 +73,7 @@ const ground: NodeSpec = {
 };
 
 /** The sea with the islands. The view sets the places of the islands, and the sea's height. */
-const sea: NodeSpec = {
-  name: 'content',
-  size: [INNER, HEIGHT],
-  anchor: [0.5, 1],
-  parts: [use(ListView, { cells: new CellFactory(ground) })],
-};
+const sea = layer('content', ground, { size: [INNER, HEIGHT], anchor: [0.5, 1] });
 
 export default fullPanel('fishingGroundView', '渔岛地图', [
   {

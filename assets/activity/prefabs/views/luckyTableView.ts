@@ -1,6 +1,4 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { CellFactory } from '#framework/view/list/CellFactory';
-import { ListView } from '#framework/view/list/ListView';
 import { LuckyTableItemComp } from '#module/boards/items/LuckyTableItemComp';
 import { TrackArrow } from '#module/boards/items/TrackArrow';
 import {
@@ -11,6 +9,7 @@ import {
   drawButtons,
   group,
   itemCell,
+  layer,
   picture,
   skin,
   skipSwitch,
@@ -33,10 +32,6 @@ const arrow: NodeSpec = {
   parts: [use(TrackArrow)],
   children: [picture('arrowPicture', '', { size: [30, 26] })],
 };
-
-/** A layer whose cells place themselves. */
-const layer = (name: string, each: NodeSpec): NodeSpec =>
-  group(name, { parts: [use(ListView, { cells: new CellFactory(each) })] });
 
 const TRACK_Y = 84;
 

@@ -1,7 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { CellFactory } from '#framework/view/list/CellFactory';
-import { ListView } from '#framework/view/list/ListView';
 import { PLACE_HEIGHT, PLACE_WIDTH } from '#module/snow/fieldPlaces';
 import { SnowManComp } from '#module/snow/items/SnowManComp';
 import { SnowManPileComp } from '#module/snow/items/SnowManPileComp';
@@ -14,6 +12,7 @@ import {
   card,
   group,
   itemCell,
+  layer,
   look,
   picture,
   pressable,
@@ -83,10 +82,6 @@ const man: NodeSpec = {
   ],
 };
 
-/** A layer whose cells are placed by code. */
-const layer = (name: string, cell: NodeSpec): NodeSpec =>
-  group(name, { size: [0, 0], anchor: [0, 1], parts: [use(ListView, { cells: new CellFactory(cell) })] });
-
 const newField = group('gp_reward_show', { size: [720, 500], y: -40, active: false }, [
   picture('newFieldVeil', 'kit/veil', { size: [4000, 4000], color: '#0e1422', opacity: 150 }),
   picture('newFieldRays', 'kit/rays', { size: [1100, 1100], opacity: 150 }),
@@ -105,8 +100,8 @@ export default boardPage('ActView249', 'snow', [
     fontSize: 22,
   }),
   group('field', {}, [
-    layer('gp_snowMan_pile', pile),
-    layer('gp_snowMan', man),
+    layer('gp_snowMan_pile', pile, { anchor: [0, 1] }),
+    layer('gp_snowMan', man, { anchor: [0, 1] }),
     picture('flake', 'icon/snowflake', { size: [72, 72], active: false }),
   ]),
   // Blocks touches while the game plays by itself.

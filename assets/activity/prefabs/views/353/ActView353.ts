@@ -1,6 +1,4 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { CellFactory } from '#framework/view/list/CellFactory';
-import { ListView } from '#framework/view/list/ListView';
 import { ActView353Card } from '#module/boards/items/ActView353Card';
 import {
   BOARD_FOOT,
@@ -11,6 +9,7 @@ import {
   caption,
   group,
   itemCell,
+  layer,
   picture,
   richText,
   skin,
@@ -60,7 +59,7 @@ export default boardPage('ActView353', { ...backdrop('garden'), name: 'cardBg_us
       caption('bagPoints', '', { size: [96, 28], x: 274, y: -22, fontSize: 21 }),
     ],
   }),
-  group('cardLayer', { parts: [use(ListView, { cells: new CellFactory(card) })] }),
+  layer('cardLayer', card),
   caption('flipHint', '点击上方牌子进行翻转', { size: [680, 32], y: -482, fontSize: 22 }),
   button('btn_refresh', '重 置', { size: [250, 104], center: [-181, undefined], bottom: BOARD_FOOT }),
   button('flipCardBtn', '一键翻牌', {

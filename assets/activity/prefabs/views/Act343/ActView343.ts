@@ -1,6 +1,4 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { CellFactory } from '#framework/view/list/CellFactory';
-import { ListView } from '#framework/view/list/ListView';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
 import { Act343RewardEntity } from '#module/boards/items/Act343RewardEntity';
 import { Act343RoleEntity } from '#module/boards/items/Act343RoleEntity';
@@ -14,6 +12,7 @@ import {
   drawButtons,
   goalCard,
   group,
+  layer,
   lookButton,
   looseThing,
   picture,
@@ -22,10 +21,6 @@ import {
   skipSwitch,
   text,
 } from '../../../../component';
-
-/** A layer whose cells place themselves. */
-const layer = (name: string, cell: NodeSpec): NodeSpec =>
-  group(name, { parts: [use(ListView, { cells: new CellFactory(cell) })] });
 
 const slab: NodeSpec = {
   name: 'boardPlace',
