@@ -1,10 +1,8 @@
 import { LayoutType } from '#engine/layout/Layout';
-import { link, type NodeSpec, use, withParts } from '#engine/prefab/build';
-import { Mask } from '#engine/render/Mask';
-import { ScrollView } from '#engine/ui/ScrollView';
+import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { ChatDataComponent } from '#module/chat/items/ChatDataComponent';
 import { ChatEmojiItem } from '#module/chat/items/ChatEmojiItem';
-import { list, picture, playerHead, pressable, skin, text } from '../component';
+import { list, type Place, picture, playerHead, pressable, scroll, skin, text } from '../component';
 import { shows } from '../component/shows';
 import { liveWords } from './talkRow';
 
@@ -57,21 +55,15 @@ const time = (name: string): NodeSpec => ({
 });
 
 /** A scrolling list of messages. It comes with one cell of each kind, which code takes out and copies. */
-export function messages(place: Partial<NodeSpec>): NodeSpec {
+export function messages({ size = [700, 700], ...place }: Place): NodeSpec {
   const content: NodeSpec = {
     name: 'gp_msg',
     anchor: [0.5, 1],
-    size: [place.size?.[0] ?? 700, 0],
+    size: [size[0], 0],
     layout: { type: LayoutType.Vertical, align: 0, spacingY: 12, paddingBottom: 12, fitContent: true },
     children: [speech('gp_other', false), speech('gp_self', true), news('gp_system'), time('gp_time')],
   };
-  return {
-    name: 'sl_msg',
-    size: [700, 700],
-    ...place,
-    parts: [use(Mask), use(ScrollView, { content: link(content) })],
-    children: [content],
-  };
+  return scroll('sl_msg', { size, ...place }, content);
 }
 
 const face: NodeSpec = {

@@ -1,7 +1,5 @@
 import { RewardTrack, TRACK_STEP, TrackCell } from '#component/ui/board/RewardTrack';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Mask } from '#engine/render/Mask';
-import { ScrollView } from '#engine/ui/ScrollView';
 import { Toggle } from '#engine/ui/Toggle';
 import {
   button,
@@ -15,6 +13,7 @@ import {
   picture,
   progressBar,
   rows,
+  scroll,
   skin,
   text,
 } from '../kit';
@@ -136,20 +135,11 @@ export function rewardTrack(best: string, words: string, place: Place): NodeSpec
     { ...line, x: TRACK_SIZE[0] / 2, y: -TRACK_SIZE[1] / 2 - 24 },
     rows('trackCells', { size: TRACK_SIZE, left: 0, top: 0, cell, horizontal: true, gap: 0, hugs: true }),
   ]);
-  const scroll: Partial<ScrollView> = { content: link(content), horizontal: true, vertical: false };
   return card('rewardTrack', { ...centred(place), size: [WIDTH, 150], parts: [use(RewardTrack)] }, [
     picture('trackDisc', 'kit/round_gold', { size: [88, 92], x: disc, y: 18 }),
     text(best, '0', { size: [76, 50], x: disc, y: 21, fontSize: 36, color: '#6b3a10' }),
     text('trackCaption', words, { size: [112, 28], x: disc, y: -50, fontSize: 20, color: look.quiet }),
-    {
-      ...group('trackScroll', {
-        size: TRACK_SIZE,
-        right: 8,
-        top: 4,
-        parts: [use(Mask), use(ScrollView, scroll)],
-      }),
-      children: [content],
-    },
+    scroll('trackScroll', { size: TRACK_SIZE, right: 8, top: 4, horizontal: true }, content),
   ]);
 }
 
@@ -169,15 +159,13 @@ export function looseThing(names: { icon: string; num: string; bubble?: string }
 /** The check box that skips an animation: a `Toggle`. */
 export function skipSwitch(name: string, place: Place): NodeSpec {
   const mark = picture('checkMark', 'kit/check_on', { x: -76, size: [40, 40], active: false });
-  return {
-    ...group(name, { ...place, size: [204, 80], parts: [use(Toggle, { checkMark: link(mark) })] }),
-    children: [
-      skin('skipPill', 'pill', { size: [204, 48] }),
-      picture('skipBox', 'kit/check_off', { x: -76, size: [40, 40] }),
-      mark,
-      text('skipWords', '跳过动画', { size: [140, 32], x: 22, fontSize: 22, color: look.paper }),
-    ],
-  };
+  const parts = [use(Toggle, { checkMark: link(mark) })];
+  return group(name, { ...place, size: [204, 80], parts }, [
+    skin('skipPill', 'pill', { size: [204, 48] }),
+    picture('skipBox', 'kit/check_off', { x: -76, size: [40, 40] }),
+    mark,
+    text('skipWords', '跳过动画', { size: [140, 32], x: 22, fontSize: 22, color: look.paper }),
+  ]);
 }
 
 /** A ranked player: figure, rank on a tag, and name (`rankName`) over value (`rankValue`) on a pill below. */

@@ -144,14 +144,14 @@ export function rows(
 export const layer = (name: string, cell: NodeSpec, place: Place = {}): NodeSpec =>
   group(name, { ...place, parts: [use(ListView, { cells: new CellFactory(cell) })] });
 
-/** A window in which longer content scrolls. The content's height follows its own layout. */
-export function scroll(name: string, place: Place, content: NodeSpec): NodeSpec {
-  return {
-    name,
-    ...at(place),
-    parts: [use(Mask), use(ScrollView, { content: link(content) })],
-    children: [content],
-  };
+/** A window in which longer content scrolls. The content's height, or width if `horizontal`, follows its own layout. */
+export function scroll(
+  name: string,
+  { horizontal = false, ...place }: Place & { horizontal?: boolean },
+  content: NodeSpec,
+): NodeSpec {
+  const settings = { content: link(content), horizontal, vertical: !horizontal };
+  return { name, ...at(place), parts: [use(Mask), use(ScrollView, settings)], children: [content] };
 }
 
 /** A bar of tabs from one template. */

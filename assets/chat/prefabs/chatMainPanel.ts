@@ -35,7 +35,7 @@ const partner: NodeSpec = {
 export default sheet('chatMainPanel', 1060, [
   tabBar('tabBar', 3, { top: 20, left: 30, size: [560, 80] }),
   closeButton('btn_close', { top: 16, right: 20 }),
-  messages({ widget: { top: MESSAGES_TOP, bottom: INPUT_HEIGHT, horizontalCenter: 0 } }),
+  messages({ top: MESSAGES_TOP, bottom: INPUT_HEIGHT, center: [0, undefined] }),
   group('gp_private', { top: 106, bottom: INPUT_HEIGHT, left: 0, right: 0, active: false }, [
     text('lb_curPrivatePeople', '', { top: 0, center: [-40, undefined], size: [440, 44], fontSize: 22 }),
     button('btn_removePrivate', '移除', { kind: 'coral', small: true, top: 0, right: 24, size: [110, 44] }),

@@ -13,7 +13,7 @@ export default panel('chatLab', { title: 'Chat', size: [640, 900] }, [
     y: -20,
     parts: [use(ChatListComponent)],
     children: [
-      messages({ size: [WIDTH, 400], widget: { top: 0, bottom: INPUT_HEIGHT, horizontalCenter: 0 } }),
+      messages({ size: [WIDTH, 400], top: 0, bottom: INPUT_HEIGHT, center: [0, undefined] }),
       ...faceList(INPUT_HEIGHT, WIDTH),
       iconButton('btn_emoji', 'icon/grinning-face', { bottom: 4, left: 0, pictureSize: [62, 62] }),
       input('editBox_input', '', { bottom: 4, left: 88, size: [360, 80] }),

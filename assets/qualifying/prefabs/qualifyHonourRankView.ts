@@ -1,7 +1,5 @@
 import { EvenTabBarComponent } from '#component/ui/tabbar/EvenTabBarComponent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Mask } from '#engine/render/Mask';
-import { ScrollView } from '#engine/ui/ScrollView';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
 import { QualifyHonourRankViewRankItem } from '#module/qualifying/items/QualifyHonourRankViewRankItem';
 import { QualifyHonourRankViewTopItem } from '#module/qualifying/items/QualifyHonourRankViewTopItem';
@@ -22,6 +20,7 @@ import {
   pressable,
   ribbon,
   screen,
+  scroll,
   skin,
   tabItem,
   tabs,
@@ -97,12 +96,16 @@ export default screen(
   'qualifyHonourRankView',
   [backdrop('hall', 136)],
   [
-    {
-      name: 'tabBarScrollView',
-      ...at({ top: 212, center: [0, undefined], size: [4 * TAB_SIZE[0] + 3 * GAP, TAB_SIZE[1] + 4] }),
-      parts: [use(Mask), use(ScrollView, { content: link(strip), horizontal: true, vertical: false })],
-      children: [strip],
-    },
+    scroll(
+      'tabBarScrollView',
+      {
+        top: 212,
+        center: [0, undefined],
+        size: [4 * TAB_SIZE[0] + 3 * GAP, TAB_SIZE[1] + 4],
+        horizontal: true,
+      },
+      strip,
+    ),
     iconButton('lastBtn', 'kit/arrow_left', { top: 208, left: 0 }),
     iconButton('nextBtn', 'kit/arrow_right', { top: 208, right: 0 }),
     podium([winner('firstNode'), winner('secondNode'), winner('thirdNode')], { top: PODIUM_BOTTOM }),
