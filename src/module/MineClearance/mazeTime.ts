@@ -1,8 +1,6 @@
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
-import { TimerManager } from '#core/utils/time/TimerManager';
+import { untilMidnight } from '#module/entrance/openInfo';
 import { daysToNextMaze, mazeDays } from '#rules/maze/days';
-
-const untilMidnight = () => TimerManager.getLeftTime([24, 0, 0]);
 
 /** Seconds until the current period ends; undefined on a day without one. */
 export function mazeTimeLeft(): number | undefined {

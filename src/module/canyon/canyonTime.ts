@@ -1,10 +1,8 @@
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
-import { TimerManager } from '#core/utils/time/TimerManager';
 import { type EntranceOpenInfo, TipColor } from '#module/entrance/EntranceConfigInterface';
+import { untilMidnight } from '#module/entrance/openInfo';
 import { isCanyonDay } from '#rules/canyon/waves';
 import { i18n } from '#runtime/i18n';
-
-const untilMidnight = () => TimerManager.getLeftTime([24, 0, 0]);
 
 export const isCanyonOpen = (): boolean => isCanyonDay(new ServerDate().weekday);
 

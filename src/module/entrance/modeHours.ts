@@ -1,12 +1,12 @@
 import { EntranceTimeLO } from '#config/table/guide';
 import { checkDailyHours } from '#core/utils/time/openTime/dailyHours';
-import { DAY, ServerDate } from '#core/utils/time/ServerDate';
+import { ServerDate } from '#core/utils/time/ServerDate';
 import { num2week } from '#core/utils/time/weekNames';
+import { mazeTimeLeft, timeToNextMaze } from '#module/MineClearance/mazeTime';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n, listed } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { type EntranceOpenInfo, TipColor } from './EntranceConfigInterface';
-import { untilMidnight } from './openInfo';
 
 const periodsOf = (feature: Feature) =>
   readJson(EntranceTimeLO.get(feature)?.timeConfig).map((rule) => checkDailyHours(rule));
@@ -28,16 +28,10 @@ export function mazeHours(): Partial<EntranceOpenInfo> {
   const periods = periodsOf(Feature.AbyssMaze).map(({ openDay }) => openDay);
   if (!periods.length) return {};
   const openingDays = { tip1: i18n('${0}开启', listed(periods.map(spanName))), tip2Color: TipColor.Blue };
-  const today = new ServerDate().weekday;
-  const [lastDay] = periods.findLast((days) => days.includes(today))?.slice(-1) ?? [];
-  if (lastDay) {
-    const tips2Dt = untilMidnight() + DAY * (lastDay - today);
-    return { ...openingDays, tipsPreStr: i18n('距离本期结束:'), tips2Dt };
-  }
-  const isOpenAfter = (days: number) => periods.some((open) => open.includes(((today + days - 1) % 7) + 1));
-  const wait = [1, 2, 3, 4, 5].find(isOpenAfter) ?? 6;
-  const tips2Dt = untilMidnight() + DAY * (wait - 1);
-  return { ...openingDays, isOpen: false, forceShowTips2: true, tipsPreStr: i18n('距离下期开启:'), tips2Dt };
+  const left = mazeTimeLeft();
+  if (left !== undefined) return { ...openingDays, tipsPreStr: i18n('距离本期结束:'), tips2Dt: left };
+  const closed = { isOpen: false, forceShowTips2: true };
+  return { ...openingDays, ...closed, tipsPreStr: i18n('距离下期开启:'), tips2Dt: timeToNextMaze() };
 }
 
 /** Text of a period's days, such as "周五~周日". */

@@ -7,10 +7,10 @@ const WEEK = 7;
 export const mazeDays = (weekday: number): readonly number[] | undefined =>
   openPeriods(Feature.AbyssMaze).find((days) => days.includes(weekday));
 
-/** Number of days, 1 to 7, from a weekday in a period to the beginning of the next period. */
+/** Number of days, 1 to 7, from a weekday to the beginning of the next period. */
 export function daysToNextMaze(weekday: number): number {
-  const allPeriods = openPeriods(Feature.AbyssMaze);
-  const today = allPeriods.findIndex((days) => days.includes(weekday));
-  const [first = weekday] = allPeriods[(today + 1) % allPeriods.length] ?? [];
-  return ((first - weekday + WEEK - 1) % WEEK) + 1;
+  const waits = openPeriods(Feature.AbyssMaze).map(
+    ([first = weekday]) => ((first - weekday + WEEK - 1) % WEEK) + 1,
+  );
+  return Math.min(WEEK, ...waits);
 }

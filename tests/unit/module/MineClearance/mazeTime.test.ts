@@ -19,6 +19,7 @@ it.each([
   ['the last day of the second of two periods', [[1, 2, 3], [5, 6, 7]], SUNDAY, HALF_DAY, HALF_DAY], // biome-ignore format: a row
   ['the last day of the first of two periods', [[1, 2, 3], [5, 6, 7]], WEDNESDAY, HALF_DAY, DAY + HALF_DAY], // biome-ignore format: a row
   ['a day between periods', [[5, 6, 7]], WEDNESDAY, undefined, DAY + HALF_DAY],
+  ['a day between two periods of a week', [[1, 2], [5, 6, 7]], WEDNESDAY, undefined, DAY + HALF_DAY], // biome-ignore format: a row
 ])(
   'on %s, gives the seconds until the maze closes, and until the next one opens',
   (_, days, now, left, next) => {
