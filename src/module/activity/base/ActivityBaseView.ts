@@ -34,6 +34,8 @@ export class ActivityBaseView<
   D extends ActivityOpenData | undefined = ActivityOpenData,
 > extends BasePanel<D> {
   override isPanel = false;
+  /** Colour that the entrance window takes while the page shows. */
+  protected readonly windowColor: ActEntranceBgColor = ActEntranceBgColor.LightBrown;
   protected readonly act = new ScreenAct();
 
   get code(): number {
@@ -81,10 +83,7 @@ export class ActivityBaseView<
     if (help) this.onTap(help, this.onBtnHelpTap);
     // Behind a panel, the entrance window keeps the colour of its page.
     if (!this.isPanel) {
-      ActivityModule.Ins.dispatchEvent(
-        ActivityModuleEventType.CHANGE_ENTR_BG_COLOR,
-        ActEntranceBgColor.LightBrown,
-      );
+      ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.CHANGE_ENTR_BG_COLOR, this.windowColor);
     }
   }
 

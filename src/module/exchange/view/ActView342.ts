@@ -7,7 +7,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { PopMgr } from '#framework/view/PopMgr';
 import { UnequalProgressBar } from '#framework/view/widget/UnequalProgressBar';
 import { ActivityModule } from '#module/activity/ActivityModule';
-import { ActEntranceBgColor, ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { ActEntranceBgColor } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
@@ -35,6 +35,7 @@ type Data = Read<typeof groupBuying.data>;
 /** Group purchase: a gift that gets cheaper with each buyer, and others that open at a number of buyers. */
 export class ActView342 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView342';
+  protected override readonly windowColor = ActEntranceBgColor.DeepBrown;
   private readonly ui = this.parts({
     discountTag: Node,
     lb_discount: Label,
@@ -67,10 +68,6 @@ export class ActView342 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     this.onTap(this.ui.btn_buy, this.buyGroupGift);
-    ActivityModule.Ins.dispatchEvent(
-      ActivityModuleEventType.CHANGE_ENTR_BG_COLOR,
-      ActEntranceBgColor.DeepBrown,
-    );
   }
 
   private get part() {

@@ -10,8 +10,7 @@ import { NodeUtils } from '#framework/view/NodeUtils';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { ActivityModule } from '#module/activity/ActivityModule';
-import { ActEntranceBgColor, ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { ActEntranceBgColor } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ClaimWatch } from '#module/activity/base/ClaimWatch';
@@ -26,6 +25,7 @@ const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 /** Sign-in: a calendar of gifts. One tap claims those of all open days. */
 export class ActView8 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView8';
+  protected override readonly windowColor = ActEntranceBgColor.DeepBrown;
   private readonly ui = this.parts({
     signTips: Label,
     helpBtn: GameButton,
@@ -65,10 +65,6 @@ export class ActView8 extends ActivityBaseView {
       const loader = rewardData && EntityDataLoader.Ins.getDataLoader(rewardData);
       loader?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(node));
     });
-    ActivityModule.Ins.dispatchEvent(
-      ActivityModuleEventType.CHANGE_ENTR_BG_COLOR,
-      ActEntranceBgColor.DeepBrown,
-    );
   }
 
   /** Shows the help text, which the server sends with the gifts. */
