@@ -79,11 +79,6 @@ export class CommunityWelfareEntrance extends BasePanel {
     this.placeClubButton();
   }
 
-  override hide(): void {
-    super.hide();
-    showClubButton(false);
-  }
-
   private showPage(index: number): void {
     this.ui.btn_go.node.active = index === CLUB_TAB;
     this.ui.viewStack.open(tabs[index].page);

@@ -87,11 +87,6 @@ export class ActView338 extends ActivityBaseView {
     this.stopBlinks();
   }
 
-  override hide(): void {
-    super.hide();
-    dropRunePicks();
-  }
-
   override onClose(): void {
     super.onClose();
     dropRunePicks();
