@@ -11,6 +11,7 @@ import { atStage } from '#rules/growth/stageShares';
 import { demand, ErrorCode } from '../ErrorCode';
 import { adventureOf } from './adventure/state';
 import type { Player } from './Player';
+import type { Owner } from './part';
 
 export { amountsOf } from '#config/column/rewards';
 export { times } from '#rules/growth/costs';
@@ -30,7 +31,7 @@ export interface EntityKind {
   /** Called after everything was given, to add details that a later gift may still have changed. */
   describe?(player: Player, reward: SClientReward_GameDef_S2C): void;
   /** Number that the player has. Kinds without this can't be spent. */
-  count?(owner: Pick<Player, 'role'>, code: number): number;
+  count?(owner: Owner, code: number): number;
   take?(player: Player, code: number, num: number, cost: SClientCost_GameDef_S2C): void;
 }
 
@@ -65,7 +66,7 @@ export function give(player: Player, amounts: Iterable<Amount>, isTyped = false)
 }
 
 /** Number of something that a player or neighbour has. */
-export const countOf = (owner: Pick<Player, 'role'>, type: EntityType, code: number): number =>
+export const countOf = (owner: Owner, type: EntityType, code: number): number =>
   entityKinds[type]?.count?.(owner, code) ?? 0;
 
 export function canPay(player: Player, amounts: Iterable<Amount>): boolean {
@@ -98,7 +99,7 @@ export function changeCount(counts: Record<number, number>, code: number, num: n
 export function countedKind(
   type: EntityType,
   list: 'money' | 'exp' | 'items',
-  countsOf: (owner: Pick<Player, 'role'>) => Record<number, number>,
+  countsOf: (owner: Owner) => Record<number, number>,
 ): EntityKind {
   return {
     give(player, code, num, reward) {

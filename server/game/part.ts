@@ -1,5 +1,11 @@
 import type { Role } from '../accounts/Account';
 
+/** The owner of saved data: a player, online or not, or a neighbour. */
+export interface Owner {
+  /** Saved data. Only the player's own requests change it. */
+  readonly role: Role;
+}
+
 /**
  * Defines a module's saved state for each role, with its initial values:
  * `const bag = part('Bag', () => ({ items: {} as Record<number, number> }));` then `bag(player).items`.
@@ -10,7 +16,7 @@ export function part<T extends object>(
   name: string,
   start: (role: Role) => T,
   update?: (saved: T) => void,
-): (owner: { role: Role }) => T {
+): (owner: Owner) => T {
   const complete = new WeakSet<object>();
   return ({ role }) => {
     const saved = role.parts[name] as T | undefined;

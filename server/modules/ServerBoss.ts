@@ -29,7 +29,7 @@ import { amountsOf, give, sums } from '../game/entities';
 import { guildOf, prizeRank } from '../game/guild/state';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
-import { cardOf, peopleOn, type Realm } from '../game/people/index';
+import { cardOf, type Person, peopleOn, type Realm } from '../game/people/index';
 import { rankBy, rankRows } from '../game/rankings/rankings';
 import { rankReward } from '../game/rankings/rankRewards';
 import { countDeed } from '../game/tasks/deeds';
@@ -107,7 +107,7 @@ atEnd('ServerBoss', WEEKS, (realm, week) => {
     .filter(({ hurt }) => hurt > 0)
     .sort((a, b) => b.hurt - a.hurt);
   const guilds = guildsIn(realm, week).flatMap(({ guild }) => guild.id ?? []);
-  const send = (person: Parameters<typeof sendMail>[0], kind: MailType, list: RankingType, rank: number) =>
+  const send = (person: Person, kind: MailType, list: RankingType, rank: number) =>
     rank > 0 && sendMail(person, kind, rankReward(list, rank), [rank]);
   fighters.forEach(({ person }, i) => {
     send(person, MailType.EMailTypeServerBossPlayerHurt, RankingType.RankingTypePlayerServerBossHurt, i + 1);

@@ -8,7 +8,7 @@ import { adventureOf } from '../adventure/state';
 import { dayOf, midnight, renew } from '../days';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
-import { part } from '../part';
+import { type Owner, part } from '../part';
 import { grants } from '../player/privileges';
 import { goodsFor, rechargeOf } from '../recharge/shelf';
 import { turnPages } from '../tasks/taskBook';
@@ -108,7 +108,7 @@ export function dueOf(activity: Activity, act: Act): Due[] {
 }
 
 /** Whether the player has passed the stage that opens the activity. */
-export const isUnlocked = (player: Pick<Player, 'role'>, { shows: { stage = 0 } }: Activity): boolean =>
+export const isUnlocked = (player: Owner, { shows: { stage = 0 } }: Activity): boolean =>
   adventureOf(player).record >= stage;
 
 /** Claimed gifts can make others ready, such as those of the next round. This limit ends a loop that would go on. */

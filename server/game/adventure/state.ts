@@ -1,7 +1,7 @@
 import type { Feature } from '#proxy/proto/CommonProto';
 import type { Pot } from '#rules/growth/earnings';
 import { openingStage } from '#rules/growth/openings';
-import { part } from '../part';
+import { type Owner, part } from '../part';
 
 /** A player's adventure. Times are server time in seconds. */
 export const adventureOf = part('HangUpSystem', ({ createDt }) => ({
@@ -44,5 +44,5 @@ export const adventureOf = part('HangUpSystem', ({ createDt }) => ({
 }));
 
 /** Whether a player has passed the stage that opens a feature. */
-export const hasOpened = (who: Parameters<typeof adventureOf>[0], feature: Feature): boolean =>
+export const hasOpened = (who: Owner, feature: Feature): boolean =>
   adventureOf(who).record >= openingStage(feature);

@@ -1,8 +1,9 @@
 import { demand } from '../../ErrorCode';
-import type { Owner, OwnHero, TeamGear } from '../heroes/hero';
+import type { OwnHero, TeamGear } from '../heroes/hero';
 import { heroOf } from '../heroes/state';
 import { heroesChanged } from '../heroes/strength';
 import type { Player } from '../Player';
+import type { Owner } from '../part';
 
 export interface SinglePiece {
   readonly uuid: string;

@@ -15,9 +15,9 @@ import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { type Amount, changeCount, type EntityKind } from '../entities';
 import type { Plain } from '../handlers';
-import type { Owner, OwnHero } from '../heroes/hero';
+import type { OwnHero } from '../heroes/hero';
 import type { Player } from '../Player';
-import { part } from '../part';
+import { type Owner, part } from '../part';
 import { SingleGear, type SinglePiece } from './SingleGear';
 
 const PLACES = [1, 2, 3, 4];

@@ -6,10 +6,9 @@ import { fightCap } from '#rules/growth/heroAttributes';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import type { Plain } from '../handlers';
-import type { Owner } from '../heroes/hero';
 import { heroesOf } from '../heroes/state';
 import type { Player } from '../Player';
-import { part } from '../part';
+import { type Owner, part } from '../part';
 
 interface Upgrade {
   level: number;

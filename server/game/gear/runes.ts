@@ -7,11 +7,10 @@ import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { changeCount, type EntityKind } from '../entities';
 import type { Plain } from '../handlers';
-import type { Owner } from '../heroes/hero';
 import { heroesOf, heroOf } from '../heroes/state';
 import { heroesChanged } from '../heroes/strength';
 import type { Player } from '../Player';
-import { part } from '../part';
+import { type Owner, part } from '../part';
 
 type Rune = Plain<Rune_GameDef_S2C>;
 /** Rune codes by slot. */

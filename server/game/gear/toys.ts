@@ -7,10 +7,10 @@ import { demand, ErrorCode } from '../../ErrorCode';
 import { canPay, type EntityKind, take } from '../entities';
 import type { Plain } from '../handlers';
 import { claimPoints, handBookInfo } from '../heroes/handBook';
-import type { Owner, OwnHero } from '../heroes/hero';
+import type { OwnHero } from '../heroes/hero';
 import { sparePieces } from '../heroes/numberedTeams';
 import type { Player } from '../Player';
-import { part } from '../part';
+import { type Owner, part } from '../part';
 import { SingleGear, type SinglePiece } from './SingleGear';
 
 /** A toy. It keeps its uuid when it gets more stars, though its code changes. */

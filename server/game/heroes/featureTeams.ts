@@ -2,8 +2,8 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { arePlaces } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
 import type { Player } from '../Player';
-import { part } from '../part';
-import { heroInfo, type Owner, type OwnHero } from './hero';
+import { type Owner, part } from '../part';
+import { heroInfo, type OwnHero } from './hero';
 import { heroesOf, heroOf } from './state';
 
 interface Member {

@@ -3,8 +3,8 @@ import { HeroLO } from '#config/table/heroes';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fightCap, heroAttributes } from '#rules/growth/heroAttributes';
 import { heroSkills } from '#rules/growth/heroSkills';
-import type { Role } from '../../accounts/Account';
 import type { Plain } from '../handlers';
+import type { Owner } from '../part';
 
 /** A player's hero as it is saved. */
 export interface OwnHero {
@@ -37,11 +37,6 @@ export interface TeamGear {
   toy: string;
   /** Uuid of the magic artifact, or empty. */
   magical: string;
-}
-
-/** The owner of heroes: a player, online or not, or a neighbour. */
-export interface Owner {
-  readonly role: Role;
 }
 
 type AttributeSource = (owner: Owner, hero: OwnHero) => Iterable<Pair>;

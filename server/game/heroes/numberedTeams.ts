@@ -15,9 +15,9 @@ import { adventureOf } from '../adventure/state';
 import { allRunes, freeRunes, runeCounts } from '../gear/runes';
 import { SingleGear, type SinglePiece } from '../gear/SingleGear';
 import type { Player } from '../Player';
-import { part } from '../part';
+import { type Owner, part } from '../part';
 import { featureTeam } from './featureTeams';
-import { heroInfo, type Owner, type OwnHero, type TeamGear } from './hero';
+import { heroInfo, type OwnHero, type TeamGear } from './hero';
 import { heroesOf, heroOf, mainTeamOf } from './state';
 
 interface TeamHero extends Member, TeamGear {}

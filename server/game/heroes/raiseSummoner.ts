@@ -12,7 +12,7 @@ import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { take } from '../entities';
 import type { Player } from '../Player';
-import type { Owner } from './hero';
+import type { Owner } from '../part';
 import { heroesOf, summonerOf } from './state';
 import { heroesChanged } from './strength';
 import { wornSkin } from './summonerSkins';

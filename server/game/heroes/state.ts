@@ -1,9 +1,9 @@
 import type { Triple } from '#config/column/columns';
 import { demand } from '../../ErrorCode';
 import type { Player } from '../Player';
-import { part } from '../part';
+import { type Owner, part } from '../part';
 import { withFewerStars } from './fewerStars';
-import type { Owner, OwnHero } from './hero';
+import type { OwnHero } from './hero';
 
 /** A player's heroes. */
 export const heroesOf = part(

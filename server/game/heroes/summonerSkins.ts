@@ -5,9 +5,8 @@ import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { type EntityKind, take } from '../entities';
 import type { Player } from '../Player';
-import { part } from '../part';
+import { type Owner, part } from '../part';
 import { claimPoints } from './handBook';
-import type { Owner } from './hero';
 import { heroesChanged } from './strength';
 
 const own = part('SummonerDerma', () => ({

@@ -3,8 +3,7 @@ import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { take } from '../entities';
 import type { Player } from '../Player';
-import { part } from '../part';
-import type { Owner } from './hero';
+import { type Owner, part } from '../part';
 import { heroesChanged } from './strength';
 
 const own = part('SummonerTitle', () => ({

@@ -1,4 +1,4 @@
-import type { Role } from '../../accounts/Account';
+import type { Owner } from '../part';
 import type { World } from '../World';
 
 /** One game server, or with `server: undefined` all of them together. */
@@ -11,8 +11,6 @@ export interface Realm {
 export const everywhere = (world: World): Realm => ({ world, server: undefined });
 
 /** A player, online or not, or a neighbour: one of the simulated players. */
-export interface Person extends Realm {
-  /** Saved data. Only the player's own requests change it. */
-  readonly role: Role;
+export interface Person extends Realm, Owner {
   readonly isOnline: boolean;
 }

@@ -1,7 +1,7 @@
 import { readJson } from '#runtime/readJson';
 import type { Amount } from '../entities';
-import type { Owner } from '../heroes/hero';
 import type { Player } from '../Player';
+import type { Owner } from '../part';
 import type { Realm } from '../people/Person';
 import { isPriceOnly } from './shelf';
 

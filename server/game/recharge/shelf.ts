@@ -1,7 +1,7 @@
 import { EntityType } from '#proxy/proto/CommonProto';
 import { type GoodsInfo, Market } from '#rules/recharge/goods';
 import type { Amount } from '../entities';
-import { part } from '../part';
+import { type Owner, part } from '../part';
 import type { Offer } from './offers';
 
 interface Order {
@@ -98,7 +98,7 @@ export const isPriceOnly = (id: number): boolean =>
   shelf.some((goods) => goods.id === id && !goods.diamond && !goods.rewards);
 
 /** All goods, with the number of the owner's purchases. */
-export function goodsFor(owner: Parameters<typeof rechargeOf>[0] | undefined): GoodsInfo[] {
+export function goodsFor(owner: Owner | undefined): GoodsInfo[] {
   const bought = owner ? rechargeOf(owner).bought : {};
   return shelf.map((goods) => ({ ...goods, buy_num: bought[goods.id] ?? 0 }));
 }

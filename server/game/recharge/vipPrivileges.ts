@@ -4,9 +4,10 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { vipLevelOf } from '#rules/growth/vipLevels';
 import { readJson } from '#runtime/readJson';
 import type { Amount } from '../entities';
-import { addToHeroes, type Owner } from '../heroes/hero';
+import { addToHeroes } from '../heroes/hero';
 import { heroesChanged } from '../heroes/strength';
 import type { Player } from '../Player';
+import type { Owner } from '../part';
 import { changePrivileges, grants } from '../player/privileges';
 import { vipOf } from './vipOf';
 

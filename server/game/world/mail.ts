@@ -14,8 +14,8 @@ import { isNeighbour } from '../../accounts/Accounts';
 import { DAY } from '../days';
 import { type Amount, sums } from '../entities';
 import type { Plain } from '../handlers';
-import { part } from '../part';
-import type { Person, Realm } from '../people/Person';
+import { type Owner, part } from '../part';
+import type { Realm } from '../people/Person';
 import { shared } from './shared';
 
 /** Maximum number of letters in a mailbox. Letters with unclaimed items are kept beyond it until they expire. */
@@ -150,7 +150,7 @@ function tellGone({ world }: Realm, id: number, uuids: string[]): void {
  * Each kind's text is in the table `MailLO`; `gaps` are the values for its placeholders.
  */
 export function sendMail(
-  person: Pick<Person, 'world' | 'server' | 'role'>,
+  person: Owner & Realm,
   kind: MailType,
   amounts: readonly Amount[],
   gaps: readonly Gap[] = [],
@@ -186,7 +186,7 @@ export function sendMail(
 
 /** Mails things that a player has earned and not claimed, added up. Without any it sends nothing. */
 export function sendGifts(
-  person: Parameters<typeof sendMail>[0],
+  person: Owner & Realm,
   kind: MailType,
   gifts: Iterable<Amount>,
   gaps?: readonly Gap[],
