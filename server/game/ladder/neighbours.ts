@@ -10,9 +10,10 @@ import { seasonAt } from './seasons';
 const KING_STAGES = 5;
 
 /** A neighbour's level on the ladder, by his strength. Kings gain further levels during a season. */
-export function neighboursLevel({ role, world }: Person): number {
+export function neighboursLevel(person: Person): number {
+  const { role, world } = person;
   const top = QualifyingLevelLO.store.length;
-  const stage = adventureOf({ role }).record;
+  const stage = adventureOf(person).record;
   if (stage <= lastStage() - KING_STAGES) return Math.max(0, Math.min(top - 1, ladderLevel(stage)));
   const days = Math.max(0, lastVisit(role.id, world.now) - seasonAt(world.now).start) / DAY;
   return top + Math.floor(habitsOf(role.id).zeal * days);

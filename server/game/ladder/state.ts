@@ -46,10 +46,9 @@ const MAX_MISSED_SEASONS = 10;
 
 /** A person's current place on the ladder. Each season since a player's last visit has lowered it. */
 export function placeOf(person: Person): LadderPlace {
-  const { role, world } = person;
-  if (isNeighbour(role.id)) return { level: neighboursLevel(person), trials: [] };
-  const { level, trials, season } = ladderOf({ role });
-  const missed = Math.min(MAX_MISSED_SEASONS, seasonAt(world.now).number - season);
+  if (isNeighbour(person.role.id)) return { level: neighboursLevel(person), trials: [] };
+  const { level, trials, season } = ladderOf(person);
+  const missed = Math.min(MAX_MISSED_SEASONS, seasonAt(person.world.now).number - season);
   let place: LadderPlace = { level, trials };
   for (let i = 0; i < missed && level; i++) place = nextSeason(place);
   return place;

@@ -26,10 +26,10 @@ export function cardOf(person: Person): Card {
       avatar: role.avatar,
       frame: role.frame,
       level: role.level,
-      riskLayer: adventureOf({ role }).section,
+      riskLayer: adventureOf(person).section,
       serverId: server,
       serverName: gameServers.find(({ id }) => id === server)?.name,
-      dermaCode: wornSkin({ role }),
+      dermaCode: wornSkin(person),
     },
     ...additions.map((add) => add(person)),
   );

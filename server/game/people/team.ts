@@ -16,16 +16,16 @@ import type { Person } from './Person';
 const SUMMONER_POSITION = 99;
 
 /** A person's hero as a fighter, with all his bonuses. */
-export const fighterOf = (side: BattleSide, { role }: Person, hero: OwnHero): TableFighter => ({
+export const fighterOf = (side: BattleSide, person: Person, hero: OwnHero): TableFighter => ({
   ...heroFighter(entityId(side, hero.pos), hero),
   skin: hero.skin,
-  attributes: inBattle(heroInfo({ role }, hero).attr as Record<number, number>),
-  skills: skillsOf({ role }, hero),
+  attributes: inBattle(heroInfo(person, hero).attr as Record<number, number>),
+  skills: skillsOf(person, hero),
 });
 
 /** A person's team for a feature; by default his main team. */
 export function personTeam(side: BattleSide, person: Person, feature?: number): SBattleTeam_BattleDef_S2C {
-  const fighters = teamFor({ role: person.role }, feature).map((hero) => fighterOf(side, person, hero));
+  const fighters = teamFor(person, feature).map((hero) => fighterOf(side, person, hero));
   return teamLedBy(person, side, fighters);
 }
 
