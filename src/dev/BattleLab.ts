@@ -75,23 +75,24 @@ export class BattleLab extends BasePanel {
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    const taps: readonly (readonly [GameButton, () => void])[] = [
-      [ui.btn_self, () => BattleModule.Ins.challengePlayer(PlayerModule.Ins.playerInfo?.playerId ?? 0)],
-      [ui.btn_opponent, () => BattleModule.Ins.challengePlayer(Math.ceil(Math.random() * MAX_OPPONENT_ID))],
-      [ui.btn_again, () => (lastDuel ? BattleModule.Ins.playBack(lastDuel) : PopMgr.Ins.show('Spar first'))],
-      [ui.btn_fight, () => this.fightHere()],
-      [ui.btn_won, () => this.showEnd({})],
-      [ui.btn_lost, () => this.showEnd({ level: STRONG_LEVEL, enemies: 5 })],
-      [
-        ui.btn_duel,
-        () =>
-          this.showEnd({ battleType: BattleType.EBattleTypeSeasonArena, level: STRONG_LEVEL, enemies: 5 }),
-      ],
-      [ui.btn_tower, () => this.showMode(BattleType.EBattleTypeChampion, {})],
-      [ui.btn_boss, () => this.showMode(BattleType.EBattleTypeTrialBoss, { isBoss: true })],
-      [ui.btn_canyon, () => this.showMode(BattleType.EBattleTypeCanyon, { enemies: 10, level: 20 })],
-    ];
-    for (const [button, start] of taps) this.onTap(button, start);
+    this.onTap(ui.btn_self, () =>
+      BattleModule.Ins.challengePlayer(PlayerModule.Ins.playerInfo?.playerId ?? 0),
+    );
+    this.onTap(ui.btn_opponent, () =>
+      BattleModule.Ins.challengePlayer(Math.ceil(Math.random() * MAX_OPPONENT_ID)),
+    );
+    this.onTap(ui.btn_again, () =>
+      lastDuel ? BattleModule.Ins.playBack(lastDuel) : PopMgr.Ins.show('Spar first'),
+    );
+    this.onTap(ui.btn_fight, () => this.fightHere());
+    this.onTap(ui.btn_won, () => this.showEnd({}));
+    this.onTap(ui.btn_lost, () => this.showEnd({ level: STRONG_LEVEL, enemies: 5 }));
+    this.onTap(ui.btn_duel, () =>
+      this.showEnd({ battleType: BattleType.EBattleTypeSeasonArena, level: STRONG_LEVEL, enemies: 5 }),
+    );
+    this.onTap(ui.btn_tower, () => this.showMode(BattleType.EBattleTypeChampion, {}));
+    this.onTap(ui.btn_boss, () => this.showMode(BattleType.EBattleTypeTrialBoss, { isBoss: true }));
+    this.onTap(ui.btn_canyon, () => this.showMode(BattleType.EBattleTypeCanyon, { enemies: 10, level: 20 }));
   }
 
   private fightHere(): void {

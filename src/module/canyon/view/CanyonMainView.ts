@@ -81,20 +81,16 @@ export class CanyonMainView extends BaseView {
   override addEvents(): void {
     const { ui } = this;
     const store = CanyonModule.Ins;
-    const taps: readonly (readonly [GameButton, () => void])[] = [
-      [ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true)],
-      [ui.btn_guard, () => store.guard()],
-      [ui.btn_sweep, () => store.sweep()],
-      [ui.btn_claim, () => store.claimChests()],
-      [ui.btn_add, () => store.offerTries()],
-      [ui.btn_team, () => store.openTeam()],
-      [
-        ui.btn_rank,
-        () => UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'CanyonRank' }),
-      ],
-      [ui.btn_help, () => openRules(Feature.Canyon)],
-    ];
-    for (const [button, act] of taps) this.onTap(button, act);
+    this.onTap(ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true));
+    this.onTap(ui.btn_guard, () => store.guard());
+    this.onTap(ui.btn_sweep, () => store.sweep());
+    this.onTap(ui.btn_claim, () => store.claimChests());
+    this.onTap(ui.btn_add, () => store.offerTries());
+    this.onTap(ui.btn_team, () => store.openTeam());
+    this.onTap(ui.btn_rank, () =>
+      UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'CanyonRank' }),
+    );
+    this.onTap(ui.btn_help, () => openRules(Feature.Canyon));
     this.hear(ui.talents, ListEvent.ListItemTouched, (_, talent, node) => {
       const { code } = talent as TalentLooks;
       UIMgr.Ins.open(SkillDetailPanel, UILayerType.Tooltip, { code, posInfo: NodeUtils.placeOf(node) });

@@ -135,16 +135,13 @@ export class ActView340 extends BoardView {
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    const buttons: readonly (readonly [GameButton, () => void])[] = [
-      [ui.ButtonAdd, this.choose],
-      [ui.ButtonChoose, this.choose],
-      [ui.ButtonOneTap, () => this.run.start()],
-      [ui.ButtonToNext, this.goDown],
-      [ui.ButtonHelp, this.onBtnHelpTap],
-      [ui.ButtonReward, () => this.openPanel()],
-      [ui.ButtonShop, () => ActivityModule.Ins.openViewByCode(this.shop)],
-    ];
-    for (const [button, onTap] of buttons) this.onTap(button, () => onTap.call(this));
+    this.onTap(ui.ButtonAdd, this.choose);
+    this.onTap(ui.ButtonChoose, this.choose);
+    this.onTap(ui.ButtonOneTap, () => this.run.start());
+    this.onTap(ui.ButtonToNext, this.goDown);
+    this.onTap(ui.ButtonHelp, this.onBtnHelpTap);
+    this.onTap(ui.ButtonReward, () => this.openPanel());
+    this.onTap(ui.ButtonShop, () => ActivityModule.Ins.openViewByCode(this.shop));
     this.hear(ui.ListCan, ListEvent.ListItemTouched, (place) => this.onJarTap(place));
     this.hear(ui.NodeBlock, TouchType.TOUCH_START, () => this.run.stop());
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => this.run.resume());

@@ -93,16 +93,13 @@ export class GuildMainView extends GuildBaseView {
   override addEvents(): void {
     const { ui } = this;
     const open = (name: string) => () => UIMgr.Ins.open(name, UILayerType.View);
-    const taps: [GameButton, () => void][] = [
-      [ui.build_lmzx, open(GuildManagerCenterView.name)],
-      [ui.build_xljd, open('GuildTrainingCenterView')],
-      [ui.build_hytx, open('GuildTranscriptMainView')],
-      [ui.build_gsp, open(GuildLogView.name)],
-      [ui.btnTransform, open('TransformMainView')],
-      [ui.build_ghz, this.openWar],
-      [ui.back_btn, this.goHome],
-    ];
-    for (const [button, act] of taps) this.onTap(button, act);
+    this.onTap(ui.build_lmzx, open(GuildManagerCenterView.name));
+    this.onTap(ui.build_xljd, open('GuildTrainingCenterView'));
+    this.onTap(ui.build_hytx, open('GuildTranscriptMainView'));
+    this.onTap(ui.build_gsp, open(GuildLogView.name));
+    this.onTap(ui.btnTransform, open('TransformMainView'));
+    this.onTap(ui.build_ghz, this.openWar);
+    this.onTap(ui.back_btn, this.goHome);
     const store = GuildModule.Ins;
     this.hear(store, GuildModuleEventType.GetPlayerGuildRResponse, this.leaveIfExpelled);
     this.hear(store, GuildModuleEventType.GuildDetailUpdate, this.showGuild);

@@ -91,17 +91,14 @@ export class GuildManagerCenterView extends GuildBasePanel {
   override addEvents(): void {
     const { ui } = this;
     const open = (name: string) => () => UIMgr.Ins.open(name, UILayerType.View);
-    const taps: [GameButton, () => void][] = [
-      [ui.changeGuildNameBtn, open('GuildUpdateNameView')],
-      [ui.changeNoticeBtn, open('GuildUpdateNoticeView')],
-      [ui.managementBtn, open('GuildUpdateRecruitmentView2')],
-      [ui.applicationBtn, open(GuildApplicantListView.name)],
-      [ui.quitBtn, open(GuildLeaveView.name)],
-      [ui.signInBtn, this.signIn],
-      [ui.btn_help, () => openRules(Feature.Guild)],
-      [ui.maskPanel, this.closeMenu],
-    ];
-    for (const [button, act] of taps) this.onTap(button, act);
+    this.onTap(ui.changeGuildNameBtn, open('GuildUpdateNameView'));
+    this.onTap(ui.changeNoticeBtn, open('GuildUpdateNoticeView'));
+    this.onTap(ui.managementBtn, open('GuildUpdateRecruitmentView2'));
+    this.onTap(ui.applicationBtn, open(GuildApplicantListView.name));
+    this.onTap(ui.quitBtn, open(GuildLeaveView.name));
+    this.onTap(ui.signInBtn, this.signIn);
+    this.onTap(ui.btn_help, () => openRules(Feature.Guild));
+    this.onTap(ui.maskPanel, this.closeMenu);
     const store = GuildModule.Ins;
     this.hear(store, GuildModuleEventType.GetMemberListRResponse, this.showMembers);
     this.hear(store, GuildModuleEventType.GuildOperationTickOut, this.showMembers);

@@ -85,14 +85,11 @@ export class GuildTranscriptMainView extends GuildBaseView {
   override addEvents(): void {
     const { ui } = this;
     const store = GuildModule.Ins;
-    const taps: readonly (readonly [GameButton, () => void])[] = [
-      [ui.back_btn, () => this.close()],
-      [ui.boss_list_btn, () => UIMgr.Ins.open(GuildTranscriptBossListView, UILayerType.View)],
-      [ui.reward_btn, this.showRewards],
-      [ui.challenge_btn, this.challenge],
-      [ui.help_btn, () => openRules(Feature.GuildTranscript)],
-    ];
-    for (const [button, act] of taps) this.onTap(button, act);
+    this.onTap(ui.back_btn, () => this.close());
+    this.onTap(ui.boss_list_btn, () => UIMgr.Ins.open(GuildTranscriptBossListView, UILayerType.View));
+    this.onTap(ui.reward_btn, this.showRewards);
+    this.onTap(ui.challenge_btn, this.challenge);
+    this.onTap(ui.help_btn, () => openRules(Feature.GuildTranscript));
     this.hear(store, Event.GuildTranscriptInfoUpdate, () => this.updateView());
     this.hear(store, Event.GuildTranscriptBossInfoUpdate, this.onBossNews);
     this.hear(store, Event.ChallengeGuildTranscriptRResponse, (reward) => {

@@ -117,20 +117,17 @@ export class GuildWarMain2View extends GuildBaseView {
     this.hear(store, GuildWarEventType.SelfGuildInfoUpdate, this.showPhase);
     this.hear(store, GuildWarEventType.GuildWarOver, this.waitForResult);
     tellClosedZone((source, event, handler) => this.hear(source, event, handler));
-    const taps: [GameButton, () => void][] = [
-      [ui.help_btn, () => openRules(Feature.GuildWar)],
-      [ui.back_btn, () => this.close()],
-      [ui.apply_btn, this.enroll],
-      [ui.format_btn, this.openTeam],
-      [ui.schedule_btn, () => UIMgr.Ins.open(GuildWarScheduleView, UILayerType.View)],
-      [ui.war_log_btn, this.openLog],
-      [ui.battle_team_btn, this.openBattles],
-      [ui.shop_btn, () => ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeDerma })],
-      [ui.rank_btn, this.openRanks],
-      [ui.peakedness_btn, () => openPeakZone(this, this.phase.status <= WarPhase.Close)],
-      [ui.open_member_node_2, this.openOpponent],
-    ];
-    for (const [button, act] of taps) this.onTap(button, act);
+    this.onTap(ui.help_btn, () => openRules(Feature.GuildWar));
+    this.onTap(ui.back_btn, () => this.close());
+    this.onTap(ui.apply_btn, this.enroll);
+    this.onTap(ui.format_btn, this.openTeam);
+    this.onTap(ui.schedule_btn, () => UIMgr.Ins.open(GuildWarScheduleView, UILayerType.View));
+    this.onTap(ui.war_log_btn, this.openLog);
+    this.onTap(ui.battle_team_btn, this.openBattles);
+    this.onTap(ui.shop_btn, () => ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeDerma }));
+    this.onTap(ui.rank_btn, this.openRanks);
+    this.onTap(ui.peakedness_btn, () => openPeakZone(this, this.phase.status <= WarPhase.Close));
+    this.onTap(ui.open_member_node_2, this.openOpponent);
     showDot(this, NoticeType.GuildWarApply, ui.apply_btn.node);
   }
 

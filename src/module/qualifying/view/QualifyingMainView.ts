@@ -91,22 +91,21 @@ export class QualifyingMainView extends BaseView {
   override addEvents(): void {
     const { ui } = this;
     const store = QualifyingModule.Ins;
-    const open = (button: GameButton, act: () => void) => this.onTap(button, act);
-    open(ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true));
-    open(ui.btn_help, () => openRules(Feature.Qualifying));
-    open(ui.btn_rank, () =>
+    this.onTap(ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true));
+    this.onTap(ui.btn_help, () => openRules(Feature.Qualifying));
+    this.onTap(ui.btn_rank, () =>
       UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'QualifyingRank' }),
     );
-    open(ui.btn_record, () => UIMgr.Ins.open(QualifyingRcordView, UILayerType.View));
-    open(ui.btn_honour, () =>
+    this.onTap(ui.btn_record, () => UIMgr.Ins.open(QualifyingRcordView, UILayerType.View));
+    this.onTap(ui.btn_honour, () =>
       UIMgr.Ins.open(QualifyHonourRankView, UILayerType.FullScreen, { area: store.qualifyingArea }),
     );
-    open(ui.btn_prize, () => UIMgr.Ins.open(QualifyingStageRewardView, UILayerType.View));
-    open(ui.earnings, () => UIMgr.Ins.open(QualifyingHangUpDetailView, UILayerType.View));
-    open(ui.btn_earnings, this.onEarnings);
-    open(ui.btn_start, this.onStart);
+    this.onTap(ui.btn_prize, () => UIMgr.Ins.open(QualifyingStageRewardView, UILayerType.View));
+    this.onTap(ui.earnings, () => UIMgr.Ins.open(QualifyingHangUpDetailView, UILayerType.View));
+    this.onTap(ui.btn_earnings, this.onEarnings);
+    this.onTap(ui.btn_start, this.onStart);
     this.chests.forEach((chest, i) => {
-      open(chest, () => this.onChest(i));
+      this.onTap(chest, () => this.onChest(i));
     });
     this.hear(store, QualifyingModuleEventType.InfoUpdate, this.draw);
     // The server may know of fewer battles than this screen.

@@ -97,19 +97,15 @@ export class TransformMainView extends BasePanel {
 
   override addEvents(): void {
     const { ui } = this;
-    const taps: readonly (readonly [GameButton, (touch: EventTouch) => void])[] = [
-      [ui.btn_transform, this.act],
-      [ui.btn_reset, () => magicalRequests.previewReformReset(this.uuid)],
-      [
-        ui.btn_talent,
-        () => UIMgr.Ins.open(HeroTransformSkillPanel, UILayerType.View, { heroUuid: this.uuid }),
-      ],
-      [ui.btn_hurry, this.hurry],
-      [ui.btn_ad, () => HeroTransformModule.Ins.watchAd()],
-      [ui.btn_stop, this.askStop],
-      [ui.btn_help, () => openRules(this.subject.help)],
-    ];
-    for (const [button, act] of taps) this.onTap(button, act);
+    this.onTap(ui.btn_transform, this.act);
+    this.onTap(ui.btn_reset, () => magicalRequests.previewReformReset(this.uuid));
+    this.onTap(ui.btn_talent, () =>
+      UIMgr.Ins.open(HeroTransformSkillPanel, UILayerType.View, { heroUuid: this.uuid }),
+    );
+    this.onTap(ui.btn_hurry, this.hurry);
+    this.onTap(ui.btn_ad, () => HeroTransformModule.Ins.watchAd());
+    this.onTap(ui.btn_stop, this.askStop);
+    this.onTap(ui.btn_help, () => openRules(this.subject.help));
     ui.tabbar.onItemSelectCallback = (index) => {
       this.subject = subjects[index];
       this.uuid = '';

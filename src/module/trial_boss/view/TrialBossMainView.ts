@@ -103,21 +103,17 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
 
   override addEvents(): void {
     const { ui } = this;
-    const taps: readonly (readonly [GameButton, () => void])[] = [
-      [ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true)],
-      [ui.btn_fight, () => this.store.fight()],
-      [ui.btn_sweep, () => this.store.sweep()],
-      [ui.btn_add, () => ServerBossModule.Ins.offerFights()],
-      [
-        ui.btn_team,
-        () => UIMgr.Ins.open(HeroFormationView, UILayerType.View, { moduleId: this.shownFeature }),
-      ],
-      [ui.btn_rank, () => this.openRanks('Rank')],
-      [ui.btn_reward, () => this.openRanks('Reward')],
-      [ui.btn_order, () => ActivityModule.Ins.openViewByCode(ActivityType.TrialBossOrder)],
-      [ui.btn_help, () => openRules(this.shownFeature)],
-    ];
-    for (const [button, act] of taps) this.onTap(button, act);
+    this.onTap(ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true));
+    this.onTap(ui.btn_fight, () => this.store.fight());
+    this.onTap(ui.btn_sweep, () => this.store.sweep());
+    this.onTap(ui.btn_add, () => ServerBossModule.Ins.offerFights());
+    this.onTap(ui.btn_team, () =>
+      UIMgr.Ins.open(HeroFormationView, UILayerType.View, { moduleId: this.shownFeature }),
+    );
+    this.onTap(ui.btn_rank, () => this.openRanks('Rank'));
+    this.onTap(ui.btn_reward, () => this.openRanks('Reward'));
+    this.onTap(ui.btn_order, () => ActivityModule.Ins.openViewByCode(ActivityType.TrialBossOrder));
+    this.onTap(ui.btn_help, () => openRules(this.shownFeature));
     ui.tabbar.onItemSelectCallback = (index) => this.choose(index);
     this.hear(TrialBossModule.Ins, TrialBossModuleEventType.InfoUpdate, this.draw);
     this.hear(ServerBossModule.Ins, ServerBossModuleEventType.InfoUpdate, this.draw);
