@@ -26,7 +26,6 @@ export class MGFlyBirdView extends BaseView {
 
     btn_begin: CommonButtonComponent,
     btn_reset: CommonButtonComponent,
-    btn_close: CommonButtonComponent,
   });
 
   override updateView(): void {
@@ -35,8 +34,7 @@ export class MGFlyBirdView extends BaseView {
   }
 
   override addEvents(): void {
-    const { stage, btn_begin, btn_reset, btn_close } = this.ui;
-    this.onTap(btn_close, () => this.close());
+    const { stage, btn_begin, btn_reset } = this.ui;
     this.onTap(btn_reset, this._onBtnResetTap);
     this.onTap(btn_begin, () => {
       stage.startGame();

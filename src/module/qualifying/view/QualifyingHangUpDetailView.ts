@@ -21,7 +21,6 @@ export class QualifyingHangUpDetailView extends BasePanel {
     rewardList: ListView,
     hangUpTime: Label,
     getBtn: GameButton,
-    closeBtn: GameButton,
   });
   /** The level and the number of its due rewards that are shown. */
   private drawn: { level: number; steps: number } | undefined;
@@ -33,7 +32,6 @@ export class QualifyingHangUpDetailView extends BasePanel {
   }
 
   override addEvents(): void {
-    this.onTap(this.ui.closeBtn, () => this.close());
     this.onTap(this.ui.getBtn, () => {
       if (this.drawn?.steps) QualifyingModule.Ins.claimEarnings();
       else PopMgr.Ins.show(i18n('暂无奖励可领取'));
