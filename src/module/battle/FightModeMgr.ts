@@ -112,7 +112,6 @@ export class FightModeMgr extends BaseModule {
       const dot = Number(key);
       if (dotParent !== undefined && dotParent !== dot) NoticeMgr.Ins.setChildType(dotParent, dot);
       NoticeMgr.Ins.registerCB(dot, check, undefined, feature);
-      this.undo.push(() => NoticeMgr.Ins.removeCB(dot));
     }
     if (!row) return;
     NoticeMgr.Ins.setChildType(NoticeType.CampaignMenu, row.noticeType);

@@ -17,7 +17,6 @@ import {
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { MainView } from '#module/main/views';
-import { NoticeType } from '#module/notice/NoticeType';
 import { Feature, UnlockType } from '#proxy/proto/CommonProto';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { BaseModule } from '#runtime/BaseModule';
@@ -75,7 +74,6 @@ export class CommonModule extends BaseModule<CommonEvents> {
 
   override onExitGame(): void {
     MomentMgr.Ins.clear();
-    NoticeMgr.Ins.removeCB(NoticeType.CampaignMenu);
     UIMgr.Ins.removeMutuallyExclusive([AnnouncementPanel, ModuleOpenView]);
     this.absence.stop();
     this.orders.clear();

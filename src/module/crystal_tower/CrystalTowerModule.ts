@@ -55,7 +55,6 @@ export class CrystalTowerModule extends BaseModule<CrystalTowerEvents> {
   }
 
   override onExitGame(): void {
-    NoticeMgr.Ins.removeCB(NoticeType.CrystalTower);
     this.info = undefined;
   }
 

@@ -40,7 +40,7 @@ import { CastCycle, calFishingWaitTime } from './CastCycle';
 import { type CastFacts, type DebugLine, debugLine } from './debugLine';
 import { FishingEventType, FishingStatusType } from './FishingEventType';
 import { FishingHandBook } from './FishingHandBook';
-import { fishingDots } from './fishingDots';
+import { registerFishingDots } from './fishingDots';
 import { hearFishingServer } from './hearFishingServer';
 import { hostFilter } from './hostFilter';
 import { SaleReward } from './SaleReward';
@@ -120,7 +120,7 @@ export class FishingModule extends FishingHandBook {
 
   override onEnterGame(): void {
     this.goundEnterCache = UserCacheMgr.Ins.getData(GROUNDS_CACHE, List<number>) ?? new List();
-    fishingDots.register(this);
+    registerFishingDots(this);
     this.baits.begin();
     this.hear(TaskModule.Ins, TaskModuleEventType.FishingEquipTaskInfoUpdate, this.updateTaskNotice);
     this.hear(TaskModule.Ins, TaskModuleEventType.FishingLevelTaskInfoUpdate, () =>
@@ -145,7 +145,6 @@ export class FishingModule extends FishingHandBook {
     this.sale.drop();
     this.isHosting = false;
     this.baits.end();
-    fishingDots.remove(this);
     this.hiddenCatch = undefined;
     this.newHistory = undefined;
     this.leavingUuid = '';

@@ -29,24 +29,18 @@ function checksOf(store: FishingModule): Checks {
   };
 }
 
-/** Red dots of fishing, all below the dot of its entrance. */
-export const fishingDots = {
-  register(store: FishingModule): void {
-    const checks = checksOf(store);
-    const { Fishing_Entrance, FishingBoxProgressUpgrade1, FishingBoxProgressUpgrade2 } = NoticeType;
-    for (const [dot, check] of Object.entries(checks)) NoticeMgr.Ins.registerCB(Number(dot), check, store);
-    NoticeMgr.Ins.setChildType(FishingBoxProgressUpgrade1, FishingBoxProgressUpgrade2);
-    const children = Object.keys(checks).map(Number);
-    NoticeMgr.Ins.setChildType(Fishing_Entrance, [
-      FishingBoxProgressUpgrade1,
-      ...children.filter((dot) => dot !== FishingBoxProgressUpgrade2),
-    ]);
-  },
-
-  remove(store: FishingModule): void {
-    for (const dot of Object.keys(checksOf(store))) NoticeMgr.Ins.removeCB(Number(dot));
-  },
-};
+/** Adds the red dots of fishing, all below the dot of its entrance. */
+export function registerFishingDots(store: FishingModule): void {
+  const checks = checksOf(store);
+  const { Fishing_Entrance, FishingBoxProgressUpgrade1, FishingBoxProgressUpgrade2 } = NoticeType;
+  for (const [dot, check] of Object.entries(checks)) NoticeMgr.Ins.registerCB(Number(dot), check, store);
+  NoticeMgr.Ins.setChildType(FishingBoxProgressUpgrade1, FishingBoxProgressUpgrade2);
+  const children = Object.keys(checks).map(Number);
+  NoticeMgr.Ins.setChildType(Fishing_Entrance, [
+    FishingBoxProgressUpgrade1,
+    ...children.filter((dot) => dot !== FishingBoxProgressUpgrade2),
+  ]);
+}
 
 /** Whether the player has to decide on a catch. Auto fishing leaves only catches that pass its filter to him. */
 export const waitsForPlayer = ({ hostFishing, currentfish }: FishingModule): boolean =>

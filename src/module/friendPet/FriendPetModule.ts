@@ -112,7 +112,6 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   }
 
   override onExitGame(): void {
-    NoticeMgr.Ins.removeCB(NoticeType.FriendPetBroadcastReward);
     this.master = undefined;
     this.petInfos = new List();
     this.timesInfo = undefined;

@@ -90,8 +90,6 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.StarDoor, this.jumpToStarDoorView);
     CommonModule.Ins.removeOrderCommend(OrderCommendType.OnRewardGet, this.order);
     for (const { code } of this.tickets) BagModule.Ins.removeItemListen(code, this.updateRedPoint, this);
-    NoticeMgr.Ins.removeCB(NoticeType.gashapon1);
-    NoticeMgr.Ins.removeCB(NoticeType.gashapon10);
     this.forgetPools();
     this.poolInfos = [];
     this.temData = undefined;

@@ -145,8 +145,6 @@ export class GuildModule extends GuildTraining {
 
   override onExitGame(): void {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.Guild, this.jumpToGuild);
-    const { GuildMain, GuildSignIn, GuildApply, GuildBoss } = NoticeType;
-    for (const notice of [GuildMain, GuildSignIn, GuildApply, GuildBoss]) NoticeMgr.Ins.removeCB(notice);
     this.clearGuildCache();
     this.closeTraining();
   }

@@ -92,7 +92,6 @@ export abstract class GuildTraining extends GuildBosses {
     this.merit = 0;
     this.hasMeritGrown = true;
     this.hasCloseGuildSkillView = false;
-    for (const [, notice] of skillDots) NoticeMgr.Ins.removeCB(notice);
   }
 
   private onMerit(amount: number): void {

@@ -75,7 +75,6 @@ export class GuildWarModule extends WarBattles {
   }
 
   override onExitGame(): void {
-    for (const notice of [GuildWarEntrance, GuildWarApply]) NoticeMgr.Ins.removeCB(notice);
     this.guildId = 0;
     this.forget();
   }

@@ -205,9 +205,6 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
 
   override onExitGame(): void {
     adventureJumps.remove();
-    for (const type of [NoticeType.PVP_Play, NoticeType.PVE_Play, NoticeType.HangupAchievementRewards]) {
-      NoticeMgr.Ins.removeCB(type);
-    }
     BattleMgr.Ins.removeListener(ADVENTURE, this.battleRecived, this);
     UIMgr.Ins.close(views.HangUpView);
     UIMgr.Ins.removeMutuallyExclusive(announcements.map(([view]) => view));

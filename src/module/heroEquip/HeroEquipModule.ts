@@ -55,7 +55,6 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
 
   override onExitGame(): void {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.Equip, this.openHeroEquipMainView);
-    NoticeMgr.Ins.removeCB(NoticeType.Equip_Main);
     this.equips.clear();
   }
 

@@ -88,7 +88,6 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   }
 
   override onExitGame(): void {
-    NoticeMgr.Ins.removeCB(NoticeType.HeroTransform);
     this.info = undefined;
     this.adverts.clear();
   }

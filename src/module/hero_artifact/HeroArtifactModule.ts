@@ -74,7 +74,6 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
   }
 
   override onExitGame(): void {
-    for (const notice of [bagToyRedpoint, handBookArtifact]) NoticeMgr.Ins.removeCB(notice);
     this.toys.clear();
     this.history.clear();
     this.commonInfo = undefined;

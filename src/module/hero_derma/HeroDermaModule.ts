@@ -66,7 +66,6 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
   override onExitGame(): void {
     this.clear();
     this.bookRows = [];
-    NoticeMgr.Ins.removeCB(NoticeType.PLAYER_AVATAR_HEROSKIN);
   }
 
   // --- messages from the server ---

@@ -79,9 +79,6 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     for (const [, code] of MagicalUtil.getTransformCost()) {
       BagModule.Ins.removeItemListen(code, this.updateReformDots, this);
     }
-    for (const notice of [handBookMagic, MagicalTransform, IsOneMagicalCanTransform]) {
-      NoticeMgr.Ins.removeCB(notice);
-    }
     this.magicals.clear();
     this.book.clear();
     this.reformedUuid = '';

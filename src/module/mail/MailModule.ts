@@ -68,7 +68,6 @@ export class MailModule extends BaseModule<EmailEvents> {
   override onExitGame(): void {
     this.letters.clear();
     this.blackList = undefined;
-    NoticeMgr.Ins.removeCB(NoticeType.MailMain);
   }
 
   // --- letters ---

@@ -88,8 +88,6 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     this.info = undefined;
     this.playerVip.clear();
     this.levelUp.stopListening();
-    NoticeMgr.Ins.removeCB(NoticeType.TouTiaoCollect);
-    NoticeMgr.Ins.removeCB(NoticeType.BindPhone1);
     this.binding.leave();
   }
 

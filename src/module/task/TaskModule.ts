@@ -119,8 +119,6 @@ export class TaskModule extends BaseModule<TaskEvents> {
   override onExitGame(): void {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.Task, this.openTaskView);
     JumpMgr.Ins.remoModuleJumpConfig(Feature.TaskSecAchieve, this.openAchievements);
-    const { Task_SecondAchievemen, Task_Daily, Task_Weekly } = NoticeType;
-    for (const type of [Task_Daily, Task_Weekly, Task_SecondAchievemen]) NoticeMgr.Ins.removeCB(type);
     this.taskPopInfoQueue.clear();
     this.heldToasts.clear();
     this.secAchInfo = undefined;

@@ -64,8 +64,6 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
   }
 
   override onExitGame(): void {
-    for (const notice of [toyMakerCommonRedpoint, toyMakerGradeRewardRedpoint])
-      NoticeMgr.Ins.removeCB(notice);
     this.info = undefined;
   }
 

@@ -29,7 +29,6 @@ export class ToyTransformModule extends BaseModule {
   }
 
   override onExitGame(): void {
-    NoticeMgr.Ins.removeCB(ToyTransform);
     for (const code of this.materials) BagModule.Ins.removeItemListen(code, this.updateDot, this);
   }
 

@@ -72,7 +72,10 @@ export class NoticeMgr extends Listener {
   /** Dots that callers switch themselves, by parent node. */
   private readonly plainDots = new Map<Node, NoticeDot>();
 
-  /** Sets the check of a dot, replacing an earlier one. With `feature`, the dot is off while that is locked. */
+  /**
+   * Sets the check of a dot, replacing an earlier one. With `feature`, the dot is off while that is locked. When the
+   * player leaves the game, all checks are removed.
+   */
   registerCB(type: number, check: Check, owner: unknown, feature?: number): void {
     const notice = this.noticeOf(type);
     Object.assign(notice, { check, owner, feature });

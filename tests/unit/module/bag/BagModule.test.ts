@@ -114,5 +114,5 @@ it('gifts show the bag’s red dot, shards don’t, and a jump opens the bag', (
   JumpMgr.Ins.jumpTo(Feature.Bag);
   expect(goTo).toHaveBeenCalledWith(Feature.Bag, true);
   bag.onExitGame();
-  expect([isDotShown(), bag.allItems.length]).toEqual([false, 0]);
+  expect(bag.allItems.length).toBe(0);
 });
