@@ -15,7 +15,10 @@ export class JumpMgr extends Listener {
 
   private readonly jumps = new Map<number, { handler: JumpHandler; owner: unknown }>();
 
-  /** Registers the function that opens a feature. It is called with `owner` as `this`. */
+  /**
+   * Registers the function that opens a feature. It is called with `owner` as `this`. It may stay when the player leaves
+   * the game, as nothing jumps until the next one has begun.
+   */
   addModuleJumpConfig(feature: number, handler: JumpHandler, owner?: unknown): void {
     this.jumps.set(feature, { handler, owner });
   }

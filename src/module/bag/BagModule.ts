@@ -55,7 +55,6 @@ export class BagModule extends BaseModule<BagEvents> {
 
   override onExitGame(): void {
     this._store.clear();
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.Bag, this.jump);
   }
 
   /** New loaders for all entries, in the order in which the player got them. Items without a table row are left out. */

@@ -18,10 +18,6 @@ export class FishTankModule extends BaseModule {
     JumpMgr.Ins.addModuleJumpConfig(Feature.FishTank, this.jumpToFishTankView, this);
   }
 
-  override onExitGame(): void {
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.FishTank, this.jumpToFishTankView);
-  }
-
   jumpToFishTankView(): void {
     UIMgr.Ins.closeByLayerType(UILayerType.View);
     UIMgr.Ins.open(FishTankMainView, UILayerType.View);

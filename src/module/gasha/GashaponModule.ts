@@ -86,8 +86,6 @@ export class GashaponModule extends BaseModule<GashaEvents> {
   }
 
   override onExitGame(): void {
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.HeroGaCha, this.jumpToHighGashaView);
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.StarDoor, this.jumpToStarDoorView);
     CommonModule.Ins.removeOrderCommend(OrderCommendType.OnRewardGet, this.order);
     for (const { code } of this.tickets) BagModule.Ins.removeItemListen(code, this.updateRedPoint, this);
     this.forgetPools();

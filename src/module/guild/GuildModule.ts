@@ -144,7 +144,6 @@ export class GuildModule extends GuildTraining {
   }
 
   override onExitGame(): void {
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.Guild, this.jumpToGuild);
     this.clearGuildCache();
     this.closeTraining();
   }

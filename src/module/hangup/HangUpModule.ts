@@ -47,7 +47,7 @@ import { single } from '#runtime/single';
 import { UpdateMgr } from '#runtime/UpdateMgr';
 import { AdventureLoop } from './AdventureLoop';
 import { AdventureMoments } from './AdventureMoments';
-import { adventureJumps } from './adventureJumps';
+import { addAdventureJumps } from './adventureJumps';
 import { Setbacks } from './advice/Setbacks';
 import { FlyingCoins } from './FlyingCoins';
 import { type HangUpEvents, HangUpModuleEventType } from './HangUpModuleEventType';
@@ -161,7 +161,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   override onEnterGame(): void {
     this.loadCacheData();
     this.loadTodayCacheData();
-    adventureJumps.add();
+    addAdventureJumps();
     const notices = NoticeMgr.Ins;
     notices.setChildType(NoticeType.PVP_Play, NoticeType.World_King);
     notices.setChildType(NoticeType.PVE_Play, [NoticeType.RaceTower, NoticeType.Downtown]);
@@ -204,7 +204,6 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   }
 
   override onExitGame(): void {
-    adventureJumps.remove();
     BattleMgr.Ins.removeListener(ADVENTURE, this.battleRecived, this);
     UIMgr.Ins.close(views.HangUpView);
     UIMgr.Ins.removeMutuallyExclusive(announcements.map(([view]) => view));

@@ -32,12 +32,7 @@ const jumps: readonly (readonly [Feature, () => void])[] = [
   ],
 ];
 
-/** Jumps to the adventure and its screens. */
-export const adventureJumps = {
-  add(): void {
-    for (const [feature, jump] of jumps) JumpMgr.Ins.addModuleJumpConfig(feature, jump);
-  },
-  remove(): void {
-    for (const [feature, jump] of jumps) JumpMgr.Ins.remoModuleJumpConfig(feature, jump);
-  },
-};
+/** Adds the jumps to the adventure and its screens. */
+export function addAdventureJumps(): void {
+  for (const [feature, jump] of jumps) JumpMgr.Ins.addModuleJumpConfig(feature, jump);
+}

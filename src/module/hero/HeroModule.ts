@@ -87,7 +87,6 @@ export class HeroModule extends BaseModule<HeroEvents> {
   }
 
   override onExitGame(): void {
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.Hero, this.openHeroMainView);
     this.getHeroInfoRequestDone = false;
     this.hasCommonInfo = false;
     this.heroes.clear();

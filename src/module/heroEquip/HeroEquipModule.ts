@@ -54,7 +54,6 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   override onExitGame(): void {
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.Equip, this.openHeroEquipMainView);
     this.equips.clear();
   }
 

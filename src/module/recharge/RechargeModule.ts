@@ -57,7 +57,6 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
   }
 
   override onExitGame(): void {
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.Recharge, this.jump);
     BagModule.Ins.removeItemListen(this.vouchersCode, this.onVouchers, this);
     RechargeMgr.Ins.leave();
     this.goodList = [];

@@ -80,7 +80,6 @@ export class ShopModule extends BaseModule<ShopEvents> {
   }
 
   override onExitGame(): void {
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.ShopMystical, this.openBlackMarket);
     this.infos.clear();
     this.requested.clear();
     this.adverts.clear();

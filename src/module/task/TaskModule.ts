@@ -117,8 +117,6 @@ export class TaskModule extends BaseModule<TaskEvents> {
   }
 
   override onExitGame(): void {
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.Task, this.openTaskView);
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.TaskSecAchieve, this.openAchievements);
     this.taskPopInfoQueue.clear();
     this.heldToasts.clear();
     this.secAchInfo = undefined;

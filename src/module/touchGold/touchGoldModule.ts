@@ -64,7 +64,6 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
   }
 
   override onExitGame(): void {
-    JumpMgr.Ins.remoModuleJumpConfig(Feature.TouchGoldHand, this.jumpToTouchGoldView);
     this.isAsked = false;
     this.latestInfo = undefined;
   }
