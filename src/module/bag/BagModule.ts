@@ -40,7 +40,8 @@ export class BagModule extends BaseModule<BagEvents> {
   /** Items by code, one entry for each expiry time. */
   private readonly _store = new Dictionary<number, ItemVo[]>();
   /** Dispatches changes of single items; the item's code is the event. */
-  private readonly counts = new Listener();
+  /** Tells each change of an item's count, with the item's code as the event. */
+  readonly counts = new Listener<Record<number, [code: number, change: number]>>();
   private updateTimer = 0;
 
   override onLoad(): void {
@@ -127,7 +128,7 @@ export class BagModule extends BaseModule<BagEvents> {
     NoticeMgr.Ins.orderDone(NoticeOrder.BagData);
   }
 
-  /** Calls `handler` with [code, difference] after each change of an item's count. */
+  /** Calls `handler` with [code, difference] after each change of an item's count. Screens and stores hear `counts`. */
   addItemListen(code: number, handler: EventHandler, owner?: unknown): void {
     this.counts.addListener(code, handler, owner);
   }

@@ -1,6 +1,7 @@
 import { ItemLO } from '#config/table/items';
 import { BagModule } from '#module/bag/BagModule';
 import { ItemType } from '#proxy/proto/PropProto';
+import { Hearing } from '#runtime/Hearing';
 
 const baits = () =>
   ItemLO.store
@@ -11,11 +12,12 @@ const baits = () =>
 /** Reports when the amount of a bait in the bag changes. The bag's first filling after a login isn't reported. */
 export class BaitWatch {
   private readonly amounts = new Map<number, number>();
+  private readonly hearing = new Hearing(this);
 
   constructor(private readonly tell: (bait: number, isMore: boolean) => void) {}
 
   begin(): void {
-    for (const bait of baits()) BagModule.Ins.addItemListen(bait, this.onChange, this);
+    for (const bait of baits()) this.hearing.hear(BagModule.Ins.counts, bait, this.onChange);
   }
 
   /** Takes the current amounts as the starting point. Until then changes aren't reported. */
@@ -24,12 +26,11 @@ export class BaitWatch {
   }
 
   end(): void {
-    for (const bait of baits()) BagModule.Ins.removeItemListen(bait, this.onChange, this);
+    this.hearing.end();
     this.amounts.clear();
   }
 
-  private onChange(_: unknown, [code]: unknown[]): void {
-    const bait = Number(code);
+  private onChange(bait: number): void {
     const before = this.amounts.get(bait);
     if (before === undefined) return;
     const now = BagModule.Ins.getItemNumByID(bait);

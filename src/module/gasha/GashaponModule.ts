@@ -76,7 +76,7 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     NoticeMgr.Ins.setChildType(gashapon, [gashapon1, gashapon10]);
     NoticeMgr.Ins.registerCB(gashapon1, this.hasFreeDraw, this);
     NoticeMgr.Ins.registerCB(gashapon10, () => false, this);
-    for (const { code } of this.tickets) BagModule.Ins.addItemListen(code, this.updateRedPoint, this);
+    for (const { code } of this.tickets) this.hear(BagModule.Ins.counts, code, this.updateRedPoint);
     this.requestInfo();
   }
 
@@ -87,7 +87,6 @@ export class GashaponModule extends BaseModule<GashaEvents> {
 
   override onExitGame(): void {
     CommonModule.Ins.removeOrderCommend(OrderCommendType.OnRewardGet, this.order);
-    for (const { code } of this.tickets) BagModule.Ins.removeItemListen(code, this.updateRedPoint, this);
     this.forgetPools();
     this.poolInfos = [];
     this.temData = undefined;

@@ -69,16 +69,11 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     notices.setChildType(MagicalTransformSelectViewTab, IsOneMagicalCanTransform);
     this.curTransformMagicalUuid = String(UserCacheMgr.Ins.getBaseTypeData(REFORMED_KEY) ?? '');
     for (const [type, code] of MagicalUtil.getTransformCost()) {
-      if (type === EntityType.EEntityTypeItem) {
-        BagModule.Ins.addItemListen(code, this.updateReformDots, this);
-      }
+      if (type === EntityType.EEntityTypeItem) this.hear(BagModule.Ins.counts, code, this.updateReformDots);
     }
   }
 
   override onExitGame(): void {
-    for (const [, code] of MagicalUtil.getTransformCost()) {
-      BagModule.Ins.removeItemListen(code, this.updateReformDots, this);
-    }
     this.magicals.clear();
     this.book.clear();
     this.reformedUuid = '';

@@ -48,7 +48,7 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
 
   override onEnterGame(): void {
     JumpMgr.Ins.addModuleJumpConfig(Feature.Recharge, this.jump, this);
-    BagModule.Ins.addItemListen(this.vouchersCode, this.onVouchers, this);
+    this.hear(BagModule.Ins.counts, this.vouchersCode, this.onVouchers);
     RechargeMgr.Ins.getGoodList();
   }
 
@@ -57,7 +57,6 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
   }
 
   override onExitGame(): void {
-    BagModule.Ins.removeItemListen(this.vouchersCode, this.onVouchers, this);
     RechargeMgr.Ins.leave();
     this.goodList = [];
     this.purchaseInfo = undefined;

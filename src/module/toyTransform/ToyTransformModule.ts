@@ -25,15 +25,9 @@ export class ToyTransformModule extends BaseModule {
     NoticeMgr.Ins.setChildType(GuildTransformEntrance, ToyTransform);
     NoticeMgr.Ins.registerCB(ToyTransform, this.canTransform, this, Feature.HeroArtifactUpSection);
     this.hear(HeroArtifactModule.Ins, HeroArtifactEventType.ArtifactListUpdate, this.updateDot);
-    for (const code of this.materials) BagModule.Ins.addItemListen(code, this.updateDot, this);
-  }
-
-  override onExitGame(): void {
-    for (const code of this.materials) BagModule.Ins.removeItemListen(code, this.updateDot, this);
-  }
-
-  private get materials(): number[] {
-    return readJson(HeroArtifactUpgradeLO.get(1)?.costs).map(([, code]) => code);
+    for (const [, code] of readJson(HeroArtifactUpgradeLO.get(1)?.costs)) {
+      this.hear(BagModule.Ins.counts, code, this.updateDot);
+    }
   }
 
   private updateDot(): void {

@@ -100,12 +100,8 @@ export class GuildTranscriptMainView extends GuildBaseView {
     this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, ({ battleType }) => {
       if (battleType === BATTLE) this.showReward();
     });
-    BagModule.Ins.addItemListen(BOSS_TICKET, this.drawTry, this);
+    this.hear(BagModule.Ins.counts, BOSS_TICKET, this.drawTry);
     showDot(this, NoticeType.GuildBoss, ui.challenge_btn.node);
-  }
-
-  override removeEvents(): void {
-    BagModule.Ins.removeItemListen(BOSS_TICKET, this.drawTry, this);
   }
 
   override onClose(): void {
