@@ -5,7 +5,6 @@ import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
 import { SpriteType } from '#engine/render/SpriteType';
 import type { ComponentClass } from '#engine/scene/Component';
 import { GameSprite } from '#extension/game/GameSprite';
-import type { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { at, caption, group, number, type Place, picture, skin, text } from '../kit';
 import { starRow } from './starRow';
 
@@ -18,7 +17,6 @@ export interface ItemCellOptions extends Place {
   named?: boolean | 'light';
   /** A tap opens the details. */
   tappable?: boolean;
-  actionType?: EntityActionType;
   /** Shows an empty frame while the cell has no item. */
   socket?: boolean;
   /** The cell's component; `BaseItem` by default. */
@@ -33,15 +31,7 @@ const LOADER_CELL_SIDE = { normal: 140, plus: 170 };
 
 /** The cell that shows an entity: `itemCell('reward', { tappable: true })`. Its code sets `data` on the `BaseItem`. */
 export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec {
-  const {
-    side = 120,
-    named = false,
-    plus = named !== false,
-    tappable = false,
-    actionType,
-    socket,
-    ...others
-  } = options;
+  const { side = 120, named = false, plus = named !== false, tappable = false, socket, ...others } = options;
   const { component = BaseItem, parts = [], children = [], ...place } = others;
   const half = side / 2;
   const unit = side / 120;
@@ -111,7 +101,6 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
     isShowNameLabel: named !== false,
     isOnPaper: named !== false && named !== 'light',
   };
-  if (actionType !== undefined) settings.actionType = actionType;
   const ownParts: NodeSpec['children'] = [
     socket && skin('bg', 'cell_0', whole),
     frame,

@@ -1,9 +1,7 @@
 import { SimpleAttrComponent } from '#component/attr/SimpleAttrComponent';
 import { SimpleLabelItemRenderComponent } from '#component/attr/SimpleLabelItemRenderComponent';
-import { SelectFilterItemDataComponent } from '#component/ui/tabbar/SelectFilterItemDataComponent';
-import { type NodeSpec, use, withParts } from '#engine/prefab/build';
-import { group, INNER, look, picture, skin, text } from '../kit';
-import { shows } from './shows';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { INNER, look, picture, skin, text } from '../kit';
 
 /** Where the parts of a line stand: its name at the left, a value in the middle, the next value at the right. */
 function columns(width: number) {
@@ -49,22 +47,5 @@ export function changeLine(name: string, width = INNER - 48): NodeSpec {
     size: [width, 42],
     parts: [use(SimpleLabelItemRenderComponent)],
     children: [words, current, next],
-  };
-}
-
-/** A round picture with a ring, to choose a race or the like. Its `SelectFilterItemDataComponent` takes the record. */
-export function filterCell(name: string, side = 80): NodeSpec {
-  const words = text('words', '', { size: [side + 16, 28], y: -side / 2 - 12, fontSize: 20 });
-  return {
-    name,
-    size: [side, side],
-    parts: [use(SelectFilterItemDataComponent)],
-    children: [
-      group('face', { size: [side, side], parts: [shows('setGrey')] }, [
-        picture('icon', '', { size: [side - 14, side - 14], parts: [shows('icon')] }),
-      ]),
-      picture('chosen', '', { size: [side, side], parts: [shows('chosenImg')] }),
-      withParts(words, shows('text')),
-    ],
   };
 }

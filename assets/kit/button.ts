@@ -25,8 +25,6 @@ export interface ButtonOptions extends Place {
   /** The button's component; `BrightButtonComponent` by default. */
   component?: ComponentClass<CommonButtonComponent>;
   children?: NodeSpec['children'];
-  /** Taps also reach the node that the button stands on. */
-  sharesTouch?: boolean;
 }
 
 /** Keeps touches on a button from reaching the cell or panel that it stands on. */
@@ -41,7 +39,7 @@ export const pressable = (component: ComponentClass<GameButton> = GameButton): r
 /** A labelled button. */
 export function button(name: string, words: string, options: ButtonOptions = {}): NodeSpec {
   const { kind = 'blue', small, icon, component = BrightButtonComponent, ...others } = options;
-  const { fontSize = small ? type.normal : type.heading, children = [], sharesTouch, ...place } = others;
+  const { fontSize = small ? type.normal : type.heading, children = [], ...place } = others;
   const size = place.size ?? (small ? [150, 64] : [254, 84]);
   const iconSize = small ? 34 : 44;
   const isNarrow = small || size[0] < 180;
@@ -75,7 +73,7 @@ export function button(name: string, words: string, options: ButtonOptions = {})
   return {
     name,
     ...at(thumbRoom(place, size)),
-    parts: [use(component, settings), ...(sharesTouch ? [] : [blocker])],
+    parts: [use(component, settings), blocker],
     children: [back, image || undefined, label, ...children],
   };
 }

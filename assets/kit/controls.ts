@@ -45,19 +45,15 @@ export function progressBar(
 }
 
 /** A box to tick, with its words behind it. */
-export function checkBox(
-  name: string,
-  words = '',
-  options: Place & { round?: boolean; checked?: boolean } = {},
-): NodeSpec {
-  const { round, checked = false, ...place } = options;
+export function checkBox(name: string, words = '', options: Place & { round?: boolean } = {}): NodeSpec {
+  const { round, ...place } = options;
   const kind = round ? 'radio' : 'check';
   const mark = picture('checkMark', `kit/${kind}_on`, { x: words ? 24 : 0 });
   const size = place.size ?? (words ? [260, 80] : [80, 80]);
   return {
     name,
     ...at({ ...place, size, anchor: words ? [0, 0.5] : (place.anchor ?? [0.5, 0.5]) }),
-    parts: [use(Toggle, { checkMark: link(mark), isChecked: checked })],
+    parts: [use(Toggle, { checkMark: link(mark) })],
     children: [
       picture('box', `kit/${kind}_off`, { x: words ? 24 : 0 }),
       mark,
@@ -119,33 +115,5 @@ export function input(
         parts: [use(GameEditBox, settings)],
       },
     ],
-  });
-}
-
-/** An amount on a dark pill, its picture before it. */
-export function amount(name: string, icon: string, options: Place & { plus?: boolean } = {}): NodeSpec {
-  const { plus, ...place } = options;
-  const size = place.size ?? [140, 40];
-  return skin(name, 'pill', {
-    ...place,
-    size,
-    children: [
-      picture('icon', icon, { size: [44, 44], x: 4 - size[0] / 2 }),
-      text('num', '0', {
-        size: [size[0] - (plus ? 66 : 40), 32],
-        x: plus ? 0 : 12,
-        color: '#ffffff',
-        fontSize: type.normal,
-      }),
-      plus ? picture('add', 'kit/plus', { x: size[0] / 2 - 4 }) : undefined,
-    ],
-  });
-}
-
-/** The red dot with a number in it. */
-export function numberBubble(name: string, place: Place = {}): NodeSpec {
-  return picture(name, 'kit/dot', {
-    ...place,
-    children: [text('num', '1', { size: [22, 22], fontSize: 18, color: '#ffffff' })],
   });
 }

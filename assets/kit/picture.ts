@@ -59,14 +59,14 @@ export function model(
   return make(name, use(GameSpine, settings), rest);
 }
 
-/** Shows its children only within its area, whose corners `radius` rounds, or with `hole` only outside of it. */
+/** Shows its children only within its area, whose corners `radius` rounds. */
 export function clip(
   name: string,
-  options: Place & { radius?: number; hole?: boolean },
+  options: Place & { radius?: number },
   children: NodeSpec['children'],
 ): NodeSpec {
-  const { radius = 0, hole = false, ...place } = options;
-  return { name, ...at(place), parts: [use(Mask, { radius, inverted: hole })], children };
+  const { radius = 0, ...place } = options;
+  return { name, ...at(place), parts: [use(Mask, { radius })], children };
 }
 
 /** A node that shows nothing itself. */

@@ -2,15 +2,11 @@ import { Graphics } from 'pixi.js';
 import { Component } from '../scene/Component';
 import { NodeEvent } from '../scene/Node';
 
-/**
- * Clips the children to the node's size, for touches too. `radius` rounds the corners, up to a circle. An inverted mask
- * is a hole: the children show only outside of it, and touches are not clipped.
- */
+/** Clips the children to the node's size, for touches too. `radius` rounds the corners, up to a circle. */
 export class Mask extends Component {
-  static settings: readonly string[] = ['radius', 'inverted'];
+  static settings: readonly string[] = ['radius'];
 
   private _radius = 0;
-  private _inverted = false;
   private shape: Graphics | undefined;
 
   get radius(): number {
@@ -21,19 +17,13 @@ export class Mask extends Component {
     if (this.shape) this.redraw();
   }
 
-  get inverted(): boolean {
-    return this._inverted;
-  }
-  set inverted(value: boolean) {
-    this._inverted = value;
-    if (this.shape) this.cover();
-  }
-
   override onEnable(): void {
     this.node.on(NodeEvent.SizeChanged, this.redraw, this);
     this.shape = new Graphics();
-    this.node.needGroup().addChild(this.shape);
-    this.cover();
+    const group = this.node.needGroup();
+    group.addChild(this.shape);
+    group.mask = this.shape;
+    this.node.clips = true;
     this.redraw();
   }
 
@@ -43,12 +33,6 @@ export class Mask extends Component {
     this.node.needGroup().mask = null;
     this.shape?.destroy();
     this.shape = undefined;
-    this.node.requestDraw();
-  }
-
-  private cover(): void {
-    this.node.clips = !this._inverted;
-    this.node.needGroup().setMask({ mask: this.shape, inverse: this._inverted });
     this.node.requestDraw();
   }
 

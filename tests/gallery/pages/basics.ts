@@ -59,9 +59,6 @@ export const basics: Record<string, () => NodeSpec['children']> = {
     kit.onOff('switch', { y: 40, x: -200 }),
     kit.slider('slider', { y: 40, x: 80 }),
     kit.input('name', '输入名字', { y: -70, maxLength: 12 }),
-    kit.amount('gold_amount', 'icon/coin', { y: -160, x: -150, plus: true }),
-    kit.amount('gem_amount', 'icon/gem-stone', { y: -160, x: 100 }),
-    kit.numberBubble('bubble', { y: -240 }),
   ],
   lists: () => [
     kit.list('long', {
@@ -104,9 +101,6 @@ export const basics: Record<string, () => NodeSpec['children']> = {
     kit.picture('tiled', 'kit/star_on', { y: -80 }),
     kit.clip('round', { x: -180, y: -180, size: [160, 160], radius: 80 }, [
       kit.picture('face', 'scene/autumn', { size: [400, 500] }),
-    ]),
-    kit.clip('hole', { x: 120, y: -180, size: [120, 120], radius: 60, hole: true }, [
-      kit.skin('dark', 'veil', { size: [320, 180], color: '#0e1422', opacity: 170 }),
     ]),
   ],
   models: () => [

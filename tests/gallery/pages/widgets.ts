@@ -80,7 +80,6 @@ export const widgets: Record<string, () => NodeSpec['children']> = {
     kit.tabBar('two', 2, { y: -40 }),
     kit.tabBar('five', 5, { y: -130 }),
     kit.chooser('chooser', { x: 0, y: -290 }),
-    kit.amount('amount', 'icon/coin', { x: 200, y: -210 }),
     kit.button('smallButton', '全部属性', { small: true, x: 0, y: -210 }),
     kit.card('empty', { y: -460, size: [608, 220] }, [
       { ...kit.emptyView('没有邮件', { height: 220 }), active: true },
@@ -90,14 +89,6 @@ export const widgets: Record<string, () => NodeSpec['children']> = {
     kit.skin('ground', 'panel', { size: [700, 1240] }),
     kit.rows('attrLines', { y: 470, size: [560, 140], cell: kit.attrLine('line'), gap: 4 }),
     kit.rows('changeLines', { y: 310, size: [560, 100], cell: kit.changeLine('line'), gap: 4 }),
-    kit.rows('filters', {
-      y: 180,
-      size: [608, 100],
-      cell: kit.filterCell('filter'),
-      gap: 24,
-      horizontal: true,
-      justify: 'center',
-    }),
     kit.iconNum('needed', { x: -160, y: 60 }),
     kit.iconNum('short', { x: 40, y: 60 }),
     kit.triesPill({ icon: 'tryIcon', count: 'tryCount', add: 'moreTries' }, { x: -210, y: -40 }),
@@ -184,17 +175,6 @@ function fillLines(page: Node): void {
     { name: i18n('等级上限'), curValue: 60, nextValue: 80 },
     { name: i18n('攻击'), curValue: '12%', nextValue: '15%' },
   ]);
-  const badges = ['fire', 'water', 'soil', 'wind'];
-  fillList(
-    page,
-    'filters',
-    badges.map((badge, i) => ({
-      iconSource: `thing/badge_${badge}`,
-      choseSource: 'kit/select',
-      chosen: i === 1,
-      setGrey: i === 3,
-    })),
-  );
   part(page, 'tryIcon', GameSprite).source = 'icon/admission-tickets';
   part(page, 'tryCount', Label).string = '7/10';
   part(page, 'roundClock', TimerComponent).startTimer(105_153);
