@@ -1,5 +1,3 @@
-import { use } from '#engine/prefab/build';
-import { HeroFormationViewHeroItemComponent } from '#module/formation/items/HeroFormationViewHeroItemComponent';
 import {
   backdrop,
   button,
@@ -19,14 +17,8 @@ import {
   wideList,
 } from '../../component';
 import { formationField } from '../../component/formationField';
-import { heroBagCell } from '../../hero/heroBagCell';
+import { heroCandidate } from '../../hero/heroCandidate';
 import { teamTab } from '../teamTab';
-
-const candidate = {
-  ...heroBagCell,
-  name: 'candidate',
-  parts: [use(HeroFormationViewHeroItemComponent), ...(heroBagCell.parts ?? [])],
-};
 
 export default screen('heroFormationView', [
   backdrop('meadow'),
@@ -56,7 +48,7 @@ export default screen('heroFormationView', [
         fontSize: 20,
         color: look.quiet,
       }),
-      wideList('content', { cell: candidate, top: 140, bottom: 24, empty: emptyView('暂无数据') }),
+      wideList('content', { cell: heroCandidate, top: 140, bottom: 24, empty: emptyView('暂无数据') }),
     ],
   }),
   // Drawn over the list, from which the player drags heroes to the field.

@@ -1,5 +1,4 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { HeroFormationViewHeroItemComponent } from '#module/formation/items/HeroFormationViewHeroItemComponent';
 import { TeamPlate } from '#module/friend/items/TeamPlate';
 import {
   backdrop,
@@ -17,18 +16,12 @@ import {
   tabBar,
   wideList,
 } from '../../component';
-import { heroBagCell } from '../../hero/heroBagCell';
+import { heroCandidate } from '../../hero/heroCandidate';
 import { duelField } from '../duelField';
 
 const PLATE_SIZE = [330, 104] as const;
 /** Distance from the window's upper edge to the field's centre. */
 const FIELD_TOP = 424;
-
-const candidate = {
-  ...heroBagCell,
-  name: 'candidate',
-  parts: [use(HeroFormationViewHeroItemComponent), ...(heroBagCell.parts ?? [])],
-};
 
 /** The leader of a side, and the side's strength. */
 function plate(name: string, frame: 'cell_3' | 'cell_6', place: Place): NodeSpec {
@@ -75,7 +68,7 @@ export default screen('friendCanFormationView', [
         button('btn_extend', '展 开', { top: -62, right: 24, size: [130, 60], small: true }),
         tabBar('filterTabBar', 6, { icon: true, top: 24 }),
         wideList('heroList', {
-          cell: candidate,
+          cell: heroCandidate,
           top: 136,
           bottom: 24,
           empty: emptyView('暂无数据', { height: 240 }),
