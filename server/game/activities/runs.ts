@@ -83,17 +83,3 @@ export const whole =
     const [run, fullRun] = [runs(now, born), runs(now, 0)];
     return run && fullRun && run.start <= fullRun.start + missed * DAY ? run : undefined;
   };
-
-/** The first of several calendars that has a run now, such as one for newcomers and a weekly one. */
-export const oneOf =
-  (...several: readonly Runs[]): Runs =>
-  (now, born) => {
-    for (const runs of several) {
-      const run = runs(now, born);
-      if (run) return run;
-    }
-    return undefined;
-  };
-
-/** Never by itself, only when turned on by name. */
-export const onDemand: Runs = () => undefined;
