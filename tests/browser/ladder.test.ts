@@ -5,7 +5,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { climber, ladderOf, standAt } from '#server/game/ladder/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { giveTeam } from '#tests/unit/server/giveTeam';
-import { GameHost, TIMEOUT } from './GameHost';
+import { GameHost, PACE, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 declare const game: {
@@ -31,10 +31,13 @@ const open = (player: Player) =>
 
 /** Plays a match from the ladder's screen, and returns there after the result. */
 async function fight(player: Player, picture?: string): Promise<void> {
+  // The match begins by itself soon after an opponent was found.
+  await player.setPace(1);
   await player.tap('qualifyingMainView/btn_start', TIMEOUT);
   await player.find('qualifyingMatchView/skipWords', TIMEOUT);
   if (picture) await player.savePicture(picture);
   await player.tap('qualifyingMatchView/btn_skip', TIMEOUT);
+  await player.setPace(PACE);
   await player.tap('battle_view/btn_skip', TIMEOUT);
   await player.find('battle_result_view/closeTips', TIMEOUT);
   if (picture) {
