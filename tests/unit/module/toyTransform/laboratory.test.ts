@@ -45,9 +45,9 @@ import { FakeLine } from '../FakeLine';
 let line: FakeLine;
 let toasts: string[];
 const requests = (name: string) => line.sent.filter(([request]) => request === name);
-const endRequest = (name: string, isDone: boolean) =>
+const endRequest = (name: string, isDone: boolean, failure: RequestFailure = { reason: 'timeout' }) =>
   tellWaiters(requests(name).at(-1)?.[2] ?? [], (waiter) =>
-    isDone ? waiter.reply({}) : waiter.fail({ reason: 'timeout' }),
+    isDone ? waiter.reply({}) : waiter.fail(failure),
   );
 
 beforeAll(() => {
@@ -162,7 +162,7 @@ it('offers to reset only the artifact whose refund it shows', async () => {
   MagicalModule.Ins.updateMagicalByList([], true);
 });
 
-it('transforms one hero at a time, and requests the state after a lost answer', async () => {
+it('transforms one hero at a time, and requests the state after a refusal', async () => {
   const { code = 0 } = HeroTransformLO.get(0) ?? {};
   for (const uuid of ['a', 'b']) {
     HeroModule.Ins.addHero(Object.assign(new Hero_GameDef_S2C(), { uuid, code, transformLevel: 1 }));
@@ -175,7 +175,7 @@ it('transforms one hero at a time, and requests the state after a lost answer', 
   expect(dots).toContain('btn_transform');
   line.sent.length = 0;
   tap('btn_transform');
-  endRequest('StartTransform', false);
+  endRequest('StartTransform', false, { reason: 'refused', err: 1 });
   expect(line.sent.map(([name]) => name)).toContain('GetTransformInfo');
   const endDt = TimerManager.getServerTime() + 60;
   const info = Object.assign(new TransformInfo_TransformHero_S2C(), { uuid: 'a', endDt });
