@@ -8,8 +8,15 @@ export class Motions {
     return this.running.size > 0;
   }
 
-  run<T extends object>(motion: Tween<T>): void {
-    this.running.add(motion.call(() => this.running.delete(motion)).start());
+  /** Starts a tween. `onEnd` is called once it has ended by itself. */
+  run<T extends object>(motion: Tween<T>, onEnd?: () => void): void {
+    this.running.add(motion);
+    motion
+      .call(() => {
+        this.running.delete(motion);
+        onEnd?.();
+      })
+      .start();
   }
 
   stop(): void {

@@ -4,7 +4,8 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TouchType } from '#engine/input/EventTouch';
 import { Widget } from '#engine/layout/Widget';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { ScrollEvent } from '#engine/ui/ScrollView';
@@ -69,7 +70,7 @@ export class ChatView extends BaseView {
   private isPulled = false;
   /** Server time of the player's last message; 0: none yet. */
   private sentDt = 0;
-  private motions: Tween<Node>[] = [];
+  private readonly motions = new Motions();
 
   override init(): void {
     const { ui } = this;
@@ -130,26 +131,19 @@ export class ChatView extends BaseView {
     const { y } = chat_gp;
     chat_gp.y = y - chat_gp.height;
     black_bg.opacity = 1;
-    this.motions = [
-      tween(black_bg).to(OPEN_TIME, { opacity: 255 }).start(),
-      tween(chat_gp).to(OPEN_TIME, { y }, { easing: 'OutQuad' }).call(done).start(),
-    ];
+    this.motions.run(tween(black_bg).to(OPEN_TIME, { opacity: 255 }));
+    this.motions.run(tween(chat_gp).to(OPEN_TIME, { y }, { easing: 'OutQuad' }), done);
   }
 
   override animateClosing(done: () => void): void {
     this.stopAnimation();
     const { black_bg, chat_gp } = this.ui;
-    this.motions = [
-      tween(black_bg).to(CLOSE_TIME, { opacity: 0 }).start(),
-      tween(chat_gp)
-        .to(CLOSE_TIME, { y: chat_gp.y - chat_gp.height })
-        .call(done)
-        .start(),
-    ];
+    this.motions.run(tween(black_bg).to(CLOSE_TIME, { opacity: 0 }));
+    this.motions.run(tween(chat_gp).to(CLOSE_TIME, { y: chat_gp.y - chat_gp.height }), done);
   }
 
   override stopAnimation(): void {
-    for (const motion of this.motions.splice(0)) motion.stop();
+    this.motions.stop();
     this.ui.black_bg.opacity = 255;
     this.ui.chat_gp.getComponent(Widget)?.updateAlignment();
   }

@@ -1,4 +1,5 @@
 import type { ModuleOpenLO } from '#config/table/guide';
+import { Motions } from '#engine/motion/Motions';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { copyNode } from '#engine/prefab/copyNode';
 import { Mask } from '#engine/render/Mask';
@@ -58,7 +59,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   private features: readonly ModuleOpenLO[] = [];
   private pictures: Node[] = [];
   /** Running animations. Taps are ignored while there are any. */
-  private readonly motions = new Set<Tween<Node>>();
+  private readonly motions = new Motions();
   private left = 0;
 
   override init(): void {
@@ -79,7 +80,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   }
 
   override removeEvents(): void {
-    this.stopMotions();
+    this.motions.stop();
   }
 
   override onOpenAnimationCompleted(): void {
@@ -95,7 +96,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
 
   override onClose(): void {
     super.onClose();
-    this.stopMotions();
+    this.motions.stop();
     for (const picture of this.pictures) picture.destroy();
     this.pictures = [];
     this.features = [];
@@ -148,13 +149,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
 
   /** Starts an animation. Calls `allDone` if no other one is running when it ends. */
   private run(motion: Tween<Node>, allDone: () => void): void {
-    this.motions.add(motion);
-    motion
-      .call(() => {
-        this.motions.delete(motion);
-        if (!this.motions.size) allDone();
-      })
-      .start();
+    this.motions.run(motion, () => this.motions.isRunning || allDone());
   }
 
   private startCountdown(): void {
@@ -174,13 +169,13 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   }
 
   private handleTap(): void {
-    if (this.motions.size || !this.pictures.length) return;
+    if (this.motions.isRunning || !this.pictures.length) return;
     this.timers.stop(this.countDown);
     this.ui.lb_close.string = '';
     this.showWords(false);
     for (const [i, row] of this.features.entries()) this.fly(this.pictures[i], row);
     // No feature has a button to fly to.
-    if (!this.motions.size) this.close();
+    if (!this.motions.isRunning) this.close();
   }
 
   private fly(picture: Node, row: ModuleOpenLO): void {
@@ -202,11 +197,6 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
     lb_desc.node.active = on;
     // The mask would cut off the pictures when they fly out of their window.
     mask_center.enabled = on;
-  }
-
-  private stopMotions(): void {
-    for (const motion of this.motions) motion.stop();
-    this.motions.clear();
   }
 }
 

@@ -2,7 +2,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { ResourceBarItemComponent } from '#component/resource/ResourceBarItemComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { TouchType } from '#engine/input/EventTouch';
-import type { Tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
 import { Node } from '#engine/scene/Node';
 import { GameSpine } from '#extension/game/GameSpine';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -46,7 +46,7 @@ export class ActView338 extends ActivityBaseView {
     commonProgressBar,
     probar_spine: GameSpine,
   });
-  private blinks: Tween<Node>[] = [];
+  private readonly blinks = new Motions();
 
   override initRunData(): void {
     const { commonProgressBar: bar, probar_spine } = this.ui;
@@ -125,13 +125,12 @@ export class ActView338 extends ActivityBaseView {
       item.node.active = rune !== undefined;
       item.isShowNumLabel = false;
       if (rune) item.data = { type: RUNE, code: rune.code, num: 1 };
-      else this.blinks.push(UIUtils.blink(plus, 1).start());
+      else this.blinks.run(UIUtils.blink(plus, 1));
     }
   }
 
   private stopBlinks(): void {
-    for (const motion of this.blinks) motion.stop();
-    this.blinks = [];
+    this.blinks.stop();
     for (const plus of [this.ui.img_add_0, this.ui.img_add_1]) plus.opacity = 255;
   }
 

@@ -1,6 +1,7 @@
 import { ResourceBarItemComponent } from '#component/resource/ResourceBarItemComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -62,7 +63,7 @@ export class ActViewLiveStream extends ActivityBaseView {
   private goods: readonly LiveGoods[] = [];
   private selected = 0;
   private featured = 0;
-  private readonly blinking: Tween<Node>[] = [];
+  private readonly blinking = new Motions();
 
   override initRunData(): void {
     const { streamer, gp_spine } = this.ui;
@@ -100,7 +101,7 @@ export class ActViewLiveStream extends ActivityBaseView {
       scale: 0.8,
     });
     NoticeMgr.Ins.updateNotice(NoticeType.ACT_344_REDPOINT);
-    this.blinking.push(UIUtils.blink(redPoint, 0.5).start());
+    this.blinking.run(UIUtils.blink(redPoint, 0.5));
     this.timers.every(RECOMMENDATION_TIME, this.recommendNext);
     this.timers.every(TALK_INTERVAL, this.say);
     this.tellPurchases();
@@ -108,7 +109,7 @@ export class ActViewLiveStream extends ActivityBaseView {
 
   override removeEvents(): void {
     super.removeEvents();
-    for (const motion of this.blinking.splice(0)) motion.stop();
+    this.blinking.stop();
     this.ui.gp_pop.clear();
   }
 

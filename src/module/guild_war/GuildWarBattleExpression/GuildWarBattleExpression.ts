@@ -1,5 +1,6 @@
 import type { Point } from '#engine/math/geometry';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { LogMgr } from '#runtime/LogMgr';
@@ -30,14 +31,13 @@ export const walkTime = (from: Readonly<Point>, to: Readonly<Point>): number =>
 
 /** Moves the troops of a road, and writes the state of its fight to the store. */
 export abstract class GuildWarBattleExpression {
-  private readonly twList = new Set<Tween>();
+  private readonly twList = new Motions();
 
   abstract play(screen: ModelScreen, route?: RouteType): void;
 
   /** Stops all motions where they are; the store stays as it is. */
   clear(): void {
-    for (const motion of this.twList) motion.stop();
-    this.twList.clear();
+    this.twList.stop();
   }
 
   protected place({ node }: Troop, { x, y }: Readonly<Point>): void {
@@ -67,26 +67,20 @@ export abstract class GuildWarBattleExpression {
       motion.to(walkTime(last, { x, y }), { x, y }, { onStep: () => this.place(model, model.node) });
       last = { x, y };
     }
-    this.run(motion.call(onDone));
+    this.twList.run(motion.call(onDone));
   }
 
   protected fly(model: Troop, team: Team): void {
     const onStep = (progress: number) => model.scatter(progress);
-    this.run(tween(model.node).to(FlyTime, { ...FlyTargetPos[team] }, { onStep }));
+    this.twList.run(tween(model.node).to(FlyTime, { ...FlyTargetPos[team] }, { onStep }));
   }
 
   protected later(node: Node, seconds: number, act: () => void): void {
-    this.run(tween(node).delay(seconds).call(act));
+    this.twList.run(tween(node).delay(seconds).call(act));
   }
 
   protected saveStatus(route: RouteType, status: GuildWarBattleStatus): void {
     GuildWarModule.Ins.battleStatus.set(route, status);
     LogMgr.log('更新战斗状态', route, GuildWarBattleStatus[status]);
-  }
-
-  private run(motion: Tween<Node>): void {
-    const tracked = motion as Tween;
-    this.twList.add(tracked);
-    motion.call(() => this.twList.delete(tracked)).start();
   }
 }

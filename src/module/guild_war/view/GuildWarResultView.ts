@@ -1,6 +1,7 @@
 import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
 import { GuildFlag } from '#component/guild/GuildFlag';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
@@ -65,8 +66,7 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     mvp_btn_r: GameButton,
     mvps: MvpPopup,
   });
-  private readonly twList = new Set<Tween<Node>>();
-
+  private readonly twList = new Motions();
   private data: GuildWarResultViewVo | undefined;
 
   override initRunData(data: GuildWarResultViewVo): void {
@@ -119,14 +119,16 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     ui.lose_strip.active = result === LOST;
     if (result === WON) {
       this.playSign(ui.win_eff, ui.win_add_eff);
-      this.run(tween(ui.rays).delay(0.2).to(0.3, { opacity: RAYS_OPACITY }));
+      this.twList.run(tween(ui.rays).delay(0.2).to(0.3, { opacity: RAYS_OPACITY }));
     } else if (result === LOST) this.playSign(ui.lose_eff, ui.lose_add_eff);
     else {
       ui.draw_img.setScale(0);
-      this.run(tween(ui.draw_img).to(0.4, { opacity: 255, scale: DRAW_SCALE }, { easing: 'InOutBack' }));
+      this.twList.run(
+        tween(ui.draw_img).to(0.4, { opacity: 255, scale: DRAW_SCALE }, { easing: 'InOutBack' }),
+      );
     }
     ui.mask.scaleY = 0;
-    this.run(tween(ui.mask).delay(0.2).to(0.3, { scaleY: 1 }));
+    this.twList.run(tween(ui.mask).delay(0.2).to(0.3, { scaleY: 1 }));
   }
 
   /** Plays the sign once, then loops its second effect until the screen closes. */
@@ -147,14 +149,8 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     else sign.setLoadCompletedHandle(start);
   }
 
-  private run(motion: Tween<Node>): void {
-    this.twList.add(motion);
-    motion.start();
-  }
-
   private stop(): void {
-    for (const motion of this.twList) motion.stop();
-    this.twList.clear();
+    this.twList.stop();
     for (const sign of [this.ui.win_eff, this.ui.lose_eff]) {
       sign.removeLoadCompletedHandle();
       sign.setCompleteListener(null);

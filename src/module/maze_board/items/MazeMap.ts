@@ -1,5 +1,6 @@
 import type { Point } from '#engine/math/geometry';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { Motions } from '#engine/motion/Motions';
+import { tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { besides, type MazeLayer } from '#rules/activities/maze';
@@ -26,7 +27,7 @@ export class MazeMap extends BaseComponent {
   private pendingShow: Parameters<MazeMap['show']> | undefined;
   private rest = { x: 0, y: 0 };
   private sight: MazeSight | undefined;
-  private motions: Tween<Node>[] = [];
+  private readonly motions = new Motions();
 
   override onLoad(): void {
     super.onLoad();
@@ -81,7 +82,7 @@ export class MazeMap extends BaseComponent {
     const { x, y } = this.figure;
     const [goalX, goalY] = [x + side * COLUMN_STEP, y + ROW_STEP];
     const peak = { x: (x + goalX) / 2, y: goalY + 50 };
-    this.move(tween(this.figure).bezierTo(HOP_TIME, peak, peak, { x: goalX, y: goalY }).call(done));
+    this.motions.run(tween(this.figure).bezierTo(HOP_TIME, peak, peak, { x: goalX, y: goalY }).call(done));
   }
 
   /** Moves the map along with the figure after a step, and fades the clouds that hide nothing any more. */
@@ -99,20 +100,15 @@ export class MazeMap extends BaseComponent {
     }
     for (const [row, cloud] of this.clouds()) {
       if (cloud.active && !after.clouds.includes(row - scrolledRows)) {
-        this.move(tween(cloud).to(MOVE_TIME, { opacity: 0 }));
+        this.motions.run(tween(cloud).to(MOVE_TIME, { opacity: 0 }));
       }
     }
     const way = { x: -side * COLUMN_STEP, y: -scrolledRows * ROW_STEP };
-    this.move(tween(this.node).by(MOVE_TIME, way, { easing: 'InOutSine' }).call(done));
+    this.motions.run(tween(this.node).by(MOVE_TIME, way, { easing: 'InOutSine' }).call(done));
   }
 
   stop(): void {
-    for (const motion of this.motions) motion.stop();
-    this.motions = [];
-  }
-
-  private move(motion: Tween<Node>): void {
-    this.motions.push(motion.start());
+    this.motions.stop();
   }
 
   /** `side`: columns from the map's centre to the player. `as`: number of the row in `sight`. */

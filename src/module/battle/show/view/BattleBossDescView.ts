@@ -1,5 +1,6 @@
+import { Motions } from '#engine/motion/Motions';
 import { shake } from '#engine/motion/shake';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { FightSound } from '#extension/audio/AudioConfig';
@@ -52,7 +53,7 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
     lb_boss_desc: Label,
   });
   private code = 0;
-  private tweens: Tween[] = [];
+  private readonly motions = new Motions();
   /** Scale and x of the figure at rest. */
   private size = 1;
   private place = 0;
@@ -86,13 +87,13 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
     ui.bg_img.x = BAND_OUTSIDE_X;
     for (const part of [ui.bg_img, ui.wings]) {
       part.opacity = 0;
-      this.run(tween(part).to(FADE_IN_TIME, { opacity: 255 }));
+      this.motions.run(tween(part).to(FADE_IN_TIME, { opacity: 255 }));
     }
-    this.run(tween(ui.bg_img).to(mvoeDuration, { x: 0 }, { easing: 'OutBack' }));
+    this.motions.run(tween(ui.bg_img).to(mvoeDuration, { x: 0 }, { easing: 'OutBack' }));
     // The last introduction has left the figure outside the screen.
     node.setPosition(this.place, BOSS_START_Y);
     node.setScale(size);
-    this.run(
+    this.motions.run(
       tween(node)
         .to(mvoeDuration, { y: BOSS_REST_Y })
         .call(() => this.land(node)),
@@ -104,10 +105,10 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
     if (this.timers.has(this.leave)) return;
     const { mvoeDuration, ui } = this;
     const moveOut = (node: Node, x: number) =>
-      this.run(tween(node).delay(mvoeDuration).to(mvoeDuration, { x }, { easing: 'InOutBack' }));
+      this.motions.run(tween(node).delay(mvoeDuration).to(mvoeDuration, { x }, { easing: 'InOutBack' }));
     moveOut(ui.model.node, BOSS_EXIT_X);
     moveOut(ui.bg_img, -BAND_OUTSIDE_X);
-    this.run(tween(ui.wings).delay(mvoeDuration).to(mvoeDuration, { opacity: 0 }));
+    this.motions.run(tween(ui.wings).delay(mvoeDuration).to(mvoeDuration, { opacity: 0 }));
     this.timers.after(2 * mvoeDuration, this.leave);
   }
 
@@ -118,18 +119,17 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
   }
 
   override onClose(): void {
-    for (const each of this.tweens) each.stop();
-    this.tweens = [];
+    this.motions.stop();
     this.ui.model.setCompleteListener(null);
   }
 
   private land(node: Node): void {
     const { ui, size } = this;
     AudioMgr.Ins.playSound(FightSound.Land);
-    this.run(shake(ui.desc_gp, 1, 20, 5, 2));
+    this.motions.run(shake(ui.desc_gp, 1, 20, 5, 2));
     const squash = tween(node);
     for (const [part, easing] of squashes) squash.to(SQUASH_TIME, { scaleY: size * part }, { easing });
-    this.run(squash.call(() => this.strike()));
+    this.motions.run(squash.call(() => this.strike()));
     this.timers.after(this.aotuCloseTime / 1000, this.close);
   }
 
@@ -140,9 +140,5 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
       model.setCompleteListener(null);
       model.play(ROLE_ACTION.DJ, true, true);
     });
-  }
-
-  private run(motion: Tween<Node>): void {
-    this.tweens.push(motion.start());
   }
 }
