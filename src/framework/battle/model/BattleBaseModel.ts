@@ -1,13 +1,14 @@
 import type { Pace } from '#engine/motion/Tween';
 import { Component } from '#engine/scene/Component';
 import type { Node } from '#engine/scene/Node';
+import type { BattleEntityData } from '../data/BattleDataDefine';
 import type { EffectManager } from '../effect/EffectManager';
 
 /**
  * Base of all figures on the field. It draws nothing itself and implements every method, so it can also represent a
  * fighter without a model.
  */
-export class BattleBaseModel<T extends object = object> extends Component {
+export class BattleBaseModel extends Component {
   /** Nodes at places of the body: below it, behind it, at its feet, where it is hit, and at its head. */
   bottomNode: Node | undefined;
   backNode: Node | undefined;
@@ -16,7 +17,7 @@ export class BattleBaseModel<T extends object = object> extends Component {
   topNode: Node | undefined;
   /** Speed of its animations; 0 while paused. */
   protected readonly pace = { timeScale: 1 } satisfies Pace;
-  private record: T | undefined;
+  private record: BattleEntityData | undefined;
   private speed = 1;
   private isHalted = false;
   private isHidden = false;
@@ -34,11 +35,11 @@ export class BattleBaseModel<T extends object = object> extends Component {
     this.onBackgroundChanged();
   }
 
-  getData(): T | undefined {
+  getData(): BattleEntityData | undefined {
     return this.record;
   }
 
-  setData(record: T | undefined): void {
+  setData(record: BattleEntityData | undefined): void {
     this.record = record;
     this.onDataChanged();
   }

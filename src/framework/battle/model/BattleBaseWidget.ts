@@ -1,17 +1,18 @@
 import type { Component } from '#engine/scene/Component';
 import { BaseComponent } from '#extension/components/BaseComponent';
+import type { BattleData, BattleEntityData, BattleTeamData } from '../data/BattleDataDefine';
 
 /** The battle's HUD, where widgets are registered. */
 interface WidgetHost extends Component {
-  addBattleWidget(widget: object): void;
-  removeBattleWidget(widget: object): void;
+  addBattleWidget(widget: BattleBaseWidget): void;
+  removeBattleWidget(widget: BattleBaseWidget): void;
 }
 
 /**
  * Base of widgets that show the state of a battle. While enabled, a widget is registered with the HUD of its own
  * battle screen, which calls its methods.
  */
-export class BattleBaseWidget<Data = object, Team = object, Entity = object> extends BaseComponent {
+export class BattleBaseWidget extends BaseComponent {
   timeScale = 1;
   isBackground = false;
   private host: WidgetHost | undefined;
@@ -30,9 +31,9 @@ export class BattleBaseWidget<Data = object, Team = object, Entity = object> ext
 
   onEnter(): void {}
   onExit(): void {}
-  onBattleDataChanged(_data: Data): void {}
-  onTeamInfoChanged(_teams: readonly Team[]): void {}
-  onEntitiesDataChanged(_entities: readonly Entity[]): void {}
+  onBattleDataChanged(_data: BattleData): void {}
+  onTeamInfoChanged(_teams: readonly BattleTeamData[]): void {}
+  onEntitiesDataChanged(_entities: readonly BattleEntityData[]): void {}
   onDamaged(
     _sourceId: number,
     _targetId: number,

@@ -29,9 +29,6 @@ import { skillArtOf } from './skillArtOf';
 import type { BattleHitCountBoard } from './widget/BattleHitCountBoard';
 import type { BattleMsgJump } from './widget/BattleMsgJump';
 
-type View = BattleBaseModel<BattleEntityData>;
-type Widget = BattleBaseWidget<BattleData, BattleTeamData, BattleEntityData>;
-
 /** The scene counts as scrolled from this offset on. */
 const MIN_SCROLL = 0.00001;
 /** Seconds from the last enemy's death to the cheering, in which the last attacker returns to his place. */
@@ -72,10 +69,10 @@ export class BattleHUD extends BaseComponent {
   battle_bg: Node | undefined;
   /** True after the first battle: new entities then enter, instead of standing on the field from the start. */
   hasPlayed = false;
-  private readonly views = new Dictionary<number, View>();
+  private readonly views = new Dictionary<number, BattleBaseModel>();
   /** Defenders of the last battle whose death animations still run. */
   private readonly leaving = new List<BattleEntityModel>();
-  private readonly widgets = new List<Widget>();
+  private readonly widgets = new List<BattleBaseWidget>();
   private jumpMsg: BattleMsgJump | undefined;
   private hitBoard: BattleHitCountBoard | undefined;
   /** Invisible nodes that preload the figures of the next battle. */
@@ -349,28 +346,28 @@ export class BattleHUD extends BaseComponent {
 
   // --- widgets ---
 
-  addBattleWidget(widget: Widget): void {
+  addBattleWidget(widget: BattleBaseWidget): void {
     this.widgets.add(widget);
     const name = ClassUtils.getClassName(widget);
     if (name === 'BattleMsgJump') this.jumpMsg = widget as BattleMsgJump;
     else if (name === 'BattleHitCountBoard') this.hitBoard = widget as BattleHitCountBoard;
   }
 
-  removeBattleWidget(widget: Widget): void {
+  removeBattleWidget(widget: BattleBaseWidget): void {
     this.widgets.remove(widget);
     if (widget === this.jumpMsg) this.jumpMsg = undefined;
     if (widget === this.hitBoard) this.hitBoard = undefined;
   }
 
-  private viewOf({ entityId }: BattleEntityData): View | undefined {
+  private viewOf({ entityId }: BattleEntityData): BattleBaseModel | undefined {
     const view = this.views.get(entityId);
     if (!view) LogMgr.log('对象不存在', entityId);
     return view;
   }
 
-  private addEntity(record: BattleEntityData): View | undefined {
+  private addEntity(record: BattleEntityData): BattleBaseModel | undefined {
     const node = takeNode(record.entityType, this);
-    const view = node?.getComponent<View>(BattleBaseModel);
+    const view = node?.getComponent(BattleBaseModel);
     if (!node || !view) return undefined;
     this.objsLayer.addChild(node);
     view.initWithUILayer(this.objUILayer);

@@ -25,7 +25,7 @@ const BASE_Z_INDEX = 1000;
 const HIT_COLOR = [0.5, 0.2, 0.1, 1] as const;
 
 /** A figure on the field: its skeleton, its animations and the bars over its head. */
-export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
+export class BattleEntityModel extends BattleBaseModel {
   static settings: readonly string[] = ['model', 'infoPrefab', 'showsInfo'];
 
   model!: GameSpine;

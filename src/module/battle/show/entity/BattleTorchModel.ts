@@ -3,7 +3,6 @@ import type { Node } from '#engine/scene/Node';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { BattleUpdateFlowFlag } from '#framework/battle/data/BattleClientDef';
-import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseModel } from '#framework/battle/model/BattleBaseModel';
 import { adventure } from '../../adventure';
 
@@ -11,7 +10,7 @@ const FLARE_SCALE = 1.6;
 const FLARE_TIME = 0.3;
 
 /** The torch that fights beside the heroes, once the player has lit it. A tap opens its screen. */
-export class BattleTorchModel extends BattleBaseModel<BattleEntityData> {
+export class BattleTorchModel extends BattleBaseModel {
   static settings: readonly string[] = ['flame'];
 
   flame!: Node;

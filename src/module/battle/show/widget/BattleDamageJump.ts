@@ -3,7 +3,7 @@ import { Label } from '#engine/text/Label';
 import { LabelOutline } from '#engine/text/LabelOutline';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BattleCampPosType } from '#framework/battle/data/BattleClientDef';
-import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
+import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { EffectStatus } from '#proxy/proto/battle/skills';
 import { i18n } from '#runtime/i18n';
@@ -62,7 +62,7 @@ interface JumpingNumber extends Jumper {
 }
 
 /** Numbers that jump up from figures that are hit or healed. The hits of one skill are added up in one number. */
-export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamData, BattleEntityData> {
+export class BattleDamageJump extends BattleBaseWidget {
   readonly numbers = new JumpPool<JumpingNumber>(() => this.makeNumber());
   private readonly entities = new Map<number, BattleEntityData>();
   /** Each entity's shield when its last number was shown. */

@@ -8,7 +8,7 @@ import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameSprite } from '#extension/game/GameSprite';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
-import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
+import type { BattleData, BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -49,11 +49,7 @@ const CRYSTAL = 2;
 const { getRandomInt, getRandomNumber } = RandomUtils;
 
 /** The adventure's coins: defenders drop them when they die, and they fly to their counter at the end of the battle. */
-export class BattleRewardAnimationWidget extends BattleBaseWidget<
-  BattleData,
-  BattleTeamData,
-  BattleEntityData
-> {
+export class BattleRewardAnimationWidget extends BattleBaseWidget {
   static settings: readonly string[] = ['layer'];
 
   /** The ground on which the coins lie. */

@@ -15,7 +15,7 @@ const TOP_MARGIN = 205;
 const ENDLESS_ROUNDS = 100;
 
 /** Life bar for all defenders together, with the name and the icon of their boss. */
-export class BattleSumHPLine extends BattleBaseWidget<BattleData, BattleTeamData> {
+export class BattleSumHPLine extends BattleBaseWidget {
   static settings: readonly string[] = [
     'boos_name',
     'icon',

@@ -2,7 +2,7 @@ import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BattleCampPosType } from '#framework/battle/data/BattleClientDef';
-import type { BattleData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
+import type { BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { BattleUtils } from '../../utils/BattleUtils';
 
@@ -16,7 +16,7 @@ interface Side {
 }
 
 /** Shows the name, strength, life and anger of both teams. */
-export class BattleTeamInfoBoard extends BattleBaseWidget<BattleData, BattleTeamData> {
+export class BattleTeamInfoBoard extends BattleBaseWidget {
   static settings: readonly string[] = ['barWidth'];
 
   barWidth = 200;

@@ -7,7 +7,7 @@ import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { i18n } from '#runtime/i18n';
 
 /** Shows the round and the speed. */
-export class BattleWidget1 extends BattleBaseWidget<BattleData> {
+export class BattleWidget1 extends BattleBaseWidget {
   static settings: readonly string[] = ['RuondLabel', 'Sprite_speed'];
 
   RuondLabel!: Label;

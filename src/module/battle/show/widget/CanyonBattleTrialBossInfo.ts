@@ -8,7 +8,7 @@ import { i18n } from '#runtime/i18n';
 import { BattleModule } from '../../BattleModule';
 
 /** Shows the canyon's wave, the team's talents, and the number of waves until the next boss. */
-export class CanyonBattleTrialBossInfo extends BattleBaseWidget<BattleData> {
+export class CanyonBattleTrialBossInfo extends BattleBaseWidget {
   private readonly ui = this.parts({
     waveLabel: Label,
     talents: ListView,

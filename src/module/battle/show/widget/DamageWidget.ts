@@ -1,11 +1,11 @@
-import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
+import type { BattleData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { BattleSide } from '#proxy/proto/BattleProto';
 import { BattleModule } from '../../BattleModule';
 import type { BattleArgs } from '../../vos/BattleCustomParamsVo';
 
 /** Base of widgets that show the damage that the defenders have taken in a battle. */
-export abstract class DamageWidget extends BattleBaseWidget<BattleData, BattleTeamData, BattleEntityData> {
+export abstract class DamageWidget extends BattleBaseWidget {
   private uuid = '';
   /** Sum of the defenders' lives at the beginning; below 0 until it is known. */
   private initialHp = -1;
