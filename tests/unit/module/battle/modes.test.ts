@@ -254,6 +254,7 @@ describe('a mode', () => {
     const showToast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
     FightModeMgr.Ins.onExitGame();
     FightModeMgr.Ins.hearing.end();
+    NoticeMgr.Ins.clearAllNoticeData();
     updateUnlocks();
     JumpMgr.Ins.jumpTo(Feature.Champion);
     expect([ask.mock.calls.length, showToast.mock.calls.length, isDotOn()]).toEqual([0, 1, false]);
