@@ -6,6 +6,7 @@ import type { HttpCallback } from '#extension/http/HttpMgr';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
 import { LostAnswers } from '#module/net/LostAnswers';
+import { isMe } from '#module/player/isMe';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { sensitiveCheck } from '#module/player/sensitiveCheck';
 import {
@@ -215,10 +216,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
     const lastId = Number(this.GetMessageList(channelType)?.at(-1)?.info.msgId) || 0;
     const isSent = () =>
       this.GetMessageList(channelType)?.some(
-        ({ info }) =>
-          info.msgId > lastId &&
-          info.content === content &&
-          info.fromPlayer?.playerId === PlayerModule.Ins.playerInfo?.playerId,
+        ({ info }) => info.msgId > lastId && info.content === content && isMe(info.fromPlayer?.playerId),
       );
     const giveBack = () => {
       PopMgr.Ins.show(i18n('请求失败，请重试'));
@@ -309,7 +307,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
   }
 
   private notePartner({ fromPlayer, toPlayer, sendDt }: SChatMsg_Chat_S2C): void {
-    const isOwn = fromPlayer?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const isOwn = isMe(fromPlayer?.playerId);
     const baseInfo = isOwn ? toPlayer : fromPlayer;
     const playerId = baseInfo?.playerId;
     if (!playerId) return;
@@ -330,8 +328,7 @@ const toEntry = (info: SChatMsg_Chat_S2C): ChatEntry => ({ info, textFlow: getTe
 
 /** The other player of a private message. */
 function partnerOf({ info: { fromPlayer, toPlayer } }: ChatEntry): number {
-  const myId = PlayerModule.Ins.playerInfo?.playerId;
-  return (fromPlayer?.playerId === myId ? toPlayer : fromPlayer)?.playerId ?? 0;
+  return (isMe(fromPlayer?.playerId) ? toPlayer : fromPlayer)?.playerId ?? 0;
 }
 
 /** Whether a private message is from or to this player. */

@@ -4,7 +4,7 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ItemDetailView } from '#module/common/views';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { OtherPlayerInfoPanel, PlayerInfoPanel } from '#module/player/views';
 import { ChatJump } from '#proxy/proto/ChatProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
@@ -35,7 +35,7 @@ function showInfo(id: number, type: EntityType): void {
 
 function showPlayerDetail(playerId: number): void {
   if (!playerId) return;
-  if (playerId === PlayerModule.Ins.playerInfo?.playerId) JumpMgr.Ins.jumpTo(PlayerInfoPanel);
+  if (isMe(playerId)) JumpMgr.Ins.jumpTo(PlayerInfoPanel);
   else JumpMgr.Ins.jumpTo(OtherPlayerInfoPanel, { playerId });
 }
 

@@ -2,6 +2,7 @@ import { constNumber } from '#config/constants';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
+import { isMe } from '#module/player/isMe';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
   CanInfo_Friend_S2C,
@@ -85,7 +86,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
       const { level, playerId: holder } = info.canInfo ?? {};
       for (const held of this.selfCans) {
         const isMeant = held.playerId === info.playerId && held.canInfo.level === level;
-        if (isMeant && holder !== me()) clock.after(LOST_CAN_DELAY, () => this.lose(held));
+        if (isMeant && !isMe(holder)) clock.after(LOST_CAN_DELAY, () => this.lose(held));
       }
     }
     this.tellCans();
@@ -100,7 +101,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
       this.selfCans.add({ playerId, canInfo });
     }
     for (const { canInfo } of this.canList) {
-      if (canInfo?.playerId === me() && !this.holdsLevel(canInfo.level)) canInfo.playerId = 0;
+      if (canInfo && isMe(canInfo.playerId) && !this.holdsLevel(canInfo.level)) canInfo.playerId = 0;
     }
     this.tellCans();
   }

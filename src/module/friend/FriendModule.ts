@@ -8,6 +8,7 @@ import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { sendWithRetry } from '#module/net/sendWithRetry';
 import { NoticeType } from '#module/notice/NoticeType';
+import { isMe } from '#module/player/isMe';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { OtherPlayerInfoPanel } from '#module/player/views';
 import { BattleType } from '#proxy/proto/BattleProto';
@@ -125,9 +126,8 @@ export class FriendModule extends FriendCans {
   deleteFriend(playerId: number): void {
     if (!drop(this.friendList, playerId)) return;
     UIMgr.Ins.close(OtherPlayerInfoPanel);
-    const me = PlayerModule.Ins.playerInfo?.playerId;
     this.canList.removeAt(
-      this.canList.findIndex((can) => can.playerId === playerId && can.canInfo?.playerId !== me),
+      this.canList.findIndex((can) => can.playerId === playerId && !isMe(can.canInfo?.playerId)),
     );
     this.tellFriends();
     this.tellCans();
@@ -309,7 +309,7 @@ function merge(old: List<Friend>, list: Iterable<Friend>, replaceAll: boolean): 
 /** Sends a friend request to the player whose shared link has opened the game. */
 function takeSharedLink(): void {
   const friendId = takeSender(ON_SHOW_DATA_TYPE.AddFriend);
-  if (friendId && friendId !== PlayerModule.Ins.playerInfo?.playerId) {
+  if (friendId && !isMe(friendId)) {
     sendWithRetry((args) => friendRequests.add(friendId, args));
   }
 }

@@ -1,7 +1,7 @@
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import type { CanInfo_Friend_S2C, CanRecord_Friend_S2C } from '#proxy/proto/FriendProto';
 import { MAX_CANS } from '#rules/friends/cans';
 import { i18n } from '#runtime/i18n';
@@ -11,7 +11,7 @@ import { FriendCanInfoPanel, FriendCanRecordPanel } from './views';
 /** Text that tells why the player can't take a can; undefined if he can, or holds it already. */
 export function canFault(can: CanInfo_Friend_S2C | undefined): string | undefined {
   if (!can?.level) return i18n('没有可以占领的罐头');
-  if (can.playerId === PlayerModule.Ins.playerInfo?.playerId) return undefined;
+  if (isMe(can.playerId)) return undefined;
   if (FriendModule.Ins.selfCans.length >= MAX_CANS) return i18n('已占领满3个罐头');
   return FriendModule.Ins.holdsLevel(can.level) ? i18n('已占领同等级罐头') : undefined;
 }

@@ -1,5 +1,6 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { HangUpModule } from '#module/hangup/HangUpModule';
+import { isMe } from '#module/player/isMe';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
   type CanInfo_Friend_S2C,
@@ -54,7 +55,7 @@ function friends(): FriendRow[] {
 export function canTypeOf(can: CanInfo_Friend_S2C, now: number): FriendCanType {
   if (can.refreshDt > now) return FriendCanType.NEXT_TIME;
   if (!can.playerId) return FriendCanType.OCCUPABLE;
-  return can.playerId === me()?.playerId ? FriendCanType.OCCUPIED : FriendCanType.SNATCH;
+  return isMe(can.playerId) ? FriendCanType.OCCUPIED : FriendCanType.SNATCH;
 }
 
 /** Players with a can: cans that can be taken first, then those still being made; high levels first. */

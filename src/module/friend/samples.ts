@@ -1,5 +1,5 @@
 import { samples } from '#framework/view/samples';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import { FriendModule } from './FriendModule';
 import { FriendViewType } from './types';
@@ -8,10 +8,9 @@ import * as views from './views';
 
 /** A can that another player guards. */
 function guarded(): CanData {
-  const me = PlayerModule.Ins.playerInfo?.playerId;
   const now = Date.now() / 1000;
   const can = FriendModule.Ins.canList.find(
-    ({ canInfo }) => canInfo?.playerId && canInfo.playerId !== me && canInfo.openDt > now,
+    ({ canInfo }) => canInfo?.playerId && !isMe(canInfo.playerId) && canInfo.openDt > now,
   );
   const canInfo = can?.canInfo ?? Object.assign(new CanInfo_Friend_S2C(), { level: 1 });
   return { canInfo, ownerId: can?.playerId ?? 0 };

@@ -1,7 +1,7 @@
 import { FriendPetMailLO, FriendPetRecordLO } from '#config/table/friends';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { escapeRichText } from '#engine/text/escapeRichText';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { PetMailInfo_FriendPet_S2C, PetReocrd_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import { PetIdentity, PetMailType, PetRecordType } from '#proxy/proto/FriendProto';
@@ -14,7 +14,6 @@ import { FriendPetEnum, RecordWatchIdentity } from './FriendPetEnum';
 
 type Mail = PetMailInfo_FriendPet_S2C;
 type PetRecord = PetReocrd_FriendPet_S2C;
-type Party = { readonly playerId?: number; readonly name?: string } | undefined;
 
 /** Names that a text mentions. */
 export interface Names {
@@ -37,11 +36,6 @@ interface RoleTexts {
   readonly desc2: string;
   readonly desc3: string;
 }
-
-const isMe = (party: Party) => {
-  const me = PlayerModule.Ins.playerInfo?.playerId;
-  return me !== undefined && party?.playerId === me;
-};
 
 /** A draw counts as lost. */
 const outcomeOf = (result: number) =>
@@ -107,8 +101,8 @@ export class FriendPetUtil {
   // --- letters ---
 
   static getMailIdentity({ pet, master }: Mail): PetIdentity {
-    if (isMe(master)) return PetIdentity.Master;
-    return isMe(pet) ? PetIdentity.Pet : PetIdentity.Tourist;
+    if (isMe(master?.playerId)) return PetIdentity.Master;
+    return isMe(pet?.playerId) ? PetIdentity.Pet : PetIdentity.Tourist;
   }
 
   static getMailTxt(
@@ -146,8 +140,8 @@ export class FriendPetUtil {
   // --- records ---
 
   static getRecordIdentity({ pet, master }: PetRecord): RecordWatchIdentity {
-    if (isMe(master)) return RecordWatchIdentity.Master;
-    return isMe(pet) ? RecordWatchIdentity.Pet : RecordWatchIdentity.Other;
+    if (isMe(master?.playerId)) return RecordWatchIdentity.Master;
+    return isMe(pet?.playerId) ? RecordWatchIdentity.Pet : RecordWatchIdentity.Other;
   }
 
   /** `id` is the game's id in records of games, and the fight's outcome in all others. */

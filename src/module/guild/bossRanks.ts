@@ -2,6 +2,7 @@ import { type GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { isMe } from '#module/player/isMe';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { CommonRankAndRewardPanelViewType as Page, RankItemShowType } from '#module/rank/RankEnumType';
 import type { RankRewardRow } from '#module/rank/RankTab';
@@ -17,9 +18,8 @@ const short = (value: number) => NumberFormatUtils.formatNumStyle1(value);
 
 /** The player's damage to a boss and his rank by it, from 1; both are 0 before his first fight. */
 export function ownDamage(bossInfo: BossInfo | undefined): { rank: number; num: number } {
-  const { playerId } = PlayerModule.Ins.playerInfo ?? {};
   const hits = [...(bossInfo?.killInfo ?? [])];
-  const place = hits.findIndex(({ baseInfo }) => baseInfo?.playerId === playerId);
+  const place = hits.findIndex(({ baseInfo }) => isMe(baseInfo?.playerId));
   return { rank: place + 1, num: Number(hits[place]?.num ?? 0) };
 }
 

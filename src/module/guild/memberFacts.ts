@@ -18,9 +18,8 @@ export function byPresence(a: Member, b: Member): number {
   return b.position - a.position || powerOf(b) - powerOf(a);
 }
 
-/** Whether a player is online, and the text that says so or tells when he was last there. */
-export function presenceOf(offlineTime = 0): { words: string; isOnline: boolean } {
-  const away = offlineTime > 0 ? Math.max(0, TimerManager.getServerTime() - offlineTime) : 0;
+/** Whether a player counts as online after an absence of `away` seconds, and the text that tells when he was last there. */
+export function presenceOf(away: number): { words: string; isOnline: boolean } {
   const shownSeconds = away >= MONTH ? MONTH : Math.min(away, THREE_DAYS);
   return { words: TimerManager.getTimeLeftDescBySecond(shownSeconds), isOnline: away < 2 };
 }

@@ -8,7 +8,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { PieceDataLoader, Star, starsOf } from '#module/common/entites/loader/PieceDataLoader';
 import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
 import { ItemDetailView } from '#module/common/views';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroArtifactModule } from './HeroArtifactModule';
@@ -64,7 +64,7 @@ export class HeroArtifactDataLoader extends PieceDataLoader<HeroArtifact_GameDef
   }
 
   private showPiece(toyInfo: HeroArtifact_GameDef_S2C): void {
-    const isOwn = !this.playerId || this.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const isOwn = !this.playerId || isMe(this.playerId);
     const heroUUid = isOwn ? toyInfo.heroUuid : undefined;
     const look = { isShowUpStar: isOwn, blackNum: 0.65, isUnShowWear: !heroUUid };
     UIMgr.Ins.open('ToyDetailView', UILayerType.View, { toyInfo, heroUUid, ...look });

@@ -7,6 +7,7 @@ import { gear } from '#module/gear/gear';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { held } from '#module/hero/HeroUtils';
 import { NoticeType } from '#module/notice/NoticeType';
+import { isMe } from '#module/player/isMe';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -126,7 +127,7 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
 
   /** A toy of the player, or one from the loaded details of another player. */
   getArtifact(uuid: string, playerId?: number): Toy | undefined {
-    if (!playerId || playerId === PlayerModule.Ins.playerInfo?.playerId) return this.toys.find(uuid);
+    if (!playerId || isMe(playerId)) return this.toys.find(uuid);
     const worn = PlayerModule.Ins.getPlayerDetailByModule(playerId, Feature.HeroArtifact);
     return worn?.find((toy) => toy.uuid === uuid);
   }

@@ -5,7 +5,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { BattleModule } from '../BattleModule';
@@ -62,7 +62,7 @@ export abstract class DuelItem<T> extends BaseItemRender<T> {
   override dataChanged(): void {
     const { ui, names } = this;
     const { attackBaseInfo, attackKeyStr, defenceBaseInfo, defenceKeyStr, result, battleDt } = this.fight;
-    const isAttacker = attackBaseInfo?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const isAttacker = isMe(attackBaseInfo?.playerId);
     const sides = [
       { baseInfo: attackBaseInfo, values: attackKeyStr },
       { baseInfo: defenceBaseInfo, values: defenceKeyStr },

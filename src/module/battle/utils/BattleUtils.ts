@@ -10,6 +10,7 @@ import { campOf, placeOf, placeTagOf } from '#framework/battle/data/places';
 import type { DirectionType } from '#framework/battle/effect/DirectionType';
 import { HeroModule } from '#module/hero/HeroModule';
 import { loaderOf } from '#module/hero/loaderOf';
+import { isMe } from '#module/player/isMe';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { BattleSide, FighterKind, PositionType } from '#proxy/proto/BattleProto';
@@ -67,7 +68,7 @@ export const BattleUtils = {
     data.posType = side;
     data.playerId = baseInfo?.playerId || playerId || leader?.code || 0;
     const { playerInfo } = PlayerModule.Ins;
-    const player = baseInfo ?? (playerId && playerId === playerInfo?.playerId ? playerInfo : undefined);
+    const player = baseInfo ?? (isMe(playerId) ? playerInfo : undefined);
     if (player) {
       data.fightCap = player.fightCap;
       data.name = player.name;

@@ -15,7 +15,7 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { CommonModule } from '#module/common/CommonModule';
 import { openRules } from '#module/common/openRules';
 import { SkillDetailPanel } from '#module/heroSkill/views';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { RankModule } from '#module/rank/RankModule';
 import type { RankReply } from '#module/rank/RankTab';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
@@ -153,9 +153,8 @@ export class CanyonMainView extends BaseView {
 
   /** Shows the first ranks. The player replaces the last one, unless he is among them. */
   private drawRanks({ ranks, selfRank }: RankReply): void {
-    const ownId = PlayerModule.Ins.playerInfo?.playerId;
     const rows = Array.from(ranks, (rankData): CanyonRank => {
-      return { rankData, isOwn: rankData.playerBaseInfo?.playerId === ownId };
+      return { rankData, isOwn: isMe(rankData.playerBaseInfo?.playerId) };
     }).slice(0, RANKS_SHOWN);
     if (selfRank && rows.every(({ isOwn }) => !isOwn))
       rows[RANKS_SHOWN - 1] = { rankData: selfRank, isOwn: true };

@@ -2,7 +2,7 @@ import { constNumber } from '#config/constants';
 import { copyNode } from '#engine/prefab/copyNode';
 import { type Node, NodeEvent } from '#engine/scene/Node';
 import type { ScrollView } from '#engine/ui/ScrollView';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { ChatChannel } from '#proxy/proto/ChatProto';
 import { Timers } from '#runtime/Timers';
 import type { ChatEntry } from '../ChatEntry';
@@ -105,6 +105,6 @@ function kindOf({ info, type }: ChatEntry): ChatItemType {
   if (type === ChatItemType.Time) return type;
   const { channelType, fromPlayer } = info;
   if (channelType === ChatChannel.EChatChannelTypeSystem || !fromPlayer) return ChatItemType.System;
-  const isOwn = fromPlayer.playerId === PlayerModule.Ins.playerInfo?.playerId;
+  const isOwn = isMe(fromPlayer.playerId);
   return isOwn ? ChatItemType.Self : ChatItemType.Other;
 }

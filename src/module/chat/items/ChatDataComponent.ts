@@ -5,7 +5,7 @@ import { RichText } from '#engine/text/RichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { ItemBag } from '#framework/view/list/itemBag';
 import { ListItemRenderComponent } from '#framework/view/list/ListItemRenderComponent';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { ChatChannel } from '#proxy/proto/ChatProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
@@ -75,7 +75,7 @@ export class ChatDataComponent extends ListItemRenderComponent<ChatEntry | undef
     const { info, textFlow } = this.data;
     const { ui, node, deleteWidth } = this;
     const { fromPlayer } = info;
-    this.isSelf = fromPlayer !== undefined && fromPlayer.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    this.isSelf = isMe(fromPlayer?.playerId);
     const layout =
       layouts[this.isNews ? ChatChannel.EChatChannelTypeSystem : (info.channelType as ChatChannel)];
     if (layout) {

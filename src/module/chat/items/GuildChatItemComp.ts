@@ -6,7 +6,7 @@ import { HorizontalAlign } from '#engine/text/TextComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { ChatChannel } from '#proxy/proto/ChatProto';
 import { shownName } from '#rules/player/roleNames';
 import type { ChatEntry } from '../ChatEntry';
@@ -69,7 +69,7 @@ export class GuildChatItemComp extends BaseItemRender<GuildChatItemCompVo> {
     const { ui } = this;
     const { chatData: entry } = this.data;
     const { fromPlayer: baseInfo, channelType } = entry.info;
-    const isOwn = baseInfo?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const isOwn = isMe(baseInfo?.playerId);
     const side = isOwn ? 1 : -1;
     const { bubble, lines } = talkSize(entry);
     const [width, height] = bubble;

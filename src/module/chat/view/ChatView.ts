@@ -17,6 +17,7 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
+import { isMe } from '#module/player/isMe';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { checkWords } from '#module/player/sensitiveCheck';
 import { ChatChannel, ChatSendCheckType, type GetChatList_Chat_C2S } from '#proxy/proto/ChatProto';
@@ -178,7 +179,7 @@ export class ChatView extends BaseView {
     const { info } = entry;
     if (info.channelType !== this.channel || !ChatModule.Ins.isShown(entry)) return;
     const list = this.ui.chat_scr;
-    const isOwn = info.fromPlayer?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const isOwn = isMe(info.fromPlayer?.playerId);
     list.show(this.messages);
     if (isOwn) list.goToBottom(SCROLL_TIME);
     else if (!list.isFollowing) this.ui.new_msg_tip.node.active = true;

@@ -9,6 +9,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
+import { isMe } from '#module/player/isMe';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import type { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -133,7 +134,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     const before = this.keeper;
     this.keeper = undefined;
     this.ui.img_keeper.source = can.playerId ? 'icon/shield' : 'icon/house';
-    if (can.playerId && can.playerId === playerInfo?.playerId) this.drawKeeper(playerInfo);
+    if (playerInfo && isMe(can.playerId)) this.drawKeeper(playerInfo);
     else if (!can.playerId && owner?.name) this.drawKeeper(owner);
     else {
       const id = can.playerId || owner?.playerId || 0;

@@ -8,7 +8,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { BattleModule } from '#module/battle/BattleModule';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { CanRecord_Friend_S2C } from '#proxy/proto/FriendProto';
 import { shownName } from '#rules/player/roleNames';
@@ -45,7 +45,7 @@ export class FriendCanRecordItemComponent extends BaseItemRender<CanRecord_Frien
   override dataChanged(): void {
     const { ui, data } = this;
     const { cBaseInfo, bBaseInfo, lTeam, rTeam, level, result, dt } = data;
-    const isAttack = cBaseInfo?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const isAttack = isMe(cBaseInfo?.playerId);
     const isWon = isAttack === (result === BattleOutcome.EBattleResultWin);
     const isRobbed = !isAttack && !isWon;
     const row = FriendCansLO.get(level);

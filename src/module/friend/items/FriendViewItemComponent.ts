@@ -8,7 +8,8 @@ import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { awayFor } from '#module/player/awayFor';
+import { isMe } from '#module/player/isMe';
 import { FriendGiftType } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
@@ -67,8 +68,8 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     writeWithin(ui.lb_name, shownName(name), this.isRequest ? REQUEST_NAME_WIDTH : NAME_WIDTH);
     ui.lb_fightCap.string = captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(Number(fightCap)));
     ui.lb_risk.string = riskLayer ? i18n('关卡:${0}', riskLayer) : '';
-    this.drawAbsence(baseInfo);
-    ui.gp_friend.active = viewType === FriendViewType.Friend && !this.isMe;
+    this.drawAbsence(awayFor(baseInfo));
+    ui.gp_friend.active = viewType === FriendViewType.Friend && !isMe(this.playerId);
     ui.gp_apply.active = viewType === FriendViewType.Request;
     ui.gp_recomend.active = viewType === FriendViewType.Recommend;
     this.drawGift();
@@ -82,18 +83,12 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     return this.data.viewType === FriendViewType.Request;
   }
 
-  private get isMe(): boolean {
-    return this.playerId === PlayerModule.Ins.playerInfo?.playerId;
-  }
-
-  private drawAbsence({ offlineTime = 0 }: Partial<BaseInfo_GameDef_S2C>): void {
+  private drawAbsence(away: number): void {
     const { lb_online } = this.ui;
-    const away = TimerManager.getServerTime() - offlineTime;
-    const isAway = offlineTime > 0 && away > 0 && !this.isMe;
     const time = TimerManager.getFormatBySecond2(away);
     const words = Math.floor(away / DAY) > MAX_DAYS ? i18n('${0}以上', time) : time;
-    lb_online.string = !isAway ? i18n('在线') : this.isRequest ? words : i18n('${0}@ago', words);
-    lb_online.node.color = isAway ? OFFLINE_COLOR : ONLINE_COLOR;
+    lb_online.string = !away ? i18n('在线') : this.isRequest ? words : i18n('${0}@ago', words);
+    lb_online.node.color = away ? OFFLINE_COLOR : ONLINE_COLOR;
   }
 
   /** A heart from the friend is taken first, then one can be given. */

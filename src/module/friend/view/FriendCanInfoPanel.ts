@@ -20,6 +20,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { TeamFormationModule, TeamFormationModuleEventType } from '#module/formation/TeamFormationModule';
 import { HeroModule } from '#module/hero/HeroModule';
+import { isMe } from '#module/player/isMe';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
@@ -108,7 +109,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
   }
 
   private get isMine(): boolean {
-    return this.canInfo.playerId > 0 && this.canInfo.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    return isMe(this.canInfo.playerId);
   }
 
   private get moduleId(): number {

@@ -8,7 +8,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { writeWithin } from '#module/friend/items/writeWithin';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { awayFor } from '#module/player/awayFor';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
 import { captioned, i18n } from '#runtime/i18n';
@@ -30,12 +30,6 @@ export interface PersonRowData {
 /** Width of the tag beside the name, and space between presence and note. */
 const [TAG_WIDTH, NOTE_GAP] = [98, 16];
 const [ONLINE_COLOR, OFFLINE_COLOR] = ['#4ea32a', '#a98459'];
-
-/** Seconds for which a player has been offline; 0 if he is online, as the player himself always is. */
-export function awayFor({ playerId, offlineTime }: BaseInfo_GameDef_S2C): number {
-  const away = TimerManager.getServerTime() - Number(offlineTime);
-  return Number(offlineTime) && playerId !== PlayerModule.Ins.playerInfo?.playerId ? Math.max(0, away) : 0;
-}
 
 /** A player in the lists of those to catch, to ask for help, or to take revenge on. */
 export class PersonRow extends BaseItemRender<PersonRowData> {

@@ -5,7 +5,7 @@ import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { FriendModule } from '#module/friend/FriendModule';
 import { GuildModule } from '#module/guild/GuildModule';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
@@ -62,9 +62,7 @@ export class FriendPetAskHelpPanel extends BasePanel {
     const people = isFriend ? FriendModule.Ins.friendList : GuildModule.Ins.memberList;
     const cards = [...(people ?? [])].flatMap(({ baseInfo }) => baseInfo ?? []);
     const canHelp = ({ playerId }: Card) =>
-      playerId !== PlayerModule.Ins.playerInfo?.playerId &&
-      !store.isMyMaster(playerId) &&
-      store.canAskHelp(playerId);
+      !isMe(playerId) && !store.isMyMaster(playerId) && store.canAskHelp(playerId);
     const rows = cards
       .filter(canHelp)
       .sort(compare)

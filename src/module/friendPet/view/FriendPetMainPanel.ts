@@ -25,6 +25,7 @@ import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
+import { isMe } from '#module/player/isMe';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
 import { OtherPlayerInfoPanel } from '#module/player/views';
@@ -271,7 +272,7 @@ export class FriendPetMainPanel extends BaseView {
   private drawYield(reply: GetPublicPlayerMasterR_PlayerInfo_S2C, playerId: unknown): void {
     const { ui, pet } = this;
     const num = NumberFormatUtils.formatNumStyle1(Number(reply.gives.get(0)?.num ?? 0));
-    if (playerId === PlayerModule.Ins.playerInfo?.playerId) ui.upRewardNum.string = num;
+    if (isMe(Number(playerId))) ui.upRewardNum.string = num;
     else if (playerId === pet?.baseInfo?.playerId) ui.rewardNum.string = num;
   }
 

@@ -3,6 +3,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { awayFor } from '#module/player/awayFor';
 import { type Apply_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { presenceOf } from '../memberFacts';
 
@@ -38,6 +39,6 @@ export class ApplyItemComp extends BaseItemRender<Applicant> {
     ui.playerHeadNode.data = { baseInfo };
     ui.nameLb.string = baseInfo.name;
     ui.fightCapLb.string = NumberFormatUtils.formatNumStyle1(Number(baseInfo.fightCap));
-    ui.playerStateLb.string = presenceOf(Number(baseInfo.offlineTime)).words;
+    ui.playerStateLb.string = presenceOf(awayFor(baseInfo)).words;
   }
 }

@@ -4,7 +4,8 @@ import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { awayFor } from '#module/player/awayFor';
+import { isMe } from '#module/player/isMe';
 import { type GuildMember_Guild_S2C, GuildPosition } from '#proxy/proto/GuildProto';
 import { GuildModule } from '../GuildModule';
 import { GuildModuleEventType } from '../GuildModuleEventType';
@@ -40,7 +41,7 @@ export class MemberItemComp extends BaseItemRender<GuildMember_Guild_S2C> {
   override dataChanged(): void {
     const { ui } = this;
     const { baseInfo, position } = this.data;
-    const isOwn = baseInfo?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const isOwn = isMe(baseInfo?.playerId);
     ui.itemBg.source = isOwn ? 'kit/card_gold' : 'kit/card';
     if (baseInfo) ui.playerHeadNode.data = { baseInfo };
     const badge = badgeOf(position);
@@ -48,7 +49,7 @@ export class MemberItemComp extends BaseItemRender<GuildMember_Guild_S2C> {
     ui.nameLb.node.x = badge ? BADGE_WIDTH : 0;
     ui.nameLb.string = baseInfo?.name ?? '';
     ui.fightCapLb.string = NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap ?? 0));
-    const { words, isOnline } = presenceOf(Number(baseInfo?.offlineTime ?? 0));
+    const { words, isOnline } = presenceOf(awayFor(baseInfo));
     ui.playerStateLb.string = words;
     ui.playerStateLb.node.color = isOnline ? ONLINE_COLOR : OFFLINE_COLOR;
     ui.openOperationBtn.node.active =

@@ -6,7 +6,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { GuildModule } from '#module/guild/GuildModule';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { mayRecruit } from '#rules/guild/rights';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
@@ -39,7 +39,7 @@ export class GuildWarRouteInfoItem extends BaseItemRender<GuildWarRouteInfoItemV
   override dataChanged(): void {
     const { ui } = this;
     const { baseInfo, heroList } = this.data.entityInfo;
-    const isOwn = baseInfo?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const isOwn = isMe(baseInfo?.playerId);
     ui.itemBg.source = isOwn ? 'kit/card_gold' : 'kit/card';
     ui.order_lb.string = String(this.data.index);
     if (baseInfo) ui.playerHead.data = { baseInfo };

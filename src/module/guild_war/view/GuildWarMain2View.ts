@@ -15,7 +15,7 @@ import { openRules } from '#module/common/openRules';
 import { GuildModule } from '#module/guild/GuildModule';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
 import { NoticeType } from '#module/notice/NoticeType';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { ShopMgr } from '#module/shop/ShopMgr';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -248,9 +248,8 @@ export class GuildWarMain2View extends GuildBaseView {
       this.open('HeroFormationView');
       return;
     }
-    const ownId = PlayerModule.Ins.playerInfo?.playerId;
     const entities = self.routes.flatMap((route) => [...route.entities]);
-    const heroes = entities.find(({ baseInfo }) => baseInfo?.playerId === ownId)?.heroList ?? [];
+    const heroes = entities.find(({ baseInfo }) => isMe(baseInfo?.playerId))?.heroList ?? [];
     const heroList = [...heroes].map(({ code, level, pos, starLevel, dermaCode }, i) => ({
       uuid: String(i),
       code,

@@ -18,6 +18,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
+import { isMe } from '../isMe';
 import { MasterCard } from '../items/MasterCard';
 import { PlayerHeader } from '../items/PlayerHeader';
 import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
@@ -84,7 +85,7 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
     for (const [i, place] of [pos1, pos2, pos3, pos4, pos5].entries()) {
       this.hear(place, TouchType.TOUCH_END, () => this.openHero(i + 1));
     }
-    ui.masterCard.mayConquer = (master) => master !== PlayerModule.Ins.playerInfo?.playerId;
+    ui.masterCard.mayConquer = (master) => !isMe(master);
     ui.masterCard.onConquer = () => this.onConquer();
     this.isListening = true;
     this.updateView();

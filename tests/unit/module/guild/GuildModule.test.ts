@@ -357,7 +357,7 @@ describe('the management centre', () => {
     const list = [member(1, MEMBER, now - 900), member(2, MEMBER, 0, 500), member(3, MEMBER, now - 60)];
     list.push(member(4, GuildPosition.EGuildPositionTypeVicePresident, 0, 10), member(5, MEMBER, 0, 700));
     expect(list.sort(byPresence).map(({ baseInfo }) => baseInfo?.playerId)).toEqual([4, 5, 2, 3, 1]);
-    const days = (count: number) => presenceOf(now - count * 86_400).words;
+    const days = (count: number) => presenceOf(count * 86_400).words;
     expect([days(2), days(5), days(45), presenceOf(0).words]).toEqual(['2天前', '3天前', '1个月前', '在线']);
   });
 

@@ -2,7 +2,7 @@ import { SubView } from '#framework/view/base/SubView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { isMe } from '#module/player/isMe';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../../GuildWarModule';
@@ -43,12 +43,11 @@ export class GuildWarMainFormatBtnSubView extends SubView {
   }
 
   private updateCounts(): void {
-    const ownId = PlayerModule.Ins.playerInfo?.playerId;
     const membersOn = (route: RouteType) => [
       ...(GuildWarModule.Ins.getMyRouteInfoByRouteIndex(route)?.entities ?? []),
     ];
     const ownRoute = ROUTES.find((route) =>
-      membersOn(route).some(({ baseInfo }) => baseInfo?.playerId === ownId),
+      membersOn(route).some(({ baseInfo }) => isMe(baseInfo?.playerId)),
     );
     for (const route of ROUTES) this.buttonOf(route)?.show(membersOn(route).length, route === ownRoute);
   }
