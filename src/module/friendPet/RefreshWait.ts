@@ -4,20 +4,18 @@ import type { CommonButtonComponent } from '#extension/game/CommonButtonComponen
 import { PopMgr } from '#framework/view/PopMgr';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
-import { Timers } from '#runtime/Timers';
+import type { Timers } from '#runtime/Timers';
 
 /** Minimum seconds between two refreshes. */
 const REFRESH_INTERVAL = 5;
 
 /** Limits how often a list of players can be refreshed, and counts down on the button. */
 export class RefreshWait {
-  private readonly timers = new Timers(this);
-
   /** `since` returns the server time of the last refresh. */
   constructor(private readonly since: () => number) {}
 
-  show(button: CommonButtonComponent): void {
-    this.stop();
+  /** `timers`: those of the button's screen. */
+  show(button: CommonButtonComponent, timers: Timers): void {
     const draw = () => {
       const { left } = this;
       const color = left > 0 ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
@@ -25,11 +23,7 @@ export class RefreshWait {
       button.string = left > 0 ? `${left}s` : i18n('刷 新');
     };
     draw();
-    this.timers.every(1, draw, clock);
-  }
-
-  stop(): void {
-    this.timers.end();
+    timers.every(1, draw, clock);
   }
 
   ask(request: () => void): void {

@@ -67,11 +67,7 @@ export class FriendPetArrestPanel extends BasePanel {
     });
     this.onTap(ui.btn_add, this.onBuy);
     this.onTap(ui.refreshBtn, () => this.refreshWait.ask(() => friendPetRequests.candidates()));
-    this.refreshWait.show(ui.refreshBtn);
-  }
-
-  override removeEvents(): void {
-    this.refreshWait.stop();
+    this.refreshWait.show(ui.refreshBtn, this.timers);
   }
 
   /** Others may have caught some of the candidates since they were listed. */

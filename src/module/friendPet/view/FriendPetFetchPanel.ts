@@ -25,11 +25,7 @@ export class FriendPetFetchPanel extends BasePanel {
     const { btn_refresh } = this.ui;
     this.hear(FriendModule.Ins, FriendEventType.S_PET_INFO_UPDATE, this.draw);
     this.onTap(btn_refresh, () => this.refreshWait.ask(() => friendRequests.offeredPets()));
-    this.refreshWait.show(btn_refresh);
-  }
-
-  override removeEvents(): void {
-    this.refreshWait.stop();
+    this.refreshWait.show(btn_refresh, this.timers);
   }
 
   private draw(): void {
