@@ -4,7 +4,7 @@ import type { BattleResVo } from '#framework/battle/data/BattleResVo';
 import { MoveToBtType } from '#framework/battle/effect/MoveToBtType';
 import { type Position, PosUtils } from '#runtime/PosUtils';
 import type { BattleBlackboard } from '../BattleBlackboard';
-import { sideSign } from '../utils/sideSign';
+import { directionOf } from '../utils/directionOf';
 
 /** Entities within this distance of their places count as standing there. */
 const PLACE_TOLERANCE = 2;
@@ -34,7 +34,7 @@ export const BehaviorTreeUtils = {
   /** The point to which a skill moves its caster, or at which it aims. The point is pooled. */
   movePositionSelecter(board: BattleBlackboard, results: readonly BattleResVo[], to: MoveToBtType): Position {
     const source = board.getEntityData(results[0]?.sourceId ?? 0);
-    const sign = sideSign(source?.campPosType ?? 0);
+    const sign = directionOf(source?.campPosType ?? 0);
     const targets = results
       .filter(({ effectId }) => effectId)
       .flatMap(({ entityId }) => board.getEntityData(entityId)?.initPos ?? []);
@@ -55,6 +55,6 @@ export const BehaviorTreeUtils = {
 
   /** The middle of a side, as a pooled point. */
   getForceCenter(_board: BattleBlackboard, side: BattleCampPosType): Position {
-    return PosUtils.implXYZ(-sideSign(side) * SIDE_CENTER.x, SIDE_CENTER.y, 0);
+    return PosUtils.implXYZ(-directionOf(side) * SIDE_CENTER.x, SIDE_CENTER.y, 0);
   },
 };

@@ -13,7 +13,7 @@ import { GOES_ON } from '#framework/battle/tree/BaseNode';
 import { EaseType } from '#runtime/EaseType';
 import { EaseUtils } from '#runtime/EaseUtils';
 import type { Position } from '#runtime/PosUtils';
-import { sideSign } from '../utils/sideSign';
+import { directionOf } from '../utils/directionOf';
 import { BattleNode } from './BattleNode';
 import { MARCH_TIME, March } from './March';
 
@@ -128,7 +128,7 @@ export class EnterNode extends BattleNode {
     const { pos, initPos, campPosType } = entity;
     const [x, y] = {
       [Way.Stand]: [0, 0],
-      [Way.Run]: [-sideSign(campPosType) * RUN_DISTANCE, 0],
+      [Way.Run]: [-directionOf(campPosType) * RUN_DISTANCE, 0],
       [Way.Fall]: [0, FALL_HEIGHT],
       [Way.Walk]: [pos.x - initPos.x, pos.y - initPos.y],
     }[way];

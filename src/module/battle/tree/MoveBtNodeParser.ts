@@ -4,7 +4,7 @@ import type { SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory
 import { EaseType } from '#runtime/EaseType';
 import { EaseUtils } from '#runtime/EaseUtils';
 import { type Position, PosUtils } from '#runtime/PosUtils';
-import { sideSign } from '../utils/sideSign';
+import { directionOf } from '../utils/directionOf';
 import { BehaviorTreeUtils } from './BehaviorTreeUtils';
 import { EffectActionBtNodeParser } from './EffectActionBtNodeParser';
 
@@ -60,7 +60,7 @@ export class MoveBtNodeParser extends EffectActionBtNodeParser<MoveData> {
   /** Turns the caster round behind a target, and back to the enemies everywhere else. */
   private face(): void {
     const { blackboard, cast } = this;
-    const ahead = sideSign(blackboard.getEntityCampPosType(cast.sourceId));
+    const ahead = directionOf(blackboard.getEntityCampPosType(cast.sourceId));
     const direction: DirectionType = this._data.To === 'Behind' ? -ahead : ahead;
     if (blackboard.getEntityData(cast.sourceId)?.direction !== direction) {
       blackboard.setEntityDirection(cast.sourceId, direction);

@@ -7,7 +7,6 @@ import {
   type FormationUnit,
 } from '#framework/battle/data/BattleDataDefine';
 import { campOf, placeOf, placeTagOf } from '#framework/battle/data/places';
-import type { DirectionType } from '#framework/battle/effect/DirectionType';
 import { HeroModule } from '#module/hero/HeroModule';
 import { loaderOf } from '#module/hero/loaderOf';
 import { isMe } from '#module/player/isMe';
@@ -17,7 +16,7 @@ import { BattleSide, FighterKind, PositionType } from '#proxy/proto/BattleProto'
 import type { Position } from '#runtime/PosUtils';
 import type { BattleModuleConfig } from '../vos/BattleModuleConfig';
 import type { BattleVo } from '../vos/BattleVo';
-import { sideSign } from './sideSign';
+import { directionOf } from './directionOf';
 
 type Slots = Readonly<Partial<Record<BattleSide, readonly number[]>>>;
 
@@ -35,10 +34,7 @@ const MAX_FULL_NUMBER = 10000;
 export const BattleUtils = {
   GetCampByID: campOf,
   getPosTagByID: placeTagOf,
-
-  getDirectionByID(side: BattleCampPosType): DirectionType {
-    return sideSign(side);
-  },
+  getDirectionByID: directionOf,
 
   GetPosByID(entityId: number, battleType: number, side: BattleCampPosType, out?: Position): Position {
     return placeOf(entityId, battleType, side, out);

@@ -12,6 +12,7 @@ import { EaseUtils } from '#runtime/EaseUtils';
 import { PosUtils } from '#runtime/PosUtils';
 import { BehaviorTreeUtils } from '../../tree/BehaviorTreeUtils';
 import { EffectActionBtNodeParser } from '../../tree/EffectActionBtNodeParser';
+import { directionOf } from '../../utils/directionOf';
 import { defaultHit, type HitData } from './bulletData';
 import { HitMotion } from './HitMotion';
 
@@ -286,8 +287,4 @@ export abstract class BaseBulletBtNodeParser<
     const { IsHitfly, HitflyTime, HitflyDelayTime, HitflyBackTime } = this._data;
     return IsHitfly ? HitflyTime + HitflyDelayTime + HitflyBackTime : 0;
   }
-}
-
-export function directionOf(side: BattleCampPosType): DirectionType {
-  return side === BattleCampPosType.Left ? DirectionType.Front : DirectionType.Back;
 }

@@ -6,7 +6,7 @@ import { EffectLayerBtType } from '#framework/battle/effect/EffectLayerBtType';
 import type { SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory';
 import { PosUtils } from '#runtime/PosUtils';
 import { EffectActionBtNodeParser } from '../../tree/EffectActionBtNodeParser';
-import { directionOf } from './BaseBulletBtNodeParser';
+import { directionOf } from '../../utils/directionOf';
 import { defaultLayer } from './bulletData';
 
 interface EffectData {

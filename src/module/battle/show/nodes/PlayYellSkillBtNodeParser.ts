@@ -1,4 +1,3 @@
-import { BattleCampPosType } from '#framework/battle/data/BattleClientDef';
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
 import { EffectLayerBtType } from '#framework/battle/effect/EffectLayerBtType';
 import type { SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory';
@@ -6,7 +5,7 @@ import { PoolMgr } from '#runtime/PoolMgr';
 import { PosUtils } from '#runtime/PosUtils';
 import { BehaviorTreeUtils } from '../../tree/BehaviorTreeUtils';
 import { EffectActionBtNodeParser } from '../../tree/EffectActionBtNodeParser';
-import { directionOf } from './BaseBulletBtNodeParser';
+import { directionOf } from '../../utils/directionOf';
 import { YellSkillEffect } from './YellSkillEffect';
 
 /** Seconds in which the banner slides in and out. */
@@ -35,10 +34,10 @@ export class PlayYellSkillBtNodeParser extends EffectActionBtNodeParser<YellData
     const side = blackboard.getEntityCampPosType(sourceId);
     const banner = PoolMgr.impl(YellSkillEffect);
     const center = BehaviorTreeUtils.getForceCenter(blackboard, side);
-    const away = side === BattleCampPosType.Left ? -BANNER_OUTWARDS : BANNER_OUTWARDS;
+    const direction = directionOf(side);
     banner.pathWillLoad = BattlePathUtils.getSkillEffectPath('yellSkillEffect');
-    banner.position = { x: center.x + away, y: center.y + BANNER_UP };
-    banner.direction = directionOf(side);
+    banner.position = { x: center.x - direction * BANNER_OUTWARDS, y: center.y + BANNER_UP };
+    banner.direction = direction;
     banner.duration = this._duration;
     banner.layer = EffectLayerBtType.MSG;
     // The banner disappears with the node. Until then its figure repeats the idle animation.
